@@ -1,0 +1,70 @@
+const expo = require('eslint-config-expo/flat');
+const prettier = require('eslint-config-prettier');
+
+/** Dependencies point one way: navigation → features → kit → session, i18n → api → config. */
+const layers = {
+  'src/config': ['api', 'session', 'i18n', 'kit', 'features', 'navigation', 'app', 'platform'],
+  'src/platform': ['api', 'session', 'i18n', 'kit', 'features', 'navigation', 'app'],
+  'src/api': ['session', 'i18n', 'kit', 'features', 'navigation', 'app'],
+  'src/i18n': ['api', 'session', 'kit', 'features', 'navigation', 'app'],
+  'src/session': ['kit', 'features', 'navigation', 'app'],
+  'src/kit': ['features', 'navigation', 'app'],
+  'src/features': ['navigation', 'app'],
+};
+
+module.exports = [
+  { ignores: ['**/dist/**', 'node_modules/**', 'android/**', '.expo/**', 'pictures/**'] },
+  ...expo,
+  prettier,
+  {
+    rules: {
+      'no-console': 'off',
+      eqeqeq: ['error', 'always', { null: 'ignore' }],
+      // The type check knows better, and sooner.
+      'import/namespace': 'off',
+      'import/no-unresolved': 'off',
+      'import/no-named-as-default-member': 'off',
+      '@typescript-eslint/no-redeclare': 'off', // an enumeration is a value and a type of one name
+      // Advice for the React compiler, which this app doesn't use.
+      'react-hooks/preserve-manual-memoization': 'off',
+      'react-hooks/set-state-in-effect': 'off',
+      'react-hooks/exhaustive-deps': 'error',
+      // Device parts are required where they are needed, behind their platform file.
+      '@typescript-eslint/no-require-imports': 'off',
+    },
+  },
+  ...Object.entries(layers).map(([folder, above]) => ({
+    files: [`${folder}/**/*.{ts,tsx}`],
+    ignores: ['**/*.test.{ts,tsx}'],
+    rules: {
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        {
+          patterns: [
+            {
+              regex: `^(\\.\\./)+(${above.join('|')})(/|$)`,
+              allowTypeImports: true,
+              message: `${folder} stands below it: see the README's picture.`,
+            },
+            {
+              regex: '^lucide-react-native$',
+              allowTypeImports: true,
+              message: 'It brings 1,700 icons. Add the one you need to src/kit/icons.ts.',
+            },
+          ],
+        },
+      ],
+    },
+  })),
+  {
+    // A value import that reaches React Native crashes Node.
+    files: ['server/**/*.ts'],
+    ignores: ['**/*.test.ts'],
+    rules: {
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        { patterns: [{ regex: '/src/(?!api/enums$)', allowTypeImports: true, message: 'Types only, and api/enums.' }] },
+      ],
+    },
+  },
+];

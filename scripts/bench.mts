@@ -1,0 +1,142 @@
+// How quick the app is, in Chromium slowed 4 times. Machines differ, so most figures are ratios within one run.
+import { execFileSync } from 'node:child_process';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import type { Page } from 'playwright-core';
+import { startApp } from '../tests/browser/app';
+// import './build-web.mjs';
+
+type App = Awaited<ReturnType<typeof startApp>>;
+
+const root = fileURLToPath(new URL('..', import.meta.url));
+const bareRoot = join(root, 'bench', 'bare', 'dist');
+const ROUNDS = 7;
+
+async function median(measure: () => Promise<number>) {
+  await measure(); // the first one warms up what all others share
+  const times: number[] = [];
+  for (let round = 0; round < ROUNDS; round++) times.push(await measure());
+  return times.sort((a, b) => a - b)[ROUNDS >> 1];
+}
+
+async function slowed(page: Page) {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+}
+
+/** From the first byte until something can be typed. */
+async function openForm(app: App) {
+  const page = await app.open({ path: '/api/dev/outbox' });
+  await slowed(page);
+  await page.goto(app.server.url);
+  await page.locator('input').first().waitFor();
+  const time = await page.evaluate(() => performance.now());
+  await page.context().close();
+  return time;
+}
+
+/** From the press on the way to the visit log until its first rows stand. */
+async function openVisits(app: App) {
+  const page = await app.open({ as: 'admin' });
+  await page.getByRole('tab').first().waitFor();
+  await page.waitForLoadState('networkidle');
+  await slowed(page);
+  const time = await page.evaluate(
+    () =>
+      new Promise<number>((resolve, reject) => {
+        const start = performance.now();
+        (globalThis as unknown as { navigateTo: (name: string) => void }).navigateTo('AdminVisitsLog');
+        const look = () => {
+          const shown = document.body.innerText.match(/Paquetería|Esperada|Ingresó/);
+          if (shown) resolve(performance.now() - start);
+          else if (performance.now() - start > 20_000) reject(new Error('The visit log shows no rows'));
+          else requestAnimationFrame(look);
+        };
+        look();
+      }),
+  );
+  await page.context().close();
+  return time;
+}
+
+/** From a key typed into the unit picker's search until the list has changed. */
+async function searchUnits(app: App) {
+  const { store, building } = app.server;
+  for (let at = store.units.of(building._id).length; at < 2000; at++) {
+    store.units.add({
+      propertyId: building._id,
+      tower: `${at % 7}`,
+      floor: `${at % 40}`,
+      number: `${at % 40}${at % 9}`,
+    });
+  }
+  const page = await app.open({ as: 'guard', path: '/visitas/manual' });
+  await page.getByRole('button', { name: /^Unidad/ }).click();
+  const search = page.getByPlaceholder(/torre, piso/);
+  await search.waitFor();
+  await slowed(page);
+  const times: number[] = [];
+  for (const key of ['1', '2', '0', 'Backspace', '5', 'Backspace', 'Backspace', '3']) {
+    const time = page.evaluate(
+      () =>
+        new Promise<number>((resolve) => {
+          let start = 0;
+          document.addEventListener('input', () => (start = performance.now()), { once: true, capture: true });
+          const observer = new MutationObserver(() => {
+            if (!start) return;
+            observer.disconnect();
+            resolve(performance.now() - start);
+          });
+          observer.observe(document.body, { childList: true, subtree: true, characterData: true });
+        }),
+    );
+    await search.press(key);
+    times.push(await time);
+  }
+  await page.context().close();
+  return Math.max(...times);
+}
+
+console.log('Building the bare screen …');
+execFileSync(
+  process.execPath,
+  ['../../node_modules/expo/bin/cli', 'export', '--platform', 'web', '--output-dir', bareRoot],
+  {
+    cwd: join(root, 'bench', 'bare'),
+    env: { ...process.env, CI: '1', EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' },
+    stdio: 'ignore',
+  },
+);
+
+const bare = await startApp({ webRoot: bareRoot });
+const app = await startApp();
+process.env.DEMO_VISITS = '20';
+const short = await startApp();
+await short.server.as('admin').get('/visits/all'); // the records are made when they are first asked for
+process.env.DEMO_VISITS = '2000';
+const long = await startApp();
+await long.server.as('admin').get('/visits/all');
+
+const figures = {
+  bare: await median(() => openForm(bare)),
+  form: await median(() => openForm(app)),
+  short: await median(() => openVisits(short)),
+  long: await median(() => openVisits(long)),
+  key: await median(() => searchUnits(app)),
+};
+await Promise.all([bare, app, short, long].map((each) => each.close()));
+
+const ms = (time: number) => `${Math.round(time)} ms`;
+const row = (what: string, figure: string, aim: string, met: boolean) =>
+  console.log(`${met ? 'met   ' : 'MISSED'}  ${what}: ${figure} (aim: ${aim})`);
+const opening = figures.form / figures.bare;
+const list = figures.long / figures.short;
+console.log();
+row(
+  'sign-in form, against a bare screen',
+  `${opening.toFixed(2)} × (${ms(figures.form)}, ${ms(figures.bare)})`,
+  '1.5 ×',
+  opening <= 1.5,
+);
+row('2,000 visits, against 20', `${list.toFixed(2)} × (${ms(figures.long)}, ${ms(figures.short)})`, '2 ×', list <= 2);
+row('a keystroke in the search over 2,000 units', ms(figures.key), 'under 50 ms', figures.key < 50);

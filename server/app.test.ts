@@ -1,0 +1,126 @@
+/** @jest-environment node */
+import axios from 'axios';
+import { startServer, type LocalServer } from './app';
+import { DAY } from './clock';
+
+let server: LocalServer;
+beforeAll(async () => void (server = await startServer()));
+afterAll(() => server.close());
+
+const profile = async (token: string) =>
+  axios.get(`${server.url}/api/auth/profile`, {
+    headers: { authorization: `Bearer ${token}` },
+    validateStatus: () => true,
+  });
+
+describe('sign-in and tokens', () => {
+  test('an e-mail counts in any case; a wrong password is a 401 like an unknown e-mail', async () => {
+    const { user, token } = await server.as().post('/auth/login', { email: 'Owner@Demo.pa', password: 'demo1234' });
+    expect(user).toMatchObject({ firstName: 'Andrés', activeRole: 'OWNER', propertyId: { name: 'PH Vista del Mar' } });
+    expect(JSON.stringify(user)).not.toMatch(/password/i);
+    expect((await profile(token)).status).toBe(200);
+
+    for (const body of [
+      { email: 'owner@demo.pa', password: 'x' },
+      { email: 'no@demo.pa', password: 'demo1234' },
+    ]) {
+      await expect(server.as().post('/auth/login', body)).rejects.toMatchObject({ status: 401 });
+    }
+  });
+
+  test('401 without a sign-in, 403 for the wrong role, 404 for an unknown path whatever the token', async () => {
+    await expect(server.as().get('/units')).rejects.toMatchObject({ status: 401 });
+    await expect(server.as('owner').get('/users')).rejects.toMatchObject({ status: 403 });
+    for (const caller of [server.as(), server.as('admin')]) {
+      await expect(caller.get('/nowhere')).rejects.toMatchObject({ status: 404, code: 'NO_ROUTE' });
+    }
+  });
+
+  test('an aged token brings a fresh one, the same for every call, and stays good itself', async () => {
+    const token = server.token('resident');
+    expect((await profile(token)).headers['x-refreshed-token']).toBeUndefined();
+
+    server.clock.move(2 * DAY);
+    const fresh = (await profile(token)).headers['x-refreshed-token'];
+    const again = await profile(token);
+    expect(again.status).toBe(200);
+    expect(again.headers['x-refreshed-token']).toBe(fresh);
+    expect((await profile(fresh)).data.user._id).toBe(server.people.resident._id);
+  });
+
+  test('signing out kills every token of that sign-in and no other', async () => {
+    const token = server.token('operator');
+    const elsewhere = server.token('operator');
+    const headers = { authorization: `Bearer ${token}` };
+    const body = { propertyId: server.second._id };
+    const moved = (await axios.post(`${server.url}/api/auth/scoped-token`, body, { headers })).data.token;
+
+    await axios.post(`${server.url}/api/auth/logout`, undefined, { headers });
+    expect((await profile(token)).status).toBe(401);
+    expect((await profile(moved)).status).toBe(401);
+    expect((await profile(elsewhere)).status).toBe(200);
+  });
+});
+
+test('a switch brings the role held in the other building; the former token keeps the former one', async () => {
+  const caller = server.as('twohomes');
+  await expect(
+    server.as('owner').post('/auth/switch-property', { propertyId: server.second._id }),
+  ).rejects.toMatchObject({ status: 403 });
+  const { token } = await caller.post('/auth/switch-property', { propertyId: server.second._id });
+
+  expect((await profile(token)).data.user).toMatchObject({ role: 'OWNER', activeRole: 'ADMIN' });
+  expect((await caller.get('/auth/profile')).user).toMatchObject({ activeRole: 'OWNER' });
+  await expect(caller.get('/users')).rejects.toMatchObject({ status: 403 });
+});
+
+test("the operator's token for one building opens that building and no other", async () => {
+  const { token } = await server.as('operator').post('/auth/scoped-token', { propertyId: server.second._id });
+  expect((await profile(token)).data.user.propertyId.name).toBe(server.second.name);
+  await expect(server.as('admin').post('/auth/scoped-token', { propertyId: server.second._id })).rejects.toMatchObject({
+    status: 403,
+  });
+});
+
+test('a building takes over the keys that are sent and keeps the others; another building is out of reach', async () => {
+  const admin = server.as('admin');
+  const path = `/properties/${server.building._id}`;
+  await admin.patch(path, { settings: { descargoDays: 7 }, isActive: false });
+  const { property } = await admin.get('/properties/my-property');
+  expect(property).toMatchObject({ isActive: true, settings: { descargoDays: 7, visitTimeLimitHours: 4 } });
+
+  await expect(admin.patch(path, { settings: { descargoDays: 91 } })).rejects.toMatchObject({ status: 400 });
+  await expect(admin.patch(`/properties/${server.second._id}`, { name: 'x' })).rejects.toMatchObject({ status: 403 });
+});
+
+test('the version policy answers anybody, with the own values of a platform before the common ones', async () => {
+  const policy = { minVersion: '1.2.0', latestVersion: '1.4.0', platforms: { huawei: { latestVersion: '1.3.0' } } };
+  await server.as('operator').patch('/app-version', policy);
+  await server.as('operator').patch('/app-version', { season: 'navidad' });
+
+  const headers = { authorization: 'Bearer dead' };
+  const { data } = await axios.get(`${server.url}/api/app-version?platform=huawei`, { headers });
+  expect(data).toEqual({ minVersion: '1.2.0', latestVersion: '1.3.0', message: '', season: 'navidad' });
+  await expect(server.as('admin').patch('/app-version', { season: 'off' })).rejects.toMatchObject({ status: 403 });
+});
+
+test('a device belongs to whoever registered it last', async () => {
+  const device = { pushToken: 'device-1', platform: 'android' };
+  await server.as('owner').post('/auth/push-token', device);
+  await server.as('resident').post('/auth/push-token', device);
+  await server.as('owner').delete('/auth/push-token', device); // no longer theirs
+
+  server.notify({ user: server.people.owner._id }, { type: 'TEST', title: 'Para Andrés', message: '' });
+  server.notify({ user: server.people.resident._id }, { type: 'TEST', title: 'Para Camila', message: '' });
+  expect(server.outbox.pushes).toMatchObject([{ pushToken: 'device-1', title: 'Para Camila' }]);
+});
+
+test('it misbehaves on demand, and no longer than told', async () => {
+  server.faults.set({ mode: 'error', path: '/units', times: 1 });
+  await expect(server.as('owner').get('/units')).rejects.toMatchObject({ status: 500 });
+  expect((await server.as('owner').get('/units')).units).toHaveLength(40);
+
+  await server.as().post('/dev/faults', { mode: 'down' });
+  await expect(server.as('owner').get('/units')).rejects.toThrow(/socket hang up|ECONNRESET/);
+  await server.as().post('/dev/faults', { mode: 'none' });
+});

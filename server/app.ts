@@ -1,0 +1,173 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import path from 'node:path';
+import express, { type Request, type Response } from 'express';
+import { createClock } from './clock';
+import { createClient } from './client';
+import type { DemoPerson } from './demo';
+import { createFaults, devRoutes } from './dev';
+import { embedder, Raw, type Handler, type Listener, type OpenRoute, type Tools } from './domain';
+import * as domains from './domains';
+import { fail, Failure } from './input';
+import { createNotices } from './notices';
+import { openRealtime } from './realtime';
+import { createSessions } from './sessions';
+import { createStore } from './store';
+import { createUploads, filesOf, readForm } from './uploads';
+import { allowLoopbackPages, reachable, serveWeb } from './web';
+
+interface Route {
+  verb: string;
+  parts: string[];
+  run: Handler | OpenRoute;
+}
+
+export interface Options {
+  /** 0 takes a free one. */
+  port?: number;
+  host?: string;
+  /** What the server's clock shows at the start. */
+  clock?: string | Date;
+  /** The web build, served for every path outside `/api`. */
+  webRoot?: string;
+}
+
+/** One server with a demo building of its own; tests start one per file. */
+export async function startServer({ port = 0, host = '127.0.0.1', clock: start, webRoot = 'dist' }: Options = {}) {
+  const clock = createClock(start);
+  const { demo, ...store } = createStore(clock);
+  const sessions = createSessions(store, clock);
+  const uploads = createUploads();
+  const app = express().disable('x-powered-by');
+  const http = createServer(app);
+
+  let url = '';
+  const listeners = new Map<string, Listener>();
+  const realtime = openRealtime(http, store, sessions, listeners);
+  const faults = createFaults(realtime.hangUp);
+  const notices = createNotices(store, clock, realtime.emit);
+  const link = (to: string) => new URL(to, url).href;
+  const afterCalls = new Set<() => void>();
+  const tools: Tools = {
+    store,
+    clock,
+    emit: realtime.emit,
+    sessions,
+    uploads,
+    link,
+    embed: embedder(store),
+    afterCalls: (job) => void afterCalls.add(job),
+    ...notices,
+  };
+
+  const routes: Route[] = [];
+  const names = new Set<string>();
+  for (const build of Object.values(domains)) {
+    for (const [name, run] of Object.entries(build(tools))) {
+      const [verb, where] = name.split(' ');
+      if (names.has(name)) throw new Error(`Two domains answer "${name}".`);
+      names.add(name);
+      if (verb === 'ON') listeners.set(where, run as Listener);
+      else routes.push({ verb, parts: where.split('/').slice(1), run: run as Handler | OpenRoute });
+    }
+  }
+
+  app.use('/api', allowLoopbackPages, faults.misbehave, express.json({ limit: '5mb' }));
+  app.get('/api/uploads/:name', uploads.serve);
+  app.use('/api/dev', devRoutes({ clock, faults, outbox: notices.outbox }));
+  app.use('/api', async (req, res) => {
+    const { route, params } = findRoute(routes, req.method, req.path);
+    const token = sessions.find(/^Bearer (.+)$/.exec(req.headers.authorization ?? '')?.[1]);
+    const user = sessions.who(token);
+    const isOpen = typeof route.run !== 'function';
+    if (!isOpen && !user) throw new Failure(401, 'Tu sesión terminó. Inicia sesión de nuevo.', 'SESSION_ENDED');
+
+    if (req.is('multipart/form-data')) await readForm(req, res);
+    const query = Object.fromEntries(new URL(req.url, 'http://server').searchParams);
+    const body = { ...(Array.isArray(req.body) ? {} : req.body) };
+    const call = { params, query, body, ...filesOf(uploads, (req.files as Express.Multer.File[]) ?? []) };
+    const answer =
+      typeof route.run === 'function'
+        ? await route.run({ ...call, user: user!, token: token! })
+        : await route.run.open({ ...call, user });
+
+    const renewed = user && token && sessions.find(token.text) && sessions.renew(token);
+    if (renewed) res.set('x-refreshed-token', renewed.text);
+    res.set('Cache-Control', 'no-store');
+    if (answer instanceof Raw) {
+      if (answer.fileName) res.attachment(answer.fileName);
+      res.type(answer.type).send(answer.content);
+    } else res.json(answer ?? {});
+    afterCalls.forEach((job) => job());
+  });
+  app.use('/api', answerFailure);
+  app.use(serveWeb(path.resolve(webRoot)));
+
+  await new Promise<void>((resolve, reject) => http.once('error', reject).listen(port, host, resolve));
+  url = `http://${reachable(host)}:${(http.address() as AddressInfo).port}`;
+
+  return {
+    url,
+    clock,
+    faults,
+    sessions,
+    uploads,
+    /** The records themselves, for what no call can arrange. */
+    store,
+    people: demo.people,
+    building: demo.building,
+    second: demo.second,
+    units: demo.units,
+    outbox: notices.outbox,
+    notify: notices.notify,
+    emit: realtime.emit,
+    /** A demo person's bearer token. */
+    token: (person: DemoPerson) => sessions.start(demo.people[person]).text,
+    /** Calls as a demo person, or signed out: `await server.as('admin').post('/visits', {…})`. */
+    as: (person?: DemoPerson) => createClient(`${url}/api`, person && sessions.start(demo.people[person]).text),
+    async close() {
+      clock.stop();
+      const closed = realtime.close();
+      http.closeAllConnections(); // or the server waits for every idle one
+      await closed;
+    },
+  };
+}
+
+export type LocalServer = Awaited<ReturnType<typeof startServer>>;
+
+/** The route for a path; where several fit, the one whose first differing part is literal. */
+function findRoute(routes: Route[], verb: string, where: string) {
+  const parts = where.split('/').slice(1).map(decode);
+  const fits = routes.filter(
+    (route) =>
+      route.verb === verb &&
+      route.parts.length === parts.length &&
+      route.parts.every((part, at) => (part.startsWith(':') ? parts[at] : part === parts[at])),
+  );
+  const rank = (route: Route) => route.parts.map((part) => (part.startsWith(':') ? '1' : '0')).join('');
+  const [route] = fits.sort((a, b) => rank(a).localeCompare(rank(b)));
+  if (!route) fail(404, 'Esta dirección no existe.', 'NO_ROUTE');
+  const params = route.parts.flatMap((part, at) => (part.startsWith(':') ? [[part.slice(1), parts[at]]] : []));
+  return { route, params: Object.fromEntries(params) as Record<string, string> };
+}
+
+function decode(part: string): string {
+  try {
+    return decodeURIComponent(part);
+  } catch {
+    return fail(400, 'Esta dirección no se entiende.', 'INVALID');
+  }
+}
+
+const answerFailure = (error: unknown, req: Request, res: Response, next: () => void) => {
+  if (res.headersSent) return next();
+  if (error instanceof Failure) {
+    return void res.status(error.status).json({ ...error.more, message: error.message, code: error.code });
+  }
+  const { status } = error as { status?: number };
+  if (status && status < 500)
+    return void res.status(status).json({ message: 'No se entiende lo enviado.', code: 'INVALID' });
+  console.error(`${req.method} ${req.path}:`, error);
+  res.status(500).json({ message: 'Algo salió mal en el servidor.', code: 'INTERNAL' });
+};

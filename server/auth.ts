@@ -1,0 +1,182 @@
+import type { NotificationPreference, User } from '../src/api/records';
+import { domain, email, fail, Failure, need, open, optional, raw, text, type Me } from './domain';
+import { deviceTable, noticeTable } from './notices';
+import { hashPassword, isPassword } from './passwords';
+import type { Store } from './store';
+
+/** A person's own profile, as seen from the building they are in. */
+export function profileOf(store: Store, me: Me): User {
+  const person = store.people.get(me._id)!;
+  const { passwordHash, lastProperty, lastUnit, privacyAcceptedAt, ...shown } = person;
+  const places = store.places.where((place) => place.userId === me._id && place.status === 'APPROVED');
+  return {
+    ...shown,
+    activeRole: me.propertyId ? me.role : undefined,
+    propertyId: store.properties.get(me.propertyId),
+    unitId: store.units.get(me.unitId),
+    isBoardMember: me.isBoardMember,
+    isTenant: me.isTenant,
+    needsPrivacyAcceptance: !privacyAcceptedAt,
+    properties: places.flatMap(({ _id, propertyId, unitId, role, isTenant }) => {
+      const property = store.properties.get(propertyId);
+      return property ? [{ _id, property, unit: store.units.get(unitId), role, isTenant: !!isTenant }] : [];
+    }),
+  };
+}
+
+export const findByEmail = (store: Store, address: string) =>
+  store.people.find((person) => person.email && person.email === address.trim().toLowerCase());
+
+/** An address for a new account: 409 when somebody has it. */
+export function freeEmail(store: Store, value: unknown): string {
+  const address = email(value);
+  const holder = findByEmail(store, address);
+  if (holder?.passwordHash) fail(409, 'Ya existe una cuenta con ese correo.', 'EMAIL_EXISTS');
+  if (holder) {
+    const message = 'A ese correo ya le enviaron una invitación: abre su enlace de activación.';
+    fail(409, message, 'EMAIL_INVITED');
+  }
+  return address;
+}
+
+/** What everybody fills in who makes an account. */
+export const newAccount = (body: Record<string, unknown>) => {
+  if (body.acceptPrivacy !== true) fail(400, 'Debes aceptar la Política de Privacidad.', 'PRIVACY');
+  return {
+    firstName: text(body.firstName, 'nombre', 100),
+    lastName: text(body.lastName, 'apellido', 100),
+    phone: text(body.phone, 'teléfono', 40),
+    passwordHash: newPassword(body.password),
+  };
+};
+
+export const newPassword = (value: unknown) => {
+  const password = typeof value === 'string' ? value : '';
+  if (password.length < 6) fail(400, 'La contraseña debe tener al menos 6 caracteres.', 'WEAK_PASSWORD');
+  return hashPassword(password);
+};
+
+const PREFERENCES: readonly NotificationPreference[] = [
+  'visits',
+  'packages',
+  'reservations',
+  'messages',
+  'reports',
+  'financial',
+  'security',
+  'assemblies',
+  'ai',
+];
+
+const REFUSALS = {
+  PENDING: 'La administración aún no aprueba tu cuenta. Vas a poder ingresar cuando apruebe al menos una unidad.',
+  REJECTED: 'La administración no aprobó tu registro. Habla con ella.',
+};
+
+const PRIVACY_PAGE = `<!doctype html><html lang="es"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>Política de Privacidad</title><body style="max-width:40rem;margin:3rem auto;padding:0 1rem;font:1rem/1.6 sans-serif">
+<h1>Política de Privacidad</h1><p>Este es el servidor de demostración de Telqa Home. Sus datos son inventados, viven en la
+memoria de esta máquina y desaparecen cuando el servidor se detiene.</p></body></html>`;
+
+export const auth = domain(({ store, clock, sessions, link }) => {
+  const devices = store.table(deviceTable);
+  const notices = store.table(noticeTable);
+  const { people, places } = store;
+
+  return {
+    'POST /auth/login': open(({ body }) => {
+      const person = findByEmail(store, text(body.email, 'correo'));
+      const password = typeof body.password === 'string' ? body.password : '';
+      if (!person?.passwordHash || !isPassword(password, person.passwordHash)) {
+        throw new Failure(401, 'Correo o contraseña incorrectos.', 'WRONG_CREDENTIALS');
+      }
+      if (person.status !== 'APPROVED') fail(403, REFUSALS[person.status], `ACCOUNT_${person.status}`);
+      need(person.isActive, 'Tu cuenta está desactivada. Habla con la administración.');
+      const token = sessions.start(person);
+      return { token: token.text, user: profileOf(store, sessions.who(token)!) };
+    }),
+    'POST /auth/logout': ({ token }) => sessions.end(token.session),
+
+    'GET /auth/profile': ({ user }) => ({ user: { ...profileOf(store, user), privacyUrl: link('/api/privacy') } }),
+    'PATCH /auth/profile': ({ user, body }) => {
+      const person = people.get(user._id)!;
+      const address = optional(body.email, email);
+      const other = address && findByEmail(store, address);
+      if (other && other !== person) fail(409, 'Ese correo ya pertenece a otra cuenta.', 'EMAIL_EXISTS');
+      people.change(person, {
+        firstName: optional(body.firstName, text, 'nombre'),
+        lastName: optional(body.lastName, text, 'apellido'),
+        phone: typeof body.phone === 'string' ? body.phone.trim() : undefined,
+        email: address,
+        profileImage: body.profileImage === null ? null : undefined,
+      });
+      return { user: profileOf(store, user) };
+    },
+    'POST /auth/profile/avatar': ({ user, file }) => {
+      const photo = file('avatar', 'image') ?? fail(400, 'Falta la foto.', 'INVALID');
+      people.get(user._id)!.profileImage = photo.url;
+      return { profileImage: photo.url };
+    },
+    'POST /auth/change-password': ({ user, body, token }) => {
+      const person = people.get(user._id)!;
+      if (typeof body.currentPassword !== 'string' || !isPassword(body.currentPassword, person.passwordHash)) {
+        fail(400, 'La contraseña actual no es correcta.', 'WRONG_CURRENT_PASSWORD');
+      }
+      person.passwordHash = newPassword(body.newPassword);
+      sessions.endAll(person._id, token.session);
+    },
+
+    'PATCH /auth/notification-preferences': ({ user, body }) => {
+      const person = people.get(user._id)!;
+      const chosen = PREFERENCES.filter((key) => typeof body[key] === 'boolean');
+      if (!chosen.length) fail(400, 'Revisa los datos enviados.', 'INVALID');
+      const sent = Object.fromEntries(chosen.map((key) => [key, body[key] as boolean]));
+      person.notificationPreferences = { ...person.notificationPreferences, ...sent };
+    },
+    'DELETE /auth/me': ({ user }) => {
+      places.where((place) => place.userId === user._id).forEach(places.remove);
+      devices.where((device) => device.userId === user._id).forEach(devices.remove);
+      notices.where((notice) => notice.userId === user._id).forEach(notices.remove);
+      people.remove(user._id);
+      sessions.endAll(user._id);
+    },
+
+    'POST /auth/switch-property': ({ user, body, token }) => {
+      const person = people.get(user._id)!;
+      const propertyId = text(body.propertyId, 'edificio');
+      const unitId = optional(body.unitId, text);
+      const place = places.find(
+        (each) =>
+          each.userId === user._id &&
+          each.propertyId === propertyId &&
+          each.status === 'APPROVED' &&
+          (!unitId || each.unitId === unitId),
+      );
+      need(place && !token.scoped, 'No perteneces a ese edificio.');
+      people.change(person, { lastProperty: propertyId, lastUnit: place.unitId });
+      return { token: sessions.move(token, propertyId, place.unitId).text };
+    },
+    'POST /auth/scoped-token': ({ user, body, token }) => {
+      need(user.role === 'SUPER_ADMIN');
+      const property = store.properties.need(body.propertyId, user);
+      return { token: sessions.move(token, property._id, undefined, true).text };
+    },
+
+    'GET /privacy': open(() => raw('text/html', PRIVACY_PAGE)),
+    'POST /auth/accept-privacy': ({ user }) => {
+      people.get(user._id)!.privacyAcceptedAt = clock.iso();
+    },
+
+    'POST /auth/push-token': ({ user, body }) => {
+      const pushToken = text(body.pushToken, 'pushToken');
+      const platform = body.platform === 'huawei' ? 'huawei' : 'android';
+      const device = devices.find((each) => each.pushToken === pushToken);
+      if (device) devices.change(device, { userId: user._id, platform });
+      else devices.add({ userId: user._id, pushToken, platform });
+    },
+    'DELETE /auth/push-token': ({ user, body }) => {
+      const device = devices.find((each) => each.pushToken === body.pushToken && each.userId === user._id);
+      if (device) devices.remove(device);
+    },
+  };
+});

@@ -1,0 +1,50 @@
+const MINUTE = 60_000;
+const DAY = 24 * 60 * MINUTE;
+const PANAMA = -5 * 60 * MINUTE; // all year round
+
+/** The server's time. Tests move it; nothing else in `server/` reads the machine's clock. */
+export function createClock(start?: string | Date) {
+  let shift = start ? new Date(start).getTime() - Date.now() : 0;
+  const jobs = new Set<() => void>();
+  const run = () =>
+    jobs.forEach((job) => {
+      try {
+        job();
+      } catch (error) {
+        console.error('A timed job failed:', error);
+      }
+    });
+  const timer = setInterval(run, MINUTE);
+  timer.unref?.();
+
+  const now = () => Date.now() + shift;
+  const day = (offset = 0) => new Date(now() + PANAMA + offset * DAY).toISOString().slice(0, 10);
+  return {
+    /** Milliseconds since the epoch. */
+    now,
+    /** The instant as records carry it; `iso(2 * HOUR)` lies two hours ahead. */
+    iso: (ahead = 0) => new Date(now() + ahead).toISOString(),
+    /** Today's day key in Panama; `day(-1)` is yesterday's. */
+    day,
+    /** An instant by Panama's wall clock: `at(1, '18:00')` is tomorrow at six in the evening. */
+    at: (offset: number, time: string) => new Date(`${day(offset)}T${time}:00-05:00`).toISOString(),
+    /** The day key and the time of day in Panama of an instant. */
+    dayOf: (instant: string) => new Date(Date.parse(instant) + PANAMA).toISOString().slice(0, 10),
+    timeOf: (instant: string) => new Date(Date.parse(instant) + PANAMA).toISOString().slice(11, 16),
+    /** Runs a job every minute and after every move: reminders, things that expire. */
+    eachMinute: (job: () => void) => void jobs.add(job),
+    move(milliseconds: number) {
+      shift += milliseconds;
+      run();
+    },
+    set(instant: string | Date) {
+      shift = new Date(instant).getTime() - Date.now();
+      run();
+    },
+    stop: () => clearInterval(timer),
+  };
+}
+
+export type Clock = ReturnType<typeof createClock>;
+export const HOUR = 60 * MINUTE;
+export { DAY, MINUTE };

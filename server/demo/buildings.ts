@@ -1,0 +1,57 @@
+import type { Property } from '../../src/api/records';
+import type { StoredUnit, Table } from '../store';
+
+interface Tables {
+  properties: Table<Property>;
+  units: Table<StoredUnit>;
+}
+
+/** Two towers of five floors with four doors each, and a small building elsewhere. */
+export function demoBuildings({ properties, units }: Tables) {
+  const building = properties.add({
+    name: 'PH Vista del Mar',
+    address: 'Avenida Balboa, calle 48 Este',
+    city: 'Ciudad de Panamá',
+    country: 'Panamá',
+    phone: '+507 269-4410',
+    email: 'administracion@vistadelmar.example',
+    emailAlias: 'vistadelmar',
+    isActive: true,
+    settings: {
+      maxAdvanceReservationDays: 30,
+      allowBrokerListings: true,
+      visitTimeLimitHours: 4,
+      brokerLocation: { latitude: 8.9786, longitude: -79.5208 },
+    },
+  });
+  const second = properties.add({
+    name: 'Edificio Los Almendros',
+    address: 'Vía Argentina, El Cangrejo',
+    city: 'Ciudad de Panamá',
+    country: 'Panamá',
+    phone: '+507 223-1187',
+    email: 'losalmendros@telqa.example',
+    isActive: true,
+    settings: { maxAdvanceReservationDays: 30, allowBrokerListings: true },
+  });
+
+  const byName: Record<string, StoredUnit> = {};
+  for (const tower of ['A', 'B']) {
+    for (const floor of [1, 2, 3, 4, 5]) {
+      for (const door of ['A', 'B', 'C', 'D']) {
+        byName[`${tower}-${floor}${door}`] = units.add({
+          propertyId: building._id,
+          tower,
+          floor: String(floor),
+          number: `${floor}${door}`,
+          area: door < 'C' ? 118 : 86,
+          maintenanceFee: door < 'C' ? 236 : 172,
+        });
+      }
+    }
+  }
+  for (const number of ['101', '102', '201', '202', '301', '302']) {
+    units.add({ propertyId: second._id, floor: number[0], number, area: 74, maintenanceFee: 95 });
+  }
+  return { building, second, units: byName };
+}

@@ -1,0 +1,80 @@
+import type { NotificationData } from '../../src/api/records';
+import { DAY, HOUR, type New } from '../domain';
+import { incomeStatementTable } from '../financialStatements';
+import type { StoredNotice } from '../notices';
+import { reportTable } from '../reports';
+import { topicTable } from '../topics';
+import type { Demo, DemoPerson } from './index';
+
+/** Inboxes as they look after some weeks in the building; the owner's fills more than one page. */
+export function demoNotices({ store, people, building, clock }: Demo): New<StoredNotice>[] {
+  const { resident } = people;
+  const reportId = store.table(reportTable).find((each) => each.createdBy === resident._id)?._id;
+  const topicId = store.table(topicTable).find((each) => each.audience === 'PUBLIC')?._id;
+  const boardTopicId = store.table(topicTable).find((each) => each.audience === 'BOARD')?._id;
+  const financialStatementId = store.table(incomeStatementTable).all()[0]?._id;
+
+  type Row = [hoursAgo: number, type: string, title: string, message: string, data?: NotificationData];
+  const inbox = (person: DemoPerson, unread: number, rows: Row[]) =>
+    rows.map(([hoursAgo, type, title, message, data], at) => ({
+      userId: people[person]._id,
+      propertyId: building._id,
+      type,
+      title,
+      message,
+      data,
+      isRead: at >= unread,
+      createdAt: clock.iso(-hoursAgo * HOUR),
+    }));
+
+  const topic: Row = [
+    6,
+    'TOPIC_MESSAGE',
+    'Cambio de las luces de los pasillos',
+    'Marisol Quintero escribió en el tema.',
+    { topicId },
+  ];
+  const visits = Array.from({ length: 36 }, (_, at): Row => [
+    (at + 4) * 24 + 3,
+    at % 3 ? 'VISIT_CHECKED_IN' : 'PACKAGE_DELIVERED',
+    at % 3 ? 'Llegó tu visita' : 'Paquete entregado',
+    at % 3 ? 'Garita registró el ingreso.' : 'Lo retiraste en recepción.',
+  ]);
+
+  return [
+    ...inbox('resident', 3, [
+      [0.4, 'PACKAGE_ARRIVED', 'Llegó un paquete', 'Te espera en recepción.'],
+      [2, 'REPORT_MESSAGE', 'Novedad en tu reporte', 'El técnico del ascensor viene esta tarde.', { reportId }],
+      topic,
+      [27, 'VISIT_CHECKED_IN', 'Llegó tu visita', 'Garita registró el ingreso.'],
+      [49, 'RESERVATION_APPROVED', 'Reserva aprobada', 'Terraza BBQ es tuya.'],
+      [(20 * DAY) / HOUR, 'AI_ANSWER', 'Respuesta a tu consulta', '¿Dónde dejo los muebles viejos?'],
+    ]),
+    ...inbox('owner', 2, [
+      [1, 'ACCOUNT_STATEMENT', 'Estado de cuenta disponible', 'Ya puedes ver el de este mes.'],
+      topic,
+      [
+        30,
+        'FINANCIAL_STATEMENT',
+        'Informe financiero publicado',
+        'Revisa las cuentas del edificio.',
+        { financialStatementId },
+      ],
+      [53, 'RESERVATION_CREATED', 'Reserva enviada', 'Salón de fiestas espera la aprobación de la administración.'],
+      ...visits,
+    ]),
+    ...inbox('director', 1, [
+      [
+        3,
+        'TOPIC_CREATED',
+        'Nuevo tema de la junta',
+        'Propuestas para el contrato de limpieza',
+        { topicId: boardTopicId },
+      ],
+      [26, 'PACKAGE_DELIVERED', 'Paquete entregado', 'Lo retiraste en recepción.'],
+    ]),
+    ...inbox('twohomes', 1, [
+      [5, 'EXPEDIENTE_ISSUED', 'Recibiste una multa', 'Mudanza sin aviso: puedes presentar tu descargo.'],
+    ]),
+  ];
+}

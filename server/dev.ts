@@ -1,0 +1,74 @@
+/**
+ * For tests and demos, from this machine only:
+ *
+ *   GET  /api/dev/outbox                          the mails and pushes the server would have sent
+ *   POST /api/dev/clock  {"move": 86400000}       moves the clock; {"set": "2026-12-24T12:00:00-05:00"} sets it
+ *   POST /api/dev/faults {"mode": "slow"}         misbehaves: "down" (no answer, no real-time channel), "slow" (waits `ms`, 5000 by default),
+ *                                                 "error" (500), "nonsense" (200 with a page); "none" ends it
+ *     with {"path": "/visits"} only under that path, with {"times": 1} only that often
+ *
+ * Tests that hold the server itself use `server.outbox`, `server.clock` and `server.faults.set({…})`.
+ */
+import { Router, type RequestHandler } from 'express';
+import type { Clock } from './clock';
+import { fail, instant, number, oneOf, optional, text } from './input';
+import type { Notices } from './notices';
+
+interface Fault {
+  mode: 'none' | 'down' | 'slow' | 'error' | 'nonsense';
+  path?: string;
+  times?: number;
+  ms?: number;
+}
+
+/** `hangUp` closes the real-time lines, and keeps them closed while it is told to. */
+export function createFaults(hangUp: (down: boolean) => void) {
+  let fault: Fault = { mode: 'none' };
+  const misbehave: RequestHandler = async (req, res, next) => {
+    const { mode, path = '', times = Infinity, ms = 5000 } = fault;
+    if (mode === 'none' || times < 1 || !req.path.startsWith(path) || req.path.startsWith('/dev/')) return next();
+    fault = { ...fault, times: times - 1 };
+    if (mode === 'down') return void req.socket.destroy();
+    if (mode === 'error') return void res.status(500).json({ message: 'Algo salió mal en el servidor.' });
+    if (mode === 'nonsense') return void res.type('html').send('<html><body>Mantenimiento</body></html>');
+    setTimeout(next, ms).unref();
+  };
+  const set = (next: Fault) => {
+    fault = next;
+    hangUp(next.mode === 'down' && !next.path);
+  };
+  return { misbehave, set };
+}
+
+export function devRoutes({
+  clock,
+  faults,
+  outbox,
+}: {
+  clock: Clock;
+  faults: ReturnType<typeof createFaults>;
+  outbox: Notices['outbox'];
+}) {
+  const router = Router();
+  router.use((req, _res, next) => {
+    const from = req.socket.remoteAddress ?? '';
+    if (!/^(::ffff:)?127\.|^::1$/.test(from)) fail(403, 'Solo desde esta máquina.', 'FORBIDDEN');
+    next();
+  });
+  router.get('/outbox', (_req, res) => void res.json(outbox));
+  router.post('/clock', ({ body = {} }, res) => {
+    if (body.set) clock.set(instant(body.set));
+    else clock.move(number(body.move, 'move'));
+    res.json({ now: clock.iso() });
+  });
+  router.post('/faults', ({ body = {} }, res) => {
+    faults.set({
+      mode: oneOf(body.mode, ['none', 'down', 'slow', 'error', 'nonsense'] as const, 'mode'),
+      path: optional(body.path, text),
+      times: optional(body.times, number),
+      ms: optional(body.ms, number),
+    });
+    res.json({});
+  });
+  return router;
+}

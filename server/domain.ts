@@ -1,0 +1,159 @@
+/**
+ * How to write a domain
+ *
+ * One file per service object: its tables with their demo records, then its routes. Add one line to `domains.ts`.
+ *
+ *   type StoredRecipe = Stored<Recipe> & { propertyId: string };
+ *   export const recipeTable = table<StoredRecipe>('recipes', ({ building, people, units, clock }) => [
+ *     { name: 'Sopa', createdBy: people.owner._id, unitId: units['A-5B']._id, propertyId: building._id, due: clock.at(1, '18:00') },
+ *   ]);
+ *
+ *   export const recipes = domain(({ store, clock, emit, notify, embed }) => {
+ *     const recipes = store.table(recipeTable); // another domain's table: import its declaration, the records are the same
+ *     return {
+ *       'GET /recipes': ({ user }) => ({ recipes: recipes.of(user.propertyId).map((each) => embed(each, 'createdBy', 'unitId')) }),
+ *       'GET /recipes/:id': ({ user, params }) => ({ recipe: embed(recipes.need(params.id, user), 'createdBy') }), // 404, 403
+ *       'POST /recipes': only(['OWNER', 'ADMIN'], ({ user, body, file }) => {
+ *         const recipe = recipes.add({
+ *           name: text(body.name, 'nombre'),
+ *           note: optional(body.note, text),
+ *           photoUrl: file('photo', 'image')?.url,
+ *           createdBy: user._id,
+ *           propertyId: user.propertyId,
+ *         });
+ *         emit({ property: user.propertyId, roles: ['ADMIN'] }, 'recipe:new', { recipeId: recipe._id }, { except: user._id });
+ *         notify({ unit: recipe.unitId }, { type: 'RECIPE', title: 'Receta nueva', message: recipe.name, data: { … } });
+ *         return { recipe };
+ *       }),
+ *       'DELETE /recipes/:id': ({ user, params }) => {
+ *         const recipe = recipes.need(params.id, user);
+ *         need(recipe.createdBy === user._id || user.is('ADMIN')); // 403
+ *         recipes.remove(recipe);
+ *       },
+ *       'GET /recipes/shared/:token': open(({ params }) => …), // whatever token comes along; `user` may be missing
+ *       'ON recipe:join': ({ user, data, join }) => { recipes.need(data, user); join(`recipe:${data}`); }, // then emit({ room: … })
+ *     };
+ *   });
+ *
+ * Rules
+ * - Every route but an `open` one needs a sign-in. Rights follow `user.role`, the role held in the current building,
+ *   and records that of `user.propertyId`, never what the client claims.
+ * - `fail(status, message, code)` answers anything but 200. Never 401: the app signs out on it.
+ * - Check all input with the functions of `input.ts`. Forms need nothing special: text parts arrive in `body` as text,
+ *   files through `file(name, …kinds)` and `files(name)`, which keep them and give `{ url, mimetype, originalName }`.
+ * - A literal path wins over one with a parameter, whatever the order. A route that returns nothing answers `{}`.
+ * - Time comes from `clock`; `clock.eachMinute(job)` runs reminders and the like, also when a test moves the clock.
+ * - In tables, references are ids (`Stored<T>` says so); `embed(record, …fields)` puts people, units and buildings in.
+ */
+import type { Property, Unit, UserRef } from '../src/api/records';
+import type { UserRole } from '../src/api/enums';
+import type { Clock } from './clock';
+import { need } from './input';
+import type { Notices } from './notices';
+import type { Emit } from './realtime';
+import type { Me, Sessions, Token } from './sessions';
+import type { Store } from './store';
+import type { filesOf, Uploads } from './uploads';
+
+export * from './input';
+export { newId, newToken, table, type New } from './store';
+export { DAY, HOUR, MINUTE } from './clock';
+export type { Me } from './sessions';
+
+type Uploaded = ReturnType<typeof filesOf>;
+
+export interface Call extends Uploaded {
+  user: Me;
+  params: Record<string, string>;
+  query: Record<string, string | undefined>;
+  body: Record<string, unknown>;
+  /** Only `auth.ts` needs it. */
+  token: Token;
+}
+export type OpenCall = Omit<Call, 'user' | 'token'> & { user?: Me };
+
+export type Handler = (call: Call) => unknown;
+export interface OpenRoute {
+  open: (call: OpenCall) => unknown;
+}
+/** A room of the real-time channel that a client would like to join or leave, or something it says there. */
+export type Listener = (call: {
+  user: Me;
+  data: unknown;
+  join(room: string): void;
+  leave(room: string): void;
+}) => unknown;
+
+type Verb = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+export type Routes = { [route: `${Verb} /${string}`]: Handler | OpenRoute } & { [event: `ON ${string}`]: Listener };
+
+export interface Tools extends Pick<Notices, 'notify' | 'mail'> {
+  store: Store;
+  clock: Clock;
+  emit: Emit;
+  embed: typeof embedder extends (store: Store) => infer E ? E : never;
+  uploads: Uploads;
+  sessions: Sessions;
+  /** Runs a job after every call that succeeded: for what follows from changes anywhere. */
+  afterCalls(job: () => void): void;
+  /** An address of this server's web app: `link('/activar/' + token)`. */
+  link(path: string): string;
+}
+
+export type Domain = (tools: Tools) => Routes;
+export const domain = (build: Domain): Domain => build;
+
+/** A route that answers without a sign-in. */
+export const open = (handler: (call: OpenCall) => unknown): OpenRoute => ({ open: handler });
+
+/** A route for some roles only; "BOARD" lets in whoever sits on the board. */
+export const only =
+  (roles: readonly UserRole[], handler: Handler): Handler =>
+  (call) => {
+    need(call.user.is(...roles));
+    return handler(call);
+  };
+
+/** Something other than JSON: `return raw('text/csv', lines)`. */
+export const raw = (type: string, content: string | Buffer, fileName?: string) => new Raw(type, content, fileName);
+export class Raw {
+  constructor(
+    readonly type: string,
+    readonly content: string | Buffer,
+    readonly fileName?: string,
+  ) {}
+}
+
+/** A record of the wire as tables hold it: references are ids. */
+export type Stored<T> = { [K in keyof T]: IdOf<T[K]> };
+type IdOf<V> = string extends V ? Exclude<V, object> : V extends (infer Item)[] ? IdOf<Item>[] : V;
+
+/** What others see of a person. */
+export const personRef = (person: { _id: string; firstName: string; lastName: string; role: UserRole }): UserRef => ({
+  _id: person._id,
+  firstName: person.firstName,
+  lastName: person.lastName,
+  role: person.role,
+});
+
+type Embedded = UserRef | Unit | Property | { _id: string; name: string };
+
+export function embedder(store: Store) {
+  const show = (id: unknown): unknown => {
+    if (Array.isArray(id)) return id.map(show);
+    const person = store.people.get(id);
+    if (person) return personRef(person);
+    const building = store.properties.get(id);
+    if (building) return { _id: building._id, name: building.name, address: building.address, city: building.city };
+    return store.units.get(id) ?? id;
+  };
+  /** A copy of the record, with the people, units and buildings that these fields name put in their place. */
+  return <T extends object, K extends keyof T>(
+    record: T,
+    ...fields: K[]
+  ): Omit<T, K> & { [Key in K]: T[Key] | Embedded } => {
+    const copy = { ...record } as Record<PropertyKey, unknown>;
+    for (const field of fields) copy[field] = show(record[field]);
+    return copy as Omit<T, K> & { [Key in K]: T[Key] | Embedded };
+  };
+}

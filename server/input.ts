@@ -1,0 +1,97 @@
+/** An answer other than 200: `{ message, code, ...more }` with the given status. */
+export class Failure extends Error {
+  constructor(
+    readonly status: number,
+    message: string,
+    readonly code?: string,
+    readonly more?: Record<string, unknown>,
+  ) {
+    super(message);
+  }
+}
+
+/** Never 401: the app signs out on it. */
+type Status = 400 | 402 | 403 | 404 | 409 | 410 | 413 | 422 | 423 | 429 | 500 | 502 | 503;
+
+export function fail(status: Status, message: string, code?: string, more?: Record<string, unknown>): never {
+  throw new Failure(status, message, code, more);
+}
+
+/** 403 unless the condition holds. */
+export function need(condition: unknown, message = 'No tienes permiso para hacer esto.'): asserts condition {
+  if (!condition) fail(403, message, 'FORBIDDEN');
+}
+
+// What a client sends is checked by these. They accept values as JSON and as the text parts of a form;
+// `what` names the field in the message. All answer 400 when the value won't do.
+
+const bad = (what?: string) => fail(400, what ? `Revisa este dato: ${what}.` : 'Revisa los datos enviados.', 'INVALID');
+
+/** A text with something in it, trimmed. */
+export function text(value: unknown, what?: string, max = 5000): string {
+  const result = typeof value === 'string' ? value.trim() : typeof value === 'number' ? String(value) : '';
+  return result && result.length <= max ? result : bad(what);
+}
+
+export function email(value: unknown, what = 'correo'): string {
+  const result = text(value, what, 200).toLowerCase();
+  return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(result) ? result : bad(what);
+}
+
+export function number(value: unknown, what?: string, { min = -Infinity, max = Infinity } = {}): number {
+  const result = typeof value === 'string' && value.trim() ? Number(value) : value;
+  return typeof result === 'number' && Number.isFinite(result) && result >= min && result <= max ? result : bad(what);
+}
+
+export function whole(value: unknown, what?: string, limits: { min?: number; max?: number } = {}): number {
+  const result = number(value, what, limits);
+  return Number.isInteger(result) ? result : bad(what);
+}
+
+/** True for true and "true"; anything else is false. */
+export const flag = (value: unknown) => value === true || value === 'true';
+
+/** One of an enumeration's values: `oneOf(body.status, VisitStatus)`, or of a list. */
+export function oneOf<T extends string>(value: unknown, values: readonly T[] | Record<string, T>, what?: string): T {
+  const found = Object.values<T>(values as Record<string, T>).find((each) => each === value);
+  return found ?? bad(what);
+}
+
+/** An instant, as ISO text. */
+export function instant(value: unknown, what = 'fecha'): string {
+  const time = typeof value === 'string' ? Date.parse(value) : NaN;
+  return Number.isNaN(time) ? bad(what) : new Date(time).toISOString();
+}
+
+/** Year, month and day joined by hyphens, and a day that exists. */
+export function dayKey(value: unknown, what = 'fecha'): string {
+  const key = typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value) ? value : '';
+  const time = Date.parse(`${key}T00:00:00Z`);
+  return key && !Number.isNaN(time) && new Date(time).toISOString().startsWith(key) ? key : bad(what);
+}
+
+/** A list, each item checked: `list(body.unitIds, text)`. A part that a form sends once counts as a list of one. */
+export function list<T>(value: unknown, each: (item: unknown, what?: string) => T, what?: string, max = 500): T[] {
+  const items = Array.isArray(value) ? value : value === undefined || value === null ? [] : [value];
+  return items.length <= max ? items.map((item) => each(item, what)) : bad(what);
+}
+
+/** A record, also from the JSON text of a form's part. */
+export function record(value: unknown, what?: string): Record<string, unknown> {
+  let result = value;
+  if (typeof value === 'string') {
+    try {
+      result = JSON.parse(value);
+    } catch {
+      return bad(what);
+    }
+  }
+  return result && typeof result === 'object' && !Array.isArray(result)
+    ? (result as Record<string, unknown>)
+    : bad(what);
+}
+
+/** Nothing for an absent, null or empty value, else the check's result: `optional(body.note, text)`. */
+export function optional<T>(value: unknown, check: (value: unknown, what?: string) => T, what?: string): T | undefined {
+  return value === undefined || value === null || value === '' ? undefined : check(value, what);
+}

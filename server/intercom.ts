@@ -1,0 +1,44 @@
+import { domain, table, type Me } from './domain';
+import type { Store } from './store';
+
+export interface StoredChat {
+  _id: string;
+  propertyId: string;
+  participants: string[];
+  createdAt?: string;
+  messages: { senderId: string; content: string; createdAt: string; readBy: string[] }[];
+}
+
+export const chatTable = table<StoredChat>('chats', ({ building, people, clock }) => {
+  const { resident, owner, guard, admin, board } = people;
+  type One = { _id: string };
+  const chat = (from: One, to: One, hours: number, ...texts: string[]) => ({
+    propertyId: building._id,
+    participants: [from._id, to._id],
+    createdAt: clock.iso(-hours * 3_600_000),
+    messages: texts.map((content, at) => ({
+      senderId: from._id,
+      content,
+      createdAt: clock.iso(-hours * 3_600_000 + at * 60_000),
+      readBy: [from._id],
+    })),
+  });
+  return [
+    chat(guard, resident, 1, 'Buenas, llegó un repartidor con un pedido para usted.'),
+    chat(resident, guard, 6, 'Hoy espero a dos personas en la cancha.', 'Vienen a pie.'),
+    chat(owner, admin, 4, '¿Ya está el recibo de este mes?'),
+    chat(admin, board, 20, 'Les dejé el informe de la bomba de agua.'),
+  ];
+});
+
+/** What others wrote to this person and they have yet to read. */
+export const unreadMessages = (store: Store, user: Me) =>
+  store
+    .table(chatTable)
+    .of(user.propertyId)
+    .filter((chat) => chat.participants.includes(user._id))
+    .flatMap((chat) => chat.messages.filter((each) => !each.readBy.includes(user._id)));
+
+export const intercom = domain(({ store }) => ({
+  'GET /intercom/unread-count': ({ user }) => ({ count: unreadMessages(store, user).length }),
+}));

@@ -1,0 +1,91 @@
+import { domain, fail, need, oneOf, only, personRef } from './domain';
+import type { Place } from './store';
+import { unitLabel } from './unitLabel';
+
+const DECISIONS = ['APPROVED', 'REJECTED'] as const;
+
+/** Places in a building that are not held yet: people are invited, or ask for them. */
+export const memberships = domain(({ store, mail, link, notify }) => {
+  const { people, places, properties, units } = store;
+
+  const invitation = (id: string, userId: string): Place => {
+    const place = places.get(id);
+    if (!place?.invitedBy || place.userId !== userId || place.status !== 'PENDING') {
+      fail(404, 'Esta invitación ya no está disponible.', 'NOT_FOUND');
+    }
+    return place;
+  };
+  const requestsIn = (propertyId: string) =>
+    places.of(propertyId).filter((place) => place.status === 'PENDING' && !place.invitedBy);
+
+  const decide = (place: Place, status: (typeof DECISIONS)[number]) => {
+    place.status = status;
+    const person = people.get(place.userId)!;
+    const others = places.where((each) => each.userId === person._id);
+    if (status === 'APPROVED') {
+      person.status = 'APPROVED';
+      // Whoever lived there as a resident is its owner from now on.
+      others.filter((each) => each !== place && each.unitId === place.unitId).forEach(places.remove);
+    } else if (person.status === 'PENDING' && others.every((each) => each.status === 'REJECTED')) {
+      person.status = 'REJECTED';
+    }
+
+    const where = [properties.get(place.propertyId)?.name, unitLabel(units.get(place.unitId))].join(', ');
+    const title = status === 'APPROVED' ? 'Tu unidad fue aprobada' : 'Tu solicitud no fue aprobada';
+    mail(person.email, title, where, link('/ingresar'));
+    notify({ user: person._id, property: place.propertyId }, { type: `USER_${status}`, title, message: where });
+  };
+
+  return {
+    'GET /auth/invitations': ({ user }) => ({
+      invitations: places
+        .where((place) => place.userId === user._id && place.status === 'PENDING' && place.invitedBy)
+        .map((place) => {
+          const host = people.get(place.invitedBy);
+          return {
+            membershipId: place._id,
+            property: properties.get(place.propertyId),
+            unit: units.get(place.unitId),
+            unitLabel: unitLabel(units.get(place.unitId)),
+            isTenant: !!place.isTenant,
+            invitedBy: host && `${host.firstName} ${host.lastName}`,
+          };
+        }),
+    }),
+    'POST /auth/invitations/:id/accept': ({ user, params }) => {
+      invitation(params.id, user._id).status = 'APPROVED';
+    },
+    'POST /auth/invitations/:id/reject': ({ user, params }) => {
+      places.remove(invitation(params.id, user._id));
+    },
+
+    'GET /auth/pending-memberships': only(['ADMIN', 'SUPER_ADMIN'], ({ user }) => ({
+      memberships: requestsIn(user.propertyId).flatMap((place) => {
+        const person = people.get(place.userId);
+        const label = unitLabel(units.get(place.unitId));
+        return person
+          ? [
+              {
+                _id: place._id,
+                user: { ...personRef(person), email: person.email },
+                role: place.role,
+                unitLabel: label,
+              },
+            ]
+          : [];
+      }),
+    })),
+    'PATCH /auth/memberships/:id': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
+      const place = places.need(params.id, user);
+      need(requestsIn(place.propertyId).includes(place), 'Esta solicitud ya se decidió.');
+      decide(place, oneOf(body.status, DECISIONS, 'estado'));
+    }),
+    /** All that one person asked for in this building. */
+    'PATCH /auth/approve/:userId': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
+      const status = oneOf(body.status, DECISIONS, 'estado');
+      const asked = requestsIn(user.propertyId).filter((place) => place.userId === params.userId);
+      if (!asked.length) fail(404, 'No hay ninguna solicitud de esta persona.', 'NOT_FOUND');
+      asked.forEach((place) => decide(place, status));
+    }),
+  };
+});

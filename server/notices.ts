@@ -1,0 +1,78 @@
+import type { Notification, NotificationPreference } from '../src/api/records';
+import type { Clock } from './clock';
+import { demoNotices } from './demo/notices';
+import type { Audience, Emit } from './realtime';
+import { table, type Store } from './store';
+
+export type StoredNotice = Notification & { userId: string; propertyId?: string };
+export const noticeTable = table<StoredNotice>('notices', demoNotices);
+
+/** A device belongs to whoever registered it last. */
+export const deviceTable = table<{ _id: string; userId: string; pushToken: string; platform: string }>('devices');
+
+export interface Notice {
+  type: string;
+  title: string;
+  message: string;
+  /** Where it leads: `screen` and ids. */
+  data?: Notification['data'] & Record<string, unknown>;
+  /** The choice in the person's preferences that silences its push. */
+  preference?: NotificationPreference;
+}
+
+export interface Mail {
+  to: string;
+  subject: string;
+  text: string;
+  link?: string;
+  sentAt: string;
+}
+
+type People = Exclude<Audience, { room: string }>;
+
+/** Tells people: in their inbox, on their screen, on their devices. */
+export function createNotices(store: Store, clock: Clock, emit: Emit) {
+  const mails: Mail[] = [];
+  const pushes: (Notice & { pushToken: string; platform: string })[] = [];
+  const notices = store.table(noticeTable);
+  const devices = store.table(deviceTable);
+
+  const peopleIn = (to: People) => {
+    if ('user' in to) return ([to.user].flat() as string[]).flatMap((id) => store.people.get(id) ?? []);
+    return 'unit' in to ? store.membersOf(to.unit) : store.peopleOf(to.property, to.roles);
+  };
+
+  /** Inboxes are paged by this time, so no two notices of a person share it. */
+  const timeFor = (userId: string) => {
+    const taken = new Set(notices.where((each) => each.userId === userId).map((each) => each.createdAt));
+    let ahead = 0;
+    while (taken.has(clock.iso(ahead))) ahead += 1;
+    return clock.iso(ahead);
+  };
+
+  return {
+    outbox: { mails, pushes },
+    mail: (to: string, subject: string, text: string, link?: string) =>
+      void mails.push({ to, subject, text, link, sentAt: clock.iso() }),
+    notify(to: People, notice: Notice, { except }: { except?: string } = {}) {
+      const propertyId = 'unit' in to ? store.units.get(to.unit)?.propertyId : to.property;
+      const { preference, ...shown } = notice;
+      for (const person of peopleIn(to).filter((each) => each._id !== except)) {
+        const { userId, ...stored } = notices.add({
+          ...shown,
+          userId: person._id,
+          propertyId,
+          isRead: false,
+          createdAt: timeFor(person._id),
+        });
+        emit({ user: userId }, 'notification', { ...stored, propertyName: store.properties.get(propertyId)?.name });
+        if (preference && person.notificationPreferences?.[preference] === false) continue;
+        for (const { pushToken, platform } of devices.where((device) => device.userId === userId)) {
+          pushes.push({ ...shown, pushToken, platform });
+        }
+      }
+    },
+  };
+}
+
+export type Notices = ReturnType<typeof createNotices>;

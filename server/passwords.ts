@@ -1,0 +1,14 @@
+import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
+
+// Cheap on purpose: tests sign in all the time, and nothing here outlives the process.
+const hash = (password: string, salt: string) => scryptSync(password.normalize(), salt, 32, { N: 1024 });
+
+export function hashPassword(password: string): string {
+  const salt = randomBytes(12).toString('hex');
+  return `${salt}:${hash(password, salt).toString('hex')}`;
+}
+
+export function isPassword(password: string, stored: string): boolean {
+  const [salt, wanted] = stored.split(':');
+  return timingSafeEqual(hash(password, salt), Buffer.from(wanted, 'hex'));
+}

@@ -1,0 +1,4 @@
+declare module 'qrcode' {
+  const QRCode: { toDataURL(text: string, options?: { margin?: number; width?: number }): Promise<string> };
+  export default QRCode;
+}

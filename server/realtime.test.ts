@@ -1,0 +1,81 @@
+/** @jest-environment node */
+import { io, type Socket } from 'socket.io-client';
+import { startServer, type LocalServer } from './app';
+
+let server: LocalServer;
+const lines: Socket[] = [];
+beforeAll(async () => void (server = await startServer()));
+afterEach(() => lines.splice(0).forEach((line) => line.close()));
+afterAll(() => server.close());
+
+type Person = Parameters<LocalServer['token']>[0];
+
+/** A signed-in app: asks for the rooms of `claims`, by default its own, and notes what it hears. */
+async function listen(
+  person: Person,
+  claims: { userId?: string; propertyId?: string } = {},
+  token = server.token(person),
+) {
+  const line = io(server.url, { auth: { token }, transports: ['websocket'], reconnectionDelay: 20 });
+  lines.push(line);
+  const heard: string[] = [];
+  line.onAny((event) => heard.push(event));
+  const join = () => {
+    line.emit('join', claims.userId ?? server.people[person]._id);
+    line.emit('joinProperty', claims.propertyId ?? server.building._id);
+  };
+  line.on('connect', join);
+  await new Promise<void>((resolve, reject) => line.once('connect', resolve).once('connect_error', reject));
+  await settle();
+  return { line, heard };
+}
+const settle = () => new Promise((resolve) => setTimeout(resolve, 40));
+
+test('an event reaches those it is for, while they look at its building', async () => {
+  const resident = await listen('resident');
+  const guard = await listen('guard');
+  const director = await listen('director');
+  const elsewhere = await listen('twohomes', { propertyId: server.second._id });
+
+  server.emit({ unit: server.units['A-5B']._id }, 'unit');
+  server.emit({ property: server.building._id, roles: ['SECURITY', 'BOARD'] }, 'roles');
+  server.emit({ property: server.building._id }, 'everybody', {}, { except: server.people.guard._id });
+  await settle();
+
+  expect(resident.heard).toEqual(['unit', 'everybody']);
+  expect(guard.heard).toEqual(['roles']);
+  expect(director.heard).toEqual(['roles', 'everybody']);
+  expect(elsewhere.heard).toEqual([]);
+});
+
+test("a claim opens nobody else's room and no other building", async () => {
+  const curious = await listen('owner', { userId: server.people.admin._id, propertyId: server.second._id });
+  server.notify({ user: server.people.admin._id }, { type: 'TEST', title: 'Solo para Marisol', message: '' });
+  server.emit({ property: server.second._id }, 'second');
+  await settle();
+  expect(curious.heard).toEqual([]);
+});
+
+test('no line without a good token, and none after signing out', async () => {
+  await expect(listen('owner', {}, 'dead')).rejects.toThrow('Inicia sesión');
+
+  const token = server.token('owner');
+  const { line } = await listen('owner', {}, token);
+  server.sessions.end(server.sessions.find(token)!.session);
+  await settle();
+  expect(line.connected).toBe(false);
+});
+
+test('a line that breaks comes back by itself', async () => {
+  const { line, heard } = await listen('owner');
+  server.faults.set({ mode: 'down' });
+  await settle();
+  expect(line.connected).toBe(false);
+
+  server.faults.set({ mode: 'none' });
+  await new Promise((resolve) => line.once('connect', () => resolve(undefined)));
+  await settle();
+  server.emit({ user: server.people.owner._id }, 'back');
+  await settle();
+  expect(heard).toEqual(['back']);
+});

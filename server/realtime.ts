@@ -1,0 +1,107 @@
+import type { Server as HttpServer } from 'node:http';
+import { Server } from 'socket.io';
+import type { UserRole } from '../src/api/enums';
+import type { Listener } from './domain';
+import { Failure } from './input';
+import type { Me, Sessions } from './sessions';
+import type { Store } from './store';
+
+/**
+ * Who hears of an event.
+ * - user: those people, wherever they are; with `property`, only while they look at that building
+ * - unit: the unit's people, while they look at its building
+ * - property: everybody there; with `roles`, only these roles ("BOARD": also whoever sits on the board)
+ * - room: those whom a domain's own `ON …` listener let in
+ */
+export type Audience =
+  | { user: string | readonly string[]; property?: string }
+  | { unit: string }
+  | { property: string; roles?: readonly UserRole[] }
+  | { room: string };
+
+export type Emit = (to: Audience, event: string, payload?: object, options?: { except?: string }) => void;
+
+const inBuilding = (propertyId: string, what = '') => `property:${propertyId}:${what}`;
+
+export function openRealtime(http: HttpServer, store: Store, sessions: Sessions, listeners: Map<string, Listener>) {
+  let down = false;
+  const io = new Server(http, {
+    path: '/socket.io/',
+    cors: { origin: isLoopback },
+    serveClient: false,
+    allowRequest: (_request, answer) => answer(null, !down),
+  });
+
+  io.use((socket, next) => {
+    const token = sessions.find(socket.handshake.auth.token);
+    socket.data = { token };
+    next(sessions.who(token) ? undefined : new Error('Inicia sesión de nuevo.'));
+  });
+
+  io.on('connection', (socket) => {
+    const who = (): Me | undefined => sessions.who(sessions.find(socket.data.token.text));
+    socket.join(`session:${socket.data.token.session}`);
+
+    // Both name a room that the client would like; it gets the one its token is good for.
+    socket.on('join', (userId: unknown) => {
+      if (userId === who()?._id) socket.join(`user:${userId}`);
+    });
+    socket.on('joinProperty', (propertyId: unknown) => {
+      const me = who();
+      if (!me || !propertyId || propertyId !== me.propertyId) return;
+      const roles: UserRole[] = me.isBoardMember ? [me.role, 'BOARD'] : [me.role];
+      socket.join(['', `user:${me._id}`, ...roles].map((what) => inBuilding(me.propertyId, what)));
+    });
+
+    for (const [event, listener] of listeners) {
+      socket.on(event, async (data: unknown, answer: unknown) => {
+        const reply = typeof answer === 'function' ? answer : () => {};
+        const user = who();
+        if (!user) return reply({ message: 'Inicia sesión de nuevo.' });
+        try {
+          const result = await listener({
+            user,
+            data,
+            join: (room) => void socket.join(`room:${room}`),
+            leave: (room) => void socket.leave(`room:${room}`),
+          });
+          reply(result ?? {});
+        } catch (error) {
+          if (!(error instanceof Failure)) console.error(`${event}:`, error);
+          reply({ message: error instanceof Failure ? error.message : 'Algo salió mal.' });
+        }
+      });
+    }
+  });
+  sessions.onEnd((session) => io.in(`session:${session}`).disconnectSockets(true));
+
+  const rooms = (to: Audience): string[] => {
+    if ('room' in to) return [`room:${to.room}`];
+    if ('unit' in to) {
+      const propertyId = store.units.get(to.unit)?.propertyId ?? '';
+      return store.membersOf(to.unit).map((person) => inBuilding(propertyId, `user:${person._id}`));
+    }
+    if ('user' in to) {
+      const people = [to.user].flat() as string[];
+      return people.map((id) => (to.property ? inBuilding(to.property, `user:${id}`) : `user:${id}`));
+    }
+    return to.roles ? to.roles.map((role) => inBuilding(to.property, role)) : [inBuilding(to.property)];
+  };
+  const emit: Emit = (to, event, payload = {}, { except } = {}) => {
+    const names = rooms(to);
+    if (!names.length) return; // no room would mean everybody
+    const others = except ? io.to(names).except(`user:${except}`) : io.to(names);
+    others.emit(event, payload);
+  };
+  /** Cuts every line, as a bad connection does: the clients try again by themselves. */
+  const hangUp = (stayDown: boolean) => {
+    down = stayDown;
+    if (down) io.of('/').sockets.forEach((socket) => socket.conn.close());
+  };
+  return { emit, hangUp, close: () => io.close() };
+}
+
+/** Pages on this machine may call the server from another port, as a development server does. */
+export function isLoopback(origin: string | undefined, answer: (error: Error | null, allow: boolean) => void) {
+  answer(null, !origin || /^https?:\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/.test(origin));
+}

@@ -1,0 +1,145 @@
+import { randomBytes } from 'node:crypto';
+import type { Property, Unit } from '../src/api/records';
+import type { UserRole } from '../src/api/enums';
+import type { Clock } from './clock';
+import { fail } from './input';
+import { demoBuildings, demoPeople, type Demo } from './demo';
+
+export const newId = () => randomBytes(12).toString('hex');
+/** For links and passes: nobody guesses it. */
+export const newToken = () => randomBytes(24).toString('base64url');
+
+interface Row {
+  _id: string;
+  createdAt?: string;
+}
+/** What `add` takes: the record, with id and time of creation left to the table. */
+export type New<T> = { [K in keyof T as K extends '_id' | 'createdAt' ? never : K]: T[K] } & Partial<Row>;
+type Asker = { propertyId: string; role: string };
+
+/** Records in memory, in the order they were added. What it returns is the record itself: changes to it stay. */
+export class Table<T extends Row> {
+  private rows = new Map<string, T>();
+  constructor(private clock: Clock) {}
+
+  all = (): T[] => [...this.rows.values()];
+  /** The records of one building. */
+  of = (propertyId: string): T[] => (propertyId ? this.where((row) => buildingOf(row) === propertyId) : []);
+  where = (test: (row: T) => unknown): T[] => this.all().filter(test);
+  find = (test: (row: T) => unknown): T | undefined => this.all().find(test);
+  get = (id: unknown): T | undefined => this.rows.get(id as string);
+
+  /** The record that a call names: 404 when there is none, 403 when it is another building's. */
+  need(id: unknown, user: Asker, message = 'No lo encontramos. Puede que ya no exista.'): T {
+    const row = this.get(id) ?? fail(404, message, 'NOT_FOUND');
+    const building = buildingOf(row);
+    if (building && building !== user.propertyId && user.role !== 'SUPER_ADMIN') {
+      fail(403, 'Esto es de otro edificio.', 'OTHER_PROPERTY');
+    }
+    return row;
+  }
+
+  add(fields: New<T>): T {
+    if (buildingOf(fields) === '') fail(403, 'Primero elige un edificio.', 'NO_PROPERTY');
+    const row = { _id: newId(), createdAt: this.clock.iso(), ...fields } as unknown as T;
+    this.rows.set(row._id, row);
+    return row;
+  }
+
+  /** Takes over the fields that are given; one that is undefined changes nothing. */
+  change(row: T, fields: Partial<T>): T {
+    const given = Object.entries(fields).filter(([, value]) => value !== undefined);
+    return Object.assign(row, Object.fromEntries(given));
+  }
+
+  remove = (row: T | string) => this.rows.delete(typeof row === 'string' ? row : row._id);
+}
+
+const buildingOf = (row: object) => (row as { propertyId?: unknown }).propertyId;
+
+export interface TableOf<T extends Row> {
+  name: string;
+  seed?: (demo: Demo) => New<T>[];
+}
+
+/** Declares a table and its demo records. Every server has its own copy: `store.table(recipeTable)`. */
+export const table = <T extends Row>(name: string, seed?: (demo: Demo) => New<T>[]): TableOf<T> => ({ name, seed });
+
+/** Someone with an account. What they may do in a building stands in their memberships. */
+export interface Person extends Row {
+  email: string;
+  passwordHash: string;
+  firstName: string;
+  lastName: string;
+  phone: string;
+  /** The account's own role; the role held in a building is the membership's. */
+  role: UserRole;
+  status: 'PENDING' | 'APPROVED' | 'REJECTED';
+  isActive: boolean;
+  profileImage?: string | null;
+  /** The building and unit they used last: the next sign-in opens there. */
+  lastProperty?: string;
+  lastUnit?: string;
+  privacyAcceptedAt?: string;
+  notificationPreferences?: Record<string, boolean>;
+}
+
+/** A person's place in a building; one record per unit. */
+export interface Place extends Row {
+  userId: string;
+  propertyId: string;
+  unitId?: string;
+  role: UserRole;
+  status: 'PENDING' | 'APPROVED' | 'REJECTED' | 'INACTIVE';
+  isTenant?: boolean;
+  isBoardMember?: boolean;
+  /** Who asked this person in: the place then waits for them. Without it, a pending place waits for the administration. */
+  invitedBy?: string;
+}
+
+export type StoredUnit = Unit & { propertyId: string };
+
+export function createStore(clock: Clock) {
+  const tables = new Map<TableOf<never>, unknown>();
+  const properties = new Table<Property>(clock);
+  const units = new Table<StoredUnit>(clock);
+  const people = new Table<Person>(clock);
+  const places = new Table<Place>(clock);
+
+  const store = {
+    properties,
+    units,
+    people,
+    places,
+    /** This server's copy of a declared table, filled with its demo records on first use. */
+    table<T extends Row>(declared: TableOf<T>): Table<T> {
+      const key = declared as unknown as TableOf<never>;
+      if (!tables.has(key)) {
+        const made = new Table<T>(clock);
+        tables.set(key, made);
+        declared.seed?.(demo).forEach((row) => made.add(row));
+      }
+      return tables.get(key) as Table<T>;
+    },
+    /** The people who live in a unit or own it. */
+    membersOf: (unitId: string): Person[] =>
+      placesHeld((place) => place.unitId === unitId).flatMap((place) => people.get(place.userId) ?? []),
+    /** A building's people, by role if roles are given; whoever sits on the board counts as "BOARD" too. */
+    peopleOf: (propertyId: string, roles?: readonly UserRole[]): Person[] => {
+      const held = placesHeld(
+        (place) =>
+          place.propertyId === propertyId &&
+          (!roles || roles.includes(place.role) || (place.isBoardMember && roles.includes('BOARD'))),
+      );
+      return [...new Set(held.map((place) => place.userId))].flatMap((id) => people.get(id) ?? []);
+    },
+  };
+  const placesHeld = (test: (place: Place) => unknown) =>
+    places.where((place) => place.status === 'APPROVED' && people.get(place.userId)?.isActive && test(place));
+
+  const demo: Demo = { clock, store, ...demoBuildings(store), people: {} as Demo['people'] };
+  demo.people = demoPeople(demo);
+  return { ...store, demo };
+}
+
+export type Store = Omit<ReturnType<typeof createStore>, 'demo'>;

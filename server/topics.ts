@@ -1,0 +1,81 @@
+import type { Topic } from '../src/api/records';
+import { domain, oneOf, optional, table, type Me, type Stored } from './domain';
+import type { Store } from './store';
+
+export type StoredTopic = Omit<Stored<Topic>, 'messages'> & {
+  propertyId: string;
+  audience: 'PUBLIC' | 'BOARD';
+  createdBy: string;
+  updatedAt: string;
+  /** Messages that each person has yet to read. */
+  unread: Record<string, number>;
+};
+
+export const topicTable = table<StoredTopic>('topics', ({ building, people, clock }) => {
+  const { resident, owner, director, board, treasurer, admin } = people;
+  const by = (person: { _id: string }, hours: number) => ({
+    propertyId: building._id,
+    createdBy: person._id,
+    createdAt: clock.iso(-hours * 3_600_000),
+    updatedAt: clock.iso((-hours / 4) * 3_600_000),
+  });
+  return [
+    {
+      ...by(admin, 40),
+      title: 'Cambio de las luces de los pasillos',
+      status: 'ABIERTO',
+      category: 'COTIZACIONES',
+      audience: 'PUBLIC',
+      unread: { [resident._id]: 1, [owner._id]: 2, [director._id]: 1 },
+    },
+    {
+      ...by(admin, 24 * 6),
+      title: 'Reglamento de mascotas',
+      status: 'EN_PROCESO',
+      category: 'GENERAL',
+      audience: 'PUBLIC',
+      unread: {},
+    },
+    {
+      ...by(board, 20),
+      title: 'Propuestas para el contrato de limpieza',
+      status: 'ABIERTO',
+      category: 'LIMPIEZA',
+      audience: 'BOARD',
+      unread: { [director._id]: 2, [treasurer._id]: 1, [admin._id]: 1 },
+    },
+    {
+      ...by(treasurer, 60),
+      title: 'Reparación del muro del estacionamiento',
+      status: 'ABIERTO',
+      category: 'HANDYMAN',
+      audience: 'BOARD',
+      unread: { [board._id]: 3 },
+    },
+  ];
+});
+
+/** The board's topics are for the board and the administration. */
+export const topicsOf = (store: Store, user: Me) =>
+  store
+    .table(topicTable)
+    .of(user.propertyId)
+    .filter((each) => each.audience === 'PUBLIC' || user.is('ADMIN', 'BOARD', 'SUPER_ADMIN'))
+    .sort((a, b) => b.updatedAt.localeCompare(a.updatedAt));
+
+export const topicsWithNews = (store: Store, user: Me) =>
+  topicsOf(store, user).filter((each) => each.status !== 'CERRADO' && each.unread[user._id]);
+
+export const topics = domain(({ store, embed }) => ({
+  'GET /topics': ({ user, query }) => {
+    const audience = optional(query.audience, (value) => oneOf(value, ['PUBLIC', 'BOARD'] as const, 'audiencia'));
+    return {
+      topics: topicsOf(store, user)
+        .filter((each) => (!audience || each.audience === audience) && (!query.status || each.status === query.status))
+        .map(({ unread, ...each }) => ({ ...embed(each, 'createdBy'), unreadCount: unread[user._id] ?? 0 })),
+    };
+  },
+  'GET /topics/unread-count': ({ user }) => ({
+    count: topicsWithNews(store, user).reduce((sum, each) => sum + each.unread[user._id], 0),
+  }),
+}));

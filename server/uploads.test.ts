@@ -1,0 +1,54 @@
+/** @jest-environment node */
+import axios from 'axios';
+import { startServer, type LocalServer } from './app';
+
+let server: LocalServer;
+beforeAll(async () => void (server = await startServer()));
+afterAll(() => server.close());
+
+const PNG = Buffer.from('\x89PNG\r\n\x1a\n and so on', 'latin1');
+const fetchFile = (url: string) => axios.get(server.url + url, { responseType: 'text' });
+
+test.each([
+  ['a picture opens in place', PNG, 'casa.png', 'image/png', 'inline', 'image/png'],
+  [
+    'so does a PDF, whatever it claims to be',
+    Buffer.from('%PDF-1.7'),
+    'acta.html',
+    'text/html',
+    'inline',
+    'application/pdf',
+  ],
+  [
+    'a page that claims to be a picture downloads',
+    Buffer.from('<script>1</script>'),
+    'a.png',
+    'image/png',
+    'attachment',
+    'application/octet-stream',
+  ],
+  [
+    'an SVG downloads, since it can run as the app',
+    Buffer.from('<svg/>'),
+    'a.svg',
+    'image/svg+xml',
+    'attachment',
+    'application/octet-stream',
+  ],
+])('%s', async (_, bytes, name, claimed, place, type) => {
+  const { headers } = await fetchFile(server.uploads.keep(bytes, name, claimed).url);
+  expect(headers['content-type']).toBe(type);
+  expect(headers['content-disposition']).toMatch(new RegExp(`^${place};`));
+  expect(headers['x-content-type-options']).toBe('nosniff');
+});
+
+test('a form keeps accents in file names, and a picture must be one', async () => {
+  const form = new FormData();
+  form.append('avatar', new File([PNG], 'Añoranza (2).png', { type: 'image/png' }) as never);
+  const { profileImage } = await server.as('owner').post('/auth/profile/avatar', form);
+  expect((await fetchFile(profileImage)).headers['content-disposition']).toContain('A%C3%B1oranza%20%282%29.png');
+
+  const wrong = new FormData();
+  wrong.append('avatar', new File(['<svg/>'], 'yo.png', { type: 'image/png' }) as never);
+  await expect(server.as('owner').post('/auth/profile/avatar', wrong)).rejects.toMatchObject({ status: 400 });
+});

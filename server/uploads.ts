@@ -1,0 +1,110 @@
+import multer from 'multer';
+import type { Request, RequestHandler, Response } from 'express';
+import type { Attachment } from '../src/api/records';
+import { fail, Failure } from './input';
+import { newId, newToken } from './store';
+
+type Kind = 'image' | 'audio' | 'video' | 'pdf' | 'other';
+interface StoredFile {
+  bytes: Buffer;
+  type: string;
+  kind: Kind;
+  name: string;
+}
+/** A stored file as records carry it; `bytes` and `kind` don't travel. */
+export type Upload = Attachment & { url: string };
+
+const ascii = (bytes: Buffer, from: number, to: number) => bytes.toString('latin1', from, to);
+
+/** What a file is, by its bytes: a browser shows what it finds, whatever the name says. */
+export function judge(bytes: Buffer, claimed = ''): { kind: Kind; type: string; ending: string } {
+  const sound = claimed.startsWith('audio/');
+  const head = ascii(bytes, 0, 12);
+  const brand = head.slice(4, 8) === 'ftyp' ? head.slice(8, 12) : '';
+  const is = (kind: Kind, type: string, ending: string) => ({ kind, type, ending });
+
+  if (head.startsWith('\x89PNG\r\n\x1a\n')) return is('image', 'image/png', 'png');
+  if (head.startsWith('\xff\xd8\xff')) return is('image', 'image/jpeg', 'jpg');
+  if (/^GIF8[79]a/.test(head)) return is('image', 'image/gif', 'gif');
+  if (head.startsWith('RIFF') && head.endsWith('WEBP')) return is('image', 'image/webp', 'webp');
+  if (/^(heic|heix|mif1|msf1)$/.test(brand)) return is('image', 'image/heic', 'heic');
+  if (brand === 'avif') return is('image', 'image/avif', 'avif');
+  if (head.startsWith('%PDF-')) return is('pdf', 'application/pdf', 'pdf');
+  if (brand) return sound || brand === 'M4A ' ? is('audio', 'audio/mp4', 'm4a') : is('video', 'video/mp4', 'mp4');
+  if (head.startsWith('\x1aE\xdf\xa3'))
+    return sound ? is('audio', 'audio/webm', 'weba') : is('video', 'video/webm', 'webm');
+  if (head.startsWith('OggS')) return is('audio', 'audio/ogg', 'ogg');
+  if (head.startsWith('RIFF') && head.endsWith('WAVE')) return is('audio', 'audio/wav', 'wav');
+  if (/^(ID3|\xff[\xfb\xf3\xf2])/.test(head)) return is('audio', 'audio/mpeg', 'mp3');
+  if (/^\xff[\xf1\xf9]/.test(head)) return is('audio', 'audio/aac', 'aac');
+  return is('other', 'application/octet-stream', 'bin');
+}
+
+export function createUploads() {
+  const files = new Map<string, StoredFile>();
+  return {
+    /** Keeps a file and gives the record that names it. Its address can't be guessed. */
+    keep(bytes: Buffer, originalName: string, claimed?: string): Upload {
+      const { kind, type, ending } = judge(bytes, claimed);
+      const name = `${newToken()}.${ending}`;
+      files.set(name, { bytes, type, kind, name: originalName });
+      return {
+        _id: newId(),
+        url: `/api/uploads/${name}`,
+        mimetype: kind === 'other' ? claimed || type : type,
+        originalName,
+      };
+    },
+    /** The file behind a media path, for those who read it again. */
+    read: (url: string) => files.get(url.replace('/api/uploads/', '')),
+    serve: ((req, res) => {
+      const file = files.get(String(req.params.name));
+      if (!file) return void res.status(404).type('text').send('No existe.');
+      const place = file.kind === 'other' ? 'attachment' : 'inline';
+      res.set({
+        'Content-Type': file.type,
+        'Content-Disposition': `${place}; filename*=UTF-8''${encodeURIComponent(file.name).replace(/['()*]/g, escape)}`,
+        'X-Content-Type-Options': 'nosniff',
+        'Cache-Control': 'private, max-age=31536000, immutable',
+      });
+      res.send(file.bytes);
+    }) satisfies RequestHandler,
+  };
+}
+
+export type Uploads = ReturnType<typeof createUploads>;
+
+const parseForm = multer({
+  storage: multer.memoryStorage(),
+  defParamCharset: 'utf8',
+  limits: { fileSize: 25 * 1024 * 1024, files: 20, fields: 200 },
+}).any();
+
+/** Reads a form's parts: files into memory, text as the text it is. */
+export const readForm = (req: Request, res: Response) =>
+  new Promise<void>((resolve, reject) => {
+    parseForm(req, res, (error?: unknown) => {
+      const code = error instanceof multer.MulterError ? error.code : '';
+      if (!error) resolve();
+      else if (code.startsWith('LIMIT_'))
+        reject(new Failure(413, 'El archivo es demasiado grande, o son demasiados.', code));
+      else reject(new Failure(400, 'No se entiende lo enviado.', 'INVALID'));
+    });
+  });
+
+/** The files of one call. Nothing is kept until a route asks for it. */
+export function filesOf(uploads: Uploads, parts: Express.Multer.File[]) {
+  const take = (name: string, kinds?: readonly Kind[]): Upload[] =>
+    parts
+      .filter((part) => part.fieldname === name)
+      .map((part) => {
+        if (kinds && !kinds.includes(judge(part.buffer, part.mimetype).kind)) {
+          fail(400, 'Ese tipo de archivo no se puede usar aquí.', 'FILE_TYPE');
+        }
+        return uploads.keep(part.buffer, part.originalname, part.mimetype);
+      });
+  return {
+    files: take,
+    file: (name: string, ...kinds: Kind[]): Upload | undefined => take(name, kinds.length ? kinds : undefined)[0],
+  };
+}

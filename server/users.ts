@@ -1,0 +1,36 @@
+import type { User } from '../src/api/records';
+import { domain, fail, only } from './domain';
+import type { Store } from './store';
+
+/** A building's people as its administration sees them. */
+export function usersOf(store: Store, propertyId: string): User[] {
+  const places = store.places.of(propertyId);
+  return [...new Set(places.map((place) => place.userId))].flatMap((id) => {
+    const person = store.people.get(id);
+    if (!person) return [];
+    const own = places.filter((place) => place.userId === id);
+    const { passwordHash, lastProperty, lastUnit, privacyAcceptedAt, notificationPreferences, ...shown } = person;
+    const status = own.some((place) => place.status === 'APPROVED') ? 'APPROVED' : own[0].status;
+    return [
+      {
+        ...shown,
+        role: own[0].role,
+        status: person.status === 'PENDING' || status === 'INACTIVE' ? person.status : status,
+        isBoardMember: own.some((place) => place.isBoardMember),
+        isTenant: own.some((place) => place.isTenant),
+        unitIds: own.flatMap((place) => store.units.get(place.unitId) ?? []),
+      },
+    ];
+  });
+}
+
+export const users = domain(({ store }) => ({
+  'GET /users': only(['ADMIN', 'SUPER_ADMIN'], ({ user, query }) => ({
+    users: usersOf(store, user.propertyId).filter((each) => !query.status || each.status === query.status),
+  })),
+  'GET /users/:id': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params }) => ({
+    user:
+      usersOf(store, user.propertyId).find((each) => each._id === params.id) ??
+      fail(404, 'Esa persona no está en tu edificio.'),
+  })),
+}));

@@ -1,0 +1,56 @@
+import { del, get, patch, path, post } from './client';
+import type { MessagePriority, TargetAudience, UserRole } from './enums';
+import { appendUpload, Multipart, type PickedFile } from './multipart';
+import type { Broadcast, BroadcastStyle, KeyFacts, Unit } from './records';
+
+export interface BroadcastFields {
+  title: string;
+  content: string;
+  priority: MessagePriority;
+  style: BroadcastStyle;
+  /** The empty text removes the cover. */
+  coverUrl?: string;
+  keyFacts?: KeyFacts;
+  areaIds?: string[];
+  link?: string;
+}
+
+export interface NewBroadcast extends BroadcastFields {
+  targetAudience: TargetAudience;
+  imageUrl?: string;
+}
+
+export interface BroadcastRecipient {
+  _id: string;
+  firstName: string;
+  lastName: string;
+  email?: string;
+  role: UserRole;
+  unitInfo?: Unit;
+  unit?: string;
+  read: boolean;
+  readAt?: string;
+}
+
+export interface ReadStatus {
+  recipients: BroadcastRecipient[];
+  total: number;
+  read: number;
+  canRemind?: boolean;
+  lastReminderAt?: string;
+}
+
+export const broadcastsAPI = {
+  send: (fields: NewBroadcast) => post('/broadcasts', fields),
+  update: (id: string, fields: BroadcastFields) => patch(path`/broadcasts/${id}`, fields),
+  remove: (id: string) => del(path`/broadcasts/${id}`),
+  uploadCover: (image: PickedFile) =>
+    post<{ coverUrl: string }>('/broadcasts/cover', appendUpload(new Multipart(), 'image', image, 'portada.jpg')),
+  getInbox: (query?: { limit?: number }) => get<{ messages: Broadcast[] }>('/broadcasts/inbox', query),
+  getSent: () => get<{ messages: Broadcast[] }>('/broadcasts/sent'),
+  getById: (id: string) => get<{ message: Broadcast }>(path`/broadcasts/${id}`),
+  markAsRead: (id: string) => patch(path`/broadcasts/${id}/read`),
+  getUnreadCount: () => get<{ count: number }>('/broadcasts/unread-count'),
+  getRecipients: (id: string) => get<ReadStatus>(path`/broadcasts/${id}/recipients`),
+  remindUnread: (id: string) => post<{ reminded: number; lastReminderAt?: string }>(path`/broadcasts/${id}/remind`),
+};

@@ -1,0 +1,143 @@
+import type { ServerResponse } from 'node:http';
+import { STORAGE_KEYS } from '../config';
+import { startTestServer, type Reply } from './testServer';
+
+type Server = Awaited<ReturnType<typeof startTestServer>>;
+
+let server: Server;
+let client: typeof import('./client');
+let store: typeof import('../platform/secureStore').secureStore;
+let profile: typeof import('../platform/storage').storage;
+const signedOut = jest.fn();
+
+const ok: Reply = (_, response) => void response.end('{"fine":true}');
+const refuse: Reply = (_, response) => void response.writeHead(401).end('{"message":"No"}');
+const renew =
+  (token: string): Reply =>
+  (_, response) =>
+    void response.setHeader('x-refreshed-token', token).end('{}');
+const lastToken = () => server.calls.at(-1)!.headers.authorization;
+
+beforeAll(async () => {
+  server = await startTestServer();
+});
+afterAll(() => server.close());
+
+beforeEach(async () => {
+  jest.resetModules(); // each test is a fresh start of the app
+  client = require('./client');
+  store = require('../platform/secureStore').secureStore;
+  profile = require('../platform/storage').storage;
+  client.setOnUnauthorized(signedOut);
+  signedOut.mockClear();
+  server.answer(ok);
+  await store.set(STORAGE_KEYS.AUTH_TOKEN, 'stored');
+  await profile.set(STORAGE_KEYS.USER_DATA, '{}');
+});
+
+/** Calls that wait for their answers until the test gives them. */
+function hold() {
+  const waiting: ServerResponse[] = [];
+  let arrived = () => {};
+  server.answer((_, response) => {
+    waiting.push(response);
+    arrived();
+  });
+  return async (calls: number) => {
+    while (waiting.length < calls) await new Promise<void>((resolve) => (arrived = resolve));
+    return waiting;
+  };
+}
+
+test('the stored token serves until one was set, and never again after a sign-out', async () => {
+  await client.get('/a');
+  expect(lastToken()).toBe('Bearer stored');
+  client.setInMemoryToken('mine');
+  await client.get('/a');
+  expect(lastToken()).toBe('Bearer mine');
+  client.setInMemoryToken(null);
+  await client.get('/a');
+  expect(lastToken()).toBeUndefined();
+  expect(server.calls.at(-1)!.headers).toMatchObject({ 'x-platform': 'android', 'x-app-version': expect.any(String) });
+});
+
+test('a renewed token replaces the one it was sent for, in both places', async () => {
+  client.setInMemoryToken('stored');
+  server.answer(renew('new'));
+  await client.get('/a');
+  expect(await store.get(STORAGE_KEYS.AUTH_TOKEN)).toBe('new');
+  server.answer(ok);
+  await client.get('/a');
+  expect(lastToken()).toBe('Bearer new');
+});
+
+test('a renewal that comes after the sign-out changes nothing', async () => {
+  client.setInMemoryToken('stored');
+  const waiting = hold();
+  const call = client.get('/a');
+  const [response] = await waiting(1);
+  client.setInMemoryToken(null);
+  await store.remove(STORAGE_KEYS.AUTH_TOKEN);
+  response.setHeader('x-refreshed-token', 'new').end('{}');
+  await call;
+  expect(await store.get(STORAGE_KEYS.AUTH_TOKEN)).toBeNull();
+  server.answer(ok);
+  await client.get('/a');
+  expect(lastToken()).toBeUndefined();
+});
+
+test.each([
+  ['the token in memory', () => client.setInMemoryToken('stored')],
+  ['the stored token, while the session is being restored', () => {}],
+])('a 401 to %s ends the session before the call fails', async (_, start) => {
+  start();
+  server.answer(refuse);
+  await expect(client.get('/auth/profile')).rejects.toMatchObject({
+    response: { status: 401, data: { message: 'No' } },
+  });
+  expect(signedOut).toHaveBeenCalledTimes(1);
+  expect(await store.get(STORAGE_KEYS.AUTH_TOKEN)).toBeNull();
+  expect(await profile.get(STORAGE_KEYS.USER_DATA)).toBeNull();
+});
+
+test('a wrong password leaves everything as it is', async () => {
+  server.answer(refuse);
+  await expect(client.post('/auth/login', {})).rejects.toMatchObject({ response: { status: 401 } });
+  expect(signedOut).not.toHaveBeenCalled();
+  expect(await store.get(STORAGE_KEYS.AUTH_TOKEN)).toBe('stored');
+});
+
+test.each([
+  ['somebody else signed in', async () => client.setInMemoryToken('next')],
+  [
+    'the token was renewed',
+    async () => {
+      server.answer(renew('next'));
+      await client.get('/b');
+    },
+  ],
+])('a 401 that comes after %s throws nobody out', async (_, meanwhile) => {
+  client.setInMemoryToken('first');
+  const waiting = hold();
+  const call = client.get('/a');
+  const [response] = await waiting(1);
+  await meanwhile();
+  response.writeHead(401).end();
+  await expect(call).rejects.toMatchObject({ response: { status: 401 } });
+  expect(signedOut).not.toHaveBeenCalled();
+  server.answer(ok);
+  await client.get('/a');
+  expect(lastToken()).toBe('Bearer next');
+});
+
+test('a server that stays silent is given up, as a transport failure', async () => {
+  hold();
+  const failure = await client.post('/a', {}, { timeout: 50 }).catch((error) => error);
+  expect(failure).toMatchObject({ code: 'ECONNABORTED', message: expect.stringContaining('timeout') });
+  expect(failure.response).toBeUndefined();
+});
+
+test('whatever a code holds, it stays one segment of the path', () => {
+  expect(client.path`/visits/validate/${'a/b?c#d'}/x`).toBe('/visits/validate/a%2Fb%3Fc%23d/x');
+  expect(new URL(`http://a/api${client.path`/visits/${'..'}/depart`}`).pathname).toBe('/api/visits/%252E%252E/depart');
+});

@@ -1,0 +1,128 @@
+import axios, { AxiosError, AxiosHeaders, type AxiosRequestConfig } from 'axios';
+import { API_URL, getAppVersion, STORAGE_KEYS } from '../config';
+import { secureStore } from '../platform/secureStore';
+import { storage } from '../platform/storage';
+import { Multipart } from './multipart';
+import type { ErrorBody } from './records';
+
+/** What a failed call rejects with: `response` only when the server answered, else a transport `code`. */
+export type RequestError = AxiosError<ErrorBody>;
+
+const TIME_LIMIT = 30_000;
+/** For calls that take the server long, because it writes something: `post('/ai/message', body, SLOW)`. */
+export const SLOW = { timeout: 180_000 };
+
+interface Options {
+  timeout?: number;
+  /** 'text': the answer as it came, never parsed. */
+  responseType?: 'text';
+}
+
+let memoryToken: string | null = null;
+let everSet = false;
+let onUnauthorized: (() => void) | null = null;
+
+/** The session's token. Once one was set, the stored one is never used again in this run, also after a sign-out. */
+export function setInMemoryToken(token?: string | null) {
+  memoryToken = token || null;
+  if (memoryToken) everSet = true;
+}
+
+/** Called when the server no longer knows the session. */
+export function setOnUnauthorized(callback?: (() => void) | null) {
+  onUnauthorized = callback ?? null;
+}
+
+const currentToken = async () => memoryToken ?? (everSet ? null : await secureStore.get(STORAGE_KEYS.AUTH_TOKEN));
+
+const sentToken = (config?: AxiosRequestConfig): string | null => {
+  const header = AxiosHeaders.from(config?.headers as AxiosHeaders).get('Authorization');
+  return typeof header === 'string' && header.startsWith('Bearer ') ? header.slice(7) : null;
+};
+
+/** Each copy is replaced only while it is still the one that was sent: a renewal that comes too late is dropped. */
+async function renewToken(sent: string, renewed: string) {
+  if (memoryToken === sent) memoryToken = renewed;
+  const held = memoryToken;
+  const stored = await secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
+  // Signed out while the store was being read: writing now would bring the session back.
+  if (stored === sent && memoryToken === held) await secureStore.set(STORAGE_KEYS.AUTH_TOKEN, renewed);
+}
+
+/** A 401 ends the session that asked, not one that began, or was renewed, while the answer was on its way. */
+async function endSession(sent: string | null) {
+  if (sent !== (await currentToken().catch(() => null))) return;
+  memoryToken = null;
+  await Promise.allSettled([secureStore.remove(STORAGE_KEYS.AUTH_TOKEN), storage.remove(STORAGE_KEYS.USER_DATA)]);
+  if (!memoryToken) onUnauthorized?.();
+}
+
+const client = axios.create({ baseURL: API_URL, headers: { 'Content-Type': 'application/json' } });
+
+client.interceptors.request.use(async (config) => {
+  const token = await currentToken();
+  if (token) config.headers.set('Authorization', `Bearer ${token}`);
+  config.headers.set('x-app-version', getAppVersion());
+  config.headers.set('x-platform', 'android');
+  return config;
+});
+
+client.interceptors.response.use(
+  async (response) => {
+    const renewed: unknown = response.headers['x-refreshed-token'];
+    const sent = sentToken(response.config);
+    if (typeof renewed === 'string' && renewed && sent) await renewToken(sent, renewed).catch(() => undefined);
+    return response;
+  },
+  async (error: AxiosError) => {
+    // A wrong password is no dead session.
+    const signingIn = error.config?.url?.includes('/auth/login');
+    if (error.response?.status === 401 && !signingIn) await endSession(sentToken(error.config));
+    throw error;
+  },
+);
+
+async function send<T>(request: AxiosRequestConfig, options: Options = {}): Promise<T> {
+  const upload = request.data instanceof Multipart;
+  const timeout = options.timeout ?? (upload ? SLOW.timeout : TIME_LIMIT);
+  // Our own clock: on Android the platform's limit ends with the connecting, and a silent server holds us forever.
+  const limit = new AbortController();
+  const clock = setTimeout(() => limit.abort(), timeout);
+  try {
+    const config: AxiosRequestConfig = { ...request, responseType: options.responseType, signal: limit.signal };
+    if (upload) {
+      config.data = await (request.data as Multipart).toFormData();
+      config.headers = { 'Content-Type': 'multipart/form-data' };
+    }
+    const { data } = await client.request<T>(config);
+    // A page where records should be: a hotel's sign-in page, say, or a server under repair. Nobody reached ours.
+    if (typeof data === 'string' && data && !options.responseType) {
+      throw new AxiosError('network answered with something else', AxiosError.ERR_NETWORK, config as never);
+    }
+    return data;
+  } catch (error) {
+    const { response, config } = error as AxiosError;
+    if (!limit.signal.aborted || response) throw error;
+    throw new AxiosError(`timeout of ${timeout}ms exceeded`, AxiosError.ECONNABORTED, config);
+  } finally {
+    clearTimeout(clock);
+  }
+}
+
+/** Absent and null members of a query are not sent. */
+type Query = object;
+
+export const get = <T>(url: string, params?: Query, options?: Options) =>
+  send<T>({ method: 'get', url, params }, options);
+export const post = <T = void>(url: string, data?: object, options?: Options) =>
+  send<T>({ method: 'post', url, data }, options);
+export const put = <T = void>(url: string, data?: object) => send<T>({ method: 'put', url, data });
+export const patch = <T = void>(url: string, data?: object) => send<T>({ method: 'patch', url, data });
+export const del = <T = void>(url: string, params?: Query) => send<T>({ method: 'delete', url, params });
+
+/** path`/visits/${id}`: a scanned code with a slash, a question mark or dots stays one segment of the path. */
+export const path = (texts: TemplateStringsArray, ...segments: string[]) =>
+  String.raw({ raw: texts }, ...segments.map(encodeSegment));
+
+const encodeSegment = (segment: string) =>
+  /^\.\.?$/.test(segment) ? segment.replaceAll('.', '%252E') : encodeURIComponent(segment);

@@ -1,0 +1,66 @@
+import { del, get, patch, path, post } from './client';
+import { appendUpload, Multipart, type FilePart, type PickedFile } from './multipart';
+
+export interface GymEquipment {
+  _id: string;
+  name: string;
+  imageUrl?: string;
+}
+
+export interface GymStep {
+  name: string;
+  imageUrl?: string;
+  /** One when absent. */
+  sets?: number;
+  reps?: number | string;
+  /** Held for so long, instead of repeated. */
+  segundosHold?: number;
+  /** Once for each side of the body. */
+  porLado?: boolean;
+  restSec?: number;
+  comoHacer?: string[];
+}
+
+export type RoutineStatus = 'PUBLISHED' | 'DRAFT';
+
+export interface GymRoutine {
+  _id: string;
+  title: string;
+  description?: string;
+  level?: string;
+  estimatedMinutes?: number;
+  group: string;
+  status: RoutineStatus;
+  updatedAt?: string;
+  steps?: GymStep[];
+}
+
+/** A machine's photo with the name it is to have. */
+export interface NewEquipment extends FilePart {
+  label: string;
+}
+
+export const gymAPI = {
+  listEquipment: async () => (await get<{ equipment: GymEquipment[] }>('/gym/equipment')).equipment,
+  addEquipment: async (items: NewEquipment[]) => {
+    const form = new Multipart();
+    for (const { label, uri, name, type } of items) form.append('names', label).append('photos', { uri, name, type });
+    return (await post<{ equipment: GymEquipment[] }>('/gym/equipment', form)).equipment;
+  },
+  removeEquipment: (id: string) => del(path`/gym/equipment/${id}`),
+  /** The machine's name, read off its photo. */
+  detectEquipment: async ({ uri, name, type }: FilePart) =>
+    (await post<{ name?: string }>('/gym/equipment/detect', new Multipart({ photo: { uri, name, type } }))).name,
+
+  /** Goes on after the answer, which tells how many routines to expect. */
+  generateRoutines: (key?: string) => post<{ total?: number }>('/gym/routines/generate', key ? { key } : {}),
+  generateCustomRoutine: (description: string, photo?: PickedFile | null, title?: string) => {
+    const form = new Multipart({ description, title });
+    return post('/gym/routines/generate-custom', photo ? appendUpload(form, 'photo', photo, 'area.jpg') : form);
+  },
+  listRoutines: async () => (await get<{ routines: GymRoutine[] }>('/gym/routines')).routines,
+  getRoutine: async (id: string) => (await get<{ routine: GymRoutine }>(path`/gym/routines/${id}`)).routine,
+  updateRoutine: async (id: string, fields: { status: RoutineStatus }) =>
+    (await patch<{ routine: GymRoutine }>(path`/gym/routines/${id}`, fields)).routine,
+  removeRoutine: (id: string) => del(path`/gym/routines/${id}`),
+};

@@ -1,0 +1,16 @@
+import type { Ref } from './records';
+
+type Reference<T> = Ref<T> | null | undefined;
+
+/** The id behind a reference, whichever way the server sent it; the empty text when there is none. */
+export const idOf = (ref: Reference<{ _id: string }>): string => (typeof ref === 'string' ? ref : ref?._id) ?? '';
+
+/** The record itself, where the server embedded it: an id alone has nothing to show. */
+export const recordOf = <T extends object>(ref: Reference<T>): T | undefined =>
+  typeof ref === 'object' && ref ? ref : undefined;
+
+/** "Ana Ruiz"; the empty text when all we have is an id. */
+export function fullNameOf(ref: Reference<{ firstName?: string; lastName?: string }>): string {
+  const person = recordOf(ref);
+  return `${person?.firstName ?? ''} ${person?.lastName ?? ''}`.trim();
+}

@@ -1,0 +1,63 @@
+import { del, get, patch, path, post, put } from './client';
+import type { ClimateAc, ClimateConfig } from './records';
+
+/** The state of a device's parts, by the cloud's codes. */
+export type DeviceStatus = Record<string, unknown>;
+
+export interface SmartDevice {
+  id: string;
+  name: string;
+  category: string;
+  categoryName?: string;
+  online: boolean;
+  status?: DeviceStatus;
+}
+
+export interface AcStatus {
+  /** 1 is on. */
+  power: number;
+  mode: number;
+  temp: number;
+  wind: number;
+}
+
+export interface CloudAccount {
+  clientId: string;
+  clientSecret: string;
+  region: 'us' | 'eu' | 'cn' | 'in';
+}
+
+/** A run for a while. */
+export interface ClimateRun {
+  minutes: number;
+  targetTemp: number;
+}
+
+type Change = Pick<ClimateRun, 'targetTemp'>;
+type Ac = { ac: ClimateAc };
+
+export const smartHomeAPI = {
+  connect: (fields: CloudAccount) => post<{ devicesFound: number }>('/smart-home/connect', fields),
+  disconnect: () => del('/smart-home/disconnect'),
+  getDevices: () => get<{ devices: SmartDevice[] }>('/smart-home/devices'),
+  getDeviceStatus: (id: string) => get<SmartDevice>(path`/smart-home/devices/${id}`),
+  /** `status`: what has changed. */
+  sendCommand: (id: string, commands: { code: string; value: unknown }[]) =>
+    post<{ status?: DeviceStatus }>(path`/smart-home/devices/${id}/command`, { commands }),
+  getAcStatus: (id: string) => get<{ status: AcStatus }>(path`/smart-home/ac/${id}/status`),
+  sendAcCommand: (id: string, settings: Partial<AcStatus>) => post(path`/smart-home/ac/${id}/command`, settings),
+
+  getClimates: () => get<{ acs: ClimateAc[] }>('/smart-home/climate'),
+  getClimate: (id: string) => get<Ac>(path`/smart-home/climate/${id}`),
+  updateClimate: (id: string, programme: ClimateConfig) => put<Ac>(path`/smart-home/climate/${id}`, programme),
+  runClimate: (id: string, run: ClimateRun) => post<Ac>(path`/smart-home/climate/${id}/run`, run),
+  updateClimateRun: (id: string, change: Change) => patch<Ac>(path`/smart-home/climate/${id}/run`, change),
+  stopClimate: (id: string) => del<Ac>(path`/smart-home/climate/${id}/run`),
+
+  /** Air conditioners that the user may run freely: how many, and which. */
+  freeRunSummary: () => get<{ count: number }>('/smart-home/free-run', { summary: 1 }),
+  freeRunList: () => get<{ acs: ClimateAc[] }>('/smart-home/free-run'),
+  freeRunStart: (id: string, run: ClimateRun) => post<Ac>(path`/smart-home/free-run/${id}`, run),
+  freeRunChange: (id: string, change: Change) => patch<Ac>(path`/smart-home/free-run/${id}`, change),
+  freeRunStop: (id: string) => del<Ac>(path`/smart-home/free-run/${id}`),
+};

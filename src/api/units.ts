@@ -1,0 +1,19 @@
+import { del, get, patch, path, post } from './client';
+import type { Unit, UnitMember } from './records';
+
+export interface UnitRules {
+  floorFrom: number;
+  floorTo: number;
+  towers: string[];
+  models: string[];
+}
+
+export const unitsAPI = {
+  getAll: () => get<{ units: Unit[] }>('/units'),
+  getById: (id: string) => get<{ unit: Unit }>(path`/units/${id}`),
+  getMembers: (id: string) => get<{ members: UnitMember[] }>(path`/units/${id}/members`),
+  bulkCreate: (body: { building?: string; rules: UnitRules }) =>
+    post<{ created: number; skipped: number; total: number }>('/units/bulk', body),
+  update: (id: string, fields: { area?: number; maintenanceFee?: number }) => patch(path`/units/${id}`, fields),
+  delete: (id: string) => del(path`/units/${id}`),
+};

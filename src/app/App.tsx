@@ -1,0 +1,69 @@
+import { useEffect, useState, type ReactNode } from 'react';
+import { StatusBar } from 'react-native';
+import { useFonts } from 'expo-font';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { LanguageProvider } from '../i18n/LanguageProvider';
+import { DialogHost, ToastProvider, useToast } from '../kit/feedback';
+import { KeyboardProvider } from '../kit/keyboard';
+import AppNavigator from '../navigation/AppNavigator';
+import { NotificationProvider } from '../session/counters';
+import { SeasonProvider } from '../session/season';
+import { AuthProvider } from '../session/session';
+import { SocketProvider } from '../session/socket';
+import { BootSplash } from './BootSplash';
+import { PrivacyGate } from './PrivacyGate';
+import { VersionGateProvider } from './VersionGate';
+
+const FONTS_LIMIT = 3000;
+
+/** Waits for the typeface, but never longer than three seconds. */
+export default function App() {
+  const [fontsLoaded] = useFonts({
+    Inter_400Regular: require('../../assets/fonts/Inter_400Regular.ttf'),
+    Inter_500Medium: require('../../assets/fonts/Inter_500Medium.ttf'),
+    Inter_600SemiBold: require('../../assets/fonts/Inter_600SemiBold.ttf'),
+    Inter_700Bold: require('../../assets/fonts/Inter_700Bold.ttf'),
+    Inter_800ExtraBold: require('../../assets/fonts/Inter_800ExtraBold.ttf'),
+    Inter_900Black: require('../../assets/fonts/Inter_900Black.ttf'),
+  });
+  const [waitedEnough, setWaitedEnough] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setWaitedEnough(true), FONTS_LIMIT);
+    return () => clearTimeout(timer);
+  }, []);
+
+  return fontsLoaded || waitedEnough ? <Shell /> : <BootSplash />;
+}
+
+/** A provider may read only those outside it. */
+export function Shell() {
+  return (
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <StatusBar barStyle="light-content" />
+      <LanguageProvider>
+        <VersionGateProvider>
+          <KeyboardProvider>
+            <AuthProvider>
+              <SeasonProvider>
+                <SocketProvider>
+                  <ToastProvider>
+                    <Counters>
+                      <AppNavigator />
+                      <PrivacyGate />
+                      <DialogHost />
+                    </Counters>
+                  </ToastProvider>
+                </SocketProvider>
+              </SeasonProvider>
+            </AuthProvider>
+          </KeyboardProvider>
+        </VersionGateProvider>
+      </LanguageProvider>
+    </SafeAreaProvider>
+  );
+}
+
+function Counters({ children }: { children: ReactNode }) {
+  const { showToast } = useToast();
+  return <NotificationProvider showBanner={showToast}>{children}</NotificationProvider>;
+}

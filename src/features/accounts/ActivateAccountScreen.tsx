@@ -1,0 +1,102 @@
+import { useRef } from 'react';
+import type { ScrollView } from 'react-native';
+import { residentsAPI, type Activation } from '../../api/residents';
+import { useTranslation } from '../../i18n/text';
+import { Button } from '../../kit/Button';
+import { Input } from '../../kit/Input';
+import { PrivacyConsent } from '../../kit/PrivacyConsent';
+import type { ScreenProps } from '../../kit/screens';
+import { useAction } from '../../kit/useAction';
+import { AccountFields } from './AccountFields';
+import { getSubmitErrorMessage } from './accountForm';
+import { LinkScreen } from './LinkScreen';
+import { SectionTitle, SignedOutScreen } from './SignedOutScreen';
+import { UnitCard } from './UnitCard';
+import { useAccountForm } from './useAccountForm';
+import { useStartOver } from './useStartOver';
+
+/** Completes the account that an owner prepared for somebody of their unit. */
+export default function ActivateAccountScreen({ route }: ScreenProps<'Activate'>) {
+  const { t } = useTranslation('auth');
+  return (
+    <LinkScreen
+      token={route.params?.token}
+      look={residentsAPI.getActivation}
+      title={t('activate.title')}
+      missing={t('activate.errorNoToken')}
+      refused={t('activate.errorInvalid')}
+    >
+      {(activation, token) => <ActivationForm activation={activation} token={token} />}
+    </LinkScreen>
+  );
+}
+
+interface FormProps {
+  activation: Activation;
+  token: string;
+}
+
+function ActivationForm({ activation, token }: FormProps) {
+  const { t } = useTranslation('auth');
+  const goToLogin = useStartOver();
+  const { firstName = '', lastName = '', phone = '', email = '', emailRequired } = activation;
+  // An address that the owner gave stands as it is: the person couldn't mend it here.
+  const screen = useRef<ScrollView>(null);
+  const form = useAccountForm({ firstName, lastName, phone, email: emailRequired ? email : '' });
+  const typedEmail = form.values.email.trim();
+
+  const activate = useAction(
+    () =>
+      residentsAPI.completeActivation(token, { ...form.account(), ...(emailRequired ? { email: typedEmail } : null) }),
+    {
+      success: ({ message }) => message || t('activate.successMsg'),
+      show: 'dialog',
+      failureTitle: t('activate.errorTitle'),
+      failure: ({ cause }) => getSubmitErrorMessage(cause, t, t('activate.errorGeneric')),
+      then: (answer) => goToLogin(answer.email || typedEmail || email),
+    },
+  );
+  const submit = () => {
+    const asked = emailRequired ? (['email'] as const) : [];
+    const ready = !activate.busy && form.check({ required: [...asked, 'firstName', 'lastName', 'phone'] }, screen);
+    if (ready) void activate.run();
+  };
+
+  return (
+    <SignedOutScreen
+      ref={screen}
+      title={t('activate.title')}
+      footer={
+        <Button
+          title={t('activate.submit')}
+          accessibilityLabel={activate.busy ? t('activate.submitting') : undefined}
+          size="large"
+          fullWidth
+          loading={activate.busy}
+          onPress={submit}
+          testID="activate-submit"
+        />
+      }
+    >
+      <UnitCard unit={activation} fixed />
+      <SectionTitle text={t('activate.yourData')} />
+      {!emailRequired && <Input label={t('activate.emailLabel')} value={email} editable={false} />}
+      <AccountFields
+        form={form}
+        texts="activate"
+        rows={[
+          ...(emailRequired ? [['email' as const]] : []),
+          ['firstName', 'lastName'],
+          ['phone'],
+          ['password'],
+          ['confirm'],
+        ]}
+        help={{ email: 'activate.emailNote', password: 'passwordHelp' }}
+        busy={activate.busy}
+        onSubmit={submit}
+      />
+      <PrivacyConsent {...form.consent} disabled={activate.busy} />
+      <Button title={t('activate.goLogin')} variant="ghost" disabled={activate.busy} onPress={() => goToLogin(email)} />
+    </SignedOutScreen>
+  );
+}

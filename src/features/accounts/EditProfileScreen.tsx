@@ -1,0 +1,118 @@
+import { useRef } from 'react';
+import { type TextInput } from 'react-native';
+import { authAPI } from '../../api/auth';
+import { COLORS } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import { Button } from '../../kit/Button';
+import { FormScreen } from '../../kit/FormScreen';
+import { Input } from '../../kit/Input';
+import type { ScreenProps } from '../../kit/screens';
+import { useAction } from '../../kit/useAction';
+import { useUnsavedChanges } from '../../kit/useUnsavedChanges';
+import { useAuth } from '../../session/session';
+import { HelpLine } from './AccountFields';
+import { hasErrors } from './accountForm';
+import { PhotoField, usePhoto } from './PhotoField';
+import { useFields } from './useFields';
+
+/** Names and phone, saved together. The photo is saved by itself, at once. */
+export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfile'>) {
+  const { t } = useTranslation('profile');
+  const { user, refreshUser } = useAuth();
+  const lastNameInput = useRef<TextInput>(null);
+  const phoneInput = useRef<TextInput>(null);
+  const saved = { firstName: user?.firstName ?? '', lastName: user?.lastName ?? '', phone: user?.phone ?? '' };
+  const form = useFields(saved);
+  const { firstName, lastName, phone } = form.values;
+  const photo = usePhoto();
+
+  const save = useAction(
+    () => authAPI.updateProfile({ firstName: firstName.trim(), lastName: lastName.trim(), phone: phone.trim() }),
+    {
+      success: t('edit.savedBody'),
+      show: 'dialog',
+      failureTitle: t('edit.saveErrorTitle'),
+      failure: t('common:tryAgain'),
+      done: refreshUser,
+      then: () => navigation.goBack(),
+    },
+  );
+  const changed = firstName !== saved.firstName || lastName !== saved.lastName || phone !== saved.phone;
+  useUnsavedChanges(changed && !save.busy);
+
+  const submit = () => {
+    if (save.busy || photo.busy) return;
+    const errors = {
+      firstName: firstName.trim() ? '' : t('edit.errors.firstName'),
+      lastName: lastName.trim() ? '' : t('edit.errors.lastName'),
+      phone: phone.trim() ? '' : t('edit.errors.phone'),
+    };
+    form.setErrors(errors);
+    if (!hasErrors(errors)) void save.run();
+  };
+
+  return (
+    <FormScreen
+      footer={
+        <Button
+          title={t('edit.save')}
+          size="large"
+          fullWidth
+          loading={save.busy}
+          disabled={photo.busy}
+          onPress={submit}
+          testID="edit-profile-save"
+        />
+      }
+    >
+      <PhotoField photo={photo} />
+      <Input
+        {...form.field('firstName')}
+        label={t('edit.firstName')}
+        required
+        autoCapitalize="words"
+        autoComplete="given-name"
+        textContentType="givenName"
+        editable={!save.busy}
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => lastNameInput.current?.focus()}
+        testID="edit-profile-first-name"
+      />
+      <Input
+        {...form.field('lastName')}
+        ref={lastNameInput}
+        label={t('edit.lastName')}
+        required
+        autoCapitalize="words"
+        autoComplete="family-name"
+        textContentType="familyName"
+        editable={!save.busy}
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => phoneInput.current?.focus()}
+        testID="edit-profile-last-name"
+      />
+      <Input
+        {...form.field('phone')}
+        ref={phoneInput}
+        label={t('edit.phone')}
+        required
+        keyboardType="phone-pad"
+        autoComplete="tel"
+        textContentType="telephoneNumber"
+        editable={!save.busy}
+        returnKeyType="done"
+        onSubmitEditing={submit}
+        testID="edit-profile-phone"
+      />
+      <Input
+        label={t('edit.email')}
+        value={user?.email ?? ''}
+        editable={false}
+        style={{ color: COLORS.textSecondary }}
+      />
+      <HelpLine text={t('edit.emailReadonly')} />
+    </FormScreen>
+  );
+}

@@ -1,0 +1,179 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, Text, View, type TextInput } from 'react-native';
+import { authAPI } from '../../api/auth';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import type { AsyncDataError } from '../../kit/asyncDataError';
+import { Button } from '../../kit/Button';
+import { FormAlert } from '../../kit/FormAlert';
+import { Input, type InputProps } from '../../kit/Input';
+import type { ScreenProps } from '../../kit/screens';
+import { useAction } from '../../kit/useAction';
+import { EMAIL_FIELD, HelpLine } from './AccountFields';
+import { getSubmitErrorMessage, hasErrors, isValidEmail, validatePassword } from './accountForm';
+import { SignedOutScreen } from './SignedOutScreen';
+import { useFields } from './useFields';
+
+const EMPTY = { code: '', next: '', confirm: '' };
+
+/** First the e-mail, to which the server sends a code; then the code with the new password. */
+export default function ForgotPasswordScreen({ navigation }: ScreenProps<'ForgotPassword'>) {
+  const { t } = useTranslation('auth');
+  const [codeSent, setCodeSent] = useState(false);
+  const failure = ({ cause }: AsyncDataError) => getSubmitErrorMessage(cause, t, t('common:tryAgain'));
+
+  const send = useAction((address: string) => authAPI.forgotPassword(address), {
+    show: 'inline',
+    failure,
+    success: t('forgot.sentTitle'),
+    done: () => setCodeSent(true),
+  });
+  const reset = useAction(
+    (address: string, code: string, password: string) => authAPI.resetPassword(address, code, password),
+    { show: 'inline', failure, success: t('forgot.doneBody'), then: () => goToLogin() },
+  );
+  const busy = send.busy || reset.busy;
+  const clearMessage = () => {
+    send.clear();
+    reset.clear();
+  };
+  const form = useFields(
+    { email: '', ...EMPTY },
+    { clean: { code: (value) => value.replace(/\D/g, '') }, onEdit: clearMessage },
+  );
+  const email = form.values.email.trim().toLowerCase();
+
+  // Back to the sign-in that led here, which may still hold the units somebody is about to join.
+  const goToLogin = () => navigation.popTo('Login', email ? { prefillEmail: email } : {}, { merge: true });
+
+  const requestCode = () => {
+    if (busy) return;
+    const wrong = !email ? t('forgot.emailRequired') : isValidEmail(email) ? '' : t('fieldErrors.emailInvalid');
+    form.setErrors({ email: wrong });
+    clearMessage();
+    if (wrong) setCodeSent(false);
+    else void send.run(email);
+  };
+  const changePassword = () => {
+    if (busy) return;
+    const { code, next, confirm } = form.values;
+    const { password, confirm: repetition } = validatePassword(next, confirm, t);
+    const errors = { code: /^\d{6}$/.test(code) ? '' : t('fieldErrors.code'), next: password, confirm: repetition };
+    form.setErrors(errors);
+    clearMessage();
+    if (!hasErrors(errors)) void reset.run(email, code, next);
+  };
+  const useOtherEmail = () => {
+    form.setValues((all) => ({ ...all, ...EMPTY }));
+    form.setErrors({});
+    clearMessage();
+    setCodeSent(false);
+  };
+
+  return (
+    <SignedOutScreen
+      title={t('forgot.title')}
+      footer={
+        <Button
+          title={codeSent ? t('forgot.reset') : t('forgot.sendCode')}
+          size="large"
+          fullWidth
+          loading={busy}
+          onPress={codeSent ? changePassword : requestCode}
+          testID="forgot-submit"
+        />
+      }
+    >
+      <Text style={styles.hint}>{codeSent ? t('forgot.codeStep', { email }) : t('forgot.emailStep')}</Text>
+      {codeSent ? (
+        <>
+          <CodeFields form={form} busy={busy} onSubmit={changePassword} />
+          <View style={styles.row}>
+            <Button title={t('forgot.resend')} variant="text" disabled={busy} onPress={requestCode} />
+            <Button title={t('forgot.changeEmail')} variant="text" disabled={busy} onPress={useOtherEmail} />
+          </View>
+        </>
+      ) : (
+        <Input
+          {...EMAIL_FIELD}
+          {...form.field('email')}
+          label={t('forgot.emailLabel')}
+          placeholder={t('login.emailPlaceholder')}
+          autoFocus
+          autoComplete="username"
+          textContentType="username"
+          editable={!busy}
+          returnKeyType="send"
+          onSubmitEditing={requestCode}
+          testID="forgot-email"
+        />
+      )}
+      <FormAlert message={send.error ?? reset.error} testID="forgot-error" />
+      <Button title={t('forgot.backToLogin')} variant="ghost" disabled={busy} onPress={goToLogin} />
+    </SignedOutScreen>
+  );
+}
+
+interface CodeProps {
+  form: ReturnType<typeof useFields<'email' | keyof typeof EMPTY>>;
+  busy: boolean;
+  onSubmit: () => void;
+}
+
+function CodeFields({ form, busy, onSubmit }: CodeProps) {
+  const { t } = useTranslation('auth');
+  const next = useRef<TextInput>(null);
+  const confirm = useRef<TextInput>(null);
+  const password: InputProps = {
+    secureTextEntry: true,
+    autoCapitalize: 'none',
+    autoComplete: 'new-password',
+    textContentType: 'newPassword',
+    editable: !busy,
+  };
+  return (
+    <>
+      <Input
+        {...form.field('code')}
+        label={t('forgot.codeLabel')}
+        placeholder="000000"
+        keyboardType="number-pad"
+        maxLength={6}
+        autoComplete="one-time-code"
+        textContentType="oneTimeCode"
+        editable={!busy}
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => next.current?.focus()}
+        style={styles.code}
+        testID="forgot-code"
+      />
+      <Input
+        {...password}
+        {...form.field('next')}
+        ref={next}
+        label={t('forgot.newPassword')}
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => confirm.current?.focus()}
+        testID="forgot-new"
+      />
+      {!form.errors.next && <HelpLine text={t('passwordHelp')} />}
+      <Input
+        {...password}
+        {...form.field('confirm')}
+        ref={confirm}
+        label={t('forgot.confirm')}
+        returnKeyType="go"
+        onSubmitEditing={onSubmit}
+        testID="forgot-confirm"
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  hint: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, marginBottom: SPACING.xl },
+  code: { fontFamily: FONTS.semiBold, fontSize: 24, letterSpacing: 8, textAlign: 'center' },
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', marginBottom: SPACING.md },
+});

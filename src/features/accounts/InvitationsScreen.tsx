@@ -1,0 +1,120 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { authAPI } from '../../api/auth';
+import type { Invitation } from '../../api/records';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import { AsyncList } from '../../kit/AsyncList';
+import { Button } from '../../kit/Button';
+import { Card } from '../../kit/Card';
+import { Icon } from '../../kit/Icon';
+import { formatUnit } from '../../kit/units';
+import { useAction } from '../../kit/useAction';
+import { useAsyncData } from '../../kit/useAsyncData';
+import { useAuth } from '../../session/session';
+
+type Answer = 'accept' | 'reject';
+
+const unitOf = ({ unit, unitLabel }: Invitation) => formatUnit(unit) || unitLabel || '';
+const placeOf = (invitation: Invitation) => [invitation.property?.name, unitOf(invitation)].filter(Boolean).join(' · ');
+
+/** Other people's units that the person may join. */
+export default function InvitationsScreen() {
+  const { t } = useTranslation('profile');
+  const { refreshUser } = useAuth();
+  const invitations = useAsyncData(async () => (await authAPI.getInvitations()).invitations ?? [], [], { initial: [] });
+  const [pressed, setPressed] = useState('');
+
+  const answer = useAction(
+    ({ membershipId }: Invitation, how: Answer) => {
+      setPressed(membershipId + how);
+      return how === 'accept' ? authAPI.acceptInvitation(membershipId) : authAPI.rejectInvitation(membershipId);
+    },
+    {
+      ask: (invitation, how) =>
+        how === 'accept'
+          ? null
+          : {
+              title: t('inv.rejectConfirmTitle'),
+              message: t('inv.rejectConfirmBody', { place: placeOf(invitation) || '—' }),
+              confirmText: t('inv.reject'),
+              destructive: true,
+            },
+      success: (_, __, how) => (how === 'accept' ? t('inv.acceptedTitle') : t('inv.rejectedTitle')),
+      show: 'dialog',
+      failureTitle: t('inv.errorTitle'),
+      failure: t('common:tryAgain'),
+      done: async (_, { membershipId }) => {
+        await refreshUser();
+        invitations.setData((held) => held.filter((each) => each.membershipId !== membershipId));
+      },
+    },
+  );
+
+  return (
+    <AsyncList
+      load={invitations}
+      width="form"
+      skeleton="cards"
+      keyOf={({ membershipId }) => membershipId}
+      header={<Text style={styles.hint}>{t('inv.hint')}</Text>}
+      empty={{ icon: 'mail', title: t('inv.emptyTitle'), message: t('inv.emptyMessage') }}
+      renderItem={(invitation) => (
+        <InvitationCard
+          invitation={invitation}
+          busy={answer.busy}
+          running={answer.busy ? pressed.replace(invitation.membershipId, '') : ''}
+          onAnswer={(how) => void answer.run(invitation, how)}
+        />
+      )}
+    />
+  );
+}
+
+interface CardProps {
+  invitation: Invitation;
+  busy: boolean;
+  /** The answer that is on its way. */
+  running: string;
+  onAnswer: (how: Answer) => void;
+}
+
+function InvitationCard({ invitation, busy, running, onAnswer }: CardProps) {
+  const { t } = useTranslation('profile');
+  const { property, isTenant, invitedBy } = invitation;
+  const unit = unitOf(invitation);
+  const role = isTenant ? t('inv.asTenant') : t('inv.asResident');
+  const button = (how: Answer) => ({
+    title: t(`inv.${how}`),
+    accessibilityLabel: `${t(`inv.${how}`)}: ${placeOf(invitation)}`,
+    loading: running === how,
+    disabled: busy,
+    onPress: () => onAnswer(how),
+    style: styles.button,
+  });
+  return (
+    <Card style={styles.card}>
+      <View style={styles.row}>
+        <Icon name="house" size={20} color={COLORS.accent} />
+        <Text style={styles.title}>{property?.name || '—'}</Text>
+      </View>
+      {!!unit && <Text style={styles.unit}>{unit}</Text>}
+      <Text style={styles.role}>{invitedBy ? `${role} · ${t('inv.by', { name: invitedBy })}` : role}</Text>
+      <View style={[styles.row, styles.buttons]}>
+        <Button {...button('accept')} />
+        <Button {...button('reject')} variant="outline" />
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  hint: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  card: { padding: SPACING.lg, gap: SPACING.xs },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
+  title: { ...TYPOGRAPHY.h4, flex: 1, color: COLORS.text },
+  unit: { ...TYPOGRAPHY.body, color: COLORS.text },
+  role: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  buttons: { gap: SPACING.md, marginTop: SPACING.md },
+  button: { flex: 1 },
+});

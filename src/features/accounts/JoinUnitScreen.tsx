@@ -1,0 +1,160 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { authAPI, type RegistrationBuilding } from '../../api/auth';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import { Button } from '../../kit/Button';
+import { FormScreen } from '../../kit/FormScreen';
+import { Icon } from '../../kit/Icon';
+import { Input } from '../../kit/Input';
+import type { ScreenProps } from '../../kit/screens';
+import { UnitPicker } from '../../kit/UnitPicker';
+import { useAction } from '../../kit/useAction';
+import { useAuth } from '../../session/session';
+import { NoteCard } from './NoteCard';
+import { extractToken } from './registrationLink';
+
+/** An owner of further units, here or in another building, asks for them with that building's link. */
+export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinUnit'>) {
+  const { t } = useTranslation('auth');
+  const { refreshUser } = useAuth();
+  const [link, setLink] = useState(route.params?.token ?? '');
+  const [linkError, setLinkError] = useState('');
+  const [building, setBuilding] = useState<(RegistrationBuilding & { token: string }) | null>(null);
+  const [unitIds, setUnitIds] = useState<string[]>([]);
+  const [unitsError, setUnitsError] = useState('');
+
+  const search = useAction(
+    async (token: string) => ({ ...(await authAPI.getBuildingByRegistrationToken(token)), token }),
+    {
+      failure: () => {
+        setLinkError(t('joinUnit.errorInvalidToken'));
+        return null;
+      },
+      done: setBuilding,
+    },
+  );
+  const lookUp = () => {
+    const token = extractToken(link);
+    setLinkError(token ? '' : t('joinUnit.errorEmptyToken'));
+    if (token) void search.run(token);
+  };
+  useEffect(() => {
+    if (route.params?.token) lookUp();
+    // Only what the screen was opened with is looked up unasked.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, []);
+
+  const join = useAction((token: string) => authAPI.joinByToken(token, unitIds), {
+    success: (answer) => answer.message || t('joinUnit.successMsg'),
+    show: 'dialog',
+    failureTitle: t('joinUnit.errorTitle'),
+    failure: t('joinUnit.errorGeneric'),
+    done: refreshUser,
+    then: () => navigation.goBack(),
+  });
+  const submit = () => {
+    if (building && unitIds.length) void join.run(building.token);
+    else setUnitsError(t('joinUnit.errorNoUnit'));
+  };
+  const changeLink = () => {
+    setBuilding(null);
+    setUnitIds([]);
+    setUnitsError('');
+  };
+
+  return (
+    <FormScreen
+      footer={
+        building && (
+          <Button
+            title={t('joinUnit.submit')}
+            accessibilityLabel={join.busy ? t('joinUnit.submitting') : undefined}
+            size="large"
+            fullWidth
+            loading={join.busy}
+            onPress={submit}
+            testID="join-unit-submit"
+          />
+        )
+      }
+    >
+      <NoteCard icon="info" text={t('joinUnit.intro')} />
+      {building ? (
+        <>
+          <View style={styles.building}>
+            <Icon name="building-2" size={22} color={COLORS.accent} />
+            <Text role="heading" style={styles.name}>
+              {building.name}
+            </Text>
+          </View>
+          {building.units?.length ? (
+            <View testID="join-unit-picker">
+              <UnitPicker
+                multiple
+                required
+                units={building.units}
+                value={unitIds}
+                onChange={(ids) => {
+                  setUnitIds(ids);
+                  if (ids.length) setUnitsError('');
+                }}
+                label={t('joinUnit.unitsLabel')}
+                placeholder={t('joinUnit.unitsPlaceholder')}
+                title={t('joinUnit.selectUnits')}
+                error={unitsError}
+                disabled={join.busy}
+                style={styles.picker}
+              />
+            </View>
+          ) : (
+            <Text style={styles.noUnits}>{t('register.noUnits')}</Text>
+          )}
+          <NoteCard icon="info" text={t('joinUnit.approvalNote')} />
+          <Button
+            title={t('joinUnit.changeLink')}
+            variant="ghost"
+            size="small"
+            disabled={join.busy}
+            onPress={changeLink}
+          />
+        </>
+      ) : (
+        <>
+          <Input
+            value={link}
+            onChangeText={(text) => {
+              setLink(text);
+              setLinkError('');
+            }}
+            error={linkError}
+            label={t('joinUnit.tokenLabel')}
+            placeholder={t('joinUnit.tokenPlaceholder')}
+            required
+            autoCapitalize="none"
+            autoCorrect={false}
+            keyboardType="url"
+            editable={!search.busy}
+            returnKeyType="search"
+            onSubmitEditing={lookUp}
+            testID="join-unit-token"
+          />
+          <Button
+            title={t('joinUnit.searchBuilding')}
+            accessibilityLabel={search.busy ? t('joinUnit.searching') : undefined}
+            fullWidth
+            loading={search.busy}
+            onPress={lookUp}
+          />
+        </>
+      )}
+    </FormScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  picker: { marginBottom: 20 },
+  building: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, marginBottom: SPACING.xl },
+  name: { ...TYPOGRAPHY.h3, flex: 1, color: COLORS.text },
+  noUnits: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, marginBottom: SPACING.xl },
+});

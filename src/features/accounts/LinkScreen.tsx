@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react';
+import { useTranslation } from '../../i18n/text';
+import { serverMessage } from '../../kit/asyncDataError';
+import { Button } from '../../kit/Button';
+import { ErrorState, LoadingState } from '../../kit/states';
+import { useAsyncData } from '../../kit/useAsyncData';
+import { NoteCard } from './NoteCard';
+import { SignedOutScreen } from './SignedOutScreen';
+import { useStartOver } from './useStartOver';
+
+interface Props<T> {
+  token: string | undefined;
+  /** Asks the server what the link stands for. */
+  look: (token: string) => Promise<T>;
+  title: string;
+  /** When the link came without its token. */
+  missing: string;
+  /** When the server refuses the link without a word. */
+  refused: string;
+  /** The form, once the link has proved good. */
+  children: (record: T, token: string) => ReactNode;
+}
+
+/** A screen that a link opens. When the link is no good, all that is left is to sign in. */
+export function LinkScreen<T>({ token, look, title, missing, refused, children }: Props<T>) {
+  const { t } = useTranslation('auth');
+  const goToLogin = useStartOver();
+  const { data, loading, error, reload } = useAsyncData(() => look(token!), [token], {
+    enabled: Boolean(token),
+    reloadOnFocus: false,
+  });
+  if (token && data) return children(data, token);
+
+  const wasRefused = error?.status !== undefined && error.status < 500;
+  const deadEnd = !token ? missing : wasRefused ? (serverMessage(error.cause) ?? refused) : null;
+  return (
+    <SignedOutScreen title={title}>
+      {loading ? (
+        <LoadingState variant="detail" style={{ padding: 0 }} />
+      ) : deadEnd ? (
+        <>
+          <NoteCard icon="info" text={deadEnd} danger />
+          <Button title={t('goLogin')} variant="outline" fullWidth onPress={() => goToLogin()} />
+        </>
+      ) : (
+        error && <ErrorState error={error} onRetry={reload} />
+      )}
+    </SignedOutScreen>
+  );
+}

@@ -1,0 +1,156 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, View, type TextInput } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { authAPI } from '../../api/auth';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import BrandLogo from '../../kit/BrandLogo';
+import { Button } from '../../kit/Button';
+import { showMessage, toast } from '../../kit/feedback';
+import { FormAlert } from '../../kit/FormAlert';
+import { FormScreen } from '../../kit/FormScreen';
+import { Input } from '../../kit/Input';
+import type { ScreenProps } from '../../kit/screens';
+import { useAction } from '../../kit/useAction';
+import { useAuth } from '../../session/session';
+import { EMAIL_FIELD } from './AccountFields';
+import { getSubmitErrorMessage, hasErrors, isValidEmail } from './accountForm';
+import { Rule } from './SignedOutScreen';
+import { useFields } from './useFields';
+
+export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>) {
+  const { t } = useTranslation('auth');
+  const { signIn } = useAuth();
+  const { top } = useSafeAreaInsets();
+  const passwordInput = useRef<TextInput>(null);
+  const [wrongPassword, setWrongPassword] = useState(false);
+  const { params } = route;
+
+  /** Whoever came by a building's link and has an account asks for their units here. */
+  const join = async () => {
+    if (!params?.joinToken || !params.joinUnitIds?.length) return;
+    try {
+      const { message } = await authAPI.joinByToken(params.joinToken, params.joinUnitIds);
+      toast.success(message || t('login.joinedTitle'));
+    } catch (error) {
+      await showMessage(t('login.joinErrorTitle'), getSubmitErrorMessage(error, t, t('common:tryAgain')));
+    }
+  };
+
+  const login = useAction((email: string, password: string) => signIn(email, password), {
+    show: 'inline',
+    failure: ({ cause, status }) => {
+      setWrongPassword(status === 401);
+      return getSubmitErrorMessage(cause, t, t('login.genericError'));
+    },
+    done: join,
+  });
+  const form = useFields({ email: params?.prefillEmail ?? '', password: '' }, { onEdit: login.clear });
+
+  const { setValues } = form;
+  useEffect(() => {
+    const email = params?.prefillEmail;
+    if (email) setValues((all) => ({ ...all, email }));
+  }, [params, setValues]);
+
+  // The field takes the focus once it can be edited again.
+  useEffect(() => {
+    if (!wrongPassword || login.busy) return;
+    passwordInput.current?.focus();
+    setWrongPassword(false);
+  }, [wrongPassword, login.busy]);
+
+  const submit = () => {
+    if (login.busy) return;
+    const { email, password } = form.values;
+    const errors = {
+      email: !email.trim() ? t('login.emailRequired') : isValidEmail(email) ? '' : t('fieldErrors.emailInvalid'),
+      password: password ? '' : t('login.passwordRequired'),
+    };
+    form.setErrors(errors);
+    login.clear();
+    if (!hasErrors(errors)) void login.run(email.trim().toLowerCase(), password);
+  };
+
+  return (
+    <FormScreen contentContainerStyle={[styles.content, { paddingTop: top + SPACING.xl }]}>
+      <View style={styles.brand}>
+        <BrandLogo size={96} rounded={20} />
+        <Text role="heading" style={styles.name}>
+          {t('login.appName')}
+        </Text>
+        <Text style={styles.quiet}>{t('login.appSubtitle')}</Text>
+        <Rule />
+      </View>
+
+      <Text style={styles.welcome}>{t('login.welcome')}</Text>
+      <Text style={[styles.quiet, styles.instruction]}>{t('login.instruction')}</Text>
+
+      <Input
+        {...EMAIL_FIELD}
+        {...form.field('email')}
+        label={t('login.emailLabel')}
+        placeholder={t('login.emailPlaceholder')}
+        autoComplete="username"
+        textContentType="username"
+        editable={!login.busy}
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => passwordInput.current?.focus()}
+        testID="login-email"
+      />
+      <Input
+        {...form.field('password')}
+        ref={passwordInput}
+        label={t('login.passwordLabel')}
+        placeholder={t('login.passwordPlaceholder')}
+        secureTextEntry
+        autoCapitalize="none"
+        autoComplete="current-password"
+        textContentType="password"
+        editable={!login.busy}
+        returnKeyType="go"
+        onSubmitEditing={submit}
+        testID="login-password"
+      />
+      <FormAlert message={login.error} testID="login-error" />
+      <Button
+        title={t('login.submit')}
+        size="large"
+        fullWidth
+        loading={login.busy}
+        onPress={submit}
+        testID="login-submit"
+      />
+      <Button
+        title={t('login.forgot')}
+        variant="text"
+        disabled={login.busy}
+        onPress={() => navigation.navigate('ForgotPassword')}
+        style={styles.forgot}
+      />
+
+      <View style={styles.noAccount}>
+        <Text style={styles.quiet}>{t('login.noAccount')}</Text>
+        <Button
+          title={t('login.register')}
+          variant="ghost"
+          size="small"
+          disabled={login.busy}
+          onPress={() => navigation.navigate('Register')}
+        />
+      </View>
+    </FormScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, justifyContent: 'center' },
+  brand: { alignItems: 'center', marginBottom: SPACING.xxl },
+  name: { ...TYPOGRAPHY.h1, color: COLORS.text, marginTop: SPACING.lg },
+  quiet: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  welcome: { ...TYPOGRAPHY.h3, color: COLORS.text },
+  instruction: { marginTop: SPACING.xs, marginBottom: SPACING.xl },
+  forgot: { alignSelf: 'center', marginTop: SPACING.sm },
+  noAccount: { alignItems: 'center', marginTop: SPACING.xl },
+});

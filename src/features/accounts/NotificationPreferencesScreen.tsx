@@ -1,0 +1,81 @@
+import { Fragment } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { authAPI } from '../../api/auth';
+import type { NotificationPreference } from '../../api/records';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import { AsyncScreen } from '../../kit/AsyncScreen';
+import { Card } from '../../kit/Card';
+import { toast } from '../../kit/feedback';
+import { SwitchRow } from '../../kit/SwitchRow';
+import { useAsyncData } from '../../kit/useAsyncData';
+
+const CATEGORIES: NotificationPreference[] = [
+  'visits',
+  'packages',
+  'reservations',
+  'messages',
+  'reports',
+  'financial',
+  'security',
+  'assemblies',
+  'ai',
+];
+type Preferences = Partial<Record<NotificationPreference, boolean>>;
+const ALL_ON: Preferences = Object.fromEntries(CATEGORIES.map((category) => [category, true]));
+
+/** Which notices reach the phone. Each switch is saved as it is flipped. */
+export default function NotificationPreferencesScreen() {
+  const { t } = useTranslation('notifications');
+  const preferences = useAsyncData(async (): Promise<Preferences> => {
+    const { user } = await authAPI.getProfile();
+    return { ...ALL_ON, ...user.notificationPreferences };
+  }, []);
+  const { setData } = preferences;
+
+  const flip = async (category: NotificationPreference, on: boolean, before: boolean) => {
+    const set = (value: boolean) => setData((held) => held && { ...held, [category]: value });
+    set(on);
+    try {
+      await authAPI.updateNotificationPreferences({ [category]: on });
+    } catch {
+      set(before);
+      toast.error(t('prefs.saveError'));
+    }
+  };
+
+  return (
+    <AsyncScreen load={preferences} skeleton="list" width="form" padded>
+      {(held) => (
+        <>
+          <Text style={styles.subtitle}>{t('prefs.subtitle')}</Text>
+          <Card variant="outlined" style={styles.note}>
+            <Text style={styles.noteText}>{t('prefs.note')}</Text>
+          </Card>
+          <Card noPadding style={styles.rows}>
+            {CATEGORIES.map((category, at) => (
+              <Fragment key={category}>
+                {at > 0 && <View style={styles.line} />}
+                <SwitchRow
+                  label={t(`category.${category}.label`)}
+                  helper={t(`category.${category}.desc`)}
+                  value={held[category] === true}
+                  onValueChange={(on) => void flip(category, on, held[category] === true)}
+                  testID={`pref-switch-${category}`}
+                />
+              </Fragment>
+            ))}
+          </Card>
+        </>
+      )}
+    </AsyncScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  subtitle: { ...TYPOGRAPHY.bodyLg, color: COLORS.text, marginBottom: SPACING.md },
+  note: { padding: SPACING.lg, marginBottom: SPACING.lg },
+  noteText: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  rows: { paddingHorizontal: SPACING.lg, paddingVertical: SPACING.sm },
+  line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border, marginVertical: SPACING.xs },
+});

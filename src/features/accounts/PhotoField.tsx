@@ -1,0 +1,130 @@
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { launchImageLibraryAsync, requestMediaLibraryPermissionsAsync } from 'expo-image-picker';
+import { authAPI } from '../../api/auth';
+import { COLORS, SPACING } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import { Button } from '../../kit/Button';
+import { showMessage } from '../../kit/feedback';
+import { Icon } from '../../kit/Icon';
+import { useAction } from '../../kit/useAction';
+import { useAuth } from '../../session/session';
+import { Avatar } from './Avatar';
+
+const SIZE = 112;
+
+/** The person's photo, stored on the server with each change. */
+export function usePhoto() {
+  const { t } = useTranslation('profile');
+  const { user, refreshUser } = useAuth();
+  const [path, setPath] = useState(user?.profileImage ?? null);
+
+  const upload = useAction(authAPI.uploadAvatar, {
+    success: t('edit.photoUpdated'),
+    failure: t('edit.photoError'),
+    done: async ({ profileImage }) => {
+      setPath(profileImage);
+      await refreshUser();
+    },
+  });
+  const pick = useAction(
+    async () => {
+      const { granted } = await requestMediaLibraryPermissionsAsync();
+      if (!granted) {
+        await showMessage(t('edit.galleryPermissionTitle'), t('edit.galleryPermission'));
+        return;
+      }
+      const { assets } = await launchImageLibraryAsync({
+        mediaTypes: ['images'],
+        allowsEditing: true,
+        aspect: [1, 1],
+        quality: 0.7,
+      });
+      const image = assets?.[0];
+      if (image) await upload.run({ uri: image.uri, name: image.fileName, type: image.mimeType });
+    },
+    { failure: () => t('edit.photoError') },
+  );
+  const remove = useAction(() => authAPI.updateProfile({ profileImage: null }), {
+    ask: () => ({
+      title: t('edit.removePhotoConfirmTitle'),
+      message: t('edit.removePhotoConfirmBody'),
+      confirmText: t('edit.removePhoto'),
+      destructive: true,
+    }),
+    success: t('edit.photoRemoved'),
+    failure: t('edit.photoError'),
+    done: async () => {
+      setPath(null);
+      await refreshUser();
+    },
+  });
+
+  return { path, busy: upload.busy || remove.busy, pick: pick.run, remove: remove.run };
+}
+
+export function PhotoField({ photo }: { photo: ReturnType<typeof usePhoto> }) {
+  const { t } = useTranslation('profile');
+  const { user } = useAuth();
+  return (
+    <View style={styles.area}>
+      <Pressable
+        role="button"
+        aria-label={t('edit.avatarA11y')}
+        aria-disabled={photo.busy}
+        aria-busy={photo.busy}
+        disabled={photo.busy}
+        onPress={photo.pick}
+      >
+        {photo.busy ? (
+          <View style={styles.busy}>
+            <ActivityIndicator color={COLORS.accent} size="large" />
+          </View>
+        ) : (
+          <Avatar user={user} photo={photo.path} size={SIZE} />
+        )}
+        <View style={styles.camera}>
+          <Icon name="camera" size={16} color={COLORS.onAccent} />
+        </View>
+      </Pressable>
+      <View style={styles.buttons}>
+        <Button title={t('edit.changePhoto')} variant="ghost" size="small" disabled={photo.busy} onPress={photo.pick} />
+        {!!photo.path && (
+          <Button
+            title={t('edit.removePhoto')}
+            variant="ghost"
+            size="small"
+            disabled={photo.busy}
+            onPress={photo.remove}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { alignItems: 'center', gap: SPACING.sm, marginBottom: SPACING.xl },
+  busy: {
+    width: SIZE,
+    height: SIZE,
+    borderRadius: SIZE / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: COLORS.surfaceHighlight,
+  },
+  camera: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    width: 34,
+    height: 34,
+    borderRadius: 17,
+    borderWidth: 3,
+    borderColor: COLORS.background,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: COLORS.accent,
+  },
+  buttons: { flexDirection: 'row', gap: SPACING.sm },
+});

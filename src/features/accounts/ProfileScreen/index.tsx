@@ -1,0 +1,155 @@
+import { useState, type ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useNavigation } from '@react-navigation/native';
+import { authAPI } from '../../../api/auth';
+import { getAppVersion } from '../../../config';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useLanguage } from '../../../i18n/LanguageProvider';
+import { useTranslation } from '../../../i18n/text';
+import { Badge } from '../../../kit/Badge';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { confirm } from '../../../kit/feedback';
+import { Icon } from '../../../kit/Icon';
+import { ListRow } from '../../../kit/ListRow';
+import { ScreenContainer } from '../../../kit/ScreenContainer';
+import { getRoleLabel } from '../../../kit/status';
+import { useAction } from '../../../kit/useAction';
+import { useAuth } from '../../../session/session';
+import { Avatar } from '../Avatar';
+import { InfoCards } from './InfoCards';
+import { LanguageDialog, LANGUAGES } from './LanguageDialog';
+
+/** Everybody's own page: who they are here, and the way to all that concerns their account. */
+export default function ProfileScreen() {
+  const { t } = useTranslation('profile');
+  const navigation = useNavigation();
+  const { user, signOut, hasRole } = useAuth();
+  const { language } = useLanguage();
+  const [choosingLanguage, chooseLanguage] = useState(false);
+
+  const askToSignOut = async () => {
+    const yes = await confirm({
+      title: t('logoutConfirmTitle'),
+      message: t('logoutConfirm'),
+      confirmText: t('logout'),
+      destructive: true,
+    });
+    if (yes) await signOut();
+  };
+  const deletion = useAction(authAPI.deleteMyAccount, {
+    ask: () => ({
+      title: t('deleteConfirmTitle'),
+      message: t('deleteConfirm'),
+      confirmText: t('deleteAccount'),
+      destructive: true,
+    }),
+    show: 'dialog',
+    failureTitle: t('deleteErrorTitle'),
+    failure: t('deleteError'),
+    success: t('accountDeletedMsg'),
+    done: signOut,
+  });
+
+  return (
+    <ScreenContainer width="form" padded contentContainerStyle={styles.content}>
+      <View style={styles.header}>
+        <Pressable
+          role="button"
+          aria-label={t('avatarA11y')}
+          onPress={() => navigation.navigate('EditProfile')}
+          style={({ pressed }) => pressed && styles.pressed}
+        >
+          <Avatar user={user} photo={user?.profileImage} size={96} />
+        </Pressable>
+        <Text role="heading" style={styles.name}>
+          {[user?.firstName, user?.lastName].filter(Boolean).join(' ')}
+        </Text>
+        <Badge text={getRoleLabel(user?.activeRole ?? user?.role ?? 'RESIDENT')} variant="accent" style={styles.role} />
+      </View>
+
+      {user && <InfoCards user={user} />}
+
+      <Group title={t('sections.account')}>
+        <ListRow title={t('editProfile')} icon="user-pen" onPress={() => navigation.navigate('EditProfile')} />
+        <ListRow title={t('changePassword')} icon="key" onPress={() => navigation.navigate('ChangePassword')} />
+      </Group>
+      <Group title={t('sections.units')}>
+        <ListRow title={t('invitations')} icon="mail" onPress={() => navigation.navigate('Invitations')} />
+        <ListRow title={t('joinUnit')} icon="plus" onPress={() => navigation.navigate('JoinUnit')} />
+      </Group>
+      <Group title={t('sections.preferences')}>
+        <ListRow
+          title={t('language')}
+          subtitle={LANGUAGES[language]}
+          icon="globe"
+          onPress={() => chooseLanguage(true)}
+        />
+        <ListRow
+          title={t('notifications')}
+          icon="bell"
+          onPress={() => navigation.navigate('NotificationPreferences')}
+        />
+        {hasRole(['ADMIN', 'SUPER_ADMIN']) && (
+          <ListRow
+            title={t('buildingProfile')}
+            icon="building-2"
+            onPress={() => navigation.navigate('EditBuildingProfile')}
+          />
+        )}
+      </Group>
+
+      <Card noPadding style={styles.card}>
+        <Pressable
+          role="button"
+          onPress={askToSignOut}
+          style={({ pressed }) => [styles.logout, pressed && styles.pressed]}
+          testID="profile-logout"
+        >
+          <Icon name="log-out" size={20} color={COLORS.danger} />
+          <Text style={styles.logoutText}>{t('logout')}</Text>
+        </Pressable>
+      </Card>
+      <Button
+        title={t('deleteAccount')}
+        variant="text"
+        size="small"
+        loading={deletion.busy}
+        onPress={deletion.run}
+        testID="profile-delete-account"
+      />
+      <Text style={styles.version}>Telqa Home v{getAppVersion()}</Text>
+      <LanguageDialog visible={choosingLanguage} onClose={() => chooseLanguage(false)} />
+    </ScreenContainer>
+  );
+}
+
+const Group = ({ title, children }: { title: string; children: ReactNode }) => (
+  <View>
+    <Text role="heading" aria-level={2} style={styles.groupTitle}>
+      {title}
+    </Text>
+    <Card noPadding style={styles.card}>
+      {children}
+    </Card>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  content: { gap: SPACING.lg, paddingBottom: SPACING.xxl },
+  header: { alignItems: 'center', gap: SPACING.sm, paddingVertical: SPACING.md },
+  pressed: { opacity: 0.7 },
+  name: { ...TYPOGRAPHY.h2, color: COLORS.text, textAlign: 'center', marginTop: SPACING.sm },
+  role: { alignSelf: 'center' },
+  groupTitle: { ...TYPOGRAPHY.label, color: COLORS.textSecondary, marginBottom: SPACING.sm, marginLeft: SPACING.xs },
+  card: { overflow: 'hidden' },
+  logout: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.md,
+    minHeight: 52,
+    paddingHorizontal: SPACING.lg,
+  },
+  logoutText: { ...TYPOGRAPHY.body, color: COLORS.danger },
+  version: { ...TYPOGRAPHY.caption, color: COLORS.textTertiary, textAlign: 'center' },
+});

@@ -1,0 +1,46 @@
+import type { ReactNode, Ref } from 'react';
+import { StyleSheet, Text, View, type ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { FormScreen } from '../../kit/FormScreen';
+
+interface Props {
+  title: string;
+  subtitle?: string;
+  children: ReactNode;
+  footer?: ReactNode;
+  ref?: Ref<ScrollView>;
+}
+
+/** The frame of the screens before the sign-in: they have no header bar of their own. */
+export function SignedOutScreen({ title, subtitle, children, footer, ref }: Props) {
+  const { top } = useSafeAreaInsets();
+  return (
+    <FormScreen ref={ref} footer={footer} contentContainerStyle={{ paddingTop: top + SPACING.xl }}>
+      <View style={styles.header}>
+        <Text role="heading" style={styles.title}>
+          {title}
+        </Text>
+        {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+        <Rule />
+      </View>
+      {children}
+    </FormScreen>
+  );
+}
+
+export const Rule = () => <View style={styles.rule} />;
+
+export const SectionTitle = ({ text }: { text: string }) => (
+  <Text role="heading" aria-level={2} style={styles.section}>
+    {text}
+  </Text>
+);
+
+const styles = StyleSheet.create({
+  header: { marginBottom: SPACING.xl },
+  title: { ...TYPOGRAPHY.h1, color: COLORS.text },
+  subtitle: { ...TYPOGRAPHY.bodyLg, color: COLORS.textSecondary, marginTop: SPACING.xs },
+  rule: { width: 48, height: 3, borderRadius: 2, backgroundColor: COLORS.accent, marginTop: SPACING.md },
+  section: { ...TYPOGRAPHY.h4, color: COLORS.text, marginBottom: SPACING.lg },
+});

@@ -1,0 +1,68 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert } from 'react-native';
+import { openScreen } from '../../../tests/openScreen';
+
+test('the profile says what the records hold, and nothing where they are silent', async () => {
+  await openScreen('MyProfile', {
+    as: 'owner',
+    before: ({ building }) => void delete building.country,
+  });
+  await screen.findAllByText('Ciudad de Panamá');
+  expect(screen.queryByText(/undefined/)).toBeNull();
+  expect(screen.queryByText('Perfil y datos del edificio')).toBeNull();
+});
+
+test('a preference that could not be saved goes back, and the others stay', async () => {
+  const server = await openScreen('NotificationPreferences', {
+    as: 'owner',
+    before: ({ people }) => void (people.owner.notificationPreferences = { ai: false }),
+  });
+  const isOn = (category: string) => screen.getByTestId(`pref-switch-${category}`).props.on;
+  await screen.findByTestId('pref-switch-ai');
+  expect([isOn('visits'), isOn('ai')]).toEqual([true, false]);
+
+  fireEvent(screen.getByTestId('pref-switch-packages'), 'valueChange', false);
+  await waitFor(() => expect(server.people.owner.notificationPreferences).toEqual({ ai: false, packages: false }));
+  server.faults.set({ mode: 'error', path: '/auth/notification-preferences' });
+  fireEvent(screen.getByTestId('pref-switch-visits'), 'valueChange', false);
+  expect(isOn('visits')).toBe(false);
+  await screen.findByText('No se pudo guardar la preferencia');
+  expect([isOn('visits'), isOn('packages'), isOn('ai')]).toEqual([true, false, false]);
+});
+
+test('an invitation stays when it could not be accepted, and brings its unit when it was', async () => {
+  const alert = jest.spyOn(Alert, 'alert');
+  const server = await openScreen('Invitations', {
+    as: 'newcomer',
+    before: (started) => started.as('owner').post('/residents', { email: 'newcomer@demo.pa', isTenant: true }),
+  });
+  await screen.findByText('Como inquilino · de Andrés Peñalba');
+  server.faults.set({ mode: 'error', path: '/auth/invitations', times: 1 });
+  fireEvent.press(screen.getByText('Aceptar'));
+  await waitFor(() => expect(alert).toHaveBeenCalled());
+  expect(alert.mock.lastCall?.slice(0, 2)).toEqual(['No se pudo completar', 'Algo salió mal en el servidor.']);
+  act(() => alert.mock.lastCall?.[2]?.[0].onPress?.());
+
+  fireEvent.press(await screen.findByText('Aceptar'));
+  await screen.findByText('No tienes invitaciones pendientes');
+  const [place] = server.store.places.where((each) => each.userId === server.people.newcomer._id);
+  expect(place).toMatchObject({ status: 'APPROVED', isTenant: true });
+});
+
+test('further units are asked for with a pasted link, and only once some are chosen', async () => {
+  const server = await openScreen('JoinUnit', { as: 'twohomes', params: { token: 'https://x.example/registro/nope' } });
+  await screen.findByText(/El enlace no es válido o venció/);
+  const { url } = await server.as('admin').post(`/properties/${server.building._id}/registration-link`);
+  fireEvent.changeText(screen.getByTestId('join-unit-token'), `Regístrate: ${url} ¡Gracias!`);
+  fireEvent.press(screen.getByText('Buscar edificio'));
+
+  fireEvent.press(await screen.findByTestId('join-unit-submit'));
+  await screen.findByText('Selecciona al menos una unidad.');
+  fireEvent.press(screen.getByText('Busca y elige tus unidades'));
+  fireEvent.press(await screen.findByText('Torre A · Piso 1 · 1A'));
+  fireEvent.press(screen.getByText(/^Listo/));
+  fireEvent.press(screen.getByTestId('join-unit-submit'));
+  await screen.findByText('Tu solicitud fue enviada. La administración la validará.');
+  const asked = server.store.places.where((place) => place.status === 'PENDING' && place.role === 'OWNER');
+  expect(asked).toContainEqual(expect.objectContaining({ userId: server.people.twohomes._id }));
+});

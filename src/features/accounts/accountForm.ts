@@ -1,0 +1,92 @@
+import type { Translate } from '../../i18n/text';
+
+export const MIN_PASSWORD_LENGTH = 6;
+
+export interface AccountValues {
+  firstName: string;
+  lastName: string;
+  email: string;
+  phone: string;
+  password: string;
+  confirm: string;
+}
+
+type RequiredField = 'firstName' | 'lastName' | 'email' | 'phone';
+export type AccountErrors = FieldErrors<keyof AccountValues | 'units' | 'privacy'>;
+
+/** What is wrong with a form: a message per field. */
+export type FieldErrors<Field extends string> = Partial<Record<Field, string>>;
+
+interface Rules {
+  required: RequiredField[];
+  /** `false`: the form doesn't ask for the password twice. */
+  confirm?: boolean;
+  unitCount?: number;
+  acceptPrivacy?: boolean;
+}
+
+export const emptyAccount: AccountValues = {
+  firstName: '',
+  lastName: '',
+  email: '',
+  phone: '',
+  password: '',
+  confirm: '',
+};
+
+export function isValidEmail(text: string) {
+  return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text.trim());
+}
+
+export function validateAccount(values: Partial<AccountValues>, rules: Rules, t: Translate<'auth'>): AccountErrors {
+  const errors: AccountErrors = {};
+  for (const field of rules.required) {
+    if (!values[field]?.trim()) errors[field] = t(`fieldErrors.${field}`);
+  }
+  // An e-mail nobody asked for is judged too, once there is one.
+  if (values.email?.trim() && !isValidEmail(values.email)) errors.email = t('fieldErrors.emailInvalid');
+
+  Object.assign(
+    errors,
+    validatePassword(values.password ?? '', rules.confirm === false ? undefined : (values.confirm ?? ''), t),
+  );
+  if (rules.unitCount !== undefined && rules.unitCount < 1) errors.units = t('fieldErrors.units');
+  if (rules.acceptPrivacy === false) errors.privacy = t('privacy.required');
+  return errors;
+}
+
+/** The rules of a new password and, unless it is left out, of its repetition. Blanks count. */
+export function validatePassword(password: string, confirm: string | undefined, t: Translate<'auth'>) {
+  const errors: FieldErrors<'password' | 'confirm'> = {};
+  if (!password) errors.password = t('fieldErrors.password');
+  else if (password.length < MIN_PASSWORD_LENGTH) errors.password = t('fieldErrors.passwordShort');
+
+  if (confirm === '') errors.confirm = t('fieldErrors.confirm');
+  else if (confirm !== undefined && password && confirm !== password) errors.confirm = t('fieldErrors.mismatch');
+  return errors;
+}
+
+export function hasErrors(errors: FieldErrors<string>) {
+  return Object.values(errors).some(Boolean);
+}
+
+export function clearError<Field extends string>(errors: FieldErrors<Field>, field: Field): FieldErrors<Field> {
+  if (!errors[field]) return errors;
+  const others = { ...errors };
+  delete others[field];
+  return others;
+}
+
+/** What the person reads when the server refused a form or was out of reach. */
+export function getSubmitErrorMessage(error: unknown, t: Translate<'auth'>, fallback: string): string {
+  const { response, code, message } = (error ?? {}) as {
+    response?: { status?: number; data?: { message?: unknown } };
+    code?: string;
+    message?: string;
+  };
+  // The session's own errors already carry the translated network text.
+  if (!response) return code === 'NETWORK' && message ? message : t('networkError');
+  if (typeof response.status === 'number' && response.status >= 500) return t('serverError');
+  const said = response.data?.message;
+  return typeof said === 'string' && said ? said : fallback;
+}

@@ -1,0 +1,81 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert, Linking } from 'react-native';
+import type { LocalServer } from '../../../server/app';
+import { openScreen } from '../../../tests/openScreen';
+import { authAPI } from '../../api/auth';
+import { navigationRef } from '../../navigation/ref';
+
+const registrationLink = async (server: LocalServer): Promise<string> =>
+  (await server.as('admin').post(`/properties/${server.building._id}/registration-link`)).url;
+const activationLink = async (server: LocalServer): Promise<string> =>
+  (await server.as('owner').post('/residents', { firstName: 'Eva', lastName: 'Him', phone: '6' })).inviteLink;
+const unitLink = async (server: LocalServer): Promise<string> =>
+  (await server.as('owner').post('/residents/invite-link', { maxUses: 1 })).link;
+
+/** As when a link is tapped in another app while this one is open. */
+const openLink = (link: string) => {
+  const url = `telqahome://${new URL(link).pathname.slice(1)}`;
+  act(() => listening.mock.calls.forEach(([event, open]) => event === 'url' && open({ url })));
+};
+const listening = jest.mocked(Linking.addEventListener);
+beforeEach(() => void listening.mockClear());
+
+test.each([
+  ['Register', registrationLink, /El enlace de registro no es válido/, 'Registro en PH Vista del Mar'],
+  ['Activate', activationLink, /El enlace no es válido/, 'Torre A · Piso 5 · 5B'],
+  ['ResidentRegister', unitLink, /El enlace no es válido/, 'Torre A · Piso 5 · 5B'],
+] as const)('%s: a good link opens while a bad one is on screen', async (name, makeLink, refusal, welcome) => {
+  const server = await openScreen(name, { params: { token: 'old' } });
+  await screen.findByText(refusal);
+  openLink(await makeLink(server));
+  await screen.findByText(welcome);
+});
+
+async function fillOwnerForm() {
+  const fields = { Nombre: 'Ana', Apellido: 'Ríos', Correo: 'Ana@casa.com', Teléfono: '6000-0000' };
+  const secret = { Contraseña: 'secreto', 'Repetir contraseña': 'secreto' };
+  await screen.findByTestId('register-submit');
+  for (const [label, value] of Object.entries({ ...fields, ...secret })) {
+    fireEvent.changeText(screen.getByLabelText(`${label}, obligatorio`), value);
+  }
+  fireEvent.press(screen.getByText('Busca y elige tus unidades'));
+  fireEvent.press(await screen.findByText('Torre A · Piso 1 · 1A'));
+  fireEvent.press(screen.getByText(/^Listo/));
+  fireEvent.press(screen.getByRole('checkbox', { name: /Política/ }));
+}
+
+test('an owner whom the server signs in at once finds the app open, and nothing to wait for', async () => {
+  const alert = jest.spyOn(Alert, 'alert');
+  const server = await openScreen('Login');
+  openLink(await registrationLink(server));
+  const { user } = await server.as('owner').get('/auth/profile');
+  const register = jest.spyOn(authAPI, 'register').mockResolvedValue({ token: server.token('owner'), user });
+
+  await fillOwnerForm();
+  fireEvent.press(screen.getByTestId('register-submit'));
+  await screen.findByText('Andrés Peñalba');
+  expect(alert).not.toHaveBeenCalled();
+  expect(navigationRef.getRootState()?.routes[0].name).toBe('MainTabs');
+  expect(register).toHaveBeenCalledWith(expect.objectContaining({ email: 'ana@casa.com', role: 'OWNER' }));
+  register.mockRestore();
+});
+
+test('a form shows what is wrong under its fields, sends nothing, and keeps what was typed when the server is gone', async () => {
+  const server = await openScreen('ForgotPassword');
+  fireEvent.press(await screen.findByTestId('forgot-submit'));
+  await screen.findByText('Ingresa tu correo.');
+  fireEvent.changeText(screen.getByTestId('forgot-email'), 'Owner@demo.pa');
+  expect(screen.queryByText('Ingresa tu correo.')).toBeNull();
+
+  server.faults.set({ mode: 'down' });
+  fireEvent.press(screen.getByTestId('forgot-submit'));
+  await screen.findByText(/No pudimos conectarnos/);
+  expect(screen.getByTestId('forgot-email').props.value).toBe('Owner@demo.pa');
+  expect(server.outbox.mails).toEqual([]);
+
+  server.faults.set({ mode: 'none' });
+  fireEvent.press(screen.getByTestId('forgot-submit'));
+  fireEvent.press(screen.getByTestId('forgot-submit'));
+  await screen.findByTestId('forgot-code');
+  await waitFor(() => expect(server.outbox.mails).toHaveLength(1));
+});

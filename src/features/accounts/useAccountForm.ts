@@ -1,0 +1,49 @@
+import { useState, type RefObject } from 'react';
+import type { ScrollView } from 'react-native';
+import { useTranslation } from '../../i18n/text';
+import { emptyAccount, hasErrors, validateAccount, type AccountValues } from './accountForm';
+import { useFields } from './useFields';
+
+type Rules = Omit<Parameters<typeof validateAccount>[1], 'acceptPrivacy'>;
+
+type Clean = Partial<Record<keyof AccountValues, (value: string) => string>>;
+
+/** The form of everybody who makes an account: who they are, a password, and their consent. */
+export function useAccountForm(known: Partial<AccountValues> = {}, clean?: Clean) {
+  const { t } = useTranslation('auth');
+  const [accepted, setAccepted] = useState(false);
+  const fields = useFields<keyof AccountValues, 'units' | 'privacy'>({ ...emptyAccount, ...known }, { clean });
+  const { values, errors, setErrors, forgive } = fields;
+
+  return {
+    ...fields,
+    /** Shows what is wrong, and brings it into sight. True when nothing is. */
+    check(rules: Rules, screen: RefObject<ScrollView | null>): boolean {
+      const found = validateAccount(values, { ...rules, acceptPrivacy: accepted }, t);
+      setErrors(found);
+      // Units and consent stand at the end, where the person is; the passwords just above.
+      const { password, confirm, ...others } = { ...found, units: '', privacy: '' };
+      if (hasErrors(others)) screen.current?.scrollTo({ y: 0, animated: true });
+      else if (password || confirm) screen.current?.scrollToEnd({ animated: true });
+      return !hasErrors(found);
+    },
+    consent: {
+      value: accepted,
+      error: errors.privacy,
+      onChange: (next: boolean) => {
+        setAccepted(next);
+        forgive('privacy');
+      },
+    },
+    /** What every sign-up sends. */
+    account: () => ({
+      firstName: values.firstName.trim(),
+      lastName: values.lastName.trim(),
+      phone: values.phone.trim(),
+      password: values.password,
+      acceptPrivacy: true as const,
+    }),
+  };
+}
+
+export type AccountForm = ReturnType<typeof useAccountForm>;

@@ -1,0 +1,16 @@
+import { NotHereYet } from '../../kit/NotHereYet';
+import type { Screens } from '../../kit/screens';
+
+export type AssistantRoutes = {
+  AIAssistant: undefined;
+  AIDocuments: undefined;
+  AIQuestions: undefined;
+  Correo: undefined;
+};
+
+export const assistantScreens: Screens<AssistantRoutes> = {
+  AIAssistant: { path: 'asistente', component: NotHereYet },
+  AIDocuments: { title: 'aiDocuments', path: 'documentos-ia', component: NotHereYet },
+  AIQuestions: { title: 'aiQuestions', path: 'consultas-ia', component: NotHereYet },
+  Correo: { title: 'mailInbox', path: 'correo', component: NotHereYet },
+};

@@ -1,0 +1,26 @@
+import { NotHereYet } from '../../kit/NotHereYet';
+import type { Screens } from '../../kit/screens';
+
+export type ConsoleRoutes = {
+  CreateProperty: undefined;
+  EditProperty: undefined;
+  PropertyAdmins: undefined;
+  CreateAdmin: undefined;
+  Supervisor: undefined;
+};
+
+export const consoleScreens: Screens<ConsoleRoutes> = {
+  CreateProperty: { title: 'createProperty', component: NotHereYet },
+  EditProperty: { title: 'editProperty', component: NotHereYet },
+  PropertyAdmins: { title: 'propertyAdmins', component: NotHereYet },
+  CreateAdmin: { title: 'createAdmin', component: NotHereYet },
+  Supervisor: { title: 'supervisor', path: 'supervisor', component: NotHereYet },
+};
+
+/** The screens that stand behind tabs. */
+export const consoleTabs = {
+  Properties: NotHereYet,
+  AiUsageStats: NotHereYet,
+  NeighborServices: NotHereYet,
+  ServerHealth: NotHereYet,
+};

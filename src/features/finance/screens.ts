@@ -1,0 +1,40 @@
+import { NotHereYet } from '../../kit/NotHereYet';
+import type { Screens } from '../../kit/screens';
+
+export type FinanceRoutes = {
+  BillingConfig: undefined;
+  MaintenanceFees: undefined;
+  PaymentsReceived: undefined;
+  PaymentNotices: undefined;
+  Certifications: undefined;
+  CertificationEdit: undefined;
+  Providers: undefined;
+  ProviderEdit: undefined;
+  AccountStatements: undefined;
+  AccountStatementDetail: { statementId: string };
+  MyAccountStatement: undefined;
+  FinancialStatements: undefined;
+  FinancialStatementDetail: undefined;
+  FinancialReport: { statementId?: string } | undefined;
+};
+
+export const financeScreens: Screens<FinanceRoutes> = {
+  BillingConfig: { title: 'billingConfig', path: 'cuotas/configuracion', component: NotHereYet },
+  MaintenanceFees: { title: 'maintenanceFees', path: 'cuotas', component: NotHereYet },
+  PaymentsReceived: { title: 'paymentsReceived', path: 'pagos-recibidos', component: NotHereYet },
+  PaymentNotices: { title: 'paymentNotices', path: 'pagos', component: NotHereYet },
+  Certifications: { title: 'certifications', path: 'certificaciones', component: NotHereYet },
+  CertificationEdit: { title: 'certificationEdit', component: NotHereYet },
+  Providers: { title: 'providers', path: 'proveedores', component: NotHereYet },
+  ProviderEdit: { title: 'providerEdit', component: NotHereYet },
+  AccountStatements: { title: 'accountStatements', path: 'estados-de-cuenta', component: NotHereYet },
+  AccountStatementDetail: {
+    title: 'accountStatementDetail',
+    path: 'estados-de-cuenta/:statementId',
+    component: NotHereYet,
+  },
+  MyAccountStatement: { title: 'myAccountStatement', path: 'mi-estado-de-cuenta', component: NotHereYet },
+  FinancialStatements: { title: 'financialStatements', path: 'estados-financieros', component: NotHereYet },
+  FinancialStatementDetail: { title: 'financialStatementDetail', component: NotHereYet },
+  FinancialReport: { title: 'financialReport', path: 'informe-financiero/:statementId?', component: NotHereYet },
+};

@@ -1,0 +1,47 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { User } from '../../../api/records';
+import { recordOf } from '../../../api/refs';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Badge } from '../../../kit/Badge';
+import BrandLogo, { SeasonHeaderMotif } from '../../../kit/BrandLogo';
+import { getRoleLabel } from '../../../kit/status';
+import { formatUnit } from '../../../kit/units';
+import { HeaderPropertySelector } from '../PropertySelector';
+
+/** Where the person is, and as whom. */
+export function HomeHeader({ user }: { user: User }) {
+  const { t } = useTranslation('home');
+  const building = recordOf(user.propertyId)?.name;
+  const unit = formatUnit(user.unitId) || recordOf(user.unitId)?.fullName;
+  return (
+    <View style={styles.header}>
+      <SeasonHeaderMotif />
+      <View style={styles.top}>
+        <BrandLogo size={48} rounded={12} />
+        <View style={styles.place}>
+          {!!building && <Text style={styles.building}>{building}</Text>}
+          {!!unit && <Text style={styles.unit}>{unit}</Text>}
+        </View>
+        <HeaderPropertySelector />
+      </View>
+      <Text role="heading" style={styles.name}>
+        {`${user.firstName} ${user.lastName}`}
+      </Text>
+      <View style={styles.badges}>
+        <Badge text={getRoleLabel(user.activeRole || user.role || 'RESIDENT')} size="small" />
+        {user.isBoardMember && <Badge text={t('juntaTag')} variant="accent" size="small" />}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: SPACING.sm },
+  top: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
+  place: { flex: 1 },
+  building: { ...TYPOGRAPHY.label, fontFamily: FONTS.semiBold, color: COLORS.textAccent, textTransform: 'uppercase' },
+  unit: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  name: { ...TYPOGRAPHY.h2, color: COLORS.text },
+  badges: { flexDirection: 'row', gap: SPACING.sm },
+});

@@ -1,0 +1,52 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert } from 'react-native';
+import { openScreen } from '../../../../tests/openScreen';
+
+test('a load that fails says so in its own widget and recovers there; the others stand', async () => {
+  const server = await openScreen('Home', {
+    as: 'resident',
+    before: ({ faults }) => faults.set({ mode: 'error', path: '/calendar' }),
+  });
+  await screen.findByText('No pudimos cargar el calendario. Revisa tu conexión.');
+  await screen.findByText('Corte de agua mañana de 9:00 a 12:00');
+
+  server.faults.set({ mode: 'none' });
+  fireEvent.press(screen.getByText('Reintentar'));
+  await screen.findByText('Limpieza de tanques de agua');
+});
+
+test('a car marked as departed leaves at once, and comes back when the server refuses', async () => {
+  const server = await openScreen('Home', { as: 'guard' });
+  await screen.findByText('Marcar salida');
+  jest.spyOn(Alert, 'alert').mockImplementation((_title, _message, buttons) => buttons?.at(-1)?.onPress?.());
+
+  server.faults.set({ mode: 'error', path: '/visits', times: 1 });
+  fireEvent.press(screen.getByText('Marcar salida'));
+  await screen.findByText('No se pudo registrar la salida. Inténtalo de nuevo.');
+
+  fireEvent.press(await screen.findByText('Marcar salida'));
+  await waitFor(() => expect(screen.queryByText('Marcar salida')).toBeNull());
+  expect((await server.as('guard').get('/visits/overtime')).visits).toEqual([]);
+});
+
+test('a guard sees new matters without a reload', async () => {
+  const server = await openScreen('Home', { as: 'guard' });
+  await screen.findByLabelText('Comunicados sin leer: 1');
+  const { messages } = await server.as('guard').get('/broadcasts/inbox');
+  await server.as('guard').patch(`/broadcasts/${messages[0]._id}/read`);
+  await waitFor(() => expect(screen.queryByLabelText('Comunicados sin leer: 1')).toBeNull());
+});
+
+test('after a switch nothing of the former place is left, not even when the new one does not load', async () => {
+  const server = await openScreen('Home', { as: 'owner' });
+  await screen.findByText('Limpieza de tanques de agua');
+  await screen.findByText('1 reserva activa');
+
+  fireEvent.press(screen.getByLabelText(/^Cambiar de edificio/));
+  server.faults.set({ mode: 'error', path: '/calendar' });
+  fireEvent.press(await screen.findByLabelText(/Torre B/));
+  await screen.findByText('Ahora estás en PH Vista del Mar');
+  await screen.findByText('Torre B · Piso 2 · 2C');
+  await screen.findByText('No pudimos cargar el calendario. Revisa tu conexión.');
+  expect(screen.queryByText('Limpieza de tanques de agua')).toBeNull();
+});

@@ -1,0 +1,57 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { Invitation } from '../../../api/records';
+import { withAlpha } from '../../../config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Icon } from '../../../kit/Icon';
+
+/** One banner for all invitations that wait. */
+export function InvitationBanner({ invitations, onPress }: { invitations: Invitation[]; onPress: () => void }) {
+  const { t } = useTranslation('home');
+  const [first, ...others] = invitations;
+  if (!first) return null;
+
+  const place = first.unitLabel || first.property?.name;
+  const one = () =>
+    t('invite.subtitleOne', {
+      role: t(first.isTenant ? 'invite.asTenant' : 'invite.asResident'),
+      where: place ? t('invite.wherePrefix', { place }) : '',
+    });
+  return (
+    <Pressable role="button" onPress={onPress} style={({ pressed }) => [styles.banner, pressed && styles.pressed]}>
+      <View style={styles.tile}>
+        <Icon name="user-plus" size={22} color={COLORS.onAccent} />
+      </View>
+      <View style={styles.texts}>
+        <Text style={styles.title}>
+          {others.length ? t('invite.titleMany', { count: invitations.length }) : t('invite.titleOne')}
+        </Text>
+        <Text style={styles.subtitle}>{others.length ? t('invite.subtitleMany') : one()}</Text>
+      </View>
+      <Icon name="chevron-right" size={20} color={COLORS.onAccent} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.md,
+    padding: SPACING.md,
+    borderRadius: RADIUS.lg,
+    backgroundColor: COLORS.accent,
+  },
+  pressed: { backgroundColor: COLORS.accentPressed },
+  tile: {
+    width: 40,
+    height: 40,
+    borderRadius: RADIUS.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: withAlpha(COLORS.onAccent, 0.14),
+  },
+  texts: { flex: 1 },
+  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.onAccent },
+  subtitle: { ...TYPOGRAPHY.bodySm, color: COLORS.onAccent },
+});

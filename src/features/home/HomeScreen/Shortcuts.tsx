@@ -1,0 +1,104 @@
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { COLORS, FONTS, ICON_SIZES, RADIUS, SPACING } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Icon } from '../../../kit/Icon';
+import { ListRow } from '../../../kit/ListRow';
+import type { FeatureCard, Navigation } from '../featureCards';
+import { SectionTitle } from './Widget';
+
+const WIDE = 900;
+
+interface Props {
+  cards: FeatureCard[];
+  navigation: Navigation;
+}
+
+/** Six tiles a row in wide windows, else three. */
+export function Tiles({ cards, navigation }: Props) {
+  const { t } = useTranslation('home');
+  const { width } = useWindowDimensions();
+  return (
+    <View style={styles.section}>
+      <SectionTitle title={t('quickAccess')} />
+      <View style={styles.tiles}>
+        {cards.map(({ key, title, icon, open }) => (
+          <Pressable
+            key={key}
+            role="button"
+            aria-label={t(title)}
+            testID={key}
+            onPress={() => open(navigation, t(title))}
+            style={({ pressed }) => [
+              styles.tile,
+              { width: width >= WIDE ? '15.5%' : '31.5%' },
+              pressed && styles.pressed,
+            ]}
+          >
+            <View style={styles.square}>
+              <Icon name={icon} size={ICON_SIZES.sm} color={COLORS.accent} />
+            </View>
+            <Text numberOfLines={2} style={styles.tileTitle}>
+              {t(title)}
+            </Text>
+          </Pressable>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+interface RowsProps extends Props {
+  title?: string;
+  /** An accent border, and the cards' descriptions. */
+  highlighted?: boolean;
+  badges?: Record<string, number>;
+}
+
+export function Rows({ title, cards, navigation, highlighted, badges }: RowsProps) {
+  const { t } = useTranslation('home');
+  if (!cards.length) return null;
+  return (
+    <View style={styles.section}>
+      {title && <SectionTitle title={title} />}
+      {cards.map((card) => (
+        <ListRow
+          key={card.key}
+          testID={card.key}
+          icon={card.icon}
+          title={t(card.title)}
+          subtitle={highlighted && card.description ? t(card.description) : undefined}
+          badgeCount={badges?.[card.key]}
+          onPress={() => card.open(navigation, t(card.title))}
+          style={[styles.row, highlighted && styles.highlighted]}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: SPACING.sm },
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: SPACING.md },
+  tile: {
+    alignItems: 'center',
+    gap: SPACING.sm,
+    paddingVertical: SPACING.md,
+    paddingHorizontal: SPACING.xs,
+    borderRadius: RADIUS.lg,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.surface,
+  },
+  pressed: { backgroundColor: COLORS.surfaceLight },
+  square: {
+    width: 48,
+    height: 48,
+    borderRadius: RADIUS.md,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: COLORS.accentSubtle,
+  },
+  tileTitle: { fontFamily: FONTS.medium, fontSize: 13, lineHeight: 17, color: COLORS.text, textAlign: 'center' },
+  row: { borderRadius: RADIUS.lg, borderWidth: 1, borderColor: COLORS.border, backgroundColor: COLORS.surface },
+  highlighted: { borderColor: COLORS.borderAccent },
+});

@@ -1,0 +1,127 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { idOf } from '../../../api/refs';
+import { COLORS, FONTS, ICON_SIZES, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { Icon } from '../../../kit/Icon';
+import { pullToRefresh } from '../../../kit/refresh';
+import { ScreenContainer } from '../../../kit/ScreenContainer';
+import type { ScreenProps } from '../../../kit/screens';
+import { useServerEvent } from '../../../kit/useServerEvent';
+import { useAuth } from '../../../session/session';
+import { blocksOf, getFeatureCards, PUBLIC_TOPICS } from '../featureCards';
+import { viewerOf } from '../viewer';
+import { AttentionWidget } from './AttentionWidget';
+import { CounterChips } from './CounterChips';
+import { HomeHeader } from './HomeHeader';
+import { InvitationBanner } from './InvitationBanner';
+import { useHomeLoads } from './loads';
+import { Rows, Tiles } from './Shortcuts';
+import { AnnouncementsWidget, CalendarWidget, TodaysBookings } from './widgets';
+
+/** The landing screen of residents, owners and guards. It begins anew for each place, so that nothing of the former
+ * building stays in sight, not even when the new one's data doesn't come. */
+export default function HomeScreen({ navigation }: ScreenProps<'Home'>) {
+  const { user } = useAuth();
+  const place = [idOf(user?.propertyId), idOf(user?.unitId), user?.activeRole || user?.role].join(' ');
+  return <Home key={place} navigation={navigation} />;
+}
+
+function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
+  const { t } = useTranslation('home');
+  const { user } = useAuth();
+  const viewer = viewerOf(user);
+  const { resident, guard, board } = viewer;
+  const loads = useHomeLoads(viewer);
+  useServerEvent('alerts:changed', loads.attention.reloadQuietly);
+
+  const [refreshing, setRefreshing] = useState(false);
+  const refresh = async () => {
+    setRefreshing(true);
+    await Promise.all(Object.values(loads).map((load) => load.reload()));
+    setRefreshing(false);
+  };
+
+  if (!user) return null;
+  const cards = getFeatureCards(viewer, { freeRuns: loads.freeRuns.data, listings: loads.listings.data });
+  const blocks = blocksOf(cards, viewer);
+  const calendar = <CalendarWidget key="calendar" load={loads.calendar} navigation={navigation} />;
+  const announcements = (
+    <AnnouncementsWidget key="announcements" load={loads.announcements} navigation={navigation} guard={guard} />
+  );
+
+  return (
+    <ScreenContainer
+      padded
+      refreshControl={pullToRefresh({ refreshing, refresh })}
+      contentContainerStyle={styles.blocks}
+    >
+      <HomeHeader user={user} />
+      {resident && <CounterChips counters={loads.counters.data} navigation={navigation} />}
+      {guard && (
+        <View style={styles.buttons}>
+          <Button
+            title={t('card.scanQR')}
+            icon="qr-code"
+            size="large"
+            fullWidth
+            onPress={() => navigation.navigate('Scanner')}
+          />
+          <Button
+            title={t('card.registerVisit')}
+            icon="user-plus"
+            variant="secondary"
+            fullWidth
+            onPress={() => navigation.navigate('RegisterVisit')}
+          />
+        </View>
+      )}
+      <InvitationBanner invitations={loads.invitations.data} onPress={() => navigation.navigate('Invitations')} />
+      {guard && <AttentionWidget load={loads.attention} navigation={navigation} />}
+      {blocks.quickAccess.length > 0 && <Tiles cards={blocks.quickAccess} navigation={navigation} />}
+      {resident && (
+        <Card noPadding onPress={() => navigation.navigate('AIAssistant')} style={styles.assistant}>
+          <Icon name="bot" size={ICON_SIZES.lg} color={COLORS.accent} />
+          <View style={styles.texts}>
+            <Text style={styles.title}>{t('aiAssistant')}</Text>
+            <Text style={styles.subtitle}>{t('aiAssistantDesc')}</Text>
+          </View>
+          <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />
+        </Card>
+      )}
+      {guard && <TodaysBookings load={loads.todaysBookings} navigation={navigation} />}
+      {guard && [calendar, announcements]}
+      {resident && [announcements, calendar]}
+      <Rows cards={blocks.smartHome} navigation={navigation} />
+      <Rows
+        title={t('juntaSection')}
+        cards={blocks.board}
+        navigation={navigation}
+        highlighted
+        badges={{ 'feature-temas-abiertos': loads.unreadTopics.data }}
+      />
+      {resident && !board && (
+        <Rows
+          title={t('buildingTopics')}
+          cards={[PUBLIC_TOPICS]}
+          navigation={navigation}
+          highlighted
+          badges={{ [PUBLIC_TOPICS.key]: loads.unreadTopics.data }}
+        />
+      )}
+      <Rows title={t('moreSection')} cards={blocks.services} navigation={navigation} />
+      <Rows cards={blocks.residents} navigation={navigation} highlighted />
+    </ScreenContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  blocks: { gap: SPACING.xl, paddingBottom: SPACING.xxl },
+  buttons: { gap: SPACING.md },
+  assistant: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, padding: SPACING.lg },
+  texts: { flex: 1 },
+  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  subtitle: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

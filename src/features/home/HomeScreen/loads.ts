@@ -1,0 +1,74 @@
+import { authAPI } from '../../../api/auth';
+import { broadcastsAPI } from '../../../api/broadcasts';
+import { brokerAPI } from '../../../api/broker';
+import { calendarAPI } from '../../../api/calendar';
+import type { Broadcast, CalendarItem, Invitation, Reservation, Visit } from '../../../api/records';
+import { reservationsAPI } from '../../../api/reservations';
+import { smartHomeAPI } from '../../../api/smartHome';
+import { statsAPI, type AttentionAlert } from '../../../api/stats';
+import { topicsAPI } from '../../../api/topics';
+import { visitsAPI } from '../../../api/visits';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { byUrgency, upcoming, wholeDay } from '../today';
+import type { Viewer } from '../viewer';
+
+const SHOWN = 5;
+const ANNOUNCEMENTS = 3;
+
+/** The first few of a list, and how many there are. */
+const firstOf = <T>(all: T[]) => ({ items: all.slice(0, SHOWN), total: all.length });
+
+/** Everything the home screen shows, each load for itself: one that fails leaves the others alone. */
+export function useHomeLoads({ resident, owner, guard, board }: Viewer) {
+  const livesOrWorksHere = { enabled: resident || guard };
+  return {
+    invitations: useAsyncData(async () => (await authAPI.getInvitations()).invitations ?? [], [], {
+      initial: [] as Invitation[],
+    }),
+    counters: useAsyncData(() => statsAPI.getUserStats(), [], { enabled: resident }),
+    calendar: useAsyncData(async () => firstOf(upcoming((await calendarAPI.list()).items ?? [])), [], {
+      ...livesOrWorksHere,
+      initial: firstOf<CalendarItem>([]),
+    }),
+    todaysBookings: useAsyncData(
+      async () => {
+        const { reservations = [] } = await reservationsAPI.getAll({ ...wholeDay(), status: 'ACTIVE' });
+        return firstOf(byUrgency(reservations));
+      },
+      [],
+      { enabled: guard, initial: firstOf<Reservation>([]) },
+    ),
+    attention: useAsyncData(
+      async () => {
+        const [{ alerts = [] }, { visits: cars = [] }] = await Promise.all([
+          statsAPI.getAlerts(),
+          visitsAPI.getOvertime(),
+        ]);
+        return { alerts, cars };
+      },
+      [],
+      { enabled: guard, initial: { alerts: [] as AttentionAlert[], cars: [] as Visit[] } },
+    ),
+    announcements: useAsyncData(
+      async () => (await broadcastsAPI.getInbox({ limit: ANNOUNCEMENTS })).messages ?? [],
+      [],
+      { ...livesOrWorksHere, initial: [] as Broadcast[] },
+    ),
+    unreadTopics: useAsyncData(async () => (await topicsAPI.getUnreadCount()).count ?? 0, [], {
+      enabled: board || resident,
+      initial: 0,
+    }),
+    listings: useAsyncData(() => brokerAPI.enabled(), [], { enabled: owner, initial: false }),
+    freeRuns: useAsyncData(
+      () =>
+        smartHomeAPI.freeRunSummary().then(
+          ({ count }) => count ?? 0,
+          () => 0,
+        ),
+      [],
+      { enabled: resident, initial: 0 },
+    ),
+  };
+}
+
+export type HomeLoads = ReturnType<typeof useHomeLoads>;

@@ -1,0 +1,56 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openScreen } from '../../../../tests/openScreen';
+import { navigationRef } from '../../../navigation/ref';
+
+const unreadOf = async (server: Awaited<ReturnType<typeof openScreen>>) =>
+  (await server.as('resident').get('/notifications/unread-count')).count;
+
+test('a failed reload keeps whoever waits at the gate in sight; approving lets them in', async () => {
+  const server = await openScreen('Notifications', { as: 'resident' });
+  await screen.findByText('Ricardo Tejada');
+
+  server.faults.set({ mode: 'error', path: '/visits/pending-validation' });
+  act(() => navigationRef.navigate('Home'));
+  act(() => navigationRef.navigate('Notifications'));
+  await waitFor(() => expect(screen.queryByText('3 nuevas')).toBeNull()); // the reload has arrived
+  server.faults.set({ mode: 'none' });
+
+  const approve = screen.getByLabelText('Aprobar: Ricardo Tejada');
+  fireEvent.press(approve);
+  fireEvent.press(approve);
+  await screen.findByText('Visita aprobada: garita ya puede dejar pasar a Ricardo Tejada');
+  await waitFor(() => expect(screen.queryByText('Ricardo Tejada')).toBeNull());
+  expect((await server.as('resident').get('/visits/pending-validation')).visits).toEqual([]);
+});
+
+test('everything counts as read once the person leaves, not while they read', async () => {
+  const server = await openScreen('Notifications', {
+    as: 'resident',
+    before: ({ notify, people, building }) =>
+      notify(
+        { user: people.resident._id, property: building._id },
+        { type: 'VISIT_VALIDATION', title: 'Solo informa', message: '' },
+      ),
+  });
+  await screen.findByText('4 nuevas');
+  fireEvent.press(screen.getByText('Solo informa')); // leads nowhere, so the person is still here
+  await screen.findByText('3 nuevas');
+  await waitFor(async () => expect(await unreadOf(server)).toBe(3));
+  await new Promise((resolve) => setTimeout(resolve, 300)); // the counters have come anew by now
+  expect(await unreadOf(server)).toBe(3);
+
+  act(() => navigationRef.navigate('Home'));
+  await waitFor(async () => expect(await unreadOf(server)).toBe(0));
+});
+
+test('an inbox that could not be shown leaves its notices unread', async () => {
+  const server = await openScreen('Home', { as: 'resident' });
+  await screen.findAllByText('4'); // on the tab: three notices and a visit
+  server.faults.set({ mode: 'error', path: '/notifications' });
+  act(() => navigationRef.navigate('Notifications'));
+  await screen.findByText('No pudimos cargar la información');
+  server.faults.set({ mode: 'none' });
+  act(() => navigationRef.navigate('Home'));
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  expect(await unreadOf(server)).toBe(3);
+});

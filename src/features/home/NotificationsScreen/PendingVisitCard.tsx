@@ -1,0 +1,104 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { Visit } from '../../../api/records';
+import { fullNameOf } from '../../../api/refs';
+import { withAlpha } from '../../../config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { formatRelative } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { Icon, type IconName } from '../../../kit/Icon';
+import { getVisitTypeLabel } from '../../../kit/status';
+import { formatUnit } from '../../../kit/units';
+
+export type Answer = 'approve' | 'reject';
+export const visitorName = ({ visitors }: Visit) => visitors?.[0]?.name ?? '';
+
+interface Props {
+  visit: Visit;
+  /** The answer to this visit that is being sent. */
+  sending?: Answer;
+  /** While an answer to any visit is being sent. */
+  disabled: boolean;
+  onAnswer: (answer: Answer) => void;
+}
+
+/** Someone at the gate whom this person may let in. */
+export function PendingVisitCard({ visit, sending, disabled, onAnswer }: Props) {
+  const { t } = useTranslation('notifications');
+  const name = visitorName(visit);
+  const others = (visit.visitors?.length ?? 0) - 1;
+  const registeredBy = fullNameOf(visit.createdBy);
+  const document = visit.visitors?.[0]?.document;
+
+  const details: [IconName, string | false | undefined][] = [
+    ['map-pin', visit.forAdministration ? t('pending.forAdministration') : formatUnit(visit.unitId)],
+    ['car', visit.plate && t('pending.plate', { plate: visit.plate })],
+    ['id-card', document && t('pending.document', { document })],
+    [
+      'clock',
+      [formatRelative(visit.createdAt), registeredBy && t('pending.registeredBy', { name: registeredBy })]
+        .filter(Boolean)
+        .join(' · '),
+    ],
+  ];
+  const button = (answer: Answer, title: string) => (
+    <Button
+      title={title}
+      variant={answer === 'approve' ? 'primary' : 'outline'}
+      accessibilityLabel={name ? `${title}: ${name}` : title}
+      loading={sending === answer}
+      disabled={disabled}
+      onPress={() => onAnswer(answer)}
+      style={styles.button}
+    />
+  );
+
+  return (
+    <Card variant="elevated" noPadding style={styles.card}>
+      <View style={styles.head}>
+        <View style={styles.circle}>
+          <Icon name="user" size={22} color={COLORS.warning} />
+        </View>
+        <View style={styles.texts}>
+          {!!name && <Text style={styles.name}>{name}</Text>}
+          <Text style={styles.type}>{getVisitTypeLabel(visit.visitType)}</Text>
+          {others > 0 && <Text style={styles.type}>{t('moreVisitors', { count: others })}</Text>}
+        </View>
+      </View>
+      {details.map(
+        ([icon, text]) =>
+          !!text && (
+            <View key={icon} style={styles.detail}>
+              <Icon name={icon} size={16} color={COLORS.textTertiary} />
+              <Text style={styles.detailText}>{text}</Text>
+            </View>
+          ),
+      )}
+      <View style={styles.buttons}>
+        {button('reject', t('actions.reject'))}
+        {button('approve', t('actions.approve'))}
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: SPACING.sm, padding: SPACING.lg },
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
+  circle: {
+    width: 44,
+    height: 44,
+    borderRadius: RADIUS.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: withAlpha(COLORS.warning, 0.14),
+  },
+  texts: { flex: 1 },
+  name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
+  type: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  detail: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
+  detailText: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, flex: 1 },
+  buttons: { flexDirection: 'row', gap: SPACING.md, marginTop: SPACING.sm },
+  button: { flex: 1, paddingHorizontal: SPACING.md },
+});

@@ -1,0 +1,178 @@
+import { useCallback, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { notificationsAPI } from '../../../api/notifications';
+import type { Notification, Visit } from '../../../api/records';
+import { visitsAPI } from '../../../api/visits';
+import { logFailure } from '../../../config/log';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncList } from '../../../kit/AsyncList';
+import { Badge } from '../../../kit/Badge';
+import { Button } from '../../../kit/Button';
+import { getContentWidthStyle } from '../../../kit/contentWidth';
+import { useInFront } from '../../../kit/focus';
+import type { ScreenProps } from '../../../kit/screens';
+import { useAction } from '../../../kit/useAction';
+import { useLatest } from '../../../kit/useLatest';
+import { useNotifications } from '../../../session/counters';
+import { getNavTarget } from '../notices';
+import { NoticeCard } from './NoticeCard';
+import { PendingVisitCard, visitorName, type Answer } from './PendingVisitCard';
+import { useInbox } from './useInbox';
+
+/** The residents' inbox: who waits at the gate for their answer, and all that happened. */
+export default function NotificationsScreen({ navigation }: ScreenProps<'Notifications'>) {
+  const { t } = useTranslation('notifications');
+  const { unreadCount, refreshCounts } = useNotifications();
+  const { load, more, markRead, removeVisit } = useInbox();
+  const { notifications, pendingVisits } = load.data;
+  const unread = notifications.filter(({ isRead }) => !isRead).length;
+
+  // Whoever saw only a failure has seen none of them.
+  useMarkAllOnLeaving(load.loaded ? unread + unreadCount : 0, refreshCounts);
+
+  const markAll = useAction(() => notificationsAPI.markAllAsRead(), {
+    failure: () => t('markAllError'),
+    done: () => {
+      markRead();
+      void refreshCounts();
+    },
+  });
+
+  const open = (notice: Notification) => {
+    if (!notice.isRead) {
+      markRead(notice._id);
+      notificationsAPI.markAsRead(notice._id).then(refreshCounts, () => undefined);
+    }
+    const target = getNavTarget(notice);
+    try {
+      if (target) (navigation.navigate as (screen: string, params?: object) => void)(target.screen, target.params);
+    } catch (error) {
+      logFailure('No se pudo abrir la notificación:', error);
+    }
+  };
+
+  const [sending, setSending] = useState<{ id: string; answer: Answer }>();
+  const validate = useAction(
+    (visit: Visit, answer: Answer) => {
+      setSending({ id: visit._id, answer });
+      return visitsAPI.validateByOwner(visit._id, answer);
+    },
+    {
+      ask: (visit, answer) => {
+        const name = visitorName(visit);
+        return answer === 'reject'
+          ? {
+              title: name ? t('confirm.rejectTitle', { name }) : t('confirm.rejectTitleNoName'),
+              message: t('confirm.rejectMessage'),
+              confirmText: t('confirm.rejectConfirm'),
+              destructive: true,
+            }
+          : null;
+      },
+      success: (_, visit, answer) => {
+        const name = visitorName(visit);
+        if (answer === 'reject') return t('result.rejected');
+        return name ? t('result.approvedName', { name }) : t('result.approved');
+      },
+      failure: `${t('result.errorTitle')}. ${t('result.errorDefault')}`,
+      done: (_, visit) => {
+        removeVisit(visit._id);
+        void refreshCounts();
+      },
+    },
+  );
+
+  return (
+    <View style={styles.screen}>
+      <View style={[getContentWidthStyle('list'), styles.header]}>
+        <View style={styles.titleRow}>
+          <Text role="heading" style={styles.title}>
+            {t('title')}
+          </Text>
+          {unread > 0 && (
+            <Badge text={t('unread', { count: unread })} variant="accent" size="small" style={styles.badge} />
+          )}
+        </View>
+        {unread > 0 && (
+          <Button
+            title={t('markAllRead')}
+            variant="text"
+            size="small"
+            loading={markAll.busy}
+            onPress={markAll.run}
+            style={styles.markAll}
+          />
+        )}
+      </View>
+      <AsyncList
+        load={load}
+        items={notifications}
+        renderItem={(notice) => <NoticeCard notice={notice} onPress={() => open(notice)} />}
+        empty={{ icon: 'bell', title: t('emptyTitle'), message: t('emptyText') }}
+        more={more.failed ? undefined : more}
+        end={more.failed && <MoreFailed onRetry={more.load} />}
+        header={
+          load.loaded && (
+            <View style={styles.sections}>
+              {pendingVisits.length > 0 && <SectionTitle title={t('pendingTitle')} />}
+              {pendingVisits.map((visit) => (
+                <PendingVisitCard
+                  key={visit._id}
+                  visit={visit}
+                  sending={validate.busy && sending?.id === visit._id ? sending.answer : undefined}
+                  disabled={validate.busy}
+                  onAnswer={(answer) => validate.run(visit, answer)}
+                />
+              ))}
+              <SectionTitle title={t('historyTitle')} />
+            </View>
+          )
+        }
+      />
+    </View>
+  );
+}
+
+/** Whoever has been here has seen it all. Not while they are still reading: then what is new could not be told. */
+function useMarkAllOnLeaving(unseen: number, refreshCounts: () => Promise<void>) {
+  const latest = useLatest({ unseen, refreshCounts });
+  useInFront(
+    useCallback(
+      () => () => {
+        const { unseen, refreshCounts } = latest.current;
+        if (unseen > 0) notificationsAPI.markAllAsRead().then(refreshCounts, () => undefined);
+      },
+      [latest],
+    ),
+  );
+}
+
+const SectionTitle = ({ title }: { title: string }) => (
+  <Text role="heading" style={styles.section}>
+    {title}
+  </Text>
+);
+
+function MoreFailed({ onRetry }: { onRetry: () => void }) {
+  const { t } = useTranslation('notifications');
+  return (
+    <View style={styles.failed}>
+      <Text style={styles.failedText}>{t('loadMoreError')}</Text>
+      <Button title={t('common:states.retry')} variant="text" size="small" onPress={onRetry} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLORS.background },
+  header: { paddingHorizontal: SPACING.lg, paddingTop: SPACING.lg },
+  titleRow: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
+  title: { ...TYPOGRAPHY.h2, color: COLORS.text },
+  badge: { alignSelf: 'center' },
+  markAll: { alignSelf: 'flex-start', paddingHorizontal: 0 },
+  sections: { gap: SPACING.md },
+  section: { ...TYPOGRAPHY.label, color: COLORS.textSecondary, marginTop: SPACING.xs },
+  failed: { alignItems: 'center' },
+  failedText: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

@@ -1,0 +1,81 @@
+import { useEffect, useRef, useState } from 'react';
+import { notificationsAPI } from '../../../api/notifications';
+import type { Notification, Visit } from '../../../api/records';
+import { visitsAPI } from '../../../api/visits';
+import type { More } from '../../../kit/MoreRow';
+import { useAsyncData } from '../../../kit/useAsyncData';
+
+const PAGE = 30;
+const MOST = 100;
+
+interface Inbox {
+  notifications: Notification[];
+  /** Registered at the gate, waiting for this person's answer. */
+  pendingVisits: Visit[];
+  hasMore: boolean;
+}
+const EMPTY: Inbox = { notifications: [], pendingVisits: [], hasMore: false };
+
+/** A person's notices, newest first, page by page, and the visits that wait for them. */
+export function useInbox() {
+  const shown = useRef(EMPTY);
+  const load = useAsyncData(
+    async (): Promise<Inbox> => {
+      // As many as are on screen, so that a reload doesn't take rows away from under a finger.
+      const limit = Math.min(Math.max(shown.current.notifications.length, PAGE), MOST);
+      const [{ notifications = [] }, pendingVisits] = await Promise.all([
+        notificationsAPI.getAll(limit),
+        visitsAPI.getPendingValidation().then(
+          ({ visits }) => visits ?? [],
+          () => shown.current.pendingVisits, // someone stands at the gate: their card stays
+        ),
+      ]);
+      return { notifications, pendingVisits, hasMore: notifications.length >= limit };
+    },
+    [],
+    { initial: EMPTY },
+  );
+  const { data, setData } = load;
+  useEffect(() => {
+    shown.current = data;
+  }, [data]);
+
+  const asking = useRef(false);
+  const [more, setMore] = useState({ loading: false, failed: false });
+  const loadMore = async () => {
+    const last = shown.current.notifications.at(-1);
+    if (!last || !shown.current.hasMore || asking.current) return;
+    asking.current = true;
+    setMore({ loading: true, failed: false });
+    try {
+      const { notifications: page = [] } = await notificationsAPI.getAll(PAGE, last.createdAt);
+      setData((inbox) => {
+        const known = new Set(inbox.notifications.map(({ _id }) => _id));
+        return {
+          ...inbox,
+          notifications: [...inbox.notifications, ...page.filter(({ _id }) => !known.has(_id))],
+          hasMore: page.length >= PAGE,
+        };
+      });
+      setMore({ loading: false, failed: false });
+    } catch {
+      setMore({ loading: false, failed: true });
+    } finally {
+      asking.current = false;
+    }
+  };
+
+  return {
+    load,
+    more: { ...more, hasMore: data.hasMore, load: loadMore } satisfies More,
+    markRead: (id?: string) =>
+      setData((inbox) => ({
+        ...inbox,
+        notifications: inbox.notifications.map((notice) =>
+          !id || notice._id === id ? { ...notice, isRead: true } : notice,
+        ),
+      })),
+    removeVisit: (id: string) =>
+      setData((inbox) => ({ ...inbox, pendingVisits: inbox.pendingVisits.filter(({ _id }) => _id !== id) })),
+  };
+}

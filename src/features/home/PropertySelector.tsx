@@ -1,0 +1,205 @@
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import type { Membership } from '../../api/records';
+import { idOf, recordOf } from '../../api/refs';
+import { withAlpha } from '../../config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import { toast } from '../../kit/feedback';
+import { Icon } from '../../kit/Icon';
+import { Sheet } from '../../kit/Sheet';
+import { getRoleLabel } from '../../kit/status';
+import { useAction } from '../../kit/useAction';
+import { formatUnit } from '../../kit/units';
+import { useAuth } from '../../session/session';
+
+interface Props {
+  properties?: Membership[];
+  currentPropertyId: string;
+  currentUnitId?: string;
+  /** Resolves once the building has changed; its failure's message is shown. */
+  onPropertyChange: (propertyId: string, unitId?: string) => Promise<void>;
+  /** Only a button, for headers. */
+  compact?: boolean;
+}
+
+/** The signed-in person's buildings, for the headers of all home screens. Nothing for those who have one place only. */
+export function HeaderPropertySelector() {
+  const { user, switchProperty } = useAuth();
+  return (
+    <PropertySelector
+      compact
+      properties={user?.properties}
+      currentPropertyId={idOf(user?.propertyId)}
+      currentUnitId={idOf(user?.unitId)}
+      onPropertyChange={switchProperty}
+    />
+  );
+}
+
+/** Lists the places a person has, and makes another one the current. */
+export function PropertySelector({ properties = [], currentPropertyId, currentUnitId = '', ...props }: Props) {
+  const { t } = useTranslation('components');
+  const [isOpen, setOpen] = useState(false);
+  const nameOf = (propertyId: string) =>
+    recordOf(properties.find(({ property }) => idOf(property) === propertyId)?.property)?.name;
+
+  const change = useAction(
+    (propertyId: string, unitId: string) => props.onPropertyChange(propertyId, unitId || undefined),
+    {
+      show: 'dialog',
+      failureTitle: t('propertySelector.errorTitle'),
+      failure: ({ message }) => message || t('propertySelector.changeError'),
+      done: (_, propertyId) => {
+        setOpen(false);
+        const name = nameOf(propertyId);
+        toast.success(name ? t('propertySelector.changedToast', { name }) : t('propertySelector.changedMessage'));
+      },
+    },
+  );
+  const select = (propertyId: string, unitId: string) => {
+    if (propertyId === currentPropertyId && unitId === currentUnitId) setOpen(false);
+    else void change.run(propertyId, unitId);
+  };
+
+  if (properties.length < 2) return null;
+  const current = nameOf(currentPropertyId);
+  return (
+    <>
+      <Pressable
+        role="button"
+        aria-label={t('propertySelector.open', { name: current ?? '' })}
+        onPress={() => setOpen(true)}
+        style={({ pressed }) => [props.compact ? styles.compact : styles.full, pressed && styles.pressed]}
+      >
+        {props.compact ? (
+          <Icon name="building-2" size={22} color={COLORS.accent} />
+        ) : (
+          <>
+            <View style={styles.texts}>
+              <Text style={styles.label}>{t('propertySelector.activeLabel')}</Text>
+              <Text style={styles.name}>{current ?? t('propertySelector.selectProperty')}</Text>
+            </View>
+            <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />
+          </>
+        )}
+      </Pressable>
+
+      <Sheet
+        visible={isOpen}
+        onClose={() => setOpen(false)}
+        title={t('propertySelector.selectProperty')}
+        busy={change.busy}
+        contentContainerStyle={styles.list}
+      >
+        {properties.map((place) => (
+          <PlaceCard
+            key={`${idOf(place.property)} ${idOf(place.unit)} ${place.role}`}
+            place={place}
+            selected={idOf(place.property) === currentPropertyId && idOf(place.unit) === currentUnitId}
+            disabled={change.busy}
+            onPress={() => select(idOf(place.property), idOf(place.unit))}
+          />
+        ))}
+        {change.busy && (
+          <View style={styles.switching} aria-live="polite">
+            <ActivityIndicator size="large" color={COLORS.accent} />
+            <Text style={styles.name}>{t('propertySelector.switching')}</Text>
+          </View>
+        )}
+      </Sheet>
+    </>
+  );
+}
+
+interface PlaceProps {
+  place: Membership;
+  selected: boolean;
+  disabled: boolean;
+  onPress: () => void;
+}
+
+function PlaceCard({ place: { property, unit, role, isTenant }, selected, disabled, onPress }: PlaceProps) {
+  const { t } = useTranslation('components');
+  const building = recordOf(property);
+  if (!building) return null; // an id alone has nothing to show
+  const unitLabel = formatUnit(unit);
+  const roleLabel = getRoleLabel(role);
+  return (
+    <Pressable
+      role="button"
+      aria-label={[building.name, unitLabel, roleLabel].filter(Boolean).join(', ')}
+      aria-selected={selected}
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => [styles.place, selected && styles.selected, pressed && styles.pressed]}
+    >
+      <View style={styles.texts}>
+        <Text style={styles.name}>{building.name}</Text>
+        {!!unitLabel && <Text style={styles.detail}>{unitLabel}</Text>}
+        {!!roleLabel && (
+          <Text style={styles.role}>{isTenant ? `${roleLabel} · ${t('propertySelector.tenant')}` : roleLabel}</Text>
+        )}
+        {!!building.address && <Text style={styles.detail}>{building.address}</Text>}
+      </View>
+      {selected && (
+        <View style={styles.check}>
+          <Icon name="check" size={16} color={COLORS.onAccent} />
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  compact: {
+    width: 44,
+    height: 44,
+    borderRadius: RADIUS.md,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: COLORS.accentSubtle,
+  },
+  full: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    padding: SPACING.lg,
+    borderRadius: RADIUS.lg,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.surface,
+  },
+  pressed: { opacity: 0.7 },
+  texts: { flex: 1, gap: 2 },
+  label: { ...TYPOGRAPHY.caption, color: COLORS.textSecondary, textTransform: 'uppercase' },
+  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  list: { gap: SPACING.md },
+  place: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.md,
+    padding: SPACING.lg,
+    borderRadius: RADIUS.lg,
+    borderWidth: 2,
+    borderColor: COLORS.border,
+  },
+  selected: { borderColor: COLORS.accent, backgroundColor: COLORS.surfaceLight },
+  detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  role: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.accent },
+  check: {
+    width: 28,
+    height: 28,
+    borderRadius: RADIUS.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: COLORS.accent,
+  },
+  switching: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: SPACING.md,
+    backgroundColor: withAlpha(COLORS.surface, 0.92),
+  },
+});

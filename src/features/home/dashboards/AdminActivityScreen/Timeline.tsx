@@ -1,0 +1,143 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { JournalItem, JournalPeriod } from '../../../../api/adminActivity';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatTime } from '../../../../i18n/format';
+import { useTranslation, type TextKey } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { Icon } from '../../../../kit/Icon';
+import { humanizeEnum } from '../../../../kit/status';
+import { SectionTitle } from '../../HomeScreen/Widget';
+import { fullDay } from './DateBar';
+import { byDay, ICONS, METRIC_FILTERS, WEEK_TIMELINE_PREVIEW, whatOf, whoOf, type Metric } from './journal';
+
+interface Props {
+  items: JournalItem[];
+  period: JournalPeriod;
+  filter: Metric | null;
+  onClearFilter: () => void;
+  /** Of a week without a filter. */
+  showsAll: boolean;
+  onShowAll: (showsAll: boolean) => void;
+}
+
+export function Timeline({ items, period, filter, onClearFilter, showsAll, onShowAll }: Props) {
+  const { t } = useTranslation('adminActivity');
+  const [expanded, setExpanded] = useState<Record<string, boolean>>({});
+  const isWeek = period === 'week';
+  const isLong = isWeek && !filter && items.length > WEEK_TIMELINE_PREVIEW;
+  const matching = filter ? items.filter(METRIC_FILTERS[filter]) : items;
+  const shown = isLong && !showsAll ? matching.slice(0, WEEK_TIMELINE_PREVIEW) : matching;
+
+  return (
+    <View style={styles.section}>
+      <SectionTitle title={t(isWeek ? 'sections.timelineWeek' : 'sections.timeline')} />
+      {filter && (
+        <View style={styles.filter}>
+          <Text style={styles.filterText}>{t('filteredBy', { label: t(`metric.${filter}`) })}</Text>
+          <Button title={t('clearFilter')} icon="x" variant="text" size="small" onPress={onClearFilter} />
+        </View>
+      )}
+      {!shown.length && <Text style={styles.details}>{t('noFilterResults')}</Text>}
+      {byDay(shown).map(({ day, items }) => (
+        <View key={`${day} ${items[0].id}`} style={styles.section}>
+          {isWeek && (
+            <Text role="heading" aria-level={3} style={styles.day}>
+              {fullDay(day)}
+            </Text>
+          )}
+          {items.map((item) => (
+            <TimelineItem
+              key={item.id}
+              item={item}
+              isOpen={Boolean(expanded[item.id])}
+              onPress={() => setExpanded((now) => ({ ...now, [item.id]: !now[item.id] }))}
+            />
+          ))}
+        </View>
+      ))}
+      {isLong && (
+        <Button
+          title={showsAll ? t('showLess') : t('showAll', { count: items.length })}
+          variant="text"
+          size="small"
+          onPress={() => onShowAll(!showsAll)}
+        />
+      )}
+    </View>
+  );
+}
+
+function TimelineItem({ item, isOpen, onPress }: { item: JournalItem; isOpen: boolean; onPress: () => void }) {
+  const { t } = useTranslation('adminActivity');
+  const what = whatOf(item, t);
+  const who = whoOf(item);
+  return (
+    <Pressable
+      role="button"
+      aria-expanded={isOpen}
+      onPress={onPress}
+      style={({ pressed }) => [styles.item, pressed && styles.pressed]}
+    >
+      <View style={styles.square}>
+        <Icon name={ICONS[item.type] ?? 'clipboard-list'} size={16} color={COLORS.accent} />
+      </View>
+      <View style={styles.texts}>
+        <Text style={styles.title}>
+          {/* The server may know types that are newer than this app. */}
+          {t(`activity.${item.type}` as TextKey<'adminActivity'>, { defaultValue: humanizeEnum(item.type) })}
+        </Text>
+        {!!what && (
+          <Text numberOfLines={isOpen ? undefined : 2} style={styles.what}>
+            {what}
+          </Text>
+        )}
+        {!!who && (
+          <Text numberOfLines={isOpen ? undefined : 1} style={styles.details}>
+            {who}
+          </Text>
+        )}
+        {!!item.actorName && <Text style={styles.details}>{item.actorName}</Text>}
+      </View>
+      <View style={styles.end}>
+        <View style={styles.time}>
+          <Icon name="clock" size={12} color={COLORS.textTertiary} />
+          <Text style={styles.timeText}>{formatTime(item.createdAt)}</Text>
+        </View>
+        <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={16} color={COLORS.textTertiary} />
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: SPACING.sm },
+  filter: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
+  filterText: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.text, flexShrink: 1 },
+  day: { ...TYPOGRAPHY.label, color: COLORS.text, textTransform: 'capitalize', marginTop: SPACING.xs },
+  item: {
+    flexDirection: 'row',
+    gap: SPACING.md,
+    padding: SPACING.md,
+    borderRadius: RADIUS.md,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.surface,
+  },
+  pressed: { backgroundColor: COLORS.surfaceLight },
+  square: {
+    width: 32,
+    height: 32,
+    borderRadius: RADIUS.sm,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: COLORS.accentSubtle,
+  },
+  texts: { flex: 1, gap: 2 },
+  title: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text },
+  what: { ...TYPOGRAPHY.bodySm, color: COLORS.gray800 },
+  details: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+  end: { alignItems: 'flex-end', justifyContent: 'space-between' },
+  time: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  timeText: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+});

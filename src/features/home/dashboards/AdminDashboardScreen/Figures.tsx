@@ -1,0 +1,53 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { AdminStats } from '../../../../api/stats';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Card } from '../../../../kit/Card';
+import { Skeleton } from '../../../../kit/Skeleton';
+import { SectionTitle } from '../../HomeScreen/Widget';
+
+const FIGURES = [
+  { label: 'users', field: 'totalUsers' },
+  { label: 'units', field: 'totalUnits' },
+  { label: 'visitsToday', field: 'visitsToday' },
+  { label: 'reservations', field: 'activeReservations' },
+] as const;
+
+/** The building in four figures; placeholders until they are there. */
+export function Figures({ stats }: { stats?: AdminStats }) {
+  const { t } = useTranslation('adminUsers');
+  return (
+    <View style={styles.section}>
+      <SectionTitle title={t('dashboard.sections.stats')} />
+      <Card style={styles.row}>
+        {FIGURES.map(({ label, field }) => {
+          if (!stats) {
+            return (
+              <View key={label} style={[styles.item, styles.placeholder]}>
+                <Skeleton width={36} height={22} />
+                <Skeleton width={56} height={12} />
+              </View>
+            );
+          }
+          const value = stats[field] ?? 0;
+          const text = t(`dashboard.stats.${label}`);
+          return (
+            <View key={label} accessible aria-label={`${text}: ${value}`} style={styles.item}>
+              <Text style={styles.value}>{value}</Text>
+              <Text style={styles.label}>{text}</Text>
+            </View>
+          );
+        })}
+      </Card>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: SPACING.sm },
+  row: { flexDirection: 'row', paddingVertical: SPACING.lg, paddingHorizontal: SPACING.sm },
+  item: { flex: 1, alignItems: 'center' },
+  placeholder: { gap: SPACING.sm },
+  value: { ...TYPOGRAPHY.h3, fontFamily: FONTS.bold, color: COLORS.text },
+  label: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary, textAlign: 'center' },
+});

@@ -1,0 +1,47 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { User } from '../../../../api/records';
+import { recordOf } from '../../../../api/refs';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import BrandLogo, { SeasonHeaderMotif } from '../../../../kit/BrandLogo';
+import { getRoleLabel } from '../../../../kit/status';
+import { HeaderPropertySelector } from '../../PropertySelector';
+import { isStaff } from '../alerts';
+
+export const greetingAt = (hour: number) => (hour < 12 ? 'morning' : hour < 19 ? 'afternoon' : 'evening');
+
+export function Header({ user }: { user: User }) {
+  const { t } = useTranslation('adminUsers');
+  // An owner who runs this building is not here as an owner.
+  const role = isStaff(user.role) ? user.role : user.activeRole;
+  return (
+    <View>
+      <SeasonHeaderMotif />
+      <View style={styles.top}>
+        <BrandLogo size={48} rounded={12} />
+        <Text style={styles.building}>{recordOf(user.propertyId)?.name}</Text>
+        <HeaderPropertySelector />
+      </View>
+      <Text style={styles.greeting}>{t(`dashboard.greeting.${greetingAt(new Date().getHours())}`)}</Text>
+      <Text role="heading" style={styles.name}>
+        {`${user.firstName ?? ''} ${user.lastName ?? ''}`}
+      </Text>
+      <Badge text={getRoleLabel(role) || t('dashboard.roleFallback')} style={styles.role} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, marginBottom: SPACING.md },
+  building: {
+    ...TYPOGRAPHY.label,
+    fontFamily: FONTS.semiBold,
+    color: COLORS.textAccent,
+    textTransform: 'uppercase',
+    flex: 1,
+  },
+  greeting: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  name: { ...TYPOGRAPHY.h2, color: COLORS.text },
+  role: { marginTop: SPACING.sm },
+});

@@ -1,0 +1,73 @@
+import { StyleSheet } from 'react-native';
+import { statsAPI } from '../../../../api/stats';
+import { COLORS, RADIUS, SPACING } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Card } from '../../../../kit/Card';
+import { ListRow } from '../../../../kit/ListRow';
+import { pullToRefresh } from '../../../../kit/refresh';
+import { ScreenContainer } from '../../../../kit/ScreenContainer';
+import type { ScreenProps } from '../../../../kit/screens';
+import { ErrorBanner, ErrorState, LoadingState } from '../../../../kit/states';
+import { useAuth } from '../../../../session/session';
+import { navigateFromAlert, visibleAlerts } from '../alerts';
+import { AttentionSection } from '../AttentionSection';
+import { useDashboard } from '../useDashboard';
+import { Figures } from './Figures';
+import { Header } from './Header';
+import { Operation } from './Operation';
+
+/** The administration's landing screen. */
+export default function AdminDashboardScreen({ navigation }: ScreenProps<'Dashboard'>) {
+  const { t } = useTranslation('adminUsers');
+  const { user } = useAuth();
+  const load = useDashboard(statsAPI.getAdminStats);
+  const { data, loaded, loading, error, lastUpdated, reload } = load;
+  if (!user) return null;
+  const alerts = visibleAlerts(data?.alerts ?? [], user.role);
+
+  /** While nothing could be loaded yet. */
+  const renderAttention = () => {
+    if (loaded) return undefined;
+    if (loading) return <LoadingState rows={2} style={styles.flush} />;
+    return (
+      <Card variant="elevated" noPadding>
+        <ErrorState
+          title={t('dashboard.loadError.title')}
+          message={t('dashboard.loadError.message')}
+          error={error}
+          onRetry={reload}
+        />
+      </Card>
+    );
+  };
+
+  return (
+    <ScreenContainer padded refreshControl={pullToRefresh(load)} contentContainerStyle={styles.page}>
+      <Header user={user} />
+      {loaded && error && <ErrorBanner error={error} lastUpdated={lastUpdated} retrying={loading} onRetry={reload} />}
+      <AttentionSection
+        alerts={alerts}
+        navigation={navigation}
+        onOpen={(alert) => navigateFromAlert(navigation, alert, true, user.role)}
+        tellsRest
+        instead={renderAttention()}
+      />
+      {(loaded || loading) && <Figures stats={data?.figures} />}
+      <Operation alerts={alerts} isBoard={user.role === 'BOARD'} navigation={navigation} />
+      <ListRow
+        icon="settings"
+        title={t('dashboard.config.title')}
+        subtitle={t('dashboard.config.subtitle')}
+        accessibilityLabel={t('dashboard.config.title')}
+        onPress={() => navigation.navigate('AdminSettings')}
+        style={styles.settings}
+      />
+    </ScreenContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: SPACING.xl, paddingBottom: SPACING.xxl },
+  flush: { padding: 0 },
+  settings: { borderRadius: RADIUS.lg, borderWidth: 1, borderColor: COLORS.border, backgroundColor: COLORS.surface },
+});

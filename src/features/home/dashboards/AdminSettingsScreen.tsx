@@ -1,0 +1,50 @@
+import { StyleSheet, Text } from 'react-native';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Card } from '../../../kit/Card';
+import type { IconName } from '../../../kit/Icon';
+import { ListRow } from '../../../kit/ListRow';
+import { ScreenContainer } from '../../../kit/ScreenContainer';
+import type { ScreenProps } from '../../../kit/screens';
+import { openRoute } from './target';
+
+/** What is set up once and seldom changes. */
+export const SETTINGS_ITEMS = [
+  { key: 'building', icon: 'user-cog', route: 'EditBuildingProfile' },
+  { key: 'users', icon: 'users', route: 'ManageUsers' },
+  { key: 'unit', icon: 'house', route: 'UnitManagement' },
+  { key: 'aidocs', icon: 'file-text', route: 'AIDocuments' },
+  { key: 'spaces', icon: 'building-2', route: 'Spaces' },
+  { key: 'units', icon: 'layers', route: 'ManageUnits' },
+  { key: 'protocols', icon: 'clipboard-list', route: 'ProtocolsList' },
+  { key: 'patrol', icon: 'route', route: 'ManagePatrol' },
+  { key: 'smarthome', icon: 'wifi', route: 'SmartHome' },
+] as const satisfies { key: string; icon: IconName; route: keyof ReactNavigation.RootParamList }[];
+
+export default function AdminSettingsScreen({ navigation }: ScreenProps<'AdminSettings'>) {
+  const { t } = useTranslation('adminUsers');
+  return (
+    <ScreenContainer width="form" padded contentContainerStyle={styles.page}>
+      <Text style={styles.caption}>{t('settings.caption')}</Text>
+      <Card noPadding style={styles.card}>
+        {SETTINGS_ITEMS.map(({ key, icon, route }, at) => (
+          <ListRow
+            key={key}
+            icon={icon}
+            title={t(`settings.items.${key}.title`)}
+            subtitle={t(`settings.items.${key}.subtitle`)}
+            onPress={() => openRoute(navigation, route)}
+            style={at > 0 && styles.divided}
+          />
+        ))}
+      </Card>
+    </ScreenContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: SPACING.md },
+  caption: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  card: { overflow: 'hidden' },
+  divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: COLORS.border },
+});

@@ -1,0 +1,106 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { CalendarItem, Report } from '../../../../api/records';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatRelative } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Card } from '../../../../kit/Card';
+import { Icon, type IconName } from '../../../../kit/Icon';
+import { getStatusMeta } from '../../../../kit/status';
+
+interface HeadProps {
+  icon: IconName;
+  tone: 'accent' | 'warning';
+  title: string;
+  spoken: string;
+  onPress: () => void;
+}
+
+/** A block's title, which leads to the whole list. */
+export const BlockHead = ({ icon, tone, title, spoken, onPress }: HeadProps) => (
+  <Pressable
+    role="button"
+    aria-label={spoken}
+    onPress={onPress}
+    style={({ pressed }) => [styles.head, pressed && styles.pressed]}
+  >
+    <Icon name={icon} size={20} color={COLORS[tone]} />
+    <Text style={styles.headTitle}>{title}</Text>
+    <Icon name="chevron-right" size={18} color={COLORS.textTertiary} />
+  </Pressable>
+);
+
+export const NothingHere = ({ text }: { text: string }) => (
+  <Card style={styles.card}>
+    <Text style={styles.details}>{text}</Text>
+  </Card>
+);
+
+const spoken = (...parts: (string | undefined | false)[]) => parts.filter(Boolean).join(', ');
+
+export function CalendarCard({ item, onPress }: { item: CalendarItem; onPress: () => void }) {
+  const { title, time, description } = item;
+  return (
+    <Card noPadding onPress={onPress} accessibilityLabel={spoken(title, time)} style={styles.card}>
+      <Text numberOfLines={2} style={styles.title}>
+        {title}
+      </Text>
+      {!!time && (
+        <View style={styles.row}>
+          <Icon name="clock" size={14} color={COLORS.textSecondary} />
+          <Text style={styles.details}>{time}</Text>
+        </View>
+      )}
+      {!!description && (
+        <Text numberOfLines={2} style={styles.details}>
+          {description}
+        </Text>
+      )}
+    </Card>
+  );
+}
+
+export function ReportCard({ report, onPress }: { report: Report; onPress: () => void }) {
+  const { t } = useTranslation('adminUsers');
+  const status = getStatusMeta('report', report.status);
+  const category = getStatusMeta('reportCategory', report.category).label;
+  const urgent = report.isUrgent && t('dashboard.attention.urgent');
+  const age = formatRelative(report.createdAt);
+  return (
+    <Card
+      noPadding
+      onPress={onPress}
+      accessibilityLabel={spoken(category, urgent, status.label, age, report.description)}
+      style={[styles.card, styles.edged, { borderLeftColor: status.color }]}
+    >
+      <View style={styles.row}>
+        <Text numberOfLines={1} style={[styles.title, styles.category]}>
+          {category}
+        </Text>
+        {urgent && <Badge text={urgent} variant="danger" size="small" />}
+      </View>
+      <Text numberOfLines={2} style={styles.description}>
+        {report.description}
+      </Text>
+      <View style={[styles.row, styles.apart]}>
+        <Text style={[styles.status, { color: status.color }]}>{status.label}</Text>
+        <Text style={styles.details}>{age}</Text>
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, minHeight: 44 },
+  pressed: { opacity: 0.6 },
+  headTitle: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text, flex: 1 },
+  card: { gap: SPACING.xs, padding: SPACING.md },
+  edged: { borderLeftWidth: 3 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
+  apart: { justifyContent: 'space-between' },
+  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
+  category: { flex: 1 },
+  description: { ...TYPOGRAPHY.bodySm, color: COLORS.text },
+  details: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  status: { fontFamily: FONTS.semiBold, fontSize: 13 },
+});

@@ -1,0 +1,113 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SPACING } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { toDateKey } from '../../../../kit/dateKey';
+import { pullToRefresh } from '../../../../kit/refresh';
+import { ScreenContainer } from '../../../../kit/ScreenContainer';
+import type { ScreenProps } from '../../../../kit/screens';
+import { ErrorBanner } from '../../../../kit/states';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useServerEvent } from '../../../../kit/useServerEvent';
+import { useAuth } from '../../../../session/session';
+import { SectionTitle } from '../../HomeScreen/Widget';
+import { AlertCard } from '../AlertCard';
+import { isStaff, navigateFromAlert, visibleAlerts } from '../alerts';
+import { AllDone } from '../AllDone';
+import { LoadedPart } from '../LoadedPart';
+import { BlockHead, CalendarCard, NothingHere, ReportCard } from './blocks';
+import { loadAttention } from './loadAttention';
+
+/** Everything that waits for the person, with today's calendar and the open reports. */
+export default function AttentionScreen({ navigation }: ScreenProps<'Attention'>) {
+  const { t } = useTranslation('adminUsers');
+  const { user } = useAuth();
+  const role = user?.role ?? '';
+  const seesReports = role !== 'BOARD';
+  const today = toDateKey();
+  const load = useAsyncData(() => loadAttention(today, seesReports), [today, seesReports]);
+  useServerEvent('alerts:changed', load.reloadQuietly);
+
+  const openCalendar = () => navigation.navigate('Calendar');
+  /** A block's content, or its own failure. */
+  const block = <T,>(items: T[] | null, failure: string, empty: ReactNode, row: (item: T) => ReactNode) => {
+    if (!items) return <ErrorBanner message={failure} retrying={load.loading} onRetry={load.reload} />;
+    return items.length ? items.map(row) : empty;
+  };
+
+  return (
+    <ScreenContainer padded refreshControl={pullToRefresh(load)} contentContainerStyle={styles.page}>
+      <LoadedPart load={load} skeleton="cards" rows={4}>
+        {({ alerts, todayItems, openReports }) => (
+          <>
+            <View style={styles.block}>
+              <SectionTitle title={t('dashboard.attention.attentionTitle')} />
+              {block(
+                alerts && visibleAlerts(alerts, role),
+                t('dashboard.attention.loadErrorAlerts'),
+                <AllDone
+                  title={t('dashboard.attention.emptyTitle')}
+                  subtitle={t('dashboard.attention.emptySubtitle')}
+                />,
+                (alert) => (
+                  <AlertCard
+                    key={alert.type}
+                    alert={alert}
+                    onPress={() => navigateFromAlert(navigation, alert, isStaff(role), role)}
+                  />
+                ),
+              )}
+            </View>
+
+            <View style={styles.block}>
+              <BlockHead
+                icon="calendar"
+                tone="accent"
+                title={t('dashboard.attention.todayTitle')}
+                spoken={t('dashboard.attention.openCalendarA11y')}
+                onPress={openCalendar}
+              />
+              {block(
+                todayItems,
+                t('dashboard.attention.loadErrorToday'),
+                <NothingHere text={t('dashboard.attention.todayEmpty')} />,
+                (item) => (
+                  <CalendarCard key={`${item.kind} ${item.id}`} item={item} onPress={openCalendar} />
+                ),
+              )}
+            </View>
+
+            {seesReports && (
+              <View style={styles.block}>
+                <BlockHead
+                  icon="triangle-alert"
+                  tone="warning"
+                  title={t('dashboard.attention.reportsTitle')}
+                  spoken={t('dashboard.attention.openReportsA11y')}
+                  onPress={() => navigation.navigate('Reports', { statusFilter: 'ACTIVE' })}
+                />
+                {block(
+                  openReports,
+                  t('dashboard.attention.loadErrorReports'),
+                  <NothingHere text={t('dashboard.attention.reportsEmpty')} />,
+                  (report) => (
+                    <ReportCard
+                      key={report._id}
+                      report={report}
+                      onPress={() => navigation.navigate('ReportDetail', { reportId: report._id })}
+                    />
+                  ),
+                )}
+              </View>
+            )}
+          </>
+        )}
+      </LoadedPart>
+    </ScreenContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: SPACING.lg, paddingBottom: SPACING.xxl },
+  block: { gap: SPACING.sm },
+});

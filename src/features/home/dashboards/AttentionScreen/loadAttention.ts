@@ -1,0 +1,43 @@
+import { calendarAPI } from '../../../../api/calendar';
+import type { CalendarItem, Report } from '../../../../api/records';
+import { reportAPI } from '../../../../api/report';
+import { statsAPI, type AttentionAlert } from '../../../../api/stats';
+import { dayOf, minutesOf } from '../../today';
+
+/** What is null did not come. */
+export interface AttentionData {
+  alerts: AttentionAlert[] | null;
+  todayItems: CalendarItem[] | null;
+  openReports: Report[] | null;
+}
+
+const isOpen = ({ status }: Report) => status === 'ABIERTO' || status === 'EN_PROCESO';
+
+/** What the calendar has for a day, in the order in which it happens; entries without a time come first. */
+export const itemsOfDay = (items: CalendarItem[], day: string) =>
+  items
+    .filter(({ date, endDate }) => dayOf(date) <= day && day <= dayOf(endDate || date))
+    .sort((a, b) => minutesOf(a.time) - minutesOf(b.time));
+
+/** Fails only when nothing came at all. */
+export async function loadAttention(today: string, withReports: boolean): Promise<AttentionData> {
+  const [alerts, calendar, reports] = await Promise.allSettled([
+    statsAPI.getAlerts(),
+    calendarAPI.list({ from: today, to: today }),
+    withReports ? reportAPI.getAll({ status: 'ACTIVE' }) : [],
+  ]);
+  if (alerts.status === 'rejected' && calendar.status === 'rejected' && reports.status === 'rejected') {
+    throw alerts.reason;
+  }
+  return {
+    alerts: alerts.status === 'fulfilled' ? (alerts.value.alerts ?? []) : null,
+    todayItems: calendar.status === 'fulfilled' ? itemsOfDay(calendar.value.items ?? [], today) : null,
+    openReports: reports.status === 'fulfilled' ? oldestFirst(reports.value) : null,
+  };
+}
+
+/** The list comes bare or under a name. */
+function oldestFirst(answer: Report[] | { reports?: Report[] }): Report[] {
+  const reports = Array.isArray(answer) ? answer : (answer.reports ?? []);
+  return reports.filter(isOpen).sort((a, b) => Date.parse(a.createdAt) - Date.parse(b.createdAt));
+}

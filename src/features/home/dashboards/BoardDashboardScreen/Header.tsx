@@ -1,0 +1,42 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { User } from '../../../../api/records';
+import { recordOf } from '../../../../api/refs';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import BrandLogo, { SeasonHeaderMotif } from '../../../../kit/BrandLogo';
+import { HeaderPropertySelector } from '../../PropertySelector';
+
+/** `isTab`: no bar above names the screen, and no home screen lies beneath to change the building on. */
+export function Header({ user, isTab }: { user: User; isTab: boolean }) {
+  const { t } = useTranslation('board');
+  return (
+    <View style={styles.header}>
+      <SeasonHeaderMotif />
+      <BrandLogo size={44} />
+      <View style={styles.texts}>
+        {isTab && <Text style={styles.eyebrow}>{t('title')}</Text>}
+        <Text role="heading" numberOfLines={2} style={styles.title}>
+          {recordOf(user.propertyId)?.name || t('title')}
+        </Text>
+        <Text numberOfLines={1} style={styles.person}>
+          {[user.firstName, user.lastName].filter(Boolean).join(' ')}
+        </Text>
+      </View>
+      {isTab && <HeaderPropertySelector />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
+  texts: { flex: 1 },
+  eyebrow: {
+    ...TYPOGRAPHY.caption,
+    fontFamily: FONTS.semiBold,
+    letterSpacing: 0.8,
+    color: COLORS.textAccent,
+    textTransform: 'uppercase',
+  },
+  title: { ...TYPOGRAPHY.h3, color: COLORS.text },
+  person: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

@@ -1,0 +1,90 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { withAlpha } from '../../../../config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Card } from '../../../../kit/Card';
+import { Icon, type IconName } from '../../../../kit/Icon';
+import type { Navigation } from '../../featureCards';
+import { openRoute } from '../target';
+import type { Kpi, Tone } from './kpis';
+
+const COLOR_OF: Record<Tone, string> = {
+  ok: COLORS.success,
+  warn: COLORS.warning,
+  danger: COLORS.danger,
+  neutral: COLORS.accent,
+};
+const SIGN: Record<Exclude<Tone, 'neutral'>, IconName> = {
+  ok: 'circle-check',
+  warn: 'triangle-alert',
+  danger: 'circle-x',
+};
+
+interface Props {
+  kpi: Kpi;
+  navigation: Navigation;
+  width: `${number}%`;
+}
+
+export function KpiCard({ kpi: { title, icon, value, lines, tone, opens }, navigation, width }: Props) {
+  const { t } = useTranslation('board');
+  const color = COLOR_OF[tone];
+  const status = tone !== 'neutral' && { icon: SIGN[tone], text: t(`kpiStatus.${tone}`) };
+  const spoken = [t(title), value, status && status.text, ...lines].filter((part) => part || part === 0).join(', ');
+  return (
+    <Card
+      noPadding
+      accessibilityLabel={spoken}
+      onPress={opens && (() => openRoute(navigation, opens.route, opens.params))}
+      style={[styles.card, { flexBasis: width, borderTopColor: color }]}
+    >
+      <View style={styles.head}>
+        <View style={[styles.square, { backgroundColor: withAlpha(color, 0.12) }]}>
+          <Icon name={icon} size={16} color={color} />
+        </View>
+        {opens && <Icon name="chevron-right" size={16} color={COLORS.textTertiary} />}
+      </View>
+      {/* On a line of its own: beside the icon the longer titles would be cut on a phone. */}
+      <Text style={styles.title}>{t(title)}</Text>
+      <View style={styles.figure}>
+        <Text style={[styles.value, { color }]}>{value}</Text>
+        {status && (
+          <View style={[styles.status, { backgroundColor: withAlpha(color, 0.14) }]}>
+            <Icon name={status.icon} size={12} color={color} />
+            <Text style={[styles.statusText, { color }]}>{status.text}</Text>
+          </View>
+        )}
+      </View>
+      {lines.map((line) => (
+        <Text key={line} numberOfLines={1} style={styles.line}>
+          {line}
+        </Text>
+      ))}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexGrow: 1, flexShrink: 1, gap: SPACING.xs, padding: SPACING.md, borderTopWidth: 3 },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  square: { width: 28, height: 28, borderRadius: RADIUS.sm, alignItems: 'center', justifyContent: 'center' },
+  title: {
+    fontFamily: FONTS.semiBold,
+    fontSize: 12,
+    lineHeight: 15,
+    color: COLORS.textSecondary,
+    textTransform: 'uppercase',
+  },
+  figure: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm, rowGap: SPACING.xs },
+  value: { ...TYPOGRAPHY.h3, fontFamily: FONTS.bold },
+  status: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingVertical: 2,
+    paddingHorizontal: 6,
+    borderRadius: RADIUS.xs + 2,
+  },
+  statusText: { fontFamily: FONTS.semiBold, fontSize: 12, lineHeight: 16 },
+  line: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+});

@@ -1,0 +1,95 @@
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { smartHomeAPI } from '../../../../api/smartHome';
+import { statsAPI } from '../../../../api/stats';
+import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { ListRow } from '../../../../kit/ListRow';
+import { pullToRefresh } from '../../../../kit/refresh';
+import { ScreenContainer } from '../../../../kit/ScreenContainer';
+import type { ScreenProps } from '../../../../kit/screens';
+import { ErrorBanner, ErrorState, LoadingState } from '../../../../kit/states';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useAuth } from '../../../../session/session';
+import { SectionTitle } from '../../HomeScreen/Widget';
+import { isStaff, navigateFromAlert, visibleAlerts } from '../alerts';
+import { AttentionSection } from '../AttentionSection';
+import { useDashboard } from '../useDashboard';
+import { Access } from './Access';
+import { Header } from './Header';
+import { KpiCard } from './KpiCard';
+import { kpisOf } from './kpis';
+
+const WIDE = 1024;
+
+/** The board's landing screen; owners who sit on the board open it from their home. */
+export default function BoardDashboardScreen({ navigation, route }: ScreenProps<'Dashboard' | 'BoardPanel'>) {
+  const { t } = useTranslation('board');
+  const { user } = useAuth();
+  const cell = useWindowDimensions().width >= WIDE ? '31%' : '47%';
+  const load = useDashboard(statsAPI.getBoardSummary, { showsWithoutAlerts: true });
+  const freeRuns = useAsyncData(
+    () =>
+      smartHomeAPI.freeRunSummary().then(
+        ({ count }) => count ?? 0,
+        () => 0,
+      ),
+    [],
+    { initial: 0, enabled: user?.role === 'BOARD' },
+  );
+  if (!user) return null;
+
+  const { data, loaded, loading, error, lastUpdated, reload } = load;
+  return (
+    <ScreenContainer padded refreshControl={pullToRefresh(load)} contentContainerStyle={styles.page}>
+      {loaded && error && <ErrorBanner error={error} lastUpdated={lastUpdated} retrying={loading} onRetry={reload} />}
+      {/* Always there: it also leads back to the person's other buildings. */}
+      <Header user={user} isTab={route.name !== 'BoardPanel'} />
+      {!data &&
+        (loading ? (
+          <LoadingState variant="cards" style={styles.flush} />
+        ) : (
+          <ErrorState error={error} onRetry={reload} />
+        ))}
+      {data && (
+        <>
+          <AttentionSection
+            // Whoever looks at this screen looks at it as the board.
+            alerts={visibleAlerts(data.alerts, 'BOARD')}
+            navigation={navigation}
+            onOpen={(alert) => navigateFromAlert(navigation, alert, true)}
+            instead={
+              data.alertsFailed && <ErrorBanner message={t('attentionError')} retrying={loading} onRetry={reload} />
+            }
+          />
+          {freeRuns.data > 0 && (
+            <ListRow
+              icon="wifi"
+              title={t('access.freeRun')}
+              onPress={() => navigation.navigate('FreeRun')}
+              style={styles.freeRun}
+            />
+          )}
+          <View style={styles.section}>
+            <SectionTitle title={t('sections.kpis')} />
+            <Text style={styles.hint}>{t('refreshHint')}</Text>
+            <View style={styles.cards}>
+              {kpisOf(data.figures, t).map((kpi) => (
+                <KpiCard key={kpi.title} kpi={kpi} navigation={navigation} width={cell} />
+              ))}
+            </View>
+          </View>
+          <Access full={isStaff(user.role)} navigation={navigation} width={cell} />
+        </>
+      )}
+    </ScreenContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: SPACING.xl, paddingBottom: SPACING.xxl },
+  flush: { padding: 0 },
+  section: { gap: SPACING.sm },
+  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  cards: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md, marginTop: SPACING.xs },
+  freeRun: { borderRadius: RADIUS.lg, borderWidth: 1, borderColor: COLORS.border, backgroundColor: COLORS.surface },
+});

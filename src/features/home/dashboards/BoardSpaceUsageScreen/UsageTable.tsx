@@ -1,0 +1,120 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, Text, View, type TextStyle } from 'react-native';
+import type { SpaceUsageReport } from '../../../../api/stats';
+import { COLORS, FONTS, RADIUS } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { maximumOf, monthLabel, tintOf, totalHours } from './usage';
+
+/** One row per area, one column per month with the latest first, the cells tinted by how busy the area was. */
+export function UsageTable({ report: { months, areas, totals, grandTotal } }: { report: SpaceUsageReport }) {
+  const { t } = useTranslation('board');
+  const columns = [...months].reverse();
+  const maximum = maximumOf(areas);
+  return (
+    <ScrollView horizontal style={styles.frame}>
+      <View role="table">
+        <View role="row" style={[styles.row, styles.header]}>
+          <Cell role="columnheader" width={AREA} style={[styles.heading, styles.left]}>
+            {t('usage.area')}
+          </Cell>
+          {columns.map((month) => (
+            <Cell key={month} role="columnheader" width={MONTH} style={styles.heading}>
+              {monthLabel(month)}
+            </Cell>
+          ))}
+          <Cell role="columnheader" width={SUM} style={styles.heading}>
+            {t('usage.total')}
+          </Cell>
+          <Cell role="columnheader" width={SUM} style={styles.heading}>
+            {t('usage.hours')}
+          </Cell>
+        </View>
+
+        {areas.map((area) => (
+          <View key={area.spaceId} role="row" style={styles.row}>
+            <Cell role="rowheader" width={AREA} style={[styles.left, area.isActive === false && styles.inactive]}>
+              {area.name}
+            </Cell>
+            {columns.map((month) => {
+              const count = area.months[month] ?? 0;
+              return (
+                <Cell
+                  key={month}
+                  width={MONTH}
+                  fill={tintOf(count, maximum)}
+                  style={count === 0 && { color: COLORS.textTertiary }}
+                >
+                  {count}
+                </Cell>
+              );
+            })}
+            <Cell width={SUM} style={styles.bold}>
+              {area.total}
+            </Cell>
+            <Cell width={SUM}>{area.hours}</Cell>
+          </View>
+        ))}
+
+        <View role="row" style={[styles.row, styles.totals]}>
+          <Cell role="rowheader" width={AREA} style={[styles.left, styles.bold]}>
+            {t('usage.totalRow')}
+          </Cell>
+          {columns.map((month) => (
+            <Cell key={month} width={MONTH} style={styles.bold}>
+              {totals[month] ?? 0}
+            </Cell>
+          ))}
+          <Cell width={SUM} style={styles.bold}>
+            {grandTotal}
+          </Cell>
+          <Cell width={SUM} style={styles.bold}>
+            {totalHours(areas)}
+          </Cell>
+        </View>
+      </View>
+    </ScrollView>
+  );
+}
+
+const AREA = 150;
+const MONTH = 62;
+const SUM = 70;
+
+interface CellProps {
+  children: ReactNode;
+  width: number;
+  role?: 'cell' | 'columnheader' | 'rowheader';
+  fill?: string;
+  style?: TextStyle | false | (TextStyle | false)[];
+}
+
+const Cell = ({ children, width, role = 'cell', fill, style }: CellProps) => (
+  <View role={role} style={{ width }}>
+    <Text numberOfLines={1} style={[styles.cell, { backgroundColor: fill }, style]}>
+      {children}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  frame: { borderRadius: RADIUS.md, borderWidth: 1, borderColor: COLORS.border, backgroundColor: COLORS.surface },
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 40 },
+  header: { borderBottomWidth: 1, borderBottomColor: COLORS.border },
+  totals: { borderTopWidth: 1, borderTopColor: COLORS.border },
+  cell: {
+    margin: 2,
+    paddingVertical: 7,
+    borderRadius: 6,
+    overflow: 'hidden',
+    fontFamily: FONTS.regular,
+    fontSize: 14,
+    lineHeight: 20,
+    fontVariant: ['tabular-nums'],
+    textAlign: 'center',
+    color: COLORS.text,
+  },
+  heading: { fontFamily: FONTS.semiBold, fontSize: 12, color: COLORS.textSecondary, textTransform: 'uppercase' },
+  left: { textAlign: 'left', paddingLeft: 10 },
+  bold: { fontFamily: FONTS.bold },
+  inactive: { color: COLORS.textTertiary, textDecorationLine: 'line-through' },
+});

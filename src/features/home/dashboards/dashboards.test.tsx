@@ -1,0 +1,80 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openScreen } from '../../../../tests/openScreen';
+import { toDateKey } from '../../../kit/dateKey';
+import { statsAPI, type AttentionAlert } from '../../../api/stats';
+
+afterEach(() => jest.restoreAllMocks());
+
+test('of two quick changes whose answers arrive in reverse, the newer one stays', async () => {
+  const server = await openScreen('Dashboard', { as: 'admin' });
+  await screen.findByText('2 usuarios por aprobar');
+
+  const answers: ((count: number) => void)[] = [];
+  jest
+    .spyOn(statsAPI, 'getAlerts')
+    .mockImplementation(
+      () =>
+        new Promise((resolve) =>
+          answers.push((count) => resolve({ alerts: [{ type: 'pendingUsers', count } satisfies AttentionAlert] })),
+        ),
+    );
+  // The line may still be opening: what is said before reaches nobody.
+  await waitFor(() => {
+    server.emit({ user: server.people.admin._id }, 'alerts:changed');
+    expect(answers.length).toBeGreaterThan(1);
+  });
+  await act(async () => answers.at(-1)!(8));
+  await screen.findByText('8 usuarios por aprobar');
+  await act(async () => answers[0](7));
+  screen.getByText('8 usuarios por aprobar');
+  screen.getByLabelText(/^Unidades: \d+$/); // the figures stay meanwhile
+});
+
+test('a failed first load leaves the tools usable and recovers where it failed', async () => {
+  const server = await openScreen('Dashboard', {
+    as: 'admin',
+    before: ({ faults }) => faults.set({ mode: 'error', path: '/stats/admin' }),
+  });
+  await screen.findByText('No pudimos cargar tus pendientes');
+  expect(screen.queryByText('Estadísticas')).toBeNull();
+  screen.getByLabelText('Reservas por aprobar');
+
+  server.faults.set({ mode: 'none' });
+  fireEvent.press(screen.getByText('Reintentar'));
+  await screen.findByText('2 usuarios por aprobar');
+  screen.getByLabelText('Reservas por aprobar: 2 pendientes');
+});
+
+test('the attention list shows what came beside what did not', async () => {
+  const server = await openScreen('Attention', {
+    as: 'admin',
+    clock: `${toDateKey()}T12:00:00-05:00`, // the device and Panama have the same day
+    before: ({ faults }) => faults.set({ mode: 'error', path: '/calendar' }),
+  });
+  await screen.findByText('No pudimos cargar el calendario de hoy.');
+  screen.getByText('2 usuarios por aprobar');
+  screen.getByText('El ascensor de la torre A se detiene entre el piso 3 y el 4.');
+
+  server.faults.set({ mode: 'none' });
+  fireEvent.press(screen.getByText('Reintentar'));
+  await screen.findByText('Revisión de ascensores');
+});
+
+test('the board sees its figures when only the alerts fail, and no reports anywhere', async () => {
+  await openScreen('Dashboard', {
+    as: 'board',
+    before: ({ faults }) => faults.set({ mode: 'error', path: '/stats/alerts' }),
+  });
+  await screen.findByText('No pudimos cargar los avisos pendientes. Revisa tu conexión.');
+  screen.getByText('Cifras del mes');
+  fireEvent.press(screen.getByLabelText(/^Uso de áreas/));
+  await screen.findByText('Reservas confirmadas por área y por mes');
+});
+
+test('an owner on the board gets the owner view, without the panel named twice', async () => {
+  await openScreen('BoardPanel', { as: 'director' });
+  await screen.findByText('Bitácora de actividad');
+  expect(screen.getAllByTestId(/^access-/)).toHaveLength(8);
+  expect(screen.queryByText('Hogar inteligente')).toBeNull();
+  expect(screen.getAllByText('Panel de la Junta')).toHaveLength(1);
+});

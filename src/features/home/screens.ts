@@ -1,0 +1,43 @@
+import { lazy } from '../../kit/lazy';
+import type { Screens } from '../../kit/screens';
+
+export type HomeRoutes = {
+  AdminSettings: undefined;
+  Attention: undefined;
+  AdminActivity: undefined;
+  BoardPanel: undefined;
+  BoardSpaceUsage: undefined;
+};
+
+export const homeScreens: Screens<HomeRoutes> = {
+  AdminSettings: {
+    title: 'adminSettings',
+    path: 'configuracion',
+    component: lazy(() => import('./dashboards/AdminSettingsScreen')),
+  },
+  Attention: { title: 'attention', path: 'atencion', component: lazy(() => import('./dashboards/AttentionScreen')) },
+  AdminActivity: {
+    title: 'adminActivity',
+    path: 'actividad',
+    component: lazy(() => import('./dashboards/AdminActivityScreen')),
+  },
+  BoardPanel: {
+    title: 'boardPanel',
+    path: 'junta',
+    component: lazy(() => import('./dashboards/BoardDashboardScreen')),
+  },
+  BoardSpaceUsage: {
+    title: 'spaceUsage',
+    path: 'junta/uso-de-areas',
+    component: lazy(() => import('./dashboards/BoardSpaceUsageScreen')),
+  },
+};
+
+/** The screens that stand behind tabs. */
+export const homeTabs = {
+  Home: lazy(() => import('./HomeScreen')),
+  Notifications: lazy(() => import('./NotificationsScreen')),
+  More: lazy(() => import('./SecurityMoreScreen')),
+  AdminDashboard: lazy(() => import('./dashboards/AdminDashboardScreen')),
+  BoardDashboard: lazy(() => import('./dashboards/BoardDashboardScreen')),
+};

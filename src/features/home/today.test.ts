@@ -1,0 +1,36 @@
+import type { CalendarItem, Reservation } from '../../api/records';
+import { byUrgency, dayOf, minutesOf, upcoming } from './today';
+
+const item = (id: string, date: string, time?: string) =>
+  ({ id, date, time, kind: 'EVENTO', title: id }) as CalendarItem;
+const ids = (items: { id: string }[]) => items.map(({ id }) => id).join(' ');
+const now = new Date(2026, 2, 9, 20, 0);
+
+test('a bare day is that day, wherever the device is', () => {
+  expect(dayOf('2026-03-09')).toBe('2026-03-09');
+  expect(dayOf('nonsense')).toBe('');
+  expect(ids(upcoming([item('today', '2026-03-09'), item('yesterday', '2026-03-08')], now))).toBe('today');
+});
+
+test('what is over today stays until the day ends; a date that cannot be read is left out', () => {
+  const dates = [item('over', new Date(2026, 2, 9, 8).toISOString(), '08:00'), item('broken', 'soon')];
+  expect(ids(upcoming(dates, now))).toBe('over');
+});
+
+test('the calendar runs by day, then by time, and entries without a time come first', () => {
+  const items = [
+    item('ten', '2026-03-10', '10:00'),
+    item('nine', '2026-03-10', ' 9:00'),
+    item('allDay', '2026-03-10', ''),
+    item('tonight', '2026-03-09', '21:00'),
+  ];
+  expect(ids(upcoming(items, now))).toBe('tonight allDay nine ten');
+  expect([minutesOf('9:05'), minutesOf('por la tarde'), minutesOf(undefined)]).toEqual([545, -1, -1]);
+});
+
+test('bookings in progress come before coming ones, and those before finished ones', () => {
+  const at = (hour: number) => new Date(2026, 2, 9, hour).toISOString();
+  const booking = (id: string, from: number, to: number) => ({ id, startTime: at(from), endTime: at(to) });
+  const bookings = [booking('done', 8, 9), booking('late', 22, 23), booking('soon', 21, 22), booking('now', 19, 21)];
+  expect(ids(byUrgency(bookings as unknown as Reservation[], now.getTime()) as never)).toBe('now soon late done');
+});

@@ -1,0 +1,20 @@
+import { UserRole } from '../../api/enums';
+import type { User } from '../../api/records';
+
+/** What the home screen needs to know of a person to pick their blocks. Several may hold at once. */
+export interface Viewer {
+  resident: boolean;
+  owner: boolean;
+  guard: boolean;
+  board: boolean;
+}
+
+export function viewerOf(user: User | null | undefined): Viewer {
+  const role = user?.activeRole || user?.role;
+  return {
+    resident: role === UserRole.OWNER || role === UserRole.RESIDENT,
+    owner: role === UserRole.OWNER,
+    guard: role === UserRole.SECURITY,
+    board: Boolean(user?.isBoardMember),
+  };
+}

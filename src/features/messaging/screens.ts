@@ -1,0 +1,31 @@
+import { NotHereYet } from '../../kit/NotHereYet';
+import type { Screens } from '../../kit/screens';
+
+export type MessagingRoutes = {
+  ChatsList: undefined;
+  BroadcastsList: undefined;
+  Chat: { chatId: string };
+  NewChat: undefined;
+  BroadcastDetail: { messageId: string };
+  EditBroadcast: undefined;
+  CreateBroadcast: undefined;
+  ComunicadoGenerator: undefined;
+  SentBroadcasts: undefined;
+  BroadcastReadStatus: undefined;
+};
+
+export const messagingScreens: Screens<MessagingRoutes> = {
+  ChatsList: { title: 'chatsList', path: 'mensajes/lista', component: NotHereYet },
+  BroadcastsList: { title: 'broadcasts', only: ['SECURITY'], component: NotHereYet },
+  Chat: { title: 'chat', path: 'mensajes/:chatId', component: NotHereYet },
+  NewChat: { title: 'newChat', path: 'mensajes/nuevo', component: NotHereYet },
+  BroadcastDetail: { title: 'broadcastDetail', path: 'comunicados/:messageId', component: NotHereYet },
+  EditBroadcast: { title: 'editBroadcast', component: NotHereYet },
+  CreateBroadcast: { title: 'createBroadcast', path: 'comunicados/nuevo', component: NotHereYet },
+  ComunicadoGenerator: { title: 'comunicadoGenerator', path: 'comunicados/generador', component: NotHereYet },
+  SentBroadcasts: { title: 'sentBroadcasts', path: 'comunicados/enviados', component: NotHereYet },
+  BroadcastReadStatus: { title: 'broadcastReadStatus', component: NotHereYet },
+};
+
+/** The screens that stand behind tabs. */
+export const messagingTabs = { Messages: NotHereYet, Broadcasts: NotHereYet };

@@ -1,0 +1,36 @@
+import type { Package } from '../../api/records';
+import { NotHereYet } from '../../kit/NotHereYet';
+import type { Screens } from '../../kit/screens';
+
+export type SecurityRoutes = {
+  RegisterPackage: undefined;
+  MyPackages: undefined;
+  PackageDetail: { packageId?: string; package?: Package; fromScan?: boolean };
+  ActiveRound: undefined;
+  ScanPatrolPoint: undefined;
+  ReportIncident: undefined;
+  RoundHistory: undefined;
+  RoundDetail: { roundId: string };
+  ManagePatrol: undefined;
+  CreateIncidentLog: undefined;
+  AdminIncidentLog: undefined;
+  PatrolHome: undefined;
+};
+
+export const securityScreens: Screens<SecurityRoutes> = {
+  RegisterPackage: { title: 'registerPackage', path: 'paquetes/nuevo', component: NotHereYet },
+  MyPackages: { title: 'myPackages', path: 'mis-paquetes', component: NotHereYet },
+  PackageDetail: { title: 'packageDetail', component: NotHereYet },
+  ActiveRound: { title: 'activeRound', component: NotHereYet },
+  ScanPatrolPoint: { title: 'scanPatrolPoint', component: NotHereYet },
+  ReportIncident: { title: 'reportIncident', component: NotHereYet },
+  RoundHistory: { title: 'roundHistory', path: 'patrullaje/historial', component: NotHereYet },
+  RoundDetail: { title: 'roundDetail', path: 'patrullaje/rondas/:roundId', component: NotHereYet },
+  ManagePatrol: { title: 'managePatrol', path: 'patrullaje/configuracion', component: NotHereYet },
+  CreateIncidentLog: { title: 'createIncidentLog', path: 'bitacora/nueva', component: NotHereYet },
+  AdminIncidentLog: { title: 'adminIncidentLog', path: 'incidentes', component: NotHereYet },
+  PatrolHome: { title: 'patrolHome', path: 'patrullaje', component: NotHereYet },
+};
+
+/** The screens that stand behind tabs. */
+export const securityTabs = { IncidentLog: NotHereYet, Packages: NotHereYet };

@@ -1,0 +1,21 @@
+import { NotHereYet } from '../../kit/NotHereYet';
+import type { Screens } from '../../kit/screens';
+
+export type SmarthomeRoutes = {
+  SmartHome: undefined;
+  DeviceControl: undefined;
+  AcProgram: { deviceId: string; deviceName?: string };
+  FreeRun: undefined;
+};
+
+export const smarthomeScreens: Screens<SmarthomeRoutes> = {
+  SmartHome: { title: 'smartHome', path: 'hogar', component: NotHereYet },
+  DeviceControl: { title: 'deviceControl', component: NotHereYet },
+  AcProgram: {
+    title: 'acProgram',
+    path: 'hogar/aire/:deviceId/programa',
+    options: ({ route }) => (route.params.deviceName ? { title: route.params.deviceName } : {}),
+    component: NotHereYet,
+  },
+  FreeRun: { title: 'smartHome', component: NotHereYet },
+};

@@ -1,0 +1,47 @@
+import { NotHereYet } from '../../kit/NotHereYet';
+import type { Screens } from '../../kit/screens';
+
+export type SpacesRoutes = {
+  SecurityReservations: undefined;
+  CreateReservation: { openEvent?: boolean } | undefined;
+  ReservationConfirmed: undefined;
+  Reservations: undefined;
+  ReservationDetail: { reservationId: string };
+  CreateSpace: undefined;
+  EditSpace: { spaceId: string };
+  CalendarReservations: undefined;
+  PendingReservations: undefined;
+  EventsList: undefined;
+  EventDetail: { eventId?: string; code?: string };
+  EditEvent: undefined;
+  Calendar: undefined;
+  CalendarEdit: undefined;
+  Spaces: undefined;
+};
+
+export const spacesScreens: Screens<SpacesRoutes> = {
+  SecurityReservations: {
+    title: 'securityReservations',
+    path: 'garita/reservas',
+    only: ['SECURITY'],
+    component: NotHereYet,
+  },
+  CreateReservation: { title: 'createReservation', path: 'reservas/nueva', component: NotHereYet },
+  ReservationConfirmed: {
+    title: 'reservationConfirmed',
+    options: { headerLeft: () => null, gestureEnabled: false },
+    component: NotHereYet,
+  },
+  Reservations: { title: 'myReservations', path: 'reservas', component: NotHereYet },
+  ReservationDetail: { options: { title: 'Detalle de reserva' }, component: NotHereYet },
+  CreateSpace: { title: 'createSpace', component: NotHereYet },
+  EditSpace: { title: 'editSpace', component: NotHereYet },
+  CalendarReservations: { title: 'calendarReservations', path: 'reservas/calendario', component: NotHereYet },
+  PendingReservations: { title: 'pendingReservations', path: 'reservas/por-aprobar', component: NotHereYet },
+  EventsList: { title: 'eventsList', path: 'eventos', component: NotHereYet },
+  EventDetail: { title: 'eventDetail', path: 'eventos/:code', component: NotHereYet },
+  EditEvent: { title: 'editEvent', component: NotHereYet },
+  Calendar: { title: 'calendar', path: 'calendario', component: NotHereYet },
+  CalendarEdit: { title: 'calendarEdit', component: NotHereYet },
+  Spaces: { title: 'spaces', path: 'areas', component: NotHereYet },
+};

@@ -1,0 +1,69 @@
+import type { Ref } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { FrequentVisitor } from '../../../api/frequentVisitors';
+import { recordOf } from '../../../api/refs';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { formatDate } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { Badge } from '../../../kit/Badge';
+import { Card } from '../../../kit/Card';
+import { QrShareCard } from '../../../kit/QrShareCard';
+import { useAuth } from '../../../session/session';
+import { shortDay } from '../frequentVisitor';
+import { compactSchedule } from '../schedule';
+
+interface Props {
+  visitor: FrequentVisitor;
+  /** Empty while the server has not sent it. */
+  picture: string;
+  /** The part that is shared. */
+  ref: Ref<View>;
+}
+
+export function PassCard({ visitor, picture, ref }: Props) {
+  const { t } = useTranslation('owner');
+  const { user } = useAuth();
+  const { name, isActive, accessType, schedule, validUntil } = visitor;
+  return (
+    <Card variant="elevated" style={styles.card}>
+      <View style={styles.head}>
+        <Text role="heading" style={styles.title}>
+          {t('freqVisitorDetail.qrTitle')}
+        </Text>
+        <Badge
+          variant={isActive ? 'success' : 'neutral'}
+          text={t(isActive ? 'freqVisitorDetail.activeBadge' : 'freqVisitorDetail.inactiveBadge')}
+        />
+      </View>
+      {picture ? (
+        <View style={!isActive && styles.off} aria-hidden={!isActive}>
+          <View ref={ref} collapsable={false}>
+            <QrShareCard
+              qrImageUri={picture}
+              propertyName={recordOf(user?.propertyId)?.name}
+              title={name}
+              lines={[
+                t('freqVisitorDetail.qrCardType'),
+                ...(accessType === 'PERMANENT'
+                  ? [t('freqVisitorDetail.qrCardPermanent')]
+                  : compactSchedule(schedule, shortDay)),
+                validUntil && t('freqVisitorDetail.qrCardValidUntil', { date: formatDate(validUntil) }),
+              ]}
+              hint={t('freqVisitorDetail.qrInstructions')}
+            />
+          </View>
+        </View>
+      ) : (
+        <Text style={styles.missing}>{t('freqVisitorDetail.qrUnavailable')}</Text>
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { padding: SPACING.lg, gap: SPACING.lg },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: SPACING.md },
+  title: { ...TYPOGRAPHY.h4, color: COLORS.text, flexShrink: 1 },
+  off: { opacity: 0.3 },
+  missing: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center', paddingVertical: SPACING.xl },
+});

@@ -1,0 +1,141 @@
+import { useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { frequentVisitorsAPI, type FrequentVisitor } from '../../../api/frequentVisitors';
+import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncScreen } from '../../../kit/AsyncScreen';
+import { Button } from '../../../kit/Button';
+import { Icon } from '../../../kit/Icon';
+import type { ScreenProps } from '../../../kit/screens';
+import { ErrorState } from '../../../kit/states';
+import { useAction } from '../../../kit/useAction';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { FrequentVisitorFacts } from './FrequentVisitorFacts';
+import { PassCard } from './PassCard';
+import { useSharePass } from './useSharePass';
+
+/** A frequent visitor's pass, as the person who gave it sees it. */
+export default function FrequentVisitorDetailScreen({ navigation, route }: ScreenProps<'FrequentVisitorDetail'>) {
+  const { t } = useTranslation('owner');
+  const { visitorId } = route.params;
+  // The picture never changes, so one is enough for as long as the screen is open.
+  const picture = useRef(route.params.qrCode ?? '');
+  const load = useAsyncData(async () => {
+    const { frequentVisitor } = await frequentVisitorsAPI.getById(visitorId);
+    picture.current ||= await frequentVisitorsAPI.getQR(visitorId).then(
+      ({ qrCode }) => qrCode ?? '',
+      () => '', // asked for again with the next load
+    );
+    return { visitor: frequentVisitor as FrequentVisitor | undefined, picture: picture.current };
+  }, [visitorId]);
+  const changeVisitor = (fields: Partial<FrequentVisitor>) =>
+    load.setData((was) => was && { ...was, visitor: was.visitor && { ...was.visitor, ...fields } });
+
+  const card = useRef<View>(null);
+  const share = useSharePass(card);
+  const deactivate = useAction(({ _id }: FrequentVisitor) => frequentVisitorsAPI.deactivate(_id), {
+    ask: ({ name }) => ({
+      title: t('freqVisitorDetail.deactivateTitle'),
+      message: t('freqVisitorDetail.deactivateConfirm', { name }),
+      confirmText: t('freqVisitorDetail.deactivate'),
+      destructive: true,
+    }),
+    success: t('freqVisitorDetail.deactivatedSuccess'),
+    failure: t('freqVisitorDetail.deactivateError'),
+    done: () => changeVisitor({ isActive: false }),
+  });
+  const reactivate = useAction(({ _id }: FrequentVisitor) => frequentVisitorsAPI.update(_id, { isActive: true }), {
+    success: t('freqVisitorDetail.reactivatedSuccess'),
+    failure: t('freqVisitorDetail.reactivateError'),
+    done: (answer) => changeVisitor({ ...answer.frequentVisitor, isActive: true }),
+  });
+  const remove = useAction(({ _id }: FrequentVisitor) => frequentVisitorsAPI.remove(_id), {
+    ask: ({ name }) => ({
+      title: t('freqVisitorDetail.deleteTitle'),
+      message: t('freqVisitorDetail.deleteConfirm', { name }),
+      confirmText: t('freqVisitorDetail.delete'),
+      destructive: true,
+    }),
+    success: t('freqVisitorDetail.deletedSuccess'),
+    failure: t('freqVisitorDetail.deleteError'),
+    // Back to the list that is open below, not to a second one.
+    then: () => navigation.popTo('FrequentVisitors'),
+  });
+
+  return (
+    <AsyncScreen load={load} width="form" padded contentContainerStyle={styles.body}>
+      {({ visitor, picture: uri }) => {
+        if (!visitor) return <ErrorState message={t('freqVisitorDetail.notFound')} onRetry={load.reload} />;
+        const { isActive } = visitor;
+        return (
+          <>
+            {!isActive && (
+              <View role="alert" style={styles.banner}>
+                <Icon name="ban" size={20} color={COLORS.warning} />
+                <Text style={styles.bannerText}>{t('freqVisitorDetail.inactiveBanner')}</Text>
+              </View>
+            )}
+            <PassCard ref={card} visitor={visitor} picture={uri} />
+
+            {isActive ? (
+              <Button
+                title={t('freqVisitorDetail.shareQr')}
+                icon="share-2"
+                fullWidth
+                loading={share.busy}
+                onPress={() => share.run(visitor)}
+              />
+            ) : (
+              <Button
+                title={t('freqVisitorDetail.reactivate')}
+                fullWidth
+                loading={reactivate.busy}
+                onPress={() => reactivate.run(visitor)}
+              />
+            )}
+            <Button
+              title={t('freqVisitorDetail.edit')}
+              icon="pencil"
+              variant="outline"
+              fullWidth
+              onPress={() => navigation.navigate('CreateFrequentVisitor', { visitor })}
+            />
+
+            <FrequentVisitorFacts visitor={visitor} />
+
+            {isActive && (
+              <Button
+                title={t('freqVisitorDetail.deactivate')}
+                variant="outline"
+                fullWidth
+                loading={deactivate.busy}
+                onPress={() => deactivate.run(visitor)}
+              />
+            )}
+            <Button
+              title={t('freqVisitorDetail.delete')}
+              variant="danger"
+              fullWidth
+              loading={remove.busy}
+              onPress={() => remove.run(visitor)}
+            />
+          </>
+        );
+      }}
+    </AsyncScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: SPACING.lg },
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.md,
+    padding: SPACING.lg,
+    borderRadius: RADIUS.lg,
+    borderWidth: 1,
+    borderColor: COLORS.warning,
+  },
+  bannerText: { ...TYPOGRAPHY.bodySm, color: COLORS.warning, flex: 1 },
+});

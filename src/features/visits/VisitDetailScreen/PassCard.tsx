@@ -1,0 +1,65 @@
+import { useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { Property, Visit } from '../../../api/records';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { formatDateTime } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { QrShareCard } from '../../../kit/QrShareCard';
+import { generateVisitMessage, shareQrImage } from '../../../kit/share';
+import { useAction } from '../../../kit/useAction';
+
+interface Props {
+  visit: Visit;
+  unit: string;
+  building?: Property;
+  mayShare: boolean;
+}
+
+/** The visit's pass. What is shared is the picture of this card, with an invitation. */
+export function PassCard({ visit, unit, building, mayShare }: Props) {
+  const { t } = useTranslation('security');
+  const card = useRef<View>(null);
+  const { visitors } = visit;
+  const address = [building?.address, building?.city].filter(Boolean).join(', ');
+  const share = useAction(() =>
+    shareQrImage(card, {
+      dialogTitle: t('visitDetail.shareQrDialog'),
+      message: generateVisitMessage(visit, building?.name ?? '', unit, building?.settings?.brokerLocation),
+    }),
+  );
+
+  return (
+    <Card style={styles.card}>
+      <Text role="heading" style={styles.title}>
+        {t('visitDetail.qrCode')}
+      </Text>
+      <View ref={card} collapsable={false}>
+        <QrShareCard
+          qrValue={visit.qrToken}
+          propertyName={building?.name}
+          title={visitors.length > 1 ? t('visitDetail.qrShareVisitor') : (visitors[0]?.name ?? '')}
+          lines={[formatDateTime(visit.expectedDate), unit, address]}
+          hint={t('visitDetail.qrShareHint')}
+        />
+      </View>
+      <Text style={styles.info}>{t('visitDetail.qrInfo')}</Text>
+      {mayShare && (
+        <Button
+          title={t('visitDetail.shareQrButton')}
+          icon="share-2"
+          fullWidth
+          loading={share.busy}
+          onPress={share.run}
+        />
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { padding: SPACING.lg, gap: SPACING.lg },
+  title: { ...TYPOGRAPHY.h4, color: COLORS.text, textAlign: 'center' },
+  info: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, textAlign: 'center' },
+});

@@ -1,0 +1,93 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { Visitor } from '../../../api/records';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { formatTime } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { Badge } from '../../../kit/Badge';
+import { Card } from '../../../kit/Card';
+import { Icon } from '../../../kit/Icon';
+import type { CheckIn } from './useCheckIn';
+import { PlateField } from './PlateField';
+
+interface Props {
+  visitor: Visitor;
+  position: number;
+  /** Groups arrive one by one; a single visitor's arrival is the visit's. */
+  inGroup: boolean;
+  /** For the guard, as long as this visitor has not arrived. */
+  checkIn?: CheckIn;
+}
+
+export function VisitorCard({ visitor, position, inGroup, checkIn }: Props) {
+  const { t } = useTranslation('security');
+  const { name, document, phone, plate, arrived, arrivedAt } = visitor;
+  const isTicked = checkIn?.ticked.includes(position) ?? false;
+  const lines = [
+    document && t('visitDetail.documentLine', { value: document }),
+    phone && t('visitDetail.phoneLine', { value: phone }),
+    plate && t('visitDetail.plateLine', { value: plate }),
+  ].filter(Boolean);
+
+  return (
+    <Card style={styles.card}>
+      <View style={styles.row}>
+        <View style={styles.grow}>
+          <View style={styles.head}>
+            <Text style={styles.small}>{t('common.visitorNumber', { number: position + 1 })}</Text>
+            {inGroup && arrived && (
+              <Badge
+                size="small"
+                variant="success"
+                text={
+                  arrivedAt ? t('visitDetail.arrivedAt', { time: formatTime(arrivedAt) }) : t('visitDetail.arrived')
+                }
+              />
+            )}
+          </View>
+          <Text style={styles.name}>{name}</Text>
+          {lines.map((line) => (
+            <Text key={line} style={styles.small}>
+              {line}
+            </Text>
+          ))}
+        </View>
+        {checkIn && (
+          <Pressable
+            role="checkbox"
+            aria-checked={isTicked}
+            aria-label={t('visitDetail.markArrivalA11y', { name })}
+            disabled={checkIn.busy}
+            onPress={() => checkIn.toggle(position)}
+            style={styles.tick}
+          >
+            <Icon
+              name={isTicked ? 'square-check' : 'square'}
+              size={28}
+              color={isTicked ? COLORS.accent : COLORS.textSecondary}
+            />
+          </Pressable>
+        )}
+      </View>
+      {checkIn && !plate && (
+        <View style={styles.plate}>
+          <PlateField
+            value={checkIn.plates[position] ?? ''}
+            onChangeText={(text) => checkIn.setPlateOf(position, text)}
+            disabled={checkIn.busy}
+          />
+        </View>
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { padding: SPACING.lg, gap: SPACING.md },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
+  grow: { flex: 1, gap: 2 },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+  small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  name: { ...TYPOGRAPHY.h4, color: COLORS.text },
+  plate: { marginBottom: -SPACING.lg },
+  tick: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,151 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { fullNameOf, recordOf } from '../../../api/refs';
+import { visitsAPI } from '../../../api/visits';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { formatDateTime } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { Badge } from '../../../kit/Badge';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { FormScreen } from '../../../kit/FormScreen';
+import { Input } from '../../../kit/Input';
+import type { ScreenProps } from '../../../kit/screens';
+import { getStatusBadge, getVisitTypeLabel } from '../../../kit/status';
+import { formatUnit } from '../../../kit/units';
+import { useAction } from '../../../kit/useAction';
+import { useAuth } from '../../../session/session';
+import { asDialog, mayDelete } from '../visit';
+import { PassCard } from './PassCard';
+import { PlateField } from './PlateField';
+import { useCheckIn } from './useCheckIn';
+import { VisitFacts } from './VisitFacts';
+import { VisitorCard } from './VisitorCard';
+
+const NOTE_MAX = 500;
+
+/** One visit: residents share its pass, the guard lets its people in. */
+export default function VisitDetailScreen({ navigation, route }: ScreenProps<'VisitDetail'>) {
+  const { t } = useTranslation('security');
+  const { user, hasRole } = useAuth();
+  const [visit, setVisit] = useState(route.params.visit);
+  const { status, visitors } = visit;
+
+  const isGuard = hasRole(['SECURITY']);
+  const isGroup = visitors.length > 1;
+  const canCheckIn = isGuard && status === 'PENDING';
+  const canValidate = isGuard && status === 'AWAITING_VALIDATION';
+  const canDelete = hasRole(['OWNER', 'RESIDENT', 'BOARD']) && mayDelete(visit, user?._id);
+  const mayShare = status === 'PENDING' && (!!route.params.showShareOptions || hasRole(['OWNER', 'RESIDENT']));
+  const unit = visit.forAdministration ? t('visitDetail.forAdministration') : formatUnit(visit.unitId);
+
+  const checkIn = useCheckIn(visit, { onChange: setVisit, onDone: () => navigation.goBack() });
+  const remove = useAction(() => visitsAPI.remove(visit._id), {
+    ask: () => ({
+      title: t('visitDetail.deleteTitle'),
+      message: t('visitDetail.deleteConfirm'),
+      confirmText: t('visitDetail.delete'),
+      cancelText: t('common.cancel'),
+      destructive: true,
+    }),
+    failure: asDialog(t('visitDetail.deleteError'), t('visitDetail.deleteError')),
+    success: t('visitDetail.deleted'),
+    then: () => navigation.goBack(),
+  });
+
+  const footer = () => {
+    const look = { size: 'large', fullWidth: true, loading: checkIn.busy } as const;
+    if (canValidate) {
+      return <Button {...look} title={t('visitDetail.altValidateBtn')} onPress={checkIn.validateOtherwise} />;
+    }
+    if (!canCheckIn) return undefined;
+    if (!isGroup) return <Button {...look} title={t('visitDetail.markArrival')} onPress={checkIn.checkIn} />;
+    const count = checkIn.ticked.length;
+    const title = count ? t('visitDetail.registerArrival', { count }) : t('visitDetail.selectWhoArrived');
+    return <Button {...look} title={title} disabled={!count} onPress={checkIn.checkInTicked} />;
+  };
+
+  return (
+    <FormScreen contentContainerStyle={styles.body} footer={footer()}>
+      <View style={styles.row}>
+        <Badge size="large" {...getStatusBadge('visit', status)} />
+        <Badge size="large" variant="neutral" text={getVisitTypeLabel(visit.visitType)} />
+      </View>
+
+      {status === 'CHECKED_IN' && (
+        <Card style={styles.card}>
+          <Text style={styles.good}>{t('visitDetail.alreadyCheckedIn')}</Text>
+          {!!visit.checkedInAt && (
+            <Text style={styles.text}>{t('visitDetail.enteredAt', { date: formatDateTime(visit.checkedInAt) })}</Text>
+          )}
+          {!!fullNameOf(visit.checkedInBy) && (
+            <Text style={styles.text}>{t('visitDetail.byUser', { name: fullNameOf(visit.checkedInBy) })}</Text>
+          )}
+        </Card>
+      )}
+      {canValidate && (
+        <Card style={styles.card}>
+          <Text style={styles.waiting}>{t('visitDetail.awaitingOwner')}</Text>
+          <Text style={styles.text}>{t('visitDetail.altValidateHint')}</Text>
+        </Card>
+      )}
+
+      <VisitFacts visit={visit} unit={unit} />
+
+      <View style={styles.row}>
+        <Text role="heading" style={styles.title}>
+          {t('common.visitors')}
+        </Text>
+        <Badge
+          size="small"
+          variant="neutral"
+          text={t(visitors.length === 1 ? 'visitDetail.personCountOne' : 'visitDetail.personCountOther', {
+            count: visitors.length,
+          })}
+        />
+      </View>
+      {visitors.map((visitor, position) => (
+        <VisitorCard
+          key={position}
+          visitor={visitor}
+          position={position}
+          inGroup={isGroup}
+          checkIn={isGuard && isGroup && !visitor.arrived && status !== 'CHECKED_IN' ? checkIn : undefined}
+        />
+      ))}
+
+      {!isGuard && <PassCard visit={visit} unit={unit} building={recordOf(user?.propertyId)} mayShare={mayShare} />}
+
+      {canCheckIn && (
+        <View>
+          {!isGroup && !visit.plate && (
+            <PlateField value={checkIn.plate} onChangeText={checkIn.setPlate} disabled={checkIn.busy} />
+          )}
+          <Input
+            label={t('visitDetail.checkInNoteLabel')}
+            placeholder={t('visitDetail.checkInNotePlaceholder')}
+            multiline
+            maxLength={NOTE_MAX}
+            autoCapitalize="sentences"
+            value={checkIn.note}
+            onChangeText={checkIn.setNote}
+            editable={!checkIn.busy}
+          />
+        </View>
+      )}
+      {canDelete && (
+        <Button title={t('visitDetail.delete')} variant="danger" fullWidth loading={remove.busy} onPress={remove.run} />
+      )}
+    </FormScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: SPACING.lg },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+  card: { padding: SPACING.lg, gap: SPACING.xs },
+  title: { ...TYPOGRAPHY.h4, color: COLORS.text },
+  good: { ...TYPOGRAPHY.h4, color: COLORS.success },
+  waiting: { ...TYPOGRAPHY.h4, color: COLORS.warning },
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

@@ -1,0 +1,34 @@
+import { text } from '../../i18n/text';
+
+/** Records keep the Spanish label, whatever the language; the keys translate it. */
+export const RELATIONSHIP_KEYS = {
+  Familiar: 'family',
+  'Empleada doméstica': 'maid',
+  Niñera: 'nanny',
+  Conductor: 'driver',
+  Proveedor: 'provider',
+  'Enfermero/a': 'nurse',
+  Tutor: 'tutor',
+  'Amigo/a': 'friend',
+  Otro: 'other',
+} as const;
+
+/** A label that isn't ours is shown as it is. */
+export function relLabel(stored: string | undefined): string {
+  const known = Object.hasOwn(RELATIONSHIP_KEYS, stored ?? '');
+  return known
+    ? text(`owner:relationships.${RELATIONSHIP_KEYS[stored as keyof typeof RELATIONSHIP_KEYS]}`)
+    : (stored ?? '');
+}
+
+/** The first letters of the first two names. */
+export const initialsOf = (name: string) =>
+  name
+    .split(' ')
+    .filter(Boolean)
+    .slice(0, 2)
+    .map((part) => [...part][0])
+    .join('');
+
+/** "Lun", for `compactSchedule`. */
+export const shortDay = (day: number) => text(`owner:days.short.${day as 0}`);

@@ -1,0 +1,140 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { frequentVisitorsAPI, type FrequentVisitor } from '../../../api/frequentVisitors';
+import { idOf, recordOf } from '../../../api/refs';
+import { withAlpha } from '../../../config/color';
+import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import { Icon } from '../../../kit/Icon';
+import { Input } from '../../../kit/Input';
+import { ScreenContainer } from '../../../kit/ScreenContainer';
+import type { ScreenProps } from '../../../kit/screens';
+import { formatUnit } from '../../../kit/units';
+import { useAction } from '../../../kit/useAction';
+import { asDialog } from '../visit';
+import { FrequentVisitorInfo } from './FrequentVisitorInfo';
+import { useSendOnce } from './useSendOnce';
+
+/** Whether a frequent visitor may enter now, in letters that can be read from afar, and their entry. */
+export default function FrequentVisitorCheckInScreen({ navigation, route }: ScreenProps<'FrequentVisitorCheckIn'>) {
+  const { t } = useTranslation('security');
+  const { visitor, canAccess, message, qrToken, visitorId } = route.params ?? {};
+  const [plate, setPlate] = useState('');
+  const [entered, setEntered] = useState(false);
+
+  const checkIn = useSendOnce(
+    async () => {
+      const typed = plate.trim() || undefined;
+      await (qrToken
+        ? frequentVisitorsAPI.checkIn(qrToken, typed)
+        : frequentVisitorsAPI.checkInById(visitorId ?? visitor!._id, typed));
+      return true;
+    },
+    async () => ((await countEntries(visitor!, qrToken)) > (visitor!.accessCount ?? 0) ? true : undefined),
+  );
+  const register = useAction(checkIn, {
+    failure: asDialog(t('frequentCheckIn.checkInError'), t('frequentCheckIn.checkInErrorText')),
+    success: t('frequentCheckIn.checkInSuccessMsg'),
+    done: () => setEntered(true),
+  });
+
+  if (!visitor) return <Unreadable onBack={navigation.goBack} />;
+  const unit = formatUnit(recordOf(visitor.unitId)) || t('common.na');
+  const tone = canAccess ? COLORS.success : COLORS.danger;
+
+  return (
+    <ScreenContainer padded width="form" contentContainerStyle={styles.content}>
+      <View style={[styles.verdict, { borderColor: tone, backgroundColor: withAlpha(tone, 0.14) }]}>
+        <Icon name={canAccess ? 'circle-check' : 'circle-x'} size={72} color={tone} />
+        <Text role="heading" style={[styles.title, { color: tone }]}>
+          {t(canAccess ? 'frequentCheckIn.accessAllowed' : 'frequentCheckIn.accessDenied')}
+        </Text>
+        <Text style={styles.name}>{visitor.name}</Text>
+        <Text style={styles.unit}>{unit}</Text>
+        {!!message && <Text style={styles.message}>{message}</Text>}
+      </View>
+
+      {canAccess && !entered && (
+        <View>
+          <Input
+            label={t('registerVisit.plateLabel')}
+            placeholder={t('registerVisit.platePlaceholder')}
+            value={plate}
+            onChangeText={(typed) => setPlate(typed.toUpperCase())}
+            autoCapitalize="characters"
+            autoCorrect={false}
+            returnKeyType="done"
+            onSubmitEditing={() => register.run()}
+            readOnly={register.busy}
+          />
+          <Button
+            title={t('frequentCheckIn.registerAccess')}
+            size="large"
+            fullWidth
+            loading={register.busy}
+            onPress={register.run}
+          />
+        </View>
+      )}
+      {entered && (
+        <View role="alert" style={styles.entered}>
+          <Icon name="circle-check" size={24} color={COLORS.success} />
+          <Text style={styles.enteredText}>{t('frequentCheckIn.accessRegistered')}</Text>
+        </View>
+      )}
+
+      <FrequentVisitorInfo visitor={visitor} unit={unit} />
+      <Button
+        title={t(qrToken ? 'common.scanAnother' : 'frequentCheckIn.back')}
+        variant="outline"
+        fullWidth
+        onPress={navigation.goBack}
+      />
+    </ScreenContainer>
+  );
+}
+
+/** How often they have entered by now, after an entry of which nobody knows whether it arrived. */
+async function countEntries({ _id, unitId }: FrequentVisitor, qrToken?: string): Promise<number> {
+  const now = qrToken
+    ? (await frequentVisitorsAPI.validateQR(qrToken)).frequentVisitor
+    : (await frequentVisitorsAPI.getAll({ unitId: idOf(unitId), activeOnly: true })).frequentVisitors.find(
+        (visitor) => visitor._id === _id,
+      );
+  return now?.accessCount ?? 0;
+}
+
+function Unreadable({ onBack }: { onBack: () => void }) {
+  const { t } = useTranslation('security');
+  return (
+    <ScreenContainer padded width="form" contentContainerStyle={styles.unreadable}>
+      <Icon name="circle-x" size={72} color={COLORS.danger} />
+      <Text role="heading" style={styles.name}>
+        {t('frequentCheckIn.readError')}
+      </Text>
+      <Text style={styles.unit}>{t('frequentCheckIn.readErrorText')}</Text>
+      <Button title={t('common.back')} onPress={onBack} />
+    </ScreenContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: SPACING.lg },
+  verdict: { alignItems: 'center', gap: SPACING.sm, padding: SPACING.xl, borderRadius: RADIUS.xl, borderWidth: 2 },
+  title: { ...TYPOGRAPHY.h1, textAlign: 'center' },
+  name: { ...TYPOGRAPHY.h3, color: COLORS.text, textAlign: 'center' },
+  unit: { ...TYPOGRAPHY.bodyLg, color: COLORS.gray800, textAlign: 'center' },
+  message: { ...TYPOGRAPHY.body, color: COLORS.gray800, textAlign: 'center' },
+  entered: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: SPACING.sm,
+    padding: SPACING.lg,
+    borderRadius: RADIUS.lg,
+    backgroundColor: withAlpha(COLORS.success, 0.14),
+  },
+  enteredText: { ...TYPOGRAPHY.h4, color: COLORS.successLight },
+  unreadable: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: SPACING.lg },
+});

@@ -1,0 +1,123 @@
+import { Alert } from 'react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { LocalServer } from '../../../../server/app';
+import { frequentVisitorTable } from '../../../../server/frequentVisitors';
+import { visitTable } from '../../../../server/visits';
+import { openScreen } from '../../../../tests/openScreen';
+import { visitsAPI } from '../../../api/visits';
+import { feedCode } from '../../../kit/CodeCamera';
+import { navigationRef } from '../../../navigation/ref';
+
+const alert = jest.spyOn(Alert, 'alert');
+beforeEach(() => {
+  alert.mockReset().mockImplementation((_title, _message, buttons) => buttons?.at(-1)?.onPress?.());
+});
+const dialogs = () => alert.mock.calls.map(([title, message]) => [title, message]);
+
+const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
+const scan = (text: string, type = 'qr') => act(() => feedCode({ type, text }));
+const shown = () => navigationRef.getCurrentRoute()?.name;
+const isShown = (name: string) => waitFor(() => expect(shown()).toBe(name));
+
+async function openScanner() {
+  const server = await openScreen('Scanner', { as: 'guard' });
+  await screen.findByText('Ingreso manual');
+  return server;
+}
+const announce = async (server: LocalServer, name: string) => {
+  const fields = { visitType: 'VISIT', expectedDate: server.clock.iso(), visitors: [{ name }] };
+  return (await server.as('resident').post('/visits', fields)).visit.qrToken as string;
+};
+
+test('one code at a time, and the same one only once', async () => {
+  const server = await openScanner();
+  const [first, second] = [await announce(server, 'Ana Ruiz'), await announce(server, 'Luis Vega')];
+  server.faults.set({ mode: 'slow', path: '/visits/validate', ms: 200, times: 1 });
+  scan(first);
+  scan(second);
+  await screen.findByText('Procesando...');
+  await isShown('VisitDetail');
+  expect(screen.getByText('Ana Ruiz')).toBeTruthy();
+
+  act(() => navigationRef.goBack());
+  await screen.findByText('Ingreso manual');
+  scan(first);
+  scan(second);
+  await isShown('VisitDetail');
+  expect(screen.getByText('Luis Vega')).toBeTruthy();
+});
+
+test('a look-up that ends after the guard went elsewhere opens nothing', async () => {
+  const server = await openScanner();
+  server.faults.set({ mode: 'slow', path: '/visits/validate', ms: 300, times: 1 });
+  scan(await announce(server, 'Ana Ruiz'));
+  act(() => navigationRef.navigate('VisitLog'));
+  await new Promise((resolve) => setTimeout(resolve, 600));
+  expect(shown()).toBe('VisitLog');
+
+  act(() => navigationRef.goBack());
+  await screen.findByText('Ingreso manual');
+  scan(await announce(server, 'Luis Vega'));
+  await isShown('VisitDetail');
+});
+
+test('an answer without a visit is an invalid code', async () => {
+  await openScanner();
+  jest.spyOn(visitsAPI, 'validateQR').mockResolvedValueOnce({} as never);
+  scan('whatever');
+  await waitFor(() => expect(dialogs()).toEqual([['QR inválido', expect.stringContaining('visita válida')]]));
+  await screen.findByText('Ingreso manual');
+});
+
+test('an open sheet survives a look elsewhere, and no code is taken behind it', async () => {
+  const server = await openScanner();
+  scan('8-734-1190|ANA|RUIZ', 'pdf417');
+  await screen.findByDisplayValue('Ana Ruiz');
+  act(() => navigationRef.navigate('VisitLog'));
+  act(() => navigationRef.goBack());
+  scan(await announce(server, 'Luis Vega'));
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(shown()).toBe('Scanner');
+  expect(screen.getByDisplayValue('8-734-1190')).toBeTruthy();
+});
+
+test('a walk-in whose answer got lost is registered once', async () => {
+  const server = await openScanner();
+  const registered = () => server.store.table(visitTable).where(({ visitors }) => visitors[0].name === 'Ana Ruiz');
+  scan('8-734-1190|ANA|RUIZ', 'pdf417');
+  await screen.findByDisplayValue('Ana Ruiz');
+  fireEvent.press(screen.getByText('Visita para la administración'));
+
+  server.faults.set({ mode: 'down', path: '/visits/register-visit', times: 1 });
+  press('Registrar');
+  await waitFor(() => expect(dialogs()).toEqual([['No se pudo registrar la visita', expect.anything()]]));
+  expect(registered()).toHaveLength(0);
+
+  // It had arrived after all.
+  const body = { visitType: 'VISIT', visitors: [{ name: 'Ana Ruiz' }], forAdministration: true };
+  await server.as('guard').post('/visits/register-visit', body);
+  press('Registrar');
+  await screen.findByText('Visita registrada para la administración.');
+  expect(registered()).toHaveLength(1);
+  await screen.findByText('Ingreso manual');
+});
+
+test('an entry of a frequent visitor whose answer got lost counts once', async () => {
+  const server = await openScanner();
+  const visitors = server.store.table(frequentVisitorTable);
+  const marcos = visitors.where(({ name }) => name === 'Marcos Ríos')[0];
+  const before = marcos.accessCount ?? 0;
+  scan(marcos.pass);
+  await screen.findByText('ACCESO PERMITIDO');
+
+  server.faults.set({ mode: 'down', path: '/frequent-visitors/checkin', times: 1 });
+  press('Registrar ingreso');
+  await waitFor(() => expect(dialogs()).toHaveLength(1));
+  expect(screen.queryByText('Ingreso registrado')).toBeNull();
+
+  await server.as('guard').post(`/frequent-visitors/checkin/${marcos.pass}`, {});
+  server.clock.move(5 * 60_000);
+  press('Registrar ingreso');
+  await screen.findByText('Ingreso registrado');
+  expect(visitors.get(marcos._id)?.accessCount).toBe(before + 1);
+});

@@ -1,0 +1,35 @@
+import type { Unit, Visit } from '../../../api/records';
+import { adminVisitMatches, visitMatchesQuery } from './visitSearch';
+
+const unit = { _id: 'u1', tower: 'B', floor: '12', number: '12C', fullName: 'Local Ñandú' } as Unit;
+const visit: Visit = {
+  _id: 'v1',
+  visitType: 'VISIT',
+  status: 'PENDING',
+  expectedDate: '2027-03-01T15:00:00.000Z',
+  createdAt: '2027-03-01T12:00:00.000Z',
+  visitors: [
+    { name: 'José Peña', document: '8-734-1190' },
+    { name: 'Eva', phone: '+507 6123-4567', plate: 'EV777' },
+  ],
+  plate: 'AB1234',
+  note: 'Trae una guitarra',
+  unitId: unit,
+  createdBy: { _id: 'p1', firstName: 'Inés', lastName: 'Ríos' },
+  userId: { _id: 'p2', firstName: 'Omar', lastName: 'Vega' },
+};
+
+test.each(['', '  ', 'jose pena', 'PEÑA', '734-11', '6123', 'ev777', 'ab12', 'GUITARRA ', 'torre b 12', 'B-12'])(
+  'the guard finds it by "%s"',
+  (query) => expect(visitMatchesQuery(visit, query)).toBe(true),
+);
+
+test('nothing is found across two texts, by an id, or by the people of the unit', () => {
+  expect(visitMatchesQuery(visit, 'peña 8-7')).toBe(false);
+  expect(visitMatchesQuery({ ...visit, unitId: 'u1' }, 'u1')).toBe(false);
+  expect(visitMatchesQuery(visit, 'ines rios')).toBe(false);
+});
+
+test.each(['ines rios', 'vega', 'local nandu', 'peña'])('the administration finds it by "%s"', (query) =>
+  expect(adminVisitMatches(visit, query)).toBe(true),
+);

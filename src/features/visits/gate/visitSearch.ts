@@ -1,0 +1,56 @@
+import type { Visit } from '../../../api/records';
+import { fullNameOf, idOf, recordOf } from '../../../api/refs';
+import { searchKey } from '../../../kit/search';
+import { matchUnit } from '../../../kit/units';
+
+/** Stands between the texts of a visit: nobody types it, so nothing is found across two of them. */
+const BORDER = '\u0001';
+
+/** A log holds thousands of visits: what is searched of one is put together once, not at each keystroke. */
+function searched(textsOf: (visit: Visit) => (string | undefined)[]) {
+  const known = new WeakMap<Visit, string>();
+  return (visit: Visit) => {
+    let key = known.get(visit);
+    if (key === undefined) {
+      key = searchKey(textsOf(visit).filter(Boolean).join(BORDER));
+      known.set(visit, key);
+    }
+    return key;
+  };
+}
+
+const gateTexts = searched(({ plate, note, visitors = [] }) => [
+  plate,
+  note,
+  ...visitors.flatMap((visitor) => [visitor.name, visitor.document, visitor.plate, visitor.phone]),
+]);
+const peopleTexts = searched(({ unitId, userId, createdBy }) => [
+  recordOf(unitId)?.fullName,
+  fullNameOf(userId),
+  fullNameOf(createdBy),
+]);
+
+/** Whether a visit is found by what was typed: its people, plates, note or unit. */
+export function visitSearch(query: string): (visit: Visit) => boolean {
+  const key = searchKey(query);
+  if (!key) return () => true;
+  const units = new Map<string, boolean>(); // far fewer than visits
+  return (visit) => {
+    if (gateTexts(visit).includes(key)) return true;
+    const unit = recordOf(visit.unitId);
+    if (!unit) return false;
+    const id = idOf(unit);
+    if (!units.has(id)) units.set(id, matchUnit(unit, query));
+    return units.get(id)!;
+  };
+}
+
+/** The administration also finds a visit by its host and by who registered it. */
+export function adminVisitSearch(query: string): (visit: Visit) => boolean {
+  const key = searchKey(query);
+  const atGate = visitSearch(query);
+  return (visit) => atGate(visit) || peopleTexts(visit).includes(key);
+}
+
+export const visitMatchesQuery = (visit: Visit, query: string) => visitSearch(query)(visit);
+export const adminVisitMatches = (visit: Visit, query: string) => adminVisitSearch(query)(visit);

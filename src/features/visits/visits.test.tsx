@@ -1,0 +1,130 @@
+import { Alert } from 'react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { LocalServer } from '../../../server/app';
+import { frequentVisitorTable } from '../../../server/frequentVisitors';
+import { visitTable } from '../../../server/visits';
+import { openScreen } from '../../../tests/openScreen';
+import { navigationRef } from '../../navigation/ref';
+
+/** Every question is answered with yes. */
+beforeEach(() => {
+  const alert = jest.spyOn(Alert, 'alert').mockClear();
+  alert.mockImplementation((_title, _message, buttons) => buttons?.at(-1)?.onPress?.());
+});
+const dialogs = () => jest.mocked(Alert.alert).mock.calls.map(([title, message]) => [title, message]);
+const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
+const people = (...names: string[]) => names.map((name) => ({ name }));
+
+const announce = async (server: LocalServer, ...names: string[]) =>
+  (
+    await server.as('resident').post('/visits', {
+      visitType: 'VISIT',
+      expectedDate: server.clock.iso(),
+      visitors: people(...names),
+    })
+  ).visit;
+const atTheDoor = async (server: LocalServer, name: string): Promise<string> => {
+  const body = { visitType: 'VISIT', visitors: people(name), unitId: server.units['A-5B']._id };
+  return (await server.as('guard').post('/visits/register-visit', body)).visit._id;
+};
+
+test('an answer under way keeps its own buttons waiting and nobody else’s', async () => {
+  const server = await openScreen('Visits', {
+    as: 'resident',
+    before: async (server) => {
+      server.store.table(visitTable).all().forEach(server.store.table(visitTable).remove);
+      const first = await atTheDoor(server, 'Ana Ruiz');
+      await atTheDoor(server, 'Luis Vega');
+      server.faults.set({ mode: 'slow', path: `/visits/${first}/validate`, ms: 60_000 });
+    },
+  });
+  await screen.findByText('• Luis Vega');
+  const buttons = () => screen.getAllByRole('button', { name: 'Aceptar' });
+  fireEvent.press(buttons()[0]);
+  await waitFor(() => expect(buttons()[0].props.accessibilityState.busy).toBe(true));
+  fireEvent.press(buttons()[1]);
+  await waitFor(() => expect(buttons()).toHaveLength(1));
+  expect(buttons()[0].props.accessibilityState.busy).toBe(true);
+
+  // Somebody else at the door appears by itself.
+  await atTheDoor(server, 'Eva Luna');
+  await screen.findByText('• Eva Luna');
+});
+
+test('the guard lets a group in bit by bit; a lost connection loses nothing and counts nobody twice', async () => {
+  let visit = {} as Awaited<ReturnType<typeof announce>>;
+  const server = await openScreen('Home', {
+    as: 'guard',
+    before: async (server) => void (visit = await announce(server, 'Ana', 'Luis', 'Eva')),
+  });
+  act(() => navigationRef.navigate('VisitDetail', { visit }));
+  const tick = (name: string) => fireEvent.press(screen.getByRole('checkbox', { name: `Marcar llegada de ${name}` }));
+  await screen.findByText('Selecciona quién llegó');
+  tick('Eva');
+  tick('Ana');
+  fireEvent.changeText(screen.getAllByPlaceholderText('Ej: AB1234')[2], 'ab12');
+
+  server.faults.set({ mode: 'down', path: '/visits/checkin', times: 1 });
+  press('Registrar arribo (2)');
+  await waitFor(() => expect(dialogs()).toEqual([['No se pudo registrar el ingreso', 'Error al registrar']]));
+  expect(server.store.table(visitTable).get(visit._id)!.visitors).toEqual(people('Ana', 'Luis', 'Eva'));
+
+  press('Registrar arribo (2)');
+  await screen.findByText(/^Registraste el arribo de: Eva, Ana\. Arribo registrado/);
+  expect(screen.getAllByRole('checkbox')).toHaveLength(1);
+  expect(screen.getByText('Placa: AB12')).toBeTruthy();
+
+  tick('Luis');
+  press('Registrar arribo (1)');
+  await screen.findByText('✓ Visita registrada — todos ingresaron');
+  expect(screen.queryByText('Selecciona quién llegó')).toBeNull();
+});
+
+test('what is wrong with an announcement stands under its field, and a refusal keeps what was typed', async () => {
+  const server = await openScreen('CreateVisit', { as: 'resident' });
+  await screen.findByText('Visitante 1');
+  press('Agregar visitante');
+  fireEvent.changeText(screen.getAllByPlaceholderText('Ej: AB1234')[1], 'ef9');
+  press('Generar QR y registrar');
+  await screen.findByText('Escribe el nombre de al menos un visitante.');
+  expect(screen.getByText('Escribe el nombre de este visitante o quítalo.')).toBeTruthy();
+  press('Quitar al visitante 2');
+  expect(screen.queryByText('Escribe el nombre de al menos un visitante.')).toBeNull();
+
+  fireEvent.changeText(screen.getByPlaceholderText('Ej: Juan Pérez'), 'Ana Ruiz');
+  server.faults.set({ mode: 'down', path: '/visits', times: 1 });
+  press('Generar QR y registrar');
+  await waitFor(() => expect(dialogs()).toEqual([['No se pudo registrar la visita', undefined]]));
+  press('Generar QR y registrar');
+  await screen.findByText('Compartir código QR');
+  expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual(['MainTabs', 'VisitDetail']);
+});
+
+test('changing a phone number leaves a day’s second slot alone', async () => {
+  const schedule = [
+    { dayOfWeek: 1, startTime: '08:00', endTime: '12:00' },
+    { dayOfWeek: 1, startTime: '14:00', endTime: '18:00' },
+  ];
+  const fields = { name: 'Nora Paz', accessType: 'SCHEDULED', schedule };
+  const server = await openScreen('FrequentVisitors', {
+    as: 'owner',
+    before: (server) => server.as('owner').post('/frequent-visitors', fields),
+  });
+  await screen.findByText('Lun 08:00 - 12:00 · Lun 14:00 - 18:00');
+  press('Ver QR');
+  fireEvent.press(await screen.findByRole('button', { name: 'Editar' }));
+  fireEvent.changeText(await screen.findByPlaceholderText('Ej: 6123-4567'), '6000-1111');
+  press('Guardar cambios');
+  await screen.findByText('Cambios guardados. El QR sigue siendo el mismo.');
+  const [saved] = server.store.table(frequentVisitorTable).where(({ name }) => name === 'Nora Paz');
+  expect(saved).toMatchObject({ phone: '6000-1111', schedule });
+});
+
+test('after a deletion the list stands there once', async () => {
+  await openScreen('FrequentVisitors', { as: 'neighbor' });
+  await screen.findByText('Nereida Ibarra');
+  press('Ver QR');
+  fireEvent.press(await screen.findByRole('button', { name: 'Eliminar' }));
+  await screen.findByText('Sin visitas frecuentes');
+  expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual(['MainTabs', 'FrequentVisitors']);
+});

@@ -1,0 +1,72 @@
+import i18n, { initI18n } from './i18n';
+import {
+  formatCurrency,
+  formatDayLabel,
+  formatDayTimeLabel,
+  formatPeriod,
+  formatRelative,
+  formatTime,
+  panamaDateKey,
+  parseDate,
+  sanitizeAmount,
+} from './format';
+
+const NOW = '2027-01-05T12:00:00-05:00';
+const ago = (ms: number) => new Date(Date.parse(NOW) - ms);
+const [MINUTE, HOUR, DAY] = [60_000, 3_600_000, 86_400_000];
+
+beforeAll(() => void initI18n('es'));
+afterEach(() => i18n.changeLanguage('es'));
+
+test('a bare day is that day in Panama, and an instant belongs to the day it has there', () => {
+  expect(parseDate('2027-01-05')?.toISOString()).toBe('2027-01-05T17:00:00.000Z');
+  expect(panamaDateKey('2027-01-05')).toBe('2027-01-05');
+  expect(panamaDateKey('2027-01-05T04:59:00Z')).toBe('2027-01-04');
+  expect(panamaDateKey('2027-01-05T05:00:00Z')).toBe('2027-01-05');
+  expect([panamaDateKey('nonsense'), formatDayTimeLabel(''), formatPeriod('2027')]).toEqual(['', '', '']);
+});
+
+test('day labels name the days around today, and the year only where it differs', async () => {
+  expect(formatDayLabel('2027-01-05', { now: NOW })).toBe('Hoy, mar 5 ene');
+  expect(formatDayLabel('2027-01-04', { now: NOW })).toMatch(/^Ayer, lun 4 ene$/);
+  expect(formatDayLabel('2026-12-31', { now: NOW })).toBe('jue 31 dic 2026');
+  expect(formatDayLabel('2027-01-06', { now: NOW, relative: false })).toBe('mié 6 ene');
+  await i18n.changeLanguage('en');
+  expect(formatDayLabel('2027-01-06', { now: NOW, year: true })).toBe('Tomorrow, Wed Jan 6, 2027');
+});
+
+test('a time of day is not shifted by any time zone', () => {
+  expect(formatTime('7:05')).toBe(formatTime('07:05'));
+  expect(formatTime('7:05')).toMatch(/0?7:05/);
+  expect(formatTime('2027-01-05T17:30:00Z')).toMatch(/12:30/);
+});
+
+test.each([
+  [MINUTE - 1, 'hace un momento', 'just now'],
+  [MINUTE, 'hace 1 min', '1 min ago'],
+  [-HOUR, 'en 1 h', 'in 1 h'],
+  [DAY - MINUTE, 'hace 23 h', '23 h ago'],
+  [25 * HOUR, 'ayer', 'yesterday'],
+  [-DAY, 'mañana', 'tomorrow'],
+  [7 * DAY, 'hace 1 semana', '1 week ago'],
+  [29 * DAY, 'hace 4 semanas', '4 weeks ago'],
+  [40 * DAY, 'hace 1 mes', '1 month ago'],
+  [-365 * DAY, 'en 1 año', 'in 1 year'],
+])('%d ms ago reads "%s" and "%s"', async (distance, spanish, english) => {
+  expect(formatRelative(ago(distance), NOW)).toBe(spanish);
+  await i18n.changeLanguage('en');
+  expect(formatRelative(ago(distance), NOW)).toBe(english);
+});
+
+test.each([
+  ['12,5', '12.5'],
+  ['1.999', '1.99'],
+  ['12.', '12.'],
+  ['1,234.56', '1.23'],
+  ['abc', ''],
+])('the typed amount %s becomes %s', (typed, kept) => expect(sanitizeAmount(typed)).toBe(kept));
+
+test('money that is no number counts as none; an unknown currency still shows the amount', () => {
+  expect(formatCurrency('x')).toMatch(/0[.,]00/);
+  expect(formatCurrency(12.5, 'no such')).toBe('$12.5');
+});

@@ -1,0 +1,143 @@
+import i18n from './i18n';
+
+/** Every building lies in Panama, five hours behind UTC all year: days and times are shown in its time, wherever the phone is. */
+export const TIME_ZONE = 'America/Panama';
+const PANAMA_OFFSET = 5 * 3_600_000;
+const DAY = 86_400_000;
+
+export type DateInput = string | number | Date | null | undefined;
+type Options = Intl.DateTimeFormatOptions;
+
+export const currentLocale = () => (i18n.language === 'en' ? 'en-US' : 'es-PA');
+const isEnglish = () => currentLocale().startsWith('en');
+
+/** A bare day stands for its noon in Panama, so that no time zone turns it into another day. */
+export function parseDate(value: DateInput): Date | null {
+  if (value === null || value === undefined || value === '') return null;
+  const day = typeof value === 'string' && /^\s*(\d{4})-(\d{2})-(\d{2})\s*$/.exec(value);
+  const date = day ? new Date(Date.UTC(+day[1], +day[2] - 1, +day[3], 17)) : new Date(value);
+  return Number.isNaN(date.getTime()) ? null : date;
+}
+
+/** The calendar day in Panama, as "2027-01-31". */
+export function panamaDateKey(value: DateInput = new Date()): string {
+  const date = parseDate(value);
+  return date ? new Date(date.getTime() - PANAMA_OFFSET).toISOString().slice(0, 10) : '';
+}
+
+function format(date: Date, options: Options): string {
+  try {
+    return new Intl.DateTimeFormat(currentLocale(), { ...options, timeZone: TIME_ZONE }).format(date);
+  } catch {
+    try {
+      return new Intl.DateTimeFormat(currentLocale(), options).format(date);
+    } catch {
+      return date.toString();
+    }
+  }
+}
+
+const formatted = (value: DateInput, options: Options) => {
+  const date = parseDate(value);
+  return date ? format(date, options) : '';
+};
+
+export const formatDate = (value: DateInput, options: Options = { day: '2-digit', month: 'short', year: 'numeric' }) =>
+  formatted(value, options);
+
+export const formatDateTime = (
+  value: DateInput,
+  options: Options = { day: '2-digit', month: 'short', year: 'numeric', hour: '2-digit', minute: '2-digit' },
+) => formatted(value, options);
+
+/** An instant's time, or a time of day as it travels ("7:05"). */
+export function formatTime(value: DateInput, options: Options = { hour: '2-digit', minute: '2-digit' }): string {
+  const time = typeof value === 'string' && /^\s*(\d{1,2}):(\d{2})\s*$/.exec(value);
+  if (time && +time[1] < 24 && +time[2] < 60) {
+    return format(new Date(Date.UTC(2000, 0, 1, +time[1], +time[2]) + PANAMA_OFFSET), options);
+  }
+  return formatted(value, options);
+}
+
+/** The month of a statement, "2027-03", in words. */
+export const formatPeriod = (period?: string | null) =>
+  period ? formatted(`${period}-15`, { month: 'long', year: 'numeric' }) : '';
+
+const daysBetween = (from: string, to: string) => Math.round((Date.parse(to) - Date.parse(from)) / DAY);
+
+interface DayLabelSettings {
+  now?: DateInput;
+  relative?: boolean;
+  year?: 'auto' | boolean;
+}
+
+/** "Hoy, lun 5 ene" */
+export function formatDayLabel(
+  value: DateInput,
+  { now = new Date(), relative = true, year = 'auto' }: DayLabelSettings = {},
+): string {
+  const date = parseDate(value);
+  if (!date) return '';
+  const key = panamaDateKey(date);
+  const today = panamaDateKey(now);
+  const name = (options: Options) => format(date, options).replace(/\./g, '').trim();
+  const [weekday, month, day] = [name({ weekday: 'short' }), name({ month: 'short' }), String(+key.slice(8))];
+
+  let label = isEnglish() ? `${weekday} ${month} ${day}` : `${weekday} ${day} ${month}`;
+  if (year === true || (year === 'auto' && key.slice(0, 4) !== today.slice(0, 4))) {
+    label += `${isEnglish() ? ',' : ''} ${key.slice(0, 4)}`;
+  }
+  const words = isEnglish() ? ['Yesterday', 'Today', 'Tomorrow'] : ['Ayer', 'Hoy', 'Mañana'];
+  const word = relative ? words[daysBetween(today, key) + 1] : undefined;
+  return word ? `${word}, ${label}` : label;
+}
+
+export function formatDayTimeLabel(value: DateInput, settings?: DayLabelSettings): string {
+  const day = formatDayLabel(value, settings);
+  return day && `${day} · ${formatTime(value)}`;
+}
+
+/** "hace 3 h", "en 2 días" */
+export function formatRelative(value: DateInput, now: DateInput = new Date()): string {
+  const date = parseDate(value);
+  const reference = parseDate(now);
+  if (!date || !reference) return '';
+  const difference = date.getTime() - reference.getTime();
+  const future = difference > 0;
+  const distance = Math.abs(difference);
+  const pick = (spanish: string, english: string) => (isEnglish() ? english : spanish);
+  const say = (amount: string) => (future ? `${pick('en', 'in')} ${amount}` : pick(`hace ${amount}`, `${amount} ago`));
+
+  if (distance < 60_000) return future ? pick('en un momento', 'in a moment') : pick('hace un momento', 'just now');
+  if (distance < 3_600_000) return say(`${Math.floor(distance / 60_000)} min`);
+  if (distance < DAY) return say(`${Math.floor(distance / 3_600_000)} h`);
+
+  const days = Math.abs(daysBetween(panamaDateKey(reference), panamaDateKey(date)));
+  if (days <= 1) return future ? pick('mañana', 'tomorrow') : pick('ayer', 'yesterday');
+  const count = (length: number, [one, many]: string[]) => {
+    const number = Math.floor(days / length);
+    return say(`${number} ${number === 1 ? one : many}`);
+  };
+  if (days < 7) return count(1, isEnglish() ? ['day', 'days'] : ['día', 'días']);
+  if (days < 30) return count(7, isEnglish() ? ['week', 'weeks'] : ['semana', 'semanas']);
+  if (days < 365) return count(30, isEnglish() ? ['month', 'months'] : ['mes', 'meses']);
+  return count(365, isEnglish() ? ['year', 'years'] : ['año', 'años']);
+}
+
+/** Keeps of a typed text what an amount can hold: digits, one point, two decimals. */
+export function sanitizeAmount(text: string): string {
+  const [whole, ...decimals] = text
+    .replace(/,/g, '.')
+    .replace(/[^\d.]/g, '')
+    .split('.');
+  return decimals.length ? `${whole}.${decimals.join('').slice(0, 2)}` : whole;
+}
+
+export function formatCurrency(amount: unknown, currency = 'USD'): string {
+  const number = Number(amount) || 0;
+  try {
+    return new Intl.NumberFormat(currentLocale(), { style: 'currency', currency }).format(number);
+  } catch {
+    return `$${number}`;
+  }
+}

@@ -1,0 +1,165 @@
+import { memo, useMemo, type ReactElement, type ReactNode, type Ref } from 'react';
+import { FlatList, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { getContentWidthStyle, type ContentWidth } from './contentWidth';
+import { sectionsToRows, toRows, useRowsInSight, type Row, type Section } from './listRows';
+import { MoreRow, type More } from './MoreRow';
+import { pullToRefresh } from './refresh';
+import { RefreshLine } from './RefreshLine';
+import { EmptyState, ErrorBanner, ErrorState, LoadingState, type EmptyProps, type SkeletonVariant } from './states';
+import type { Loadable } from './useAsyncData';
+
+export type { Section } from './listRows';
+
+/** The rows: `items` or `sections` when they are given, else what was loaded. */
+type Source<T> =
+  | { load: Loadable<readonly T[] | undefined>; items?: readonly T[]; sections?: undefined }
+  | { load: Loadable; items: readonly T[]; sections?: undefined }
+  | { load: Loadable; sections: readonly Section<T>[]; items?: undefined };
+
+type Props<T> = Source<T> & {
+  renderItem: (item: T, index: number) => ReactElement | null;
+  /** The row's own key; `_id` unless told otherwise. */
+  keyOf?: (item: T) => string;
+  /** Stands above the rows in every state, so that a search field in it keeps its focus. */
+  header?: ReactNode;
+  empty: EmptyProps | ReactElement;
+  more?: More;
+  /** After the last row. */
+  end?: ReactNode;
+  /** A bar below the list. */
+  footer?: ReactNode;
+  /** Floats over the list. */
+  fab?: ReactNode;
+  skeleton?: SkeletonVariant;
+  width?: ContentWidth;
+  gap?: number;
+  /** For long lists whose rows hold something typed: none of them is taken down when it scrolls out of sight. */
+  keepRows?: boolean;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  testID?: string;
+  ref?: Ref<FlatList>;
+};
+
+/** Up to here all rows stay, so they keep what was typed in them. */
+const SHORT = 60;
+
+const keyById = (item: unknown) => (item as { _id: string })._id;
+
+/** Every list that is loaded. Only what is near the screen is drawn. */
+export function AsyncList<T>(props: Props<T>) {
+  const { load, items, sections, keyOf = keyById, keepRows = false } = props;
+  const rows = useMemo(
+    () => {
+      if (!load.loaded) return [];
+      return sections ? sectionsToRows(sections, keyOf) : toRows(items ?? (load.data as readonly T[]), keyOf);
+    },
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- the rows follow from the records alone
+    [load.loaded, load.data, items, sections],
+  );
+  const all = Array.isArray(load.data) ? load.data : rows;
+  const isLong = !keepRows && all.length > SHORT;
+  const inSight = useRowsInSight(rows);
+  return <Rows list={props as Props<unknown>} rows={isLong ? inSight : rows} isLong={isLong} />;
+}
+
+interface RowsProps {
+  list: Props<unknown>;
+  rows: readonly Row<unknown>[];
+  isLong: boolean;
+}
+
+/** Drawn anew only when the screen or the rows change, not when the list looks whether more rows are due. */
+const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
+  const { load, renderItem, header, empty, more, end, footer, fab, ref, testID } = list;
+  const { skeleton = 'list', width = 'list', gap = SPACING.md, contentContainerStyle } = list;
+  const { loaded, loading, error, lastUpdated, reload } = load;
+  const { bottom } = useSafeAreaInsets();
+  const control = pullToRefresh(load);
+  const hasMore = loaded && more?.hasMore;
+
+  const inPlaceOfRows = () => {
+    if (loading && !loaded) return <LoadingState variant={skeleton} style={styles.flush} />;
+    if (error && !loaded) return <ErrorState error={error} onRetry={reload} />;
+    return 'title' in empty ? <EmptyState {...empty} /> : empty;
+  };
+
+  return (
+    <View style={styles.body} testID={testID}>
+      <FlatList<Row<unknown>>
+        ref={ref as Ref<FlatList<Row<unknown>>>}
+        data={rows}
+        keyExtractor={(row) => row.key}
+        renderItem={({ item: row }) => (
+          <View style={{ marginBottom: gap }}>
+            {'item' in row ? renderItem(row.item, row.index) : <Title title={row.title} />}
+          </View>
+        )}
+        refreshControl={control}
+        initialNumToRender={12}
+        maxToRenderPerBatch={20}
+        windowSize={isLong ? 7 : 1000}
+        onEndReachedThreshold={1}
+        onEndReached={hasMore && !more.failed ? more.load : undefined}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        ListHeaderComponent={
+          <View>
+            <RefreshLine control={control} />
+            {loaded && error && (
+              <ErrorBanner
+                error={error}
+                lastUpdated={lastUpdated}
+                retrying={loading}
+                onRetry={reload}
+                style={styles.banner}
+              />
+            )}
+            {/* Always here: a field in it keeps its focus whatever comes and goes around it. */}
+            <View style={!!header && styles.header}>{header}</View>
+          </View>
+        }
+        ListEmptyComponent={inPlaceOfRows()}
+        ListFooterComponent={
+          <>
+            {hasMore && <MoreRow more={more} />}
+            {end}
+          </>
+        }
+        contentContainerStyle={[
+          getContentWidthStyle(width),
+          styles.content,
+          { paddingBottom: (footer ? 0 : bottom) + (fab ? 96 : SPACING.xl) },
+          contentContainerStyle,
+        ]}
+      />
+      {fab}
+      {!!footer && <View style={[styles.footer, { paddingBottom: SPACING.md + bottom }]}>{footer}</View>}
+    </View>
+  );
+});
+
+const Title = ({ title }: { title: string | ReactElement }) =>
+  typeof title === 'string' ? (
+    <Text role="heading" style={styles.title}>
+      {title}
+    </Text>
+  ) : (
+    title
+  );
+
+const styles = StyleSheet.create({
+  body: { flex: 1, backgroundColor: COLORS.background },
+  content: { padding: SPACING.lg },
+  flush: { padding: 0 },
+  banner: { marginBottom: SPACING.md },
+  header: { gap: SPACING.md, marginBottom: SPACING.md },
+  title: { ...TYPOGRAPHY.label, color: COLORS.textSecondary, marginTop: SPACING.sm },
+  footer: {
+    paddingTop: SPACING.md,
+    paddingHorizontal: SPACING.lg,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: COLORS.border,
+  },
+});

@@ -1,0 +1,53 @@
+import { Image, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useSeason, type SeasonKey } from '../session/season';
+import { SEASONS } from './season/seasons';
+
+interface Props {
+  size: number;
+  rounded?: number;
+  style?: StyleProp<ViewStyle>;
+  /** False: no seasonal dress. */
+  decorate?: boolean;
+  /** Wears this season instead of the current one; null for none. */
+  season?: SeasonKey | null;
+}
+
+/** The app's icon, dressed for the season. */
+export default function BrandLogo({ size, rounded = Math.round(size * 0.25), style, decorate = true, season }: Props) {
+  const { season: current } = useSeason();
+  const worn = season !== undefined ? season : decorate ? current : null;
+  const dress = worn ? SEASONS[worn] : undefined;
+  return (
+    <View style={[{ width: size, height: size }, style]}>
+      <Image
+        source={require('../../assets/logo.png')}
+        style={{ width: size, height: size, borderRadius: rounded }}
+        resizeMode="contain"
+        accessibilityIgnoresInvertColors
+        accessible={false}
+      />
+      {dress ? (
+        <View style={styles.dress}>
+          <dress.LogoDecoration size={size} color={dress.accent} />
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+/** A faint motif for the corner of a header; its first child, so that everything else lies above. */
+export function SeasonHeaderMotif({ style }: { style?: StyleProp<ViewStyle> }) {
+  const { season } = useSeason();
+  if (!season) return null;
+  const { HeaderMotif } = SEASONS[season];
+  return (
+    <View style={[styles.motif, style]}>
+      <HeaderMotif />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  dress: { position: 'absolute', inset: 0, pointerEvents: 'none' },
+  motif: { position: 'absolute', top: 0, right: 0, opacity: 0.22, pointerEvents: 'none' },
+});

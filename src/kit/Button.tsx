@@ -1,0 +1,151 @@
+import { useState } from 'react';
+import {
+  ActivityIndicator,
+  Animated,
+  Pressable,
+  StyleSheet,
+  Text,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
+import { renderIcon, type IconSource } from './Icon';
+import { usePressScale } from './pressScale';
+
+export type ButtonVariant = 'primary' | 'secondary' | 'outline' | 'ghost' | 'danger' | 'text';
+export type ButtonSize = 'small' | 'medium' | 'large';
+
+export interface ButtonProps {
+  title: string;
+  onPress: () => void;
+  variant?: ButtonVariant;
+  size?: ButtonSize;
+  /** Shows a spinner in place of the content; the button doesn't react. */
+  loading?: boolean;
+  disabled?: boolean;
+  fullWidth?: boolean;
+  style?: StyleProp<ViewStyle>;
+  icon?: IconSource;
+  iconPosition?: 'left' | 'right';
+  testID?: string;
+  accessibilityLabel?: string;
+  accessibilityHint?: string;
+}
+
+const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
+
+export function getContentColor(variant: string): string {
+  if (variant === 'primary') return COLORS.onAccent;
+  if (variant === 'danger') return COLORS.textInverse;
+  if (variant === 'outline') return COLORS.accent;
+  if (variant === 'ghost' || variant === 'text') return COLORS.textAccent;
+  return COLORS.text;
+}
+
+export function Button({
+  title,
+  onPress,
+  variant = 'primary',
+  size = 'medium',
+  loading = false,
+  disabled = false,
+  fullWidth = false,
+  style,
+  icon,
+  iconPosition = 'left',
+  testID,
+  accessibilityLabel,
+  accessibilityHint,
+}: ButtonProps) {
+  const [pressed, setPressed] = useState(false);
+  const scale = usePressScale(0.97);
+  const inactive = disabled || loading;
+  const color = getContentColor(variant);
+  const drawnIcon = renderIcon(icon, color, size === 'small' ? 18 : 20);
+
+  return (
+    <AnimatedPressable
+      onPress={() => onPress()}
+      onPressIn={() => {
+        setPressed(true);
+        scale.onPressIn();
+      }}
+      onPressOut={() => {
+        setPressed(false);
+        scale.onPressOut();
+      }}
+      disabled={inactive}
+      android_ripple={variant === 'text' ? undefined : { color: COLORS.overlayLight, borderless: false }}
+      role="button"
+      aria-label={accessibilityLabel ?? title}
+      accessibilityHint={accessibilityHint}
+      aria-disabled={inactive}
+      aria-busy={loading}
+      testID={testID}
+      style={[
+        styles.base,
+        sizes[size],
+        variants[variant],
+        pressed && pressedFills[variant],
+        fullWidth && styles.fullWidth,
+        inactive && { opacity: loading ? 0.7 : 0.5 },
+        scale.style,
+        style,
+      ]}
+    >
+      {loading ? (
+        <ActivityIndicator color={color} />
+      ) : (
+        <>
+          {iconPosition === 'left' && drawnIcon}
+          <Text style={[styles.label, labels[size], { color }]}>{title}</Text>
+          {iconPosition === 'right' && drawnIcon}
+        </>
+      )}
+    </AnimatedPressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  base: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: SPACING.sm,
+    borderRadius: RADIUS.lg,
+    overflow: 'hidden',
+  },
+  fullWidth: { width: '100%' },
+  label: { textAlign: 'center', flexShrink: 1 },
+});
+
+const sizes = StyleSheet.create({
+  small: { paddingVertical: SPACING.sm + 2, paddingHorizontal: SPACING.lg, minHeight: 44 },
+  medium: { paddingVertical: SPACING.md + 2, paddingHorizontal: SPACING.xl, minHeight: 48 },
+  large: { paddingVertical: SPACING.lg + 2, paddingHorizontal: SPACING.xxl, minHeight: 56 },
+});
+
+const labels: Record<ButtonSize, TextStyle> = {
+  small: { fontSize: 14, fontFamily: FONTS.semiBold },
+  medium: { fontSize: 16, fontFamily: FONTS.semiBold },
+  large: { fontSize: 18, fontFamily: FONTS.bold },
+};
+
+const variants = StyleSheet.create({
+  primary: { backgroundColor: COLORS.accent },
+  secondary: { backgroundColor: COLORS.surfaceLight, borderWidth: 1, borderColor: COLORS.borderAccent },
+  outline: { borderWidth: 1.5, borderColor: COLORS.accent },
+  ghost: {},
+  danger: { backgroundColor: COLORS.danger },
+  text: { paddingVertical: SPACING.sm, paddingHorizontal: SPACING.md, minHeight: 44 },
+});
+
+const pressedFills = StyleSheet.create({
+  primary: { backgroundColor: COLORS.accentPressed },
+  secondary: { backgroundColor: COLORS.surfaceHighlight },
+  outline: { backgroundColor: COLORS.overlayAccent },
+  ghost: { backgroundColor: COLORS.overlayAccent },
+  danger: { backgroundColor: COLORS.dangerHover },
+  text: { backgroundColor: COLORS.overlayAccent },
+});

@@ -1,0 +1,133 @@
+import { useCallback, useEffect, useRef, useState, type ReactNode } from 'react';
+import { Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { CameraView, useCameraPermissions } from 'expo-camera';
+import { DEVELOPMENT } from '../config';
+import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { hasCamera, prepareCodeReading } from '../platform/codeReading';
+import { Button } from './Button';
+import { Card } from './Card';
+import { useInFront } from './focus';
+import { Icon, renderIcon, type IconSource } from './Icon';
+import { useLatest } from './useLatest';
+
+export type CodeType = 'qr' | 'pdf417' | 'code128' | 'code39' | 'datamatrix';
+export interface ScannedCode {
+  type: string;
+  text: string;
+}
+
+/** The camera sees a code many times a second: the same one counts again after this time. */
+const REPEAT_AFTER = 4000;
+
+let read: ((code: ScannedCode) => void) | null = null;
+
+/** For development and tests, where there is nothing to hold before a camera: the open one reads this code. */
+export function feedCode(code: ScannedCode) {
+  if (DEVELOPMENT) read?.(code);
+}
+if (DEVELOPMENT && Platform.OS === 'web') Object.assign(globalThis, { feedCode });
+
+interface Props {
+  onCode: (code: ScannedCode) => void;
+  /** False while a code is being dealt with: then none is read. */
+  active?: boolean;
+  types?: CodeType[];
+  torch?: boolean;
+  /** Said until the system has told whether the camera may be used. */
+  waiting: string;
+  /** Shown when it may not. The button asks again, unless it has an action of its own. */
+  access: { title: string; message: string; action: string; icon?: IconSource; onAction?: () => void };
+  /** Asks for the permission on opening, not only at the button. */
+  askAtOnce?: boolean;
+  /** What lies over the picture. */
+  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The camera that reads codes. It is off while another screen lies in front. */
+export function CodeCamera({ onCode, active = true, types = ['qr'], torch = false, ...rest }: Props) {
+  const { waiting, access, askAtOnce = false, children, style } = rest;
+  const [permission, ask] = useCameraPermissions();
+  const [found, setFound] = useState<boolean>();
+  const [inFront, setInFront] = useState(false);
+  const last = useRef({ text: '', at: 0 });
+
+  const latest = useLatest((code: ScannedCode) => {
+    const repeated = code.text === last.current.text && Date.now() - last.current.at < REPEAT_AFTER;
+    if (!active || repeated) return;
+    last.current = { text: code.text, at: Date.now() };
+    onCode(code);
+  });
+  const take = useCallback((code: ScannedCode) => latest.current(code), [latest]);
+  const report = useCallback(({ type, data }: { type: string; data: string }) => take({ type, text: data }), [take]);
+
+  useInFront(
+    useCallback(() => {
+      setInFront(true);
+      read = take;
+      return () => {
+        setInFront(false);
+        if (read === take) read = null;
+      };
+    }, [take]),
+  );
+  useEffect(() => {
+    prepareCodeReading();
+    void hasCamera().then(setFound);
+  }, []);
+
+  const mayAsk = found && permission?.status === 'undetermined';
+  const [asked, setAsked] = useState(false);
+  useEffect(() => {
+    if (askAtOnce && mayAsk && !asked) void ask().finally(() => setAsked(true));
+  }, [askAtOnce, mayAsk, asked, ask]);
+
+  if (found === undefined || !permission || (askAtOnce && mayAsk && !asked)) {
+    return (
+      <View style={[styles.place, styles.centred, style]}>
+        <Text style={styles.text}>{waiting}</Text>
+      </View>
+    );
+  }
+  if (found && !permission.granted) {
+    return (
+      <View style={[styles.place, styles.centred, style]}>
+        <Card style={styles.card}>
+          {renderIcon(access.icon ?? 'camera', COLORS.accent, 40)}
+          <Text role="heading" style={styles.title}>
+            {access.title}
+          </Text>
+          <Text style={styles.text}>{access.message}</Text>
+          <Button size="large" title={access.action} onPress={access.onAction ?? (() => void ask())} />
+        </Card>
+      </View>
+    );
+  }
+  return (
+    <View style={[styles.place, style]}>
+      {!found && (
+        <View style={[StyleSheet.absoluteFill, styles.centred]}>
+          <Icon name="camera-off" size={48} color={COLORS.textTertiary} />
+        </View>
+      )}
+      {found && inFront && (
+        <CameraView
+          style={StyleSheet.absoluteFill}
+          facing="back"
+          enableTorch={torch}
+          barcodeScannerSettings={{ barcodeTypes: types }}
+          onBarcodeScanned={active ? report : undefined}
+        />
+      )}
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { flex: 1, backgroundColor: COLORS.background },
+  centred: { alignItems: 'center', justifyContent: 'center', padding: SPACING.xl },
+  card: { alignItems: 'center', gap: SPACING.md, width: '100%', maxWidth: 420 },
+  title: { ...TYPOGRAPHY.h4, color: COLORS.text, textAlign: 'center' },
+  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
+});

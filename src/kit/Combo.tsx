@@ -1,0 +1,116 @@
+import { useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../config/theme';
+import { useTranslation } from '../i18n/text';
+import { FieldError, FieldLabel, fieldStyles } from './FieldFrame';
+import { Icon } from './Icon';
+import { Layer } from './Layer';
+
+interface Props<V extends string> {
+  label?: string;
+  value: V | null | undefined;
+  options: readonly { value: V; label: string }[];
+  placeholder?: string;
+  onChange: (value: V) => void;
+  error?: string | null;
+  disabled?: boolean;
+  /** For a field without a label. */
+  accessibilityLabel?: string;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** A choice from a list that opens over the screen. */
+export function Combo<V extends string>(props: Props<V>) {
+  const { label, value, options, placeholder, onChange, error, disabled = false, style, testID } = props;
+  const { t } = useTranslation();
+  const [open, setOpen] = useState(false);
+  const close = () => setOpen(false);
+  const chosen = options.find((option) => option.value === value);
+  const shown = chosen?.label ?? placeholder ?? '';
+  const name = props.accessibilityLabel ?? label;
+
+  return (
+    <View style={style}>
+      <FieldLabel label={label} />
+      <Pressable
+        onPress={() => setOpen(true)}
+        disabled={disabled}
+        role="button"
+        aria-label={[name, shown].filter(Boolean).join(': ')}
+        aria-expanded={open}
+        aria-disabled={disabled}
+        accessibilityHint={error || undefined}
+        testID={testID}
+        style={[
+          fieldStyles.box,
+          open && fieldStyles.focused,
+          !!error && fieldStyles.error,
+          disabled && fieldStyles.disabled,
+        ]}
+      >
+        <Text numberOfLines={1} style={[fieldStyles.value, !chosen && fieldStyles.placeholder]}>
+          {shown}
+        </Text>
+        <Icon name="chevron-down" size={18} color={COLORS.textSecondary} />
+      </Pressable>
+      <FieldError error={error} />
+
+      <Layer visible={open} onClose={close}>
+        <View style={styles.screen}>
+          <Pressable role="button" aria-label={t('close')} onPress={close} style={styles.backdrop} />
+          <View style={styles.card}>
+            <ScrollView role="radiogroup" aria-label={name}>
+              {options.map((option) => {
+                const selected = option.value === value;
+                return (
+                  <Pressable
+                    key={option.value}
+                    role="radio"
+                    aria-checked={selected}
+                    onPress={() => {
+                      close();
+                      onChange(option.value);
+                    }}
+                    style={({ pressed }) => [styles.option, pressed && styles.pressed]}
+                  >
+                    <Text style={[styles.optionText, selected && styles.selected]}>{option.label}</Text>
+                    {selected && <Icon name="check" size={18} color={COLORS.accent} />}
+                  </Pressable>
+                );
+              })}
+            </ScrollView>
+          </View>
+        </View>
+      </Layer>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: SPACING.xl },
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  card: {
+    width: '100%',
+    maxWidth: 480,
+    maxHeight: '70%',
+    paddingVertical: SPACING.sm,
+    borderRadius: RADIUS.lg,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.surface,
+    ...SHADOWS.large,
+  },
+  option: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: SPACING.md,
+    minHeight: 48,
+    paddingHorizontal: SPACING.lg,
+    paddingVertical: SPACING.sm,
+  },
+  pressed: { backgroundColor: COLORS.surfaceLight },
+  optionText: { flex: 1, fontFamily: FONTS.medium, fontSize: 15, color: COLORS.text },
+  selected: { fontFamily: FONTS.semiBold, color: COLORS.accent },
+});

@@ -1,0 +1,26 @@
+import { formatDayLabel } from '../i18n/format';
+import { useTranslation } from '../i18n/text';
+import type { FieldProps } from './FieldFrame';
+import { PickerField } from './PickerField';
+import { limitKey } from './pickerValues';
+
+interface Props extends FieldProps {
+  minDate?: string | Date | null;
+  maxDate?: string | Date | null;
+}
+
+/** A calendar day, "2026-05-03". */
+export function DateField({ minDate, maxDate, placeholder, ...field }: Props) {
+  const { t } = useTranslation();
+  const shown = formatDayLabel(field.value) || placeholder || t('field.selectDate');
+  return (
+    <PickerField
+      {...field}
+      mode="date"
+      min={limitKey(minDate)}
+      max={limitKey(maxDate)}
+      shown={shown}
+      spokenValue={shown}
+    />
+  );
+}

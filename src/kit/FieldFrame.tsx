@@ -1,0 +1,117 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
+import { useTranslation } from '../i18n/text';
+import { TouchMargin } from './TouchMargin';
+
+export { limitKey } from './pickerValues';
+
+/** What date and time fields have in common. Their values are texts; the empty text means none. */
+export interface FieldProps {
+  value: string;
+  onChange: (value: string) => void;
+  label?: string;
+  placeholder?: string;
+  error?: string | null;
+  required?: boolean;
+  /** Offers a link that empties the field; a required field never has it. */
+  clearable?: boolean;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  accessibilityLabel?: string;
+}
+
+/** "Fecha, obligatorio: Hoy, lun 5 ene" */
+export function fieldA11yLabel(label = '', required = false, value = '', requiredHint = ''): string {
+  const name = [label, required ? requiredHint : ''].filter(Boolean).join(', ');
+  return [name, value].filter(Boolean).join(': ');
+}
+
+interface LabelProps {
+  label?: string;
+  required?: boolean;
+  onClear?: () => void;
+}
+
+/** The line above a field: its label with the required mark, and a link that empties it. */
+export function FieldLabel({ label, required, onClear }: LabelProps) {
+  const { t } = useTranslation();
+  if (!label && !onClear) return null;
+  return (
+    <View style={styles.labelRow}>
+      <Text numberOfLines={1} style={styles.label}>
+        {label}
+        {!!label && required && <Text style={styles.mark}> *</Text>}
+      </Text>
+      {onClear && (
+        <Pressable
+          onPress={onClear}
+          hitSlop={12}
+          role="button"
+          aria-label={[t('field.clear'), label].filter(Boolean).join(' ')}
+        >
+          <TouchMargin size={12} />
+          <Text style={styles.clear}>{t('field.clear')}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+/** Spoken when it appears. */
+export const FieldError = ({ error }: { error?: string | null }) =>
+  error ? (
+    <View aria-live="polite">
+      <Text style={styles.error}>{error}</Text>
+    </View>
+  ) : null;
+
+interface FrameProps extends LabelProps, Pick<FieldProps, 'error' | 'style'> {
+  children: ReactNode;
+}
+
+/** A field with its label and its error. Fields in a row share its width. */
+export const FieldFrame = ({ label, required, error, onClear, style, children }: FrameProps) => (
+  <View style={[styles.frame, style]}>
+    <FieldLabel label={label} required={required} onClear={onClear} />
+    {children}
+    <FieldError error={error} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  // In a column of a browser, fields of different heights would get the same one without the last of these.
+  frame: { flex: 1, minWidth: 0, minHeight: 'auto' },
+  labelRow: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: SPACING.sm,
+    marginBottom: SPACING.sm,
+  },
+  label: { flexShrink: 1, fontFamily: FONTS.semiBold, fontSize: 14, color: COLORS.textSecondary, letterSpacing: 0.5 },
+  mark: { fontFamily: FONTS.semiBold, color: COLORS.danger },
+  clear: { fontFamily: FONTS.semiBold, fontSize: 13, color: COLORS.accent },
+  error: { fontFamily: FONTS.medium, fontSize: 13, color: COLORS.danger, marginTop: 6, marginLeft: 4 },
+});
+
+export const fieldStyles = StyleSheet.create({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.sm,
+    minHeight: 48,
+    paddingHorizontal: SPACING.md,
+    paddingVertical: SPACING.sm,
+    backgroundColor: COLORS.inputBackground,
+    borderRadius: RADIUS.md,
+    borderWidth: 1.5,
+    borderColor: COLORS.border,
+  },
+  focused: { borderColor: COLORS.accent },
+  error: { borderColor: COLORS.danger },
+  disabled: { opacity: 0.5 },
+  value: { flex: 1, minWidth: 0, fontFamily: FONTS.medium, fontSize: 15, color: COLORS.text },
+  placeholder: { color: COLORS.textTertiary },
+});

@@ -1,0 +1,87 @@
+import { useState, type ReactNode, type Ref } from 'react';
+import { StyleSheet, View, type ScrollView, type StyleProp, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { COLORS, SPACING } from '../config/theme';
+import { getContentWidthStyle, getFormBottomOffset, type ContentWidth } from './contentWidth';
+import { KeyboardAwareScrollView, KeyboardStickyView } from './keyboard';
+import type { Refresher } from './refresh';
+import { RefreshLine } from './RefreshLine';
+
+interface Props {
+  children: ReactNode;
+  /** The buttons of the bar that rides on the keyboard. */
+  footer?: ReactNode;
+  bottomOffset?: number;
+  width?: ContentWidth;
+  padded?: boolean;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  style?: StyleProp<ViewStyle>;
+  footerStyle?: StyleProp<ViewStyle>;
+  refreshControl?: Refresher;
+  showsVerticalScrollIndicator?: boolean;
+  testID?: string;
+  /** The scroll view, to bring the first wrong field into sight. */
+  ref?: Ref<ScrollView>;
+}
+
+export function FormScreen({
+  children,
+  footer,
+  bottomOffset = 24,
+  width = 'form',
+  padded = true,
+  contentContainerStyle,
+  style,
+  footerStyle,
+  refreshControl,
+  showsVerticalScrollIndicator = false,
+  testID,
+  ref,
+}: Props) {
+  const { bottom } = useSafeAreaInsets();
+  const [barHeight, setBarHeight] = useState(0);
+  const widthStyle = getContentWidthStyle(width);
+
+  return (
+    <View style={[styles.frame, style]} testID={testID}>
+      <KeyboardAwareScrollView
+        // The library's own handle on the scroll view adds one method to it.
+        ref={ref as Ref<never>}
+        bottomOffset={footer ? getFormBottomOffset(bottomOffset, barHeight, bottom) : bottomOffset}
+        extraKeyboardSpace={-bottom}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={showsVerticalScrollIndicator}
+        refreshControl={refreshControl}
+        style={styles.scroll}
+        contentContainerStyle={[
+          widthStyle,
+          padded && styles.padded,
+          !footer && { paddingBottom: (padded ? 24 : 0) + bottom },
+          contentContainerStyle,
+        ]}
+      >
+        <RefreshLine control={refreshControl} />
+        {children}
+      </KeyboardAwareScrollView>
+      {!!footer && (
+        <KeyboardStickyView offset={{ closed: 0, opened: bottom }}>
+          <View style={styles.bar} onLayout={({ nativeEvent }) => setBarHeight(Math.round(nativeEvent.layout.height))}>
+            <View style={[styles.buttons, widthStyle, { paddingBottom: 12 + bottom }, footerStyle]}>{footer}</View>
+          </View>
+        </KeyboardStickyView>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, backgroundColor: COLORS.background },
+  scroll: { flex: 1 },
+  padded: { padding: SPACING.lg },
+  bar: {
+    backgroundColor: COLORS.background,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: COLORS.border,
+  },
+  buttons: { paddingTop: 12, paddingHorizontal: SPACING.lg },
+});

@@ -1,0 +1,42 @@
+import { cloneElement, isValidElement, memo, type ComponentType, type ReactElement } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { COLORS } from '../config/theme';
+import * as icons from './icons';
+
+export type IconName = keyof typeof icons;
+
+/** What every part of the kit takes as its icon: a name, a drawn element or a component. */
+export type IconSource =
+  IconName | ReactElement<{ color?: string; size?: number }> | ComponentType<{ color?: string; size?: number }>;
+
+/** For names that come from the server: an icon the app doesn't have draws nothing. */
+export const isIconName = (name: unknown): name is IconName => typeof name === 'string' && Object.hasOwn(icons, name);
+
+interface Props {
+  name: IconName;
+  size?: number;
+  color?: string;
+  strokeWidth?: number;
+  fill?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Icons are decoration: what holds one has the spoken label. */
+export const Icon = memo(function Icon({ name, size = 20, color = COLORS.text, ...rest }: Props) {
+  const Glyph: (typeof icons)[IconName] | undefined = icons[name];
+  return Glyph ? <Glyph size={size} color={color} aria-hidden {...rest} /> : null;
+});
+
+/** Draws an icon in the colour of what holds it. An element keeps a size of its own. */
+export function renderIcon(icon: IconSource | null | undefined, color: string, size: number): ReactElement | null {
+  if (!icon) return null;
+  if (typeof icon === 'string') return <Icon name={icon} color={color} size={size} />;
+  if (isValidElement<{ size?: number }>(icon)) {
+    return cloneElement(icon as ReactElement<{ color?: string; size?: number }>, {
+      color,
+      size: icon.props.size ?? size,
+    });
+  }
+  const Glyph = icon as ComponentType<{ color?: string; size?: number }>;
+  return <Glyph color={color} size={size} />;
+}

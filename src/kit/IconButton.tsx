@@ -1,0 +1,101 @@
+import { isValidElement, useState } from 'react';
+import { Animated, Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { COLORS, RADIUS, SHADOWS } from '../config/theme';
+import { renderIcon, type IconSource } from './Icon';
+import { usePressScale } from './pressScale';
+import { TouchMargin } from './TouchMargin';
+
+interface Props {
+  /** An element keeps its own colour. */
+  icon: IconSource;
+  onPress: () => void;
+  /** An icon has no text: say what it does. */
+  accessibilityLabel: string;
+  accessibilityHint?: string;
+  variant?: 'default' | 'filled' | 'outlined' | 'ghost';
+  size?: 'small' | 'medium' | 'large';
+  /** Of the icon, and of the outlined variant's border. */
+  color?: string;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
+const ICON_SIZE = { small: 18, medium: 20, large: 26 };
+
+export function IconButton({
+  icon,
+  onPress,
+  accessibilityLabel,
+  accessibilityHint,
+  variant = 'default',
+  size = 'medium',
+  color,
+  disabled = false,
+  style,
+  testID,
+}: Props) {
+  const [pressed, setPressed] = useState(false);
+  const scale = usePressScale(0.9);
+  const ownColor = { filled: COLORS.onAccent, outlined: COLORS.accent, default: COLORS.text, ghost: COLORS.text };
+  return (
+    <AnimatedPressable
+      onPress={() => onPress()}
+      onPressIn={() => {
+        setPressed(true);
+        scale.onPressIn();
+      }}
+      onPressOut={() => {
+        setPressed(false);
+        scale.onPressOut();
+      }}
+      disabled={disabled}
+      hitSlop={8}
+      android_ripple={{ color: COLORS.overlayLight, borderless: true }}
+      role="button"
+      aria-label={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
+      aria-disabled={disabled}
+      testID={testID}
+      style={[
+        styles.button,
+        sizes[size],
+        variants[variant],
+        variant === 'outlined' && color && { borderColor: color },
+        pressed && pressedFills[variant],
+        disabled && styles.disabled,
+        scale.style,
+        style,
+      ]}
+    >
+      <TouchMargin size={8} />
+      {isValidElement(icon) ? icon : renderIcon(icon, color ?? ownColor[variant], ICON_SIZE[size])}
+    </AnimatedPressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { alignItems: 'center', justifyContent: 'center' },
+  disabled: { opacity: 0.5 },
+});
+
+const sizes = StyleSheet.create({
+  small: { width: 36, height: 36, borderRadius: RADIUS.sm },
+  medium: { width: 44, height: 44, borderRadius: RADIUS.md },
+  large: { width: 56, height: 56, borderRadius: RADIUS.lg },
+});
+
+const variants = StyleSheet.create({
+  default: { backgroundColor: COLORS.surfaceLight, borderWidth: 1, borderColor: COLORS.borderLight },
+  filled: { backgroundColor: COLORS.accent, ...SHADOWS.small },
+  outlined: { borderWidth: 1.5, borderColor: COLORS.accent },
+  ghost: {},
+});
+
+const pressedFills = StyleSheet.create({
+  default: { backgroundColor: COLORS.surfaceHighlight },
+  filled: { backgroundColor: COLORS.accentPressed },
+  outlined: { backgroundColor: COLORS.overlayAccent },
+  ghost: { backgroundColor: COLORS.overlayAccent },
+});

@@ -1,0 +1,131 @@
+import { useState } from 'react';
+import {
+  ActivityIndicator,
+  Image,
+  Linking,
+  Pressable,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import { Button } from '../Button';
+import { IconButton } from '../IconButton';
+import { Layer } from '../Layer';
+import { ErrorState } from '../states';
+import { useZoom } from './useZoom';
+import { buildDownloadUrl } from './zoom';
+
+export { buildDownloadUrl, clampPan, clampZoom, MAX_ZOOM, MIN_ZOOM } from './zoom';
+
+interface Props {
+  /** Nothing is shown without it. */
+  uri?: string | null;
+  onClose: () => void;
+  caption?: string | null;
+  /** For the download. */
+  fileName?: string;
+}
+
+/** One picture over the whole screen, to look at closely. */
+export const ImageLightbox = ({ uri, onClose, ...rest }: Props) => (
+  <Layer visible={!!uri} onClose={onClose}>
+    {!!uri && <Viewer key={uri} uri={uri} onClose={onClose} {...rest} />}
+  </Layer>
+);
+
+const STEP = 1.5;
+
+function Viewer({ uri, onClose, caption, fileName }: Props & { uri: string }) {
+  const { t } = useTranslation('components');
+  const insets = useSafeAreaInsets();
+  const window = useWindowDimensions();
+  const frame = {
+    width: Math.min(window.width - 32, 1100),
+    height: Math.max(window.height - (caption ? 190 : 160) - insets.top - insets.bottom, 100),
+  };
+  const { view, zoom, fit, target, handlers } = useZoom(frame);
+  const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
+  const { scale, x, y } = view;
+
+  return (
+    <View style={[styles.screen, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
+      <Pressable style={StyleSheet.absoluteFill} onPress={onClose} aria-hidden tabIndex={-1} />
+      <View ref={target} {...handlers} style={[styles.frame, frame]}>
+        {state === 'failed' ? (
+          <ErrorState onRetry={() => setState('loading')} />
+        ) : (
+          <Image
+            source={{ uri }}
+            resizeMode="contain"
+            accessible
+            aria-label={caption || fileName || 'Imagen'}
+            onLoad={() => setState('shown')}
+            onError={() => setState('failed')}
+            style={[frame, { transform: [{ translateX: x }, { translateY: y }, { scale }] }]}
+          />
+        )}
+        {state === 'loading' && <ActivityIndicator color={COLORS.accent} size="large" style={styles.spinner} />}
+      </View>
+
+      {!!caption && (
+        <Text numberOfLines={2} style={styles.caption}>
+          {caption}
+        </Text>
+      )}
+      <Text style={styles.hint}>{t('lightbox.hintTouch')}</Text>
+      <View style={styles.toolbar}>
+        <IconButton
+          icon="zoom-out"
+          variant="ghost"
+          accessibilityLabel={t('lightbox.zoomOut')}
+          disabled={scale <= 1.001}
+          onPress={() => zoom(1 / STEP)}
+        />
+        <Text aria-live="polite" style={styles.scale}>
+          {`${Math.round(scale * 100)}%`}
+        </Text>
+        <IconButton
+          icon="zoom-in"
+          variant="ghost"
+          accessibilityLabel={t('lightbox.zoomIn')}
+          disabled={scale >= 4.999}
+          onPress={() => zoom(STEP)}
+        />
+        <IconButton icon="maximize" variant="ghost" accessibilityLabel={t('lightbox.fit')} onPress={fit} />
+        <Button
+          variant="text"
+          icon="download"
+          title={t('lightbox.download')}
+          onPress={() => void Linking.openURL(buildDownloadUrl(uri, fileName)).catch(() => undefined)}
+        />
+      </View>
+      <IconButton
+        icon="x"
+        accessibilityLabel={t('lightbox.close')}
+        onPress={onClose}
+        style={[styles.close, { top: insets.top + SPACING.sm }]}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(5, 8, 15, 0.96)' },
+  frame: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  spinner: { position: 'absolute' },
+  caption: { ...TYPOGRAPHY.body, color: COLORS.text, textAlign: 'center', paddingHorizontal: SPACING.lg },
+  hint: { ...TYPOGRAPHY.caption, color: COLORS.textSecondary, textAlign: 'center', marginTop: SPACING.xs },
+  toolbar: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginTop: SPACING.xs,
+  },
+  scale: { minWidth: 52, fontFamily: FONTS.semiBold, fontSize: 14, color: COLORS.text, textAlign: 'center' },
+  close: { position: 'absolute', right: SPACING.lg },
+});

@@ -1,0 +1,110 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { withAlpha } from '../config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { text } from '../i18n/text';
+import { Icon, renderIcon, type IconSource } from './Icon';
+
+interface Props {
+  title: string;
+  subtitle?: string;
+  icon?: IconSource;
+  iconColor?: string;
+  /** What waits behind the row. */
+  badgeCount?: number;
+  /** In place of the chevron. */
+  right?: ReactNode;
+  onPress?: () => void;
+  disabled?: boolean;
+  accessibilityLabel?: string;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** The text of a count badge; nothing for a count that needs none. */
+export function formatBadgeCount(count?: number | null): string | undefined {
+  if (!count || !(count > 0)) return undefined;
+  return count > 99 ? '99+' : String(Math.floor(count));
+}
+
+/** A row of a menu or of settings. */
+export function ListRow(props: Props) {
+  const { title, subtitle, icon, iconColor = COLORS.accent, badgeCount, right, onPress, disabled = false } = props;
+  const badge = formatBadgeCount(badgeCount);
+  const pending = badge && text('components:listRow.pending', { count: badgeCount });
+  const spoken = props.accessibilityLabel ?? [title, subtitle, pending].filter(Boolean).join(', ');
+
+  const content = (
+    <>
+      {!!icon && (
+        <View style={[styles.tile, { backgroundColor: withAlpha(iconColor, 0.14) }]}>
+          {renderIcon(icon, iconColor, 20)}
+        </View>
+      )}
+      <View style={styles.texts}>
+        <Text style={styles.title} numberOfLines={2}>
+          {title}
+        </Text>
+        {!!subtitle && (
+          <Text style={styles.subtitle} numberOfLines={2}>
+            {subtitle}
+          </Text>
+        )}
+      </View>
+      {badge && (
+        <View style={styles.badge}>
+          <Text style={styles.count}>{badge}</Text>
+        </View>
+      )}
+      {right}
+      {!!onPress && !right && <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />}
+    </>
+  );
+
+  if (!onPress) {
+    return (
+      <View accessible aria-label={spoken} testID={props.testID} style={[styles.row, props.style]}>
+        {content}
+      </View>
+    );
+  }
+  return (
+    <Pressable
+      role="button"
+      aria-label={spoken}
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={() => onPress()}
+      testID={props.testID}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed, disabled && styles.disabled, props.style]}
+    >
+      {content}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.md,
+    minHeight: 52,
+    paddingVertical: SPACING.sm,
+    paddingHorizontal: SPACING.lg,
+  },
+  pressed: { backgroundColor: COLORS.surfaceLight },
+  disabled: { opacity: 0.5 },
+  tile: { width: 36, height: 36, borderRadius: RADIUS.sm, alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1 },
+  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
+  subtitle: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  badge: {
+    minWidth: 22,
+    paddingHorizontal: 6,
+    paddingVertical: 2,
+    borderRadius: RADIUS.full,
+    alignItems: 'center',
+    backgroundColor: COLORS.danger,
+  },
+  count: { fontFamily: FONTS.bold, fontSize: 12, lineHeight: 16, color: COLORS.textInverse },
+});

@@ -1,0 +1,18 @@
+import { StyleSheet, View } from 'react-native';
+import { COLORS } from '../config/theme';
+import { useTranslation } from '../i18n/text';
+import { EmptyState } from './states';
+
+/** Stands behind the routes whose screens are still to be built. */
+export function NotHereYet() {
+  const { t } = useTranslation('common');
+  return (
+    <View style={styles.frame}>
+      <EmptyState icon="construction" title={t('notHereYet.title')} message={t('notHereYet.message')} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, justifyContent: 'center', backgroundColor: COLORS.background },
+});

@@ -1,0 +1,80 @@
+import { useEffect, useState } from 'react';
+import { Pressable, Text } from 'react-native';
+import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
+import { COLORS } from '../config/theme';
+import { toDateKey } from './dateKey';
+import { fieldStyles } from './FieldFrame';
+import { Icon } from './Icon';
+import { dayOf, startDay, timeOf, toHHMM } from './pickerValues';
+import { useLatest } from './useLatest';
+
+/** Days and times are texts here too, the limits as well. */
+export interface PickerBoxProps {
+  mode: 'date' | 'time';
+  value: string;
+  min?: string;
+  max?: string;
+  onChange: (value: string) => void;
+  /** The text in the box. */
+  shown: string;
+  /** What screen readers say of it. */
+  spoken: string;
+  error?: string | null;
+  disabled?: boolean;
+  testID?: string;
+}
+
+/** The touchable box of a date or time field, which opens the system's picker. Browsers have a twin of it. */
+export function PickerBox({ mode, value, min, max, onChange, shown, spoken, error, disabled, testID }: PickerBoxProps) {
+  const [open, setOpen] = useState(false);
+  const change = useLatest(onChange);
+
+  useEffect(() => {
+    if (open) return () => void DateTimePickerAndroid.dismiss(mode);
+  }, [open, mode]);
+
+  const pick = () => {
+    const read = mode === 'date' ? dayOf : timeOf;
+    const [minimumDate, maximumDate] = [read(min), read(max)];
+    const close = () => setOpen(false);
+    setOpen(true);
+    DateTimePickerAndroid.open({
+      mode,
+      value: mode === 'date' ? startDay(value, minimumDate, maximumDate) : (timeOf(value) ?? (timeOf('12:00') as Date)),
+      minimumDate,
+      maximumDate,
+      is24Hour: true,
+      positiveButton: { textColor: COLORS.accent },
+      negativeButton: { textColor: COLORS.accent },
+      onValueChange: (_, date) => {
+        close();
+        change.current(mode === 'date' ? toDateKey(date) : toHHMM(date));
+      },
+      onDismiss: close,
+      onError: close,
+    });
+  };
+
+  return (
+    <Pressable
+      onPress={pick}
+      disabled={disabled}
+      role="button"
+      aria-label={spoken}
+      aria-disabled={!!disabled}
+      accessibilityHint={error || undefined}
+      testID={testID}
+      style={[
+        fieldStyles.box,
+        open && fieldStyles.focused,
+        !!error && fieldStyles.error,
+        disabled && fieldStyles.disabled,
+      ]}
+    >
+      <Icon name={mode === 'date' ? 'calendar' : 'clock'} size={18} color={COLORS.accent} />
+      <Text numberOfLines={1} style={[fieldStyles.value, !value && fieldStyles.placeholder]}>
+        {shown}
+      </Text>
+    </Pressable>
+  );
+}

@@ -1,0 +1,27 @@
+import { useTranslation } from '../i18n/text';
+import { fieldA11yLabel, FieldFrame, type FieldProps } from './FieldFrame';
+import { PickerBox, type PickerBoxProps } from './PickerBox';
+
+interface Props extends Omit<FieldProps, 'placeholder'>, Pick<PickerBoxProps, 'mode' | 'min' | 'max' | 'shown'> {
+  spokenValue: string;
+}
+
+/** What date and time fields share. */
+export function PickerField({ label, required, clearable, style, accessibilityLabel, spokenValue, ...box }: Props) {
+  const { t } = useTranslation();
+  const { value, onChange, error, disabled } = box;
+  return (
+    <FieldFrame
+      label={label}
+      required={required}
+      error={error}
+      style={style}
+      onClear={clearable && !required && value && !disabled ? () => onChange('') : undefined}
+    >
+      <PickerBox
+        {...box}
+        spoken={accessibilityLabel ?? fieldA11yLabel(label, required, spokenValue, t('field.requiredHint'))}
+      />
+    </FieldFrame>
+  );
+}

@@ -1,0 +1,69 @@
+import { Linking, Pressable, StyleSheet, Text, View } from 'react-native';
+import { PRIVACY_URL } from '../config';
+import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
+import { useTranslation } from '../i18n/text';
+import { Icon } from './Icon';
+
+interface Props {
+  value: boolean;
+  onChange: (value: boolean) => void;
+  disabled?: boolean;
+  error?: string;
+}
+
+export const openPrivacyPolicy = (url?: string) => Linking.openURL(url || PRIVACY_URL).catch(() => undefined);
+
+/** "I have read and accept the Privacy Policy", for every form that makes an account. */
+export function PrivacyConsent({ value, onChange, disabled = false, error }: Props) {
+  const { t } = useTranslation('auth');
+  const shownError = value ? undefined : error;
+  const toggle = () => onChange(!value);
+  return (
+    <View style={styles.frame}>
+      <View style={styles.row}>
+        <Pressable
+          onPress={toggle}
+          disabled={disabled}
+          hitSlop={10}
+          accessibilityRole="checkbox"
+          accessibilityState={{ checked: value, disabled }}
+          accessibilityLabel={`${t('privacy.consentPrefix')} ${t('privacy.policyLink')}`}
+          accessibilityHint={shownError}
+          style={[styles.box, value && styles.checked, !!shownError && styles.wrong]}
+        >
+          {value ? <Icon name="check" size={16} color={COLORS.onAccent} strokeWidth={3} /> : null}
+        </Pressable>
+        <Text style={styles.label} onPress={disabled ? undefined : toggle} suppressHighlighting>
+          {t('privacy.consentPrefix')}{' '}
+          <Text style={styles.link} accessibilityRole="link" onPress={() => openPrivacyPolicy()}>
+            {t('privacy.policyLink')}
+          </Text>
+        </Text>
+      </View>
+      {shownError ? (
+        <Text style={styles.error} accessibilityLiveRegion="polite">
+          {shownError}
+        </Text>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { marginBottom: SPACING.lg },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 44 },
+  box: {
+    width: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: RADIUS.xs + 2,
+    borderWidth: 1.5,
+    borderColor: COLORS.gray500,
+  },
+  checked: { backgroundColor: COLORS.primary, borderColor: COLORS.primary },
+  wrong: { borderColor: COLORS.danger, borderWidth: 2 },
+  label: { flex: 1, color: COLORS.textSecondary, fontFamily: FONTS.regular, fontSize: 14, lineHeight: 20 },
+  link: { color: COLORS.accent, fontFamily: FONTS.semiBold, textDecorationLine: 'underline' },
+  error: { marginTop: SPACING.xs, marginLeft: 36, color: COLORS.danger, fontFamily: FONTS.medium, fontSize: 13 },
+});

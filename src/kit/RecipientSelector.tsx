@@ -1,0 +1,161 @@
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import type { UnitMember } from '../api/records';
+import { unitsAPI } from '../api/units';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { useTranslation } from '../i18n/text';
+import { Badge } from './Badge';
+import { Button } from './Button';
+import { Card } from './Card';
+import { useSearch } from './search';
+import { SearchField } from './SearchField';
+import { getRoleLabel } from './status';
+import { Tick } from './Tick';
+import { useAsyncData } from './useAsyncData';
+import { useLatest } from './useLatest';
+
+/** The whole unit, or the ids of some of its members: never an empty list. */
+export type Recipients = 'ALL' | string[];
+
+interface Props {
+  unitId?: string | null;
+  value: Recipients;
+  onChange: (value: Recipients) => void;
+}
+
+/** Who in a unit is told of what was registered for it. Each new unit starts with everybody. */
+export const RecipientSelector = ({ unitId, ...rest }: Props) =>
+  unitId ? <Selector key={unitId} unitId={unitId} {...rest} /> : null;
+
+const SEARCH_FROM = 6;
+const nameOf = (member: UnitMember) => `${member.firstName} ${member.lastName}`;
+
+function Selector({ unitId, value, onChange }: Props & { unitId: string }) {
+  const { t } = useTranslation('components');
+  const [search, setSearch] = useState('');
+  const load = useAsyncData(async () => (await unitsAPI.getMembers(unitId)).members ?? [], [], {
+    initial: [],
+    reloadOnFocus: false,
+  });
+  const members = load.data;
+  const listed = useSearch(members, (member) => [nameOf(member)], search);
+  const change = useLatest(onChange);
+  useEffect(() => change.current('ALL'), [change]);
+
+  const chosen = value === 'ALL' ? [] : value;
+  const toggle = (id: string) => {
+    const next = chosen.includes(id) ? chosen.filter((other) => other !== id) : [...chosen, id];
+    onChange(next.length ? next : 'ALL');
+  };
+  const retry = () => {
+    setSearch('');
+    onChange('ALL');
+    void load.reload();
+  };
+
+  const everybody = (subtext?: string) => (
+    <Pressable
+      role="radio"
+      aria-checked={value === 'ALL'}
+      aria-label={[t('recipientSelector.allUnit'), subtext].filter(Boolean).join('. ')}
+      onPress={() => onChange('ALL')}
+      style={[styles.row, value === 'ALL' && styles.marked]}
+    >
+      <Tick round checked={value === 'ALL'} />
+      <View style={styles.texts}>
+        <Text style={[styles.name, value === 'ALL' && styles.markedName]}>{t('recipientSelector.allUnit')}</Text>
+        {!!subtext && <Text style={styles.subtext}>{subtext}</Text>}
+      </View>
+    </Pressable>
+  );
+
+  return (
+    <Card variant="elevated" style={styles.card}>
+      <Text role="heading" style={styles.title}>
+        {t('recipientSelector.title')}
+      </Text>
+      {load.loading ? (
+        <ActivityIndicator color={COLORS.accent} style={styles.spinner} />
+      ) : load.error ? (
+        <>
+          {everybody()}
+          <Text aria-live="polite" style={styles.warning}>
+            {t('recipientSelector.loadError')}
+          </Text>
+          <Button
+            variant="outline"
+            size="small"
+            icon="refresh-cw"
+            title={t('recipientSelector.retry')}
+            onPress={retry}
+          />
+        </>
+      ) : members.length === 0 ? (
+        <>
+          {everybody()}
+          <Text style={styles.subtext}>{t('recipientSelector.empty')}</Text>
+        </>
+      ) : (
+        <>
+          {everybody(t('recipientSelector.allUnitSubtext'))}
+          {members.length >= SEARCH_FROM && (
+            <SearchField
+              value={search}
+              onChangeText={setSearch}
+              placeholder={t('recipientSelector.searchPlaceholder')}
+            />
+          )}
+          {listed.map((member) => (
+            <MemberRow
+              key={member._id}
+              member={member}
+              checked={chosen.includes(member._id)}
+              onPress={() => toggle(member._id)}
+            />
+          ))}
+        </>
+      )}
+    </Card>
+  );
+}
+
+function MemberRow({ member, checked, onPress }: { member: UnitMember; checked: boolean; onPress: () => void }) {
+  const role = getRoleLabel(member.role);
+  return (
+    <Pressable
+      role="checkbox"
+      aria-checked={checked}
+      aria-label={`${nameOf(member)}, ${role}`}
+      onPress={onPress}
+      style={[styles.row, checked && styles.marked]}
+    >
+      <Tick checked={checked} />
+      <Text numberOfLines={1} style={[styles.name, styles.texts]}>
+        {nameOf(member)}
+      </Text>
+      <Badge text={role} size="small" variant={member.role === 'OWNER' ? 'success' : 'info'} style={styles.role} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: SPACING.sm, padding: SPACING.lg },
+  title: { ...TYPOGRAPHY.h4, color: COLORS.text },
+  spinner: { minHeight: 52 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.md,
+    minHeight: 48,
+    paddingHorizontal: SPACING.sm,
+    paddingVertical: SPACING.xs,
+    borderRadius: RADIUS.sm,
+  },
+  marked: { backgroundColor: COLORS.overlayAccent },
+  texts: { flex: 1, minWidth: 0 },
+  name: { fontFamily: FONTS.medium, fontSize: 15, color: COLORS.text },
+  markedName: { color: COLORS.accentLight },
+  subtext: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  warning: { ...TYPOGRAPHY.bodySm, color: COLORS.warning },
+  role: { alignSelf: 'center' },
+});

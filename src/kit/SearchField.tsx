@@ -1,0 +1,85 @@
+import { useState, type Ref } from 'react';
+import {
+  Platform,
+  Pressable,
+  StyleSheet,
+  TextInput,
+  View,
+  type StyleProp,
+  type TextInputProps,
+  type ViewStyle,
+} from 'react-native';
+import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
+import { useTranslation } from '../i18n/text';
+import { Icon } from './Icon';
+
+interface Props extends Omit<TextInputProps, 'style'> {
+  value: string;
+  onChangeText: (text: string) => void;
+  placeholder?: string;
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<TextInput>;
+}
+
+export function SearchField({ value, onChangeText, placeholder, accessibilityLabel, style, ...field }: Props) {
+  const { t } = useTranslation('components');
+  const [focused, setFocused] = useState(false);
+  return (
+    <View style={[styles.box, focused && styles.boxFocused, style]}>
+      <Icon name="search" size={18} color={COLORS.textTertiary} />
+      <TextInput
+        value={value}
+        onChangeText={onChangeText}
+        placeholder={placeholder}
+        placeholderTextColor={COLORS.textTertiary}
+        selectionColor={COLORS.accent}
+        aria-label={accessibilityLabel ?? placeholder}
+        role="searchbox"
+        inputMode="search"
+        enterKeyHint="search"
+        autoCapitalize="none"
+        autoCorrect={false}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+        {...field}
+        style={styles.field}
+      />
+      {value !== '' && (
+        <Pressable
+          role="button"
+          aria-label={t('unitPicker.clearSearch')}
+          onPress={() => onChangeText('')}
+          style={styles.clear}
+        >
+          <Icon name="x" size={18} color={COLORS.textSecondary} />
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.sm,
+    minHeight: 48,
+    paddingLeft: SPACING.md,
+    borderRadius: RADIUS.md,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.inputBackground,
+  },
+  boxFocused: { borderColor: COLORS.accent },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 46,
+    paddingVertical: 0,
+    fontFamily: FONTS.medium,
+    fontSize: 16,
+    color: COLORS.text,
+    ...(Platform.OS === 'web' ? { outlineStyle: 'none' as 'solid' } : null), // the box shows the focus
+  },
+  clear: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,70 @@
+import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
+
+interface Props<V extends string> {
+  options: readonly { value: V; label: string }[];
+  value: V;
+  onChange: (value: V) => void;
+  disabled?: boolean;
+  accessibilityLabel?: string;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** One of a few values or views, side by side. */
+export function SegmentedControl<V extends string>(props: Props<V>) {
+  const { options, value, onChange, disabled = false, accessibilityLabel, style, testID } = props;
+  return (
+    <View
+      role="tablist"
+      aria-label={accessibilityLabel}
+      testID={testID}
+      style={[styles.frame, disabled && styles.disabled, style]}
+    >
+      {options.map((option) => {
+        const selected = option.value === value;
+        return (
+          <Pressable
+            key={option.value}
+            role="tab"
+            aria-label={option.label}
+            aria-selected={selected}
+            aria-disabled={disabled}
+            disabled={disabled}
+            hitSlop={{ top: 4, bottom: 4 }}
+            onPress={() => selected || onChange(option.value)}
+            style={({ pressed }) => [styles.segment, pressed && styles.pressed, selected && styles.selected]}
+          >
+            <Text style={[styles.label, selected && styles.selectedLabel]}>{option.label}</Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: {
+    flexDirection: 'row',
+    padding: 3,
+    gap: 3,
+    borderRadius: RADIUS.md,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.surface,
+  },
+  disabled: { opacity: 0.5 },
+  segment: {
+    flex: 1,
+    minHeight: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: SPACING.sm,
+    paddingVertical: SPACING.xs,
+    borderRadius: RADIUS.md - 3,
+  },
+  pressed: { backgroundColor: COLORS.overlayAccent },
+  selected: { backgroundColor: COLORS.accent },
+  label: { fontFamily: FONTS.semiBold, fontSize: 14, color: COLORS.textSecondary, textAlign: 'center' },
+  selectedLabel: { color: COLORS.onAccent },
+});

@@ -1,0 +1,116 @@
+import type { ReactNode } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { useTranslation } from '../i18n/text';
+import { Icon } from './Icon';
+import { KeyboardAvoidingView } from './keyboard';
+import { Layer } from './Layer';
+
+export interface SheetProps {
+  visible: boolean;
+  onClose: () => void;
+  title?: string;
+  /** While something is being sent nothing closes it: neither back, nor the cross, nor a tap beside it. */
+  busy?: boolean;
+  /** Buttons that stay in sight below the content. */
+  footer?: ReactNode;
+  children?: ReactNode;
+  /** False for content that scrolls by itself, like a list. */
+  scroll?: boolean;
+  /** Takes most of the screen whatever it holds, so that a search doesn't make it jump. */
+  tall?: boolean;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** A panel from below, over the screen. */
+export const Sheet = (props: SheetProps) => <Panel {...props} frame={styles.below} shape={styles.sheet} />;
+
+/** A card in the middle of the screen. */
+export const CardDialog = (props: SheetProps) => <Panel {...props} frame={styles.centred} shape={styles.card} isCard />;
+
+interface PanelProps extends SheetProps {
+  frame: ViewStyle;
+  shape: ViewStyle;
+  isCard?: boolean;
+}
+
+function Panel({ visible, onClose, title, busy = false, footer, children, scroll = true, tall, ...rest }: PanelProps) {
+  const { t } = useTranslation();
+  const insets = useSafeAreaInsets();
+  const close = () => {
+    if (!busy) onClose();
+  };
+  const below = rest.isCard ? SPACING.lg : Math.max(insets.bottom, 12);
+  const content = [styles.content, !footer && { paddingBottom: below }, rest.contentContainerStyle];
+
+  return (
+    <Layer visible={visible} onClose={close} animation={rest.isCard ? 'fade' : 'slide'}>
+      <KeyboardAvoidingView behavior="padding" style={[styles.frame, rest.frame, { paddingTop: insets.top }]}>
+        <Pressable style={styles.backdrop} onPress={close} aria-hidden tabIndex={-1} />
+        <View
+          role="dialog"
+          aria-modal
+          aria-label={title}
+          testID={rest.testID}
+          style={[styles.panel, rest.shape, tall && styles.tall]}
+        >
+          <View style={styles.header}>
+            <Text role="heading" style={styles.title}>
+              {title}
+            </Text>
+            <Pressable
+              role="button"
+              aria-label={t('close')}
+              aria-disabled={busy}
+              disabled={busy}
+              onPress={close}
+              style={[styles.close, busy && styles.busy]}
+            >
+              <Icon name="x" size={22} color={COLORS.textSecondary} />
+            </Pressable>
+          </View>
+          {scroll ? (
+            <ScrollView
+              style={styles.shrink}
+              keyboardShouldPersistTaps="handled"
+              showsVerticalScrollIndicator={false}
+              contentContainerStyle={content}
+            >
+              {children}
+            </ScrollView>
+          ) : (
+            <View style={[styles.shrink, tall && styles.fill, content]}>{children}</View>
+          )}
+          {!!footer && <View style={[styles.footer, { paddingBottom: below }]}>{footer}</View>}
+        </View>
+      </KeyboardAvoidingView>
+    </Layer>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, alignItems: 'center' },
+  below: { justifyContent: 'flex-end' },
+  centred: { justifyContent: 'center', paddingHorizontal: SPACING.lg },
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: COLORS.overlayHeavy },
+  panel: { width: '100%', maxHeight: '88%', backgroundColor: COLORS.surface, borderColor: COLORS.border },
+  sheet: { maxWidth: 720, borderTopLeftRadius: RADIUS.xxl, borderTopRightRadius: RADIUS.xxl, borderTopWidth: 1 },
+  card: { maxWidth: 480, borderRadius: RADIUS.xl, borderWidth: 1 },
+  tall: { height: '88%' },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: SPACING.lg,
+    paddingRight: SPACING.xs,
+    paddingVertical: SPACING.sm,
+  },
+  title: { ...TYPOGRAPHY.h4, flex: 1, color: COLORS.text },
+  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  busy: { opacity: 0.4 },
+  shrink: { flexShrink: 1, minHeight: 0 },
+  fill: { flexGrow: 1 },
+  content: { paddingHorizontal: SPACING.lg },
+  footer: { gap: SPACING.sm, paddingTop: SPACING.md, paddingHorizontal: SPACING.lg },
+});

@@ -1,0 +1,64 @@
+export type AsyncDataErrorKind = 'network' | 'unauthorized' | 'forbidden' | 'notFound' | 'server' | 'unknown';
+
+export interface AsyncDataError {
+  kind: AsyncDataErrorKind;
+  status?: number;
+  /** The server's message, else the failure's own. */
+  message: string;
+  cause: unknown;
+}
+
+interface Failure {
+  isAxiosError?: boolean;
+  response?: { status?: unknown; data?: { message?: unknown; error?: unknown; code?: unknown } | null } | null;
+  status?: unknown;
+  code?: unknown;
+  message?: unknown;
+}
+
+const NO_CONNECTION = ['ERR_NETWORK', 'ECONNABORTED', 'ETIMEDOUT', 'ECONNREFUSED', 'ENOTFOUND'];
+
+const isText = (value: unknown): value is string => typeof value === 'string' && value !== '';
+
+/** What the server itself said about a failure, to be shown as it is. */
+export function serverMessage(failure: unknown): string | undefined {
+  const body = (failure as Failure | null)?.response?.data;
+  const said = body?.message ?? body?.error;
+  return isText(said) ? said : undefined;
+}
+
+/** The server's code for a failure, like "UNIT_TAKEN". */
+export function serverCode(failure: unknown): string | undefined {
+  const code = (failure as Failure | null)?.response?.data?.code;
+  return isText(code) ? code : undefined;
+}
+
+export function toAsyncDataError(cause: unknown): AsyncDataError {
+  const failure = (cause ?? {}) as Failure;
+  const status = [failure.response?.status, failure.status].find((value) => typeof value === 'number');
+  const message = serverMessage(cause) ?? (isText(failure.message) ? failure.message : textOf(cause));
+  return { kind: status === undefined ? kindWithoutAnswer(failure) : kindOf(status), status, message, cause };
+}
+
+function kindOf(status: number): AsyncDataErrorKind {
+  if (status === 401) return 'unauthorized';
+  if (status === 403) return 'forbidden';
+  if (status === 404) return 'notFound';
+  return status >= 500 ? 'server' : 'unknown';
+}
+
+function kindWithoutAnswer({ isAxiosError, response, code, message }: Failure): AsyncDataErrorKind {
+  const cutOff =
+    (isAxiosError && !response) ||
+    NO_CONNECTION.includes(code as string) ||
+    (isText(message) && /network|timeout|failed to fetch/i.test(message));
+  return cutOff ? 'network' : 'unknown';
+}
+
+function textOf(cause: unknown): string {
+  try {
+    return cause === undefined || cause === null ? '' : String(cause);
+  } catch {
+    return '';
+  }
+}

@@ -1,0 +1,99 @@
+import { useEffect, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { Layer } from '../Layer';
+import { setDialogHandler, type DialogButton, type DialogRequest } from './dialog';
+
+/** The app's own dialog: for more buttons than the system's has, and for browsers. One at a time, in order. */
+export function DialogHost() {
+  const [requests, setRequests] = useState<DialogRequest[]>([]);
+  useEffect(() => setDialogHandler((request) => setRequests((waiting) => [...waiting, request])), []);
+
+  const request = requests[0];
+  if (!request) return null;
+  const answer = (index: number) => {
+    request.resolve(index);
+    setRequests((waiting) => waiting.filter(({ id }) => id !== request.id));
+  };
+  const stacked = request.buttons.length > 2;
+
+  return (
+    <Layer key={request.id} visible onClose={() => answer(-1)}>
+      <View style={styles.frame}>
+        <Pressable style={styles.backdrop} onPress={() => answer(-1)} accessible={false} tabIndex={-1} />
+        <View style={styles.card} role="alertdialog" aria-modal accessibilityLabel={request.title}>
+          <ScrollView style={styles.texts} contentContainerStyle={styles.textContent}>
+            <Text style={styles.title} accessibilityRole="header">
+              {request.title}
+            </Text>
+            {request.message ? <Text style={styles.message}>{request.message}</Text> : null}
+          </ScrollView>
+          <View style={stacked ? styles.column : styles.row}>
+            {request.buttons.map((button, index) => (
+              <Pressable
+                key={index}
+                onPress={() => answer(index)}
+                accessibilityRole="button"
+                accessibilityLabel={button.text}
+                style={({ pressed }) => [styles.button, lookOf(button, index, request).box, pressed && styles.pressed]}
+              >
+                <Text style={[styles.label, lookOf(button, index, request).label]} numberOfLines={2}>
+                  {button.text}
+                </Text>
+              </Pressable>
+            ))}
+          </View>
+        </View>
+      </View>
+    </Layer>
+  );
+}
+
+function lookOf({ style }: DialogButton, index: number, { primaryIndex }: DialogRequest) {
+  if (style === 'destructive') return looks.destructive;
+  if (style === 'cancel') return looks.cancel;
+  return index === primaryIndex ? looks.primary : looks.secondary;
+}
+
+const looks = {
+  destructive: { box: { backgroundColor: COLORS.danger }, label: { color: COLORS.textInverse } },
+  cancel: { box: { borderWidth: 1, borderColor: COLORS.border }, label: { color: COLORS.text } },
+  primary: { box: { backgroundColor: COLORS.accent }, label: { color: COLORS.textInverse } },
+  secondary: {
+    box: { backgroundColor: COLORS.surfaceLight, borderWidth: 1, borderColor: COLORS.border },
+    label: { color: COLORS.text },
+  },
+};
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: SPACING.xl },
+  backdrop: { position: 'absolute', inset: 0, backgroundColor: 'rgba(5, 8, 15, 0.72)' },
+  card: {
+    width: '100%',
+    maxWidth: 420,
+    maxHeight: '90%',
+    padding: SPACING.xl,
+    gap: SPACING.xl,
+    borderRadius: RADIUS.xl,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.surface,
+  },
+  texts: { flexGrow: 0 },
+  textContent: { gap: SPACING.sm },
+  title: { ...TYPOGRAPHY.h4, color: COLORS.text },
+  message: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: SPACING.sm },
+  column: { gap: SPACING.sm },
+  button: {
+    minHeight: 44,
+    minWidth: 96,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: SPACING.lg,
+    paddingVertical: SPACING.sm,
+    borderRadius: RADIUS.md,
+  },
+  pressed: { opacity: 0.85 },
+  label: { fontFamily: FONTS.semiBold, fontSize: 15, lineHeight: 20, textAlign: 'center' },
+});

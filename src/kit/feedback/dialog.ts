@@ -1,0 +1,109 @@
+import { showSystemAlert } from '../../platform/systemAlert';
+import i18n from '../../i18n/i18n';
+
+export type ButtonStyle = 'default' | 'cancel' | 'destructive';
+export interface DialogButton {
+  text: string;
+  style: ButtonStyle;
+}
+export interface DialogRequest {
+  id: number;
+  title: string;
+  message?: string;
+  buttons: DialogButton[];
+  /** The button drawn as the main one, or -1. */
+  primaryIndex: number;
+  /** Takes the pressed button, -1 for a dismissal. Only the first answer counts. */
+  resolve: (index: number) => void;
+}
+type Handler = (request: DialogRequest) => void;
+
+const SYSTEM_BUTTONS = 3;
+
+let handler: Handler | null = null;
+let lastId = 0;
+let held = false;
+
+/** While the app is blocked, dialogs wait in the app's own host: the system's would stand above the blocking screen. */
+export const holdDialogs = (hold: boolean) => {
+  held = hold;
+};
+
+/** Registers the one in-app dialog. */
+export function setDialogHandler(next: Handler | null): () => void {
+  handler = next;
+  return () => {
+    if (handler === next) handler = null;
+  };
+}
+
+/** Dialogs can come before the texts are set up. */
+function word(key: 'ok' | 'cancel' | 'confirm', spanish: string): string {
+  if (!i18n.isInitialized) return spanish;
+  try {
+    return i18n.t(`common:dialog.${key}`, { defaultValue: spanish }) || spanish;
+  } catch {
+    return spanish;
+  }
+}
+
+function present(title: string, message: string | undefined, buttons: DialogButton[], primaryIndex: number) {
+  return new Promise<number>((resolve) => {
+    const ask = () => handler?.({ id: ++lastId, title, message, buttons, primaryIndex, resolve });
+    if ((held || buttons.length > SYSTEM_BUTTONS) && handler) return ask();
+    const shown = showSystemAlert({ title, message, buttons: buttons.slice(0, SYSTEM_BUTTONS), onAnswer: resolve });
+    if (shown) return;
+    if (handler) ask();
+    else resolve(-1);
+  });
+}
+
+/** One button; settles when the dialog is closed in any way. */
+export async function showMessage(title: string, message?: string): Promise<void> {
+  await present(title, message, [{ text: word('ok', 'Entendido'), style: 'default' }], 0);
+}
+
+export interface Confirmation {
+  title: string;
+  message?: string;
+  confirmText?: string;
+  cancelText?: string;
+  destructive?: boolean;
+}
+
+/** True only when the confirming button was pressed. */
+export async function confirm({
+  title,
+  message,
+  confirmText,
+  cancelText,
+  destructive,
+}: Confirmation): Promise<boolean> {
+  const buttons: DialogButton[] = [
+    { text: cancelText || word('cancel', 'Cancelar'), style: 'cancel' },
+    { text: confirmText || word('confirm', 'Confirmar'), style: destructive ? 'destructive' : 'default' },
+  ];
+  return (await present(title, message, buttons, 1)) === 1;
+}
+
+interface Choice<T> {
+  title: string;
+  message?: string;
+  options: { text: string; value: T; style?: ButtonStyle }[];
+  cancelable?: boolean;
+}
+
+/** The chosen option's value, or null. */
+export async function choose<T>({ title, message, options, cancelable = true }: Choice<T>): Promise<T | null> {
+  const buttons = options.map(({ text, value, style = 'default' }) => ({ text, style, value: value as T | null }));
+  if (cancelable && !buttons.some(({ style }) => style === 'cancel')) {
+    buttons.push({ text: word('cancel', 'Cancelar'), style: 'cancel', value: null });
+  }
+  const choices = buttons.filter(({ style }) => style !== 'cancel');
+  const primaryIndex = choices.length === 1 ? buttons.indexOf(choices[0]) : -1;
+  const plain = buttons.map(({ text, style }) => ({ text, style }));
+  const chosen = buttons[await present(title, message, plain, primaryIndex)];
+  return chosen && chosen.style !== 'cancel' ? chosen.value : null;
+}
+
+export const dialog = { showMessage, confirm, choose };

@@ -1,0 +1,4 @@
+export { toast, toastBottomOffset } from './toast';
+export { choose, confirm, dialog, showMessage, type Confirmation } from './dialog';
+export { ToastProvider, useToast } from './ToastProvider';
+export { DialogHost } from './DialogHost';

@@ -1,0 +1,52 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
+import { initI18n } from '../i18n/i18n';
+import { DateField } from './DateField';
+import { limitKey, startDay, dayOf } from './pickerValues';
+import { TimeField } from './TimeField';
+
+beforeAll(() => void initI18n('es'));
+
+const picker = () => jest.mocked(DateTimePickerAndroid.open).mock.lastCall![0];
+const pick = (date: Date) => act(() => picker().onValueChange!({ nativeEvent: { timestamp: 0, utcOffset: 0 } }, date));
+
+test('a picked day comes back as this device writes it; a dismissal changes nothing', () => {
+  const onChange = jest.fn();
+  render(
+    <DateField label="Fecha" required clearable value="2026-05-03" onChange={onChange} minDate="2026-05-01T22:00Z" />,
+  );
+  expect(screen.queryByText('Quitar')).toBeNull();
+
+  fireEvent.press(screen.getByLabelText(/^Fecha, obligatorio: .*3 may/));
+  expect(picker()).toMatchObject({ value: new Date(2026, 4, 3), minimumDate: new Date(2026, 4, 1) });
+  act(() => picker().onDismiss!());
+  expect(onChange).not.toHaveBeenCalled();
+  pick(new Date(2026, 4, 31, 23, 30));
+  expect(onChange).toHaveBeenCalledWith('2026-05-31');
+});
+
+test('a time typed without zeros starts the picker there, and comes back with them', () => {
+  const onChange = jest.fn();
+  render(<TimeField value="7:05" clearable onChange={onChange} />);
+  fireEvent.press(screen.getByText('7:05'));
+  expect(picker()).toMatchObject({ is24Hour: true });
+  pick(picker().value);
+  expect(onChange).toHaveBeenLastCalledWith('07:05');
+  fireEvent.press(screen.getByText('Quitar'));
+  expect(onChange).toHaveBeenLastCalledWith('');
+});
+
+test('an empty time shows dashes and says what to do', () => {
+  render(<TimeField label="Hora" value="" onChange={() => undefined} />);
+  screen.getByText('--:--');
+  screen.getByLabelText('Hora: Elegir hora');
+});
+
+test('limits count by the day written in them, and pull the start inside', () => {
+  expect(limitKey('2026-05-04T23:00:00Z')).toBe('2026-05-04');
+  const [min, max] = [dayOf('2099-01-02'), dayOf('2099-01-05')];
+  expect(startDay('', min, max)).toBe(min);
+  expect(startDay('2100-01-01', min, max)).toBe(max);
+  expect(startDay('2099-01-03', min, max)).toEqual(dayOf('2099-01-03'));
+  expect(dayOf('pronto')).toBeUndefined();
+});

@@ -1,0 +1,38 @@
+import { useContext, useEffect } from 'react';
+import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
+
+/** The screen a part stands on; nothing for what stands outside the navigator, like gates and dialogs. */
+export function useOwnScreen() {
+  const navigation = useContext(NavigationContext);
+  const routeKey = useContext(NavigationRouteContext)?.key;
+  return { routeKey, isInFront: () => !navigation || navigation.isFocused() };
+}
+
+/**
+ * Runs an effect while the screen is in front. Outside the navigator that is always.
+ * The effect must keep its identity, or it starts anew with each render.
+ */
+export function useInFront(effect: () => void | (() => void)) {
+  const navigation = useContext(NavigationContext);
+  useEffect(() => {
+    let inFront = false;
+    let cleanUp: void | (() => void);
+    const enter = () => {
+      if (inFront) return;
+      inFront = true;
+      cleanUp = effect();
+    };
+    const leave = () => {
+      inFront = false;
+      cleanUp?.();
+      cleanUp = undefined;
+    };
+    // A screen that was loaded when it opened has missed its first focus event.
+    if (!navigation || navigation.isFocused()) enter();
+    const stops = [navigation?.addListener('focus', enter), navigation?.addListener('blur', leave)];
+    return () => {
+      leave();
+      stops.forEach((stop) => stop?.());
+    };
+  }, [effect, navigation]);
+}

@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import type { Unit } from '../../api/records';
+import { buildMarkedDates } from '../calendarMarks';
+import { Combo } from '../Combo';
+import { DateField } from '../DateField';
+import { toDateKey } from '../dateKey';
+import { FormScreen } from '../FormScreen';
+import { MonthCalendar } from '../MonthCalendar';
+import { nowHHMM, TimeField } from '../TimeField';
+import { UnitPicker } from '../UnitPicker';
+import { Example } from './Example';
+
+/** As many as a large estate has. */
+const UNITS: Unit[] = ['A', 'B', 'Torre 3', '10'].flatMap((tower) =>
+  Array.from({ length: 500 }, (_, at) => {
+    const floor = Math.floor(at / 10) + 1;
+    return { _id: `${tower}-${at}`, tower, floor, number: `${floor}${'ABCDEFGHIJ'[at % 10]}` };
+  }),
+);
+UNITS.push({ _id: 'local', fullName: 'Local Peñón 🏝' }, { _id: 'long', fullName: 'Ático ñandú '.repeat(17) });
+
+const MONTHS = ['Enero', 'Febrero', 'Marzo', 'Abril'].map((label) => ({ value: label, label }));
+
+export function Pickers() {
+  const [unit, setUnit] = useState<string | null>(null);
+  const [units, setUnits] = useState<string[]>(['A-3', 'local']);
+  const [day, setDay] = useState(toDateKey());
+  const [time, setTime] = useState(nowHHMM());
+  const [month, setMonth] = useState('');
+  return (
+    <FormScreen>
+      <Example name="UnitPicker: one, several, wrong, loading">
+        <UnitPicker label="Unidad" units={UNITS} value={unit} onChange={setUnit} />
+        <UnitPicker multiple label="Unidades" required max={3} units={UNITS} value={units} onChange={setUnits} />
+        <UnitPicker label="Unidad" error="Elige una unidad" units={[]} onChange={setUnit} />
+        <UnitPicker loading units={[]} value={unit} onChange={setUnit} />
+      </Example>
+      <Example name="DateField, TimeField">
+        <View style={{ flexDirection: 'row', gap: 12 }}>
+          <DateField label="Fecha" required value={day} onChange={setDay} minDate={new Date()} />
+          <TimeField label="Hora" clearable value={time} onChange={setTime} />
+        </View>
+        <DateField label="Hasta" clearable value="" error="Elige la fecha final" onChange={setDay} />
+        <DateField label="Fija" disabled value={day} onChange={setDay} />
+      </Example>
+      <Example name="Combo">
+        <Combo label="Mes" placeholder="Elige un mes" options={MONTHS} value={month} onChange={setMonth} />
+      </Example>
+      <Example name="MonthCalendar">
+        <MonthCalendar value={day} onChange={setDay} marks={buildMarkedDates([toDateKey()], day)} />
+      </Example>
+    </FormScreen>
+  );
+}

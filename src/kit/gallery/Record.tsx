@@ -1,0 +1,35 @@
+import { useRef } from 'react';
+import { Text } from 'react-native';
+import { COLORS } from '../../config/theme';
+import { AsyncScreen } from '../AsyncScreen';
+import { Button } from '../Button';
+import { Card } from '../Card';
+import { Input } from '../Input';
+import { useAsyncData } from '../useAsyncData';
+
+/** One record: the first load works, the second fails, and so on. */
+export function Record() {
+  const loads = useRef(0);
+  const record = useAsyncData(async () => {
+    await new Promise((done) => setTimeout(done, 800));
+    if (++loads.current % 2 === 0) throw new Error('Network Error');
+    return { name: 'Ana Pérez', loads: loads.current };
+  }, []);
+  return (
+    <AsyncScreen
+      load={record}
+      padded
+      contentContainerStyle={{ gap: 12 }}
+      footer={<Button title="Volver a cargar" variant="outline" onPress={record.reload} />}
+    >
+      {({ name, loads }) => (
+        <>
+          <Card>
+            <Text style={{ color: COLORS.text }}>{`${name}, carga ${loads}`}</Text>
+          </Card>
+          <Input label="Comentario" multiline />
+        </>
+      )}
+    </AsyncScreen>
+  );
+}

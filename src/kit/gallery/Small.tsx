@@ -1,0 +1,101 @@
+import { useRef, useState } from 'react';
+import { Text, View } from 'react-native';
+import { COLORS } from '../../config/theme';
+import { Badge } from '../Badge';
+import { Button } from '../Button';
+import { CodeCamera, type ScannedCode } from '../CodeCamera';
+import { FAB } from '../FAB';
+import { GradientFill } from '../GradientFill';
+import { IconButton } from '../IconButton';
+import { ImageLightbox } from '../ImageLightbox';
+import { QrShareCard } from '../QrShareCard';
+import { ScreenContainer } from '../ScreenContainer';
+import { SegmentedControl } from '../SegmentedControl';
+import { openWhatsApp, shareQrImage } from '../share';
+import { getStatusBadge, getStatusKeys } from '../status';
+import { SwitchRow } from '../SwitchRow';
+import { Example } from './Example';
+
+const nothing = () => undefined;
+const PICTURE = '/favicon.ico';
+
+export function Small() {
+  const [view, setView] = useState('Hoy');
+  const [on, setOn] = useState(true);
+  const [picture, setPicture] = useState<string | null>(null);
+  const [code, setCode] = useState<ScannedCode>();
+  const [scanning, setScanning] = useState(false);
+  const card = useRef<View>(null);
+  return (
+    <View style={{ flex: 1 }}>
+      <ScreenContainer padded>
+        <Example name="Badge" row>
+          {getStatusKeys('visit').map((status) => (
+            <Badge key={status} {...getStatusBadge('visit', status)} />
+          ))}
+          <Badge {...getStatusBadge('patrolSeverity', 'alta')} size="small" />
+          <Badge {...getStatusBadge('report', 'DESCONOCIDO')} size="large" />
+        </Example>
+        <Example name="SegmentedControl, SwitchRow">
+          <SegmentedControl
+            options={['Hoy', 'Semana', 'Mes'].map((value) => ({ value, label: value }))}
+            value={view}
+            onChange={setView}
+          />
+          <SwitchRow label="Avisos" helper="Te avisamos cuando llegue" value={on} onValueChange={setOn} />
+          <SwitchRow label="Fijo" disabled value={false} onValueChange={nothing} />
+        </Example>
+        <Example name="IconButton" row>
+          {(['default', 'filled', 'outlined', 'ghost'] as const).map((variant) => (
+            <IconButton key={variant} icon="pencil" variant={variant} accessibilityLabel={variant} onPress={nothing} />
+          ))}
+          <IconButton icon="trash" size="small" color={COLORS.danger} accessibilityLabel="small" onPress={nothing} />
+          <IconButton icon="camera" size="large" disabled accessibilityLabel="large" onPress={nothing} />
+        </Example>
+        <Example name="GradientFill">
+          <View style={{ height: 60 }}>
+            <GradientFill
+              direction="horizontal"
+              stops={[
+                { offset: 0, color: COLORS.accent },
+                { offset: 1, color: COLORS.info, opacity: 0.3 },
+              ]}
+            />
+          </View>
+        </Example>
+        <Example name="ImageLightbox" row>
+          <Button title="Ver imagen" variant="outline" onPress={() => setPicture(PICTURE)} />
+          <Button title="Una que falta" variant="outline" onPress={() => setPicture('/api/nothing.png')} />
+        </Example>
+        <Example name="QrShareCard">
+          <View ref={card} collapsable={false} style={{ alignSelf: 'center' }}>
+            <QrShareCard
+              qrValue="VISIT-123"
+              propertyName="Torres del Mar"
+              title="Ana Ñúñez"
+              lines={['Hoy, lun 5 ene', null, 'Torre A · Piso 12 · 12B']}
+              hint="Muestra este código en la garita"
+            />
+          </View>
+          <Button title="Compartir" icon="share-2" onPress={() => void shareQrImage(card)} />
+          <Button title="WhatsApp" variant="outline" onPress={() => void openWhatsApp('Hola', '6123-4567')} />
+        </Example>
+        <Example name="CodeCamera">
+          <Button title={scanning ? 'Cerrar la cámara' : 'Escanear'} onPress={() => setScanning(!scanning)} />
+          {scanning && (
+            <CodeCamera
+              style={{ height: 320 }}
+              types={['qr', 'pdf417', 'code128']}
+              onCode={setCode}
+              waiting="Cargando cámara..."
+              access={{ title: 'Acceso a la cámara', message: 'Para escanear códigos', action: 'Permitir' }}
+            />
+          )}
+          <Text style={{ color: COLORS.text }}>{code ? `${code.type}: ${code.text}` : 'Nada leído'}</Text>
+        </Example>
+      </ScreenContainer>
+      <FAB label="Nueva visita" accessibilityLabel="Nueva visita" onPress={nothing} />
+      <ImageLightbox uri={picture} onClose={() => setPicture(null)} caption="El ícono" fileName="ícono 1.ico" />
+    </View>
+  );
+}

@@ -1,0 +1,43 @@
+import { ErrorBanner, ErrorState, EmptyState, LoadingState } from '../states';
+import { SkeletonChatItem, SkeletonPackageItem, SkeletonStatsCard } from '../Skeleton';
+import { ScreenContainer } from '../ScreenContainer';
+import type { AsyncDataErrorKind } from '../asyncDataError';
+import { Example } from './Example';
+
+const nothing = () => undefined;
+const KINDS: AsyncDataErrorKind[] = ['network', 'forbidden', 'notFound', 'server'];
+const yesterday = () => new Date(Date.now() - 86_400_000);
+
+export const States = () => (
+  <ScreenContainer padded>
+    <Example name="ErrorBanner">
+      <ErrorBanner onRetry={nothing} lastUpdated={new Date()} />
+      <ErrorBanner onRetry={nothing} lastUpdated={yesterday()} error={{ kind: 'server', message: '', cause: null }} />
+      <ErrorBanner onRetry={nothing} retrying message="No pudimos cargar los comentarios" />
+    </Example>
+    <Example name="EmptyState">
+      <EmptyState
+        icon="users"
+        title="Aún no hay visitas"
+        message="Cuando anuncies una, aparece aquí."
+        actionLabel="Anunciar visita"
+        onAction={nothing}
+      />
+    </Example>
+    {KINDS.map((kind) => (
+      <Example key={kind} name={`ErrorState: ${kind}`}>
+        <ErrorState onRetry={nothing} error={{ kind, message: '', cause: null }} retrying={kind === 'server'} />
+      </Example>
+    ))}
+    {(['list', 'cards', 'detail'] as const).map((variant) => (
+      <Example key={variant} name={`LoadingState: ${variant}`}>
+        <LoadingState variant={variant} rows={2} />
+      </Example>
+    ))}
+    <Example name="Skeletons">
+      <SkeletonChatItem />
+      <SkeletonPackageItem />
+      <SkeletonStatsCard />
+    </Example>
+  </ScreenContainer>
+);

@@ -1,0 +1,31 @@
+import { useDeferredValue, useMemo, type ReactElement } from 'react';
+
+export interface Section<T> {
+  key: string;
+  title: string | ReactElement;
+  data: readonly T[];
+}
+
+/** What a list draws: a record, or the title of a section. */
+export type Row<T> = { key: string; title: string | ReactElement } | { key: string; item: T; index: number };
+
+export const toRows = <T>(items: readonly T[], keyOf: (item: T) => string): Row<T>[] =>
+  items.map((item, index) => ({ key: keyOf(item), item, index }));
+
+export const sectionsToRows = <T>(sections: readonly Section<T>[], keyOf: (item: T) => string): Row<T>[] =>
+  sections
+    .filter(({ data }) => data.length > 0)
+    .flatMap(({ key, title, data }) => [
+      { key: `section ${key}`, title },
+      // One record may stand in two sections.
+      ...toRows(data, (item) => `${key} ${keyOf(item)}`),
+    ]);
+
+const IN_SIGHT = 12;
+
+/** Of a wholly new result first the rows in sight, at once the rest: a search keeps up with the typing. */
+export function useRowsInSight<T>(rows: readonly Row<T>[]): readonly Row<T>[] {
+  const before = useDeferredValue(rows);
+  const isNewResult = Math.abs(rows.length - before.length) > IN_SIGHT && rows[0]?.key !== before[0]?.key;
+  return useMemo(() => (isNewResult ? rows.slice(0, IN_SIGHT) : rows), [rows, isNewResult]);
+}

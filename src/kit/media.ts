@@ -1,0 +1,21 @@
+import { API_URL } from '../config';
+
+export * from './periods';
+
+/** Where the server's files lie: its address without the "/api" of its calls. */
+export const MEDIA_BASE = API_URL.replace(/\/api\/?$/, '').replace(/\/+$/, '');
+
+/** What the server stores in a file field, as an address that can be shown or opened; null when there is no file. */
+export function mediaUrl(stored: unknown): string | null {
+  const value = typeof stored === 'string' ? stored.trim() : '';
+  if (!value) return null;
+  if (value.startsWith('//')) return `https:${value}`;
+  if (/^[a-z][a-z0-9+.-]*:/i.test(value)) return value;
+  return MEDIA_BASE + (value.startsWith('/') ? '' : '/') + value;
+}
+
+export const looksLikeEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]{2,}$/.test(text.trim());
+
+/** Whether the server's complaint is about the e-mail, so that it belongs under that field. */
+export const isEmailServerError = (body?: { message?: string; suggestion?: unknown } | null): boolean =>
+  !!body && (!!body.suggestion || /correo|email/i.test(body.message ?? ''));

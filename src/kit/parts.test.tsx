@@ -1,0 +1,81 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { initI18n } from '../i18n/i18n';
+import { Button } from './Button';
+import { getFormBottomOffset } from './contentWidth';
+import { FilterChips } from './FilterChips';
+import { Input } from './Input';
+import { formatLastUpdated } from './lastUpdated';
+import { formatBadgeCount, ListRow } from './ListRow';
+import { matchesSearch } from './search';
+
+const pressed = jest.fn();
+beforeAll(() => initI18n('es'));
+beforeEach(() => pressed.mockClear());
+
+test('a button that works is busy and does not react', () => {
+  render(<Button title="Guardar" loading onPress={pressed} />);
+  const button = screen.getByRole('button', { name: 'Guardar', busy: true, disabled: true });
+  fireEvent.press(button);
+  expect(pressed).not.toHaveBeenCalled();
+  expect(screen.queryByText('Guardar')).toBeNull();
+});
+
+test('a field says that it is required, what is wrong, and hides a secret again each time it is drawn', () => {
+  const field = <Input label="Clave" required secureTextEntry error="Muy corta" accessibilityHint="Ocho letras" />;
+  render(field);
+  const input = () => screen.getByLabelText('Clave, obligatorio');
+  expect(input().props).toMatchObject({ secureTextEntry: true, accessibilityHint: 'Muy corta' });
+  fireEvent.press(screen.getByText('Ver'));
+  expect(input().props.secureTextEntry).toBe(false);
+  screen.unmount();
+  render(field);
+  expect(input().props.secureTextEntry).toBe(true);
+  screen.rerender(<Input label="Clave" error="" accessibilityHint="Ocho letras" />);
+  expect(screen.getByLabelText('Clave').props.accessibilityHint).toBe('Ocho letras');
+});
+
+test('a row is spoken with what waits behind it', () => {
+  render(<ListRow title="Avisos" subtitle="Hoy" badgeCount={3} onPress={pressed} />);
+  fireEvent.press(screen.getByRole('button', { name: 'Avisos, Hoy, 3 pendientes' }));
+  expect(pressed).toHaveBeenCalled();
+});
+
+test('one filter is selected; pressing it again still tells', () => {
+  const options = [null, 'OPEN'].map((value) => ({ value, label: value ?? 'Todas' }));
+  render(<FilterChips options={options} value="OPEN" onChange={pressed} />);
+  fireEvent.press(screen.getByRole('tab', { selected: true }));
+  expect(pressed).toHaveBeenCalledWith('OPEN');
+});
+
+test.each([
+  [undefined, undefined],
+  [0, undefined],
+  [-2, undefined],
+  [NaN, undefined],
+  [7.8, '7'],
+  [99, '99'],
+  [100, '99+'],
+])('a count of %p shows %p', (count, text) => expect(formatBadgeCount(count)).toBe(text));
+
+test('the time of the last load has its day when that is not today', () => {
+  const now = new Date(2026, 4, 3, 23, 30);
+  expect(formatLastUpdated(new Date(2026, 4, 3, 0, 5), 'en', now)).toMatch(/^12:05\sAM$/);
+  expect(formatLastUpdated(new Date(2026, 4, 2, 23, 50), 'en-GB', now)).toMatch(/^May 2, 11:50\sPM$/);
+});
+
+test.each([
+  [80, 24, 80],
+  [20, 24, 24],
+])('a bar of %i over an inset of %i keeps a field %i clear', (bar, inset, room) =>
+  expect(getFormBottomOffset(24, bar, inset)).toBe(room),
+);
+
+test.each([
+  ['perez ana', true],
+  ['  ÁNA ', true],
+  ['12b ana', true],
+  ['anaperez', false],
+  ['ana gomez', false],
+])('searching "%s" for Ana Pérez in 12B: %p', (query, found) =>
+  expect(matchesSearch(['Ana Pérez', null, '12B'], query)).toBe(found),
+);

@@ -1,0 +1,113 @@
+import type { RefObject } from 'react';
+import { Linking, Platform, type View } from 'react-native';
+import { setStringAsync } from 'expo-clipboard';
+import type { Visit } from '../api/records';
+import { logFailure } from '../config/log';
+import { formatDate } from '../i18n/format';
+import { text } from '../i18n/text';
+import { sharePicture } from '../platform/sharePicture';
+import { showMessage } from './feedback';
+
+const PANAMA = '507';
+
+/** A phone as people write it, as WhatsApp wants it: digits only, the country first. */
+export function toWhatsAppNumber(phone?: string | null): string {
+  const typed = (phone ?? '').trim();
+  const digits = typed.replace(/\D/g, '');
+  if (typed.startsWith('+')) return digits;
+  if (digits.startsWith('00')) return digits.slice(2);
+  const local = digits.replace(/^0/, '');
+  return /^\d{7,8}$/.test(local) ? PANAMA + local : local;
+}
+
+type Location = { latitude?: unknown; longitude?: unknown } | null | undefined;
+
+export function buildDirectionsLinks(location: Location): { waze: string; maps: string } | null {
+  const { latitude, longitude } = location ?? {};
+  if (!Number.isFinite(latitude) || !Number.isFinite(longitude)) return null;
+  const place = `${latitude},${longitude}`;
+  return {
+    waze: `https://waze.com/ul?ll=${place}&navigate=yes`,
+    maps: `https://www.google.com/maps/search/?api=1&query=${place}`,
+  };
+}
+
+/** The invitation that goes with a visit's code. In Spanish whatever the app's language: the visitor reads it. */
+export function generateVisitMessage(
+  { expectedDate, visitors }: Pick<Visit, 'expectedDate' | 'visitors'>,
+  buildingName?: string | null,
+  unitLabel?: string | null,
+  location?: Location,
+): string {
+  const date = formatDate(expectedDate, { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' });
+  const links = buildDirectionsLinks(location);
+  return [
+    '¡Hola! Te comparto tu código de acceso para tu visita.',
+    '',
+    visitors.length > 1 ? `Visita para ${visitors.length} personas` : `Visitante: ${visitors[0]?.name ?? ''}`,
+    `Fecha: ${date}`,
+    ...(buildingName ? [`Edificio: ${buildingName}`] : []),
+    ...(unitLabel ? [`Unidad: ${unitLabel}`] : []),
+    ...(links ? ['', 'Cómo llegar:', `Waze: ${links.waze}`, `Google Maps: ${links.maps}`] : []),
+    '',
+    'Muestra este código QR al guardia de seguridad al momento de tu llegada.',
+  ].join('\n');
+}
+
+/** Opens a chat with the message written in it; without a phone, WhatsApp asks who it is for. */
+export async function openWhatsApp(message: string, phone?: string | null): Promise<boolean> {
+  const content = `text=${encodeURIComponent(message)}`;
+  const hasPhone = phone !== undefined && phone !== null;
+  const number = toWhatsAppNumber(phone);
+  const appLink = `whatsapp://send?${hasPhone ? `phone=${number}&` : ''}${content}`;
+  try {
+    // A browser can't tell whether the app is there, and says nothing when it isn't.
+    const installed = Platform.OS !== 'web' && (await Linking.canOpenURL(appLink));
+    await Linking.openURL(installed ? appLink : `https://wa.me/${number}?${content}`);
+    return true;
+  } catch (error) {
+    logFailure('WhatsApp:', error);
+    void showMessage(text('components:whatsapp.errorTitle'), text('components:whatsapp.openError'));
+    return false;
+  }
+}
+
+export const shareVisitViaWhatsApp = (
+  visit: Pick<Visit, 'expectedDate' | 'visitors'>,
+  buildingName?: string | null,
+  unitLabel?: string | null,
+  phone?: string | null,
+  location?: Location,
+) => openWhatsApp(generateVisitMessage(visit, buildingName, unitLabel, location), phone);
+
+/** Says nothing by itself: a failure is worth a toast, `components:clipboard.copyError`. */
+export async function copyToClipboard(content: string): Promise<boolean> {
+  try {
+    return await setStringAsync(content);
+  } catch (error) {
+    logFailure('Clipboard:', error);
+    return false;
+  }
+}
+
+interface ShareOptions {
+  dialogTitle?: string;
+  message?: string;
+}
+
+/** Shares a picture of what the view shows, a `QrShareCard` most of the time. False when nothing could be shared. */
+export async function shareQrImage(view: RefObject<View | null>, options: ShareOptions = {}): Promise<boolean> {
+  try {
+    if (!view.current) return false;
+    await sharePicture({
+      view: view.current,
+      name: 'telqa-qr',
+      title: options.dialogTitle || 'Compartir código QR',
+      message: options.message ?? '',
+    });
+    return true;
+  } catch (error) {
+    logFailure('QR card:', error);
+    return false;
+  }
+}

@@ -1,0 +1,104 @@
+import { useCallback, useRef, useState } from 'react';
+import { text } from '../i18n/text';
+import { serverMessage, toAsyncDataError, type AsyncDataError } from './asyncDataError';
+import { confirm, showMessage, toast } from './feedback';
+import { useInFront, useOwnScreen } from './focus';
+import { leaveUnasked } from './leaving';
+import { useLatest } from './useLatest';
+
+type Question = Parameters<typeof confirm>[0];
+
+interface Options<Args extends unknown[], R> {
+  /** Asked first; the action runs only after a yes. Null: nothing to ask this time. */
+  ask?: (...args: Args) => Question | null;
+  /** Told when the server gives no reason of its own. A function decides alone; null tells nothing. */
+  failure?: string | ((error: AsyncDataError, ...args: Args) => string | null);
+  /** Where a failure is told. 'inline': the caller draws `error` itself. */
+  show?: 'toast' | 'dialog' | 'inline';
+  failureTitle?: string;
+  success?: string | ((result: R, ...args: Args) => string | null);
+  /** After every success, wherever the person is by then. The action stays busy until it ends. */
+  done?: (result: R, ...args: Args) => unknown;
+  /** Navigation. Waits until the screen that started the action is in front, and is never questioned by its guard. */
+  then?: (result: R, ...args: Args) => void;
+  /** Makes it busy per record. */
+  busyKey?: (...args: Args) => unknown;
+}
+
+/** Everything a button does to the server. */
+export function useAction<Args extends unknown[], R>(
+  work: (...args: Args) => Promise<R> | R,
+  options: Options<Args, R> = {},
+) {
+  const latest = useLatest({ work, ...options });
+  const { routeKey, isInFront } = useOwnScreen();
+  const inFront = useLatest(isInFront);
+  const running = useRef(new Set<unknown>());
+  const onReturn = useRef<(() => void) | null>(null);
+  const [busyKeys, setBusyKeys] = useState<readonly unknown[]>([]);
+  const [error, setError] = useState<string | null>(null);
+
+  useInFront(
+    useCallback(() => {
+      onReturn.current?.();
+      onReturn.current = null;
+    }, []),
+  );
+
+  const tell = useCallback(
+    async (failure: unknown, args: Args) => {
+      const { failure: told, show = 'toast', failureTitle } = latest.current;
+      const message =
+        typeof told === 'function'
+          ? told(toAsyncDataError(failure), ...args)
+          : (serverMessage(failure) ?? told ?? text('common:states.errorMessage'));
+      if (!message) return;
+      if (show === 'dialog') await showMessage(failureTitle ?? text('common:toast.error'), message);
+      else if (show === 'inline' && inFront.current()) setError(message);
+      else toast.error(message);
+    },
+    [latest, inFront],
+  );
+
+  /** Settles when all is done; a failed action has been told by then. */
+  const run = useCallback(
+    async (...args: Args): Promise<void> => {
+      const { ask, busyKey } = latest.current;
+      const key = busyKey?.(...args);
+      if (running.current.has(key)) return;
+      running.current.add(key);
+      onReturn.current = null;
+      try {
+        const question = ask?.(...args);
+        if (question && !(await confirm(question))) return;
+        setError(null);
+        setBusyKeys([...running.current]);
+        let result: R;
+        try {
+          result = await latest.current.work(...args);
+        } catch (failure) {
+          return await tell(failure, args);
+        }
+        const { success, done, then } = latest.current;
+        toast.success(typeof success === 'function' ? success(result, ...args) : success);
+        await done?.(result, ...args);
+        const moveOn = then && (() => leaveUnasked(routeKey, () => then(result, ...args)));
+        if (inFront.current()) moveOn?.();
+        else onReturn.current = moveOn ?? null;
+      } finally {
+        running.current.delete(key);
+        setBusyKeys([...running.current]);
+      }
+    },
+    [latest, inFront, routeKey, tell],
+  );
+
+  return {
+    run,
+    busy: busyKeys.length > 0,
+    isBusy: (key: unknown) => busyKeys.includes(key),
+    /** The failure's text, with `show: 'inline'`. */
+    error,
+    clear: useCallback(() => setError(null), []),
+  };
+}

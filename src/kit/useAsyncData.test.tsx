@@ -1,0 +1,72 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { useAsyncData } from './useAsyncData';
+
+/** A server whose answers come when the test says so. */
+function heldLoads() {
+  const calls: { answer: (value: string) => void; fail: (error: Error) => void }[] = [];
+  const load = () => new Promise<string>((answer, fail) => calls.push({ answer, fail }));
+  return { calls, load };
+}
+
+const settle = (change: () => void) => act(async () => change());
+
+test('of two answers in reverse order only the newest counts', async () => {
+  const { calls, load } = heldLoads();
+  const { result } = renderHook(() => useAsyncData(load, []));
+  expect(result.current.loading).toBe(true);
+
+  await settle(() => void result.current.reload());
+  await settle(() => calls[1].answer('new'));
+  expect(result.current).toMatchObject({ data: 'new', loading: false, loaded: true });
+  await settle(() => calls[0].answer('old'));
+  expect(result.current.data).toBe('new');
+});
+
+test('a quiet run that fails keeps the data and its time, and raises no flag', async () => {
+  const { calls, load } = heldLoads();
+  const seen: boolean[] = [];
+  const { result } = renderHook(() => {
+    const data = useAsyncData(load, []);
+    seen.push(data.loading || data.refreshing);
+    return data;
+  });
+  await settle(() => calls[0].answer('good'));
+  const { lastUpdated } = result.current;
+  seen.length = 0;
+
+  const run = result.current.reloadQuietly();
+  await settle(() => calls[1].fail(new Error('Network Error')));
+  await run; // settles after a failure too
+  expect(result.current).toMatchObject({ data: 'good', loaded: true, lastUpdated, error: { kind: 'network' } });
+  expect(seen).not.toContain(true);
+});
+
+test('an answer asked for before a local change does not undo it', async () => {
+  const { calls, load } = heldLoads();
+  const { result } = renderHook(() => useAsyncData(load, []));
+  await settle(() => calls[0].answer('first'));
+
+  await settle(() => void result.current.refresh());
+  await settle(() => result.current.setData('changed here'));
+  await settle(() => calls[1].answer('first'));
+  expect(result.current.data).toBe('changed here');
+  await settle(() => calls[2].answer('changed there too'));
+  expect(result.current).toMatchObject({ data: 'changed there too', refreshing: false });
+});
+
+test('switched off it loads nothing and drops what is under way', async () => {
+  const { calls, load } = heldLoads();
+  const { result, rerender } = renderHook(
+    ({ enabled }: { enabled: boolean }) => useAsyncData(load, [], { initial: 'none', enabled }),
+    { initialProps: { enabled: false } },
+  );
+  expect(result.current).toMatchObject({ loading: false, data: 'none' });
+  await result.current.reload();
+  expect(calls).toHaveLength(0);
+
+  rerender({ enabled: true });
+  await waitFor(() => expect(result.current.loading).toBe(true));
+  rerender({ enabled: false });
+  await settle(() => calls[0].answer('late'));
+  expect(result.current).toMatchObject({ loading: false, data: 'none', loaded: false });
+});

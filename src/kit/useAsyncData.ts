@@ -1,0 +1,130 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { toAsyncDataError, type AsyncDataError } from './asyncDataError';
+import { useInFront } from './focus';
+import { useLatest } from './useLatest';
+
+export { toAsyncDataError, type AsyncDataError } from './asyncDataError';
+
+/** What the views of a load read. */
+export interface Loadable<D = unknown> {
+  data: D;
+  loading: boolean;
+  refreshing: boolean;
+  error: AsyncDataError | null;
+  /** True from the first success on. */
+  loaded: boolean;
+  lastUpdated: Date | null;
+  /** Shows the loading state. This and the next two always settle, also after a failure. */
+  reload: () => Promise<void>;
+  /** Shows the pull-to-refresh indicator. */
+  refresh: () => Promise<void>;
+}
+
+export interface AsyncData<D> extends Loadable<D> {
+  setData: (next: D | ((current: D) => D)) => void;
+  /** Shows nothing, for timers, events and what the person just did. */
+  reloadQuietly: () => Promise<void>;
+}
+
+interface Options {
+  /** Nothing is loaded while this is false. */
+  enabled?: boolean;
+  /** Loads quietly each time the person returns to the screen. */
+  reloadOnFocus?: boolean;
+}
+
+type Mode = 'load' | 'refresh' | 'quiet';
+
+/** How often a run asks again because the person changed the data while it was asking. */
+const ASKS = 3;
+
+export function useAsyncData<T>(
+  load: () => Promise<T>,
+  deps: readonly unknown[],
+  options: Options & { initial: NoInfer<T> },
+): AsyncData<T>;
+export function useAsyncData<T>(
+  load: () => Promise<T>,
+  deps: readonly unknown[],
+  options?: Options,
+): AsyncData<T | undefined>;
+export function useAsyncData<T>(
+  load: () => Promise<T>,
+  deps: readonly unknown[],
+  { initial, enabled = true, reloadOnFocus = true }: Options & { initial?: T } = {},
+): AsyncData<T | undefined> {
+  const latest = useLatest({ load, enabled, reloadOnFocus });
+  const newestRun = useRef(0);
+  const changes = useRef(0);
+  const [state, setState] = useState({
+    data: initial,
+    loading: enabled,
+    refreshing: false,
+    error: null as AsyncDataError | null,
+    loaded: false,
+    lastUpdated: null as Date | null,
+  });
+
+  const run = useCallback(
+    async (mode: Mode) => {
+      if (!latest.current.enabled) return;
+      const number = ++newestRun.current;
+      const overtaken = () => number !== newestRun.current;
+      setState((was) => {
+        const loading = was.loading || mode === 'load' || (mode === 'quiet' && !was.loaded);
+        const refreshing = was.refreshing || mode === 'refresh';
+        return loading === was.loading && refreshing === was.refreshing ? was : { ...was, loading, refreshing };
+      });
+      const over = { loading: false, refreshing: false };
+      try {
+        let data: T;
+        let seen: number;
+        let asks = 0;
+        do {
+          seen = changes.current;
+          data = await latest.current.load();
+          // An answer asked for before a local change would undo it.
+        } while (seen !== changes.current && !overtaken() && ++asks < ASKS);
+        if (overtaken()) return;
+        setState({ ...over, data, error: null, loaded: true, lastUpdated: new Date() });
+      } catch (failure) {
+        if (!overtaken()) setState((was) => ({ ...was, ...over, error: toAsyncDataError(failure) }));
+      }
+    },
+    [latest],
+  );
+
+  /** Whatever is under way is no longer wanted. */
+  const dropRun = useCallback(() => void newestRun.current++, []);
+  useEffect(() => {
+    if (enabled) void run('load');
+    else setState((was) => ({ ...was, loading: false, refreshing: false }));
+    return dropRun;
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- the caller says what it depends on
+  }, [enabled, ...deps]);
+
+  const firstFocus = useRef(true);
+  useInFront(
+    useCallback(() => {
+      if (!firstFocus.current && latest.current.reloadOnFocus) void run('quiet');
+      firstFocus.current = false;
+    }, [latest, run]),
+  );
+
+  const actions = useMemo(
+    () => ({
+      reload: () => run('load'),
+      refresh: () => run('refresh'),
+      reloadQuietly: () => run('quiet'),
+      setData: (next: T | undefined | ((current: T | undefined) => T | undefined)) => {
+        changes.current++;
+        setState((was) => ({
+          ...was,
+          data: typeof next === 'function' ? (next as (current: T | undefined) => T)(was.data) : next,
+        }));
+      },
+    }),
+    [run],
+  );
+  return { ...state, ...actions };
+}

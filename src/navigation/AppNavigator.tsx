@@ -1,0 +1,158 @@
+import { useEffect, useMemo } from 'react';
+import { Linking, Platform, Pressable, StyleSheet } from 'react-native';
+import { NavigationContainer, useNavigation } from '@react-navigation/native';
+import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import { BootSplash } from '../app/BootSplash';
+import { DEVELOPMENT } from '../config';
+import { COLORS } from '../config/theme';
+import { signInScreens } from '../features/accounts/screens';
+import { useTranslation } from '../i18n/text';
+import { Icon } from '../kit/Icon';
+import type { Screen } from '../kit/screens';
+import { addHmsNotificationOpenedListener } from '../session/huaweiPush';
+import { addNotificationResponseReceivedListener, getLastNotificationResponseAsync } from '../session/push';
+import { useAuth } from '../session/session';
+import { linkingFor, parseIrUrl, routeToTarget } from './links';
+import { navigationRef, pollNavReady } from './ref';
+import { appScreens } from './routes';
+import { MainTabs } from './tabs';
+import { handleNotificationResponse, handleStartingTap } from './taps';
+import { headerTitleStyle, navigationTheme } from './theme';
+
+const Stack = createNativeStackNavigator();
+
+// Tests and developers open screens that have no address of their own.
+if (DEVELOPMENT && Platform.OS === 'web') Object.assign(globalThis, { navigateTo: navigationRef.navigate });
+
+/** The splash while the session restores itself, then the sign-in screens or the app. */
+export default function AppNavigator() {
+  const { loading, isAuthenticated, hasRole } = useAuth();
+  useNotificationTaps();
+  useIrLinks(isAuthenticated);
+  const linking = useMemo(() => linkingFor(hasRole), [hasRole]);
+
+  if (loading) return <BootSplash />;
+  return (
+    <NavigationContainer
+      ref={navigationRef}
+      theme={navigationTheme}
+      linking={linking}
+      documentTitle={{ formatter: (options) => (options?.title ? `${options.title} · Telqa Home` : 'Telqa Home') }}
+      navigationInChildEnabled // a tab opens by its bare name, also from a screen above the tabs
+      onUnhandledAction={() => undefined} // a tab or route that this role lacks opens nothing
+    >
+      {isAuthenticated ? <AppStack /> : <AuthStack />}
+    </NavigationContainer>
+  );
+}
+
+function AuthStack() {
+  return (
+    <Stack.Navigator screenOptions={{ headerShown: false, contentStyle: styles.content }}>
+      {Object.entries(signInScreens).map(([name, { component }]) => (
+        <Stack.Screen key={name} name={name} component={component} getId={idOfParams} />
+      ))}
+    </Stack.Navigator>
+  );
+}
+
+function AppStack() {
+  const { hasRole } = useAuth();
+  const { t } = useTranslation('nav');
+  const optionsOf = ({ title, options }: Screen) => {
+    const titled: NativeStackNavigationOptions = title ? { title: t(title) } : { headerShown: Boolean(options) };
+    return typeof options === 'function'
+      ? (props: { route: { params?: object } }) => ({
+          ...titled,
+          ...options({ route: { params: {}, ...props.route } }),
+        })
+      : { ...titled, ...options };
+  };
+  return (
+    <Stack.Navigator screenOptions={screenOptions}>
+      <Stack.Screen name="MainTabs" component={MainTabs} options={{ headerShown: false }} />
+      {Object.entries(appScreens)
+        .filter(([, { only }]) => !only || hasRole(only))
+        .map(([name, screen]) => (
+          <Stack.Screen
+            key={name}
+            name={name}
+            component={screen.component}
+            options={optionsOf(screen)}
+            getId={idOfParams}
+          />
+        ))}
+    </Stack.Navigator>
+  );
+}
+
+const screenOptions: NativeStackNavigationOptions = {
+  headerStyle: { backgroundColor: COLORS.surface },
+  headerTintColor: COLORS.text,
+  headerTitleStyle,
+  headerTitleAlign: 'center',
+  headerShadowVisible: false,
+  headerBackVisible: false,
+  headerLeft: ({ canGoBack }) => (canGoBack ? <HeaderBack /> : null),
+  contentStyle: { backgroundColor: COLORS.background },
+};
+
+/**
+ * A screen about another record is another screen. Otherwise a link or tap only changes the parameters of the one on
+ * top, and what was typed in one conversation is sent in another.
+ */
+function idOfParams({ params }: { params?: object }): string | undefined {
+  const ids = Object.entries(params ?? {}).filter(([name, id]) => /(Id|code|token)$/.test(name) && id);
+  return ids.filter(([name]) => !name.startsWith('focus')).join('/') || undefined;
+}
+
+function HeaderBack() {
+  const navigation = useNavigation();
+  const { t } = useTranslation('common');
+  return (
+    <Pressable
+      onPress={() => navigation.goBack()}
+      hitSlop={{ top: 14, bottom: 14, left: 14, right: 18 }}
+      style={styles.back}
+      accessibilityRole="button"
+      accessibilityLabel={t('back')}
+    >
+      <Icon name="chevron-left" size={26} />
+    </Pressable>
+  );
+}
+
+function useNotificationTaps() {
+  useEffect(() => {
+    const subscriptions = [
+      addNotificationResponseReceivedListener(handleNotificationResponse),
+      addHmsNotificationOpenedListener(handleNotificationResponse),
+    ];
+    getLastNotificationResponseAsync().then(handleStartingTap);
+    return () => subscriptions.forEach((subscription) => subscription?.remove());
+  }, []);
+}
+
+/** Watches anew after each sign-in, so that a link that started the app opens once its screens are there. */
+function useIrLinks(isAuthenticated: boolean) {
+  useEffect(() => {
+    let ended = false;
+    const waits: (() => void)[] = [];
+    const open = (url: string | null) => {
+      const link = parseIrUrl(url);
+      if (link && !ended) waits.push(pollNavReady(() => routeToTarget(link.target, link.id, link)));
+    };
+    Linking.getInitialURL().then(open, () => undefined);
+    const subscription = Linking.addEventListener('url', ({ url }) => open(url));
+    return () => {
+      ended = true;
+      subscription.remove();
+      waits.forEach((stop) => stop());
+    };
+  }, [isAuthenticated]);
+}
+
+const styles = StyleSheet.create({
+  content: { backgroundColor: COLORS.background },
+  back: { paddingVertical: 4, paddingRight: 14 },
+});

@@ -1,0 +1,78 @@
+import { getPathFromState, getStateFromPath, type LinkingOptions, type PathConfigMap } from '@react-navigation/native';
+import type { UserRole } from '../api/enums';
+import { WEB_ORIGIN } from '../config';
+import { logFailure } from '../config/log';
+import { signInScreens } from '../features/accounts/screens';
+import type { Screen } from '../kit/screens';
+import { navigationRef } from './ref';
+import { appScreens } from './routes';
+import { tabsFor } from './tabs';
+
+const SCHEME = /^telqahome:\/\//i;
+
+export interface IrLink {
+  target?: string;
+  id?: string;
+  vote?: string;
+}
+
+/** "telqahome://ir/tema/123?vote=4", or the same path on the web; null for any other link. */
+export function parseIrUrl(url?: string | null): IrLink | null {
+  if (!url) return null;
+  try {
+    const { pathname, searchParams } = new URL(url.replace(SCHEME, 'https://app/'));
+    const [first, target, id] = pathname.split('/').filter(Boolean);
+    if (first !== 'ir') return null;
+    return {
+      target: target && decodeURIComponent(target),
+      id: searchParams.get('id') || id,
+      vote: searchParams.get('vote') || undefined,
+    };
+  } catch {
+    return null;
+  }
+}
+
+export function routeToTarget(target?: string, id?: string, { vote }: { vote?: string } = {}) {
+  if (!navigationRef.isReady()) return;
+  const open = navigationRef.navigate;
+  const targets: Record<string, () => void> = {
+    calendario: () => open('Calendar'),
+    tema: () => (id ? open('TopicDetail', { topicId: id, focusVoteId: vote }) : open('TemasAbiertos')),
+    comunicados: () => open('MainTabs', { screen: 'Broadcasts' }, { pop: true }),
+    expedientes: () => (id ? open('ExpedienteDetail', { expedienteId: id }) : open('ExpedienteList')),
+    pagos: () => open('PaymentNotices'),
+    'estado-cuenta': () => open('AccountStatements'),
+    'informe-financiero': () => open('FinancialReport', id ? { statementId: id } : undefined),
+  };
+  try {
+    if (target && Object.hasOwn(targets, target)) targets[target]();
+  } catch (error) {
+    logFailure('Error navegando desde deep link:', error);
+  }
+}
+
+type HasRole = (roles: readonly UserRole[]) => boolean;
+
+const pathsOf = (screens: Record<string, Pick<Screen, 'path'>>): PathConfigMap<object> =>
+  Object.fromEntries(Object.entries(screens).flatMap(([name, { path }]) => (path ? [[name, path]] : [])));
+
+/** What a web address holds besides its path is nobody's parameter, neither on the way in nor out. */
+const withoutQuery = (path: string) => path.split(/[?#]/)[0];
+
+/** The link table, for the tabs that this person has: the same address can be a tab for one and a screen for another. */
+export function linkingFor(hasRole: HasRole): LinkingOptions<ReactNavigation.RootParamList> {
+  const tabs = tabsFor(hasRole);
+  const screens = { ...pathsOf(signInScreens), ...pathsOf(appScreens) };
+  if (!tabs.Reports) Object.assign(screens, hasRole(['SECURITY']) ? { Reports: 'reportes' } : {});
+  return {
+    prefixes: ['telqahome://', WEB_ORIGIN],
+    filter: (url) => !parseIrUrl(url),
+    config: {
+      initialRouteName: 'MainTabs', // or a page opened by its address has nothing to go back to
+      screens: { MainTabs: { screens: pathsOf(tabs) }, ...screens },
+    } as NonNullable<LinkingOptions<ReactNavigation.RootParamList>['config']>,
+    getStateFromPath: (path, options) => getStateFromPath(withoutQuery(path), options),
+    getPathFromState: (state, options) => withoutQuery(getPathFromState(state, options)),
+  };
+}

@@ -1,0 +1,94 @@
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { openScreen } from '../../tests/openScreen';
+import type { UserRole } from '../api/enums';
+import { linkingFor, parseIrUrl, routeToTarget } from './links';
+import { navigationRef } from './ref';
+import { handleNotificationData, handleNotificationResponse, handleStartingTap } from './taps';
+
+const current = () => navigationRef.getCurrentRoute();
+const tabNames = () =>
+  screen.getAllByRole('tab').map((tab) => within(tab).getByText(/^[^\d]+$/).props.children as string);
+
+beforeEach(() => {
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  jest.spyOn(console, 'log').mockImplementation(() => undefined);
+});
+
+test.each([
+  ['owner', 'Home', ['Inicio', 'Avisos', 'Mensajes', 'Comunicados', 'Perfil']],
+  ['guard', 'Home', ['Inicio', 'Bitácora', 'Paquetes', 'Más']],
+  ['admin', 'Dashboard', ['Inicio', 'Mensajes', 'Reportes', 'Usuarios', 'Perfil']],
+  ['treasurer', 'Dashboard', ['Inicio', 'Mensajes', 'Reportes', 'Comunicados', 'Perfil']], // an owner by his base role
+  ['operator', 'Properties', ['Edificios', 'IA', 'Servicios', 'Servidor', 'Perfil']],
+] as const)('%s starts on %s', async (person, first, tabs) => {
+  await openScreen(first, { as: person });
+  await waitFor(() => expect(tabNames()).toEqual(tabs));
+  expect(current()?.name).toBe(first);
+});
+
+test('a tap on a notification opens what it is about, once', async () => {
+  await openScreen('Home', { as: 'owner' });
+  const tap = (identifier: string, data: object) => ({
+    notification: { request: { identifier, content: { data: data as Record<string, unknown> } } },
+  });
+  await act(() => handleNotificationResponse(tap('one', { chatId: 7, reportId: 'r1' })));
+  expect(current()).toMatchObject({ name: 'ReportDetail', params: { reportId: 'r1' } });
+
+  // The same screen about another record is another screen: what was typed in the first one stays there.
+  act(() => handleNotificationData({ reportId: 'r2' }));
+  act(() => navigationRef.goBack());
+  expect(current()).toMatchObject({ params: { reportId: 'r1' } });
+
+  act(() => handleNotificationData({ eventCode: 'YOGA', eventId: 'e1' }));
+  expect(current()).toMatchObject({ name: 'EventDetail', params: { code: 'YOGA' } });
+  await act(() => handleNotificationResponse(tap('one', { chatId: 7, reportId: 'r1' })));
+  await act(() => handleStartingTap(tap('one', { reportId: 'r1' })));
+  expect(current()?.name).toBe('EventDetail');
+});
+
+test('links into the app open their screens, nonsense opens none', async () => {
+  await openScreen('Home', { as: 'owner' });
+  const open = (url: string) => {
+    const link = parseIrUrl(url);
+    act(() => routeToTarget(link?.target, link?.id, link ?? {}));
+    return current();
+  };
+  expect(open('telqahome://ir/tema/t1?vote=v1')).toMatchObject({
+    name: 'TopicDetail',
+    params: { topicId: 't1', focusVoteId: 'v1' },
+  });
+  expect(open('https://anywhere.pa/ir/expedientes?id=x1')).toMatchObject({ params: { expedienteId: 'x1' } });
+  expect(open('TELQAHOME://ir/expedientes')).toMatchObject({ name: 'ExpedienteList' });
+  for (const nonsense of ['telqahome://IR/pagos', 'telqahome://ir', 'telqahome://ir/%E0%A4%A', 'ir/toString', '']) {
+    expect(open(nonsense)).toMatchObject({ name: 'ExpedienteList' });
+  }
+  expect(open('telqahome://ir/comunicados')).toMatchObject({ name: 'Broadcasts' });
+});
+
+test.each([
+  ['/comunicados/nuevo', 'OWNER', 'CreateBroadcast', undefined],
+  ['/comunicados/b1', 'OWNER', 'BroadcastDetail', { messageId: 'b1' }],
+  ['/informe-financiero', 'OWNER', 'FinancialReport', {}],
+  ['/reportes', 'ADMIN', 'MainTabs', undefined],
+  ['/reportes', 'SECURITY', 'Reports', undefined],
+  ['/temas/t1?focusVoteId=x', 'OWNER', 'TopicDetail', { topicId: 't1' }],
+])('%s opened by %s leads to %s, with the tabs beneath it', (path, role, name, params) => {
+  const linking = linkingFor((roles) => roles.includes(role as UserRole));
+  const state = linking.getStateFromPath?.(path, linking.config as never);
+  const route = state?.routes.at(-1);
+  expect([state?.routes[0].name, route?.name, route?.params]).toEqual(['MainTabs', name, params]);
+  expect(linking.getPathFromState?.(state as never, linking.config as never)).toBe(path.split('?')[0]);
+});
+
+test("the guard's raised button opens the scanner over the tab that was showing", async () => {
+  await openScreen('Home', { as: 'guard' });
+  fireEvent.press(await screen.findByLabelText('Escanear código QR'));
+  await waitFor(() => expect(current()?.name).toBe('Scanner'));
+  act(() => navigationRef.goBack());
+  expect(current()?.name).toBe('Home');
+
+  act(() => navigationRef.navigate('Reports', { statusFilter: 'ACTIVE' }));
+  await waitFor(() => expect(current()).toMatchObject({ name: 'ReportsList', params: { statusFilter: 'ACTIVE' } }));
+  act(() => navigationRef.goBack());
+  expect(current()?.name).toBe('Home');
+});

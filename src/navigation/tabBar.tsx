@@ -1,0 +1,135 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { BottomTabBarButtonProps, BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { COLORS, FONTS } from '../config/theme';
+import { useTranslation } from '../i18n/text';
+import { Icon, type IconName } from '../kit/Icon';
+
+export const TAB_BAR_PADDING_TOP = 6;
+export const TAB_BAR_CONTENT_HEIGHT = 50;
+export const TAB_BAR_MIN_PADDING_BOTTOM = 8;
+
+export function getTabBarLayout(bottomInset = 0) {
+  const paddingBottom = Math.max(Math.round(bottomInset), TAB_BAR_MIN_PADDING_BOTTOM);
+  return {
+    paddingTop: TAB_BAR_PADDING_TOP,
+    paddingBottom,
+    height: TAB_BAR_PADDING_TOP + TAB_BAR_CONTENT_HEIGHT + paddingBottom,
+  };
+}
+
+/** For tabs whose screen keeps clear of the status bar by itself. */
+export const SELF_INSET_SCENE = { backgroundColor: COLORS.background, paddingTop: 0 };
+
+export function useTabScreenOptions(): BottomTabNavigationOptions {
+  const { top, bottom } = useSafeAreaInsets();
+  return {
+    headerShown: false,
+    tabBarActiveTintColor: COLORS.accent,
+    tabBarInactiveTintColor: COLORS.textSecondary,
+    sceneStyle: { backgroundColor: COLORS.background, paddingTop: top },
+    tabBarLabelPosition: 'below-icon',
+    tabBarLabelStyle: {
+      fontFamily: FONTS.medium,
+      fontSize: 11,
+      lineHeight: 15,
+      letterSpacing: -0.1,
+      marginHorizontal: -4,
+      maxWidth: 999,
+    },
+    tabBarStyle: {
+      backgroundColor: COLORS.surface,
+      borderTopWidth: 1,
+      borderTopColor: COLORS.border,
+      ...getTabBarLayout(bottom),
+    },
+  };
+}
+
+interface IconWithBadgeProps {
+  icon: IconName;
+  color: string;
+  size: number;
+  count: number;
+  raised?: boolean;
+}
+
+export function IconWithBadge({ icon, color, size, count, raised = false }: IconWithBadgeProps) {
+  return (
+    <View style={styles.iconBox}>
+      <Icon name={icon} color={color} size={size} />
+      {count > 0 ? (
+        <View style={[styles.badge, { top: raised ? -4 : -2 }]}>
+          <Text style={styles.badgeText} maxFontSizeMultiplier={1.2}>
+            {count > 9 ? '9+' : count}
+          </Text>
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+/** The guard's main tool, raised over the bar. */
+export function ScanTabButton({ onPress }: BottomTabBarButtonProps) {
+  const { t } = useTranslation('nav');
+  return (
+    <Pressable
+      onPress={onPress}
+      style={styles.scan}
+      accessibilityRole="button"
+      accessibilityLabel={t('scanA11y')}
+      hitSlop={{ top: 8, left: 4, right: 4 }}
+    >
+      {({ pressed }) => (
+        <>
+          <View style={[styles.scanCircle, pressed && styles.pressed]}>
+            <Icon name="scan" size={28} color={COLORS.onAccent} />
+          </View>
+          <Text style={styles.scanLabel} numberOfLines={1}>
+            {t('scan')}
+          </Text>
+        </>
+      )}
+    </Pressable>
+  );
+}
+
+/** The scan tab is never selected: its button opens the scanner over the tabs. */
+export const ScanPlaceholder = () => null;
+
+const styles = StyleSheet.create({
+  iconBox: { width: 40, height: 32, alignItems: 'center', justifyContent: 'center' },
+  badge: {
+    position: 'absolute',
+    right: 0,
+    minWidth: 18,
+    height: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 4,
+    borderRadius: 10,
+    borderWidth: 1.5,
+    borderColor: COLORS.surface,
+    backgroundColor: COLORS.danger,
+  },
+  badgeText: { color: COLORS.textInverse, fontFamily: FONTS.bold, fontSize: 11, lineHeight: 14 },
+  scan: { flex: 1, alignItems: 'center' },
+  scanCircle: {
+    width: 56,
+    height: 56,
+    marginTop: -25,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 28,
+    borderWidth: 4,
+    borderColor: COLORS.surface,
+    backgroundColor: COLORS.accent,
+    shadowColor: '#000',
+    shadowOffset: { width: 0, height: 4 },
+    shadowOpacity: 0.35,
+    shadowRadius: 8,
+    elevation: 8,
+  },
+  pressed: { opacity: 0.85 },
+  scanLabel: { marginTop: 2, color: COLORS.accent, fontFamily: FONTS.semiBold, fontSize: 11 },
+});

@@ -1,0 +1,197 @@
+import type { ComponentType } from 'react';
+import { createBottomTabNavigator, type BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
+import type { UserRole } from '../api/enums';
+import { idOf } from '../api/refs';
+import { COLORS } from '../config/theme';
+import { accountsTabs } from '../features/accounts/screens';
+import { administrationTabs } from '../features/administration/screens';
+import { consoleTabs } from '../features/console/screens';
+import { homeTabs } from '../features/home/screens';
+import { messagingTabs } from '../features/messaging/screens';
+import { securityTabs } from '../features/security/screens';
+import { topicsTabs } from '../features/topics/screens';
+import { useTranslation, type TextKey } from '../i18n/text';
+import type { IconName } from '../kit/Icon';
+import { useNotifications } from '../session/counters';
+import { useAuth } from '../session/session';
+import { headerTitleStyle } from './theme';
+import { IconWithBadge, ScanPlaceholder, ScanTabButton, SELF_INSET_SCENE, useTabScreenOptions } from './tabBar';
+
+type Counts = ReturnType<typeof useNotifications>;
+
+interface Tab {
+  title: TextKey<'nav'>;
+  icon: IconName;
+  path?: string;
+  component: ComponentType<any>;
+  badge?: (counts: Counts) => number;
+  raised?: boolean;
+  options?: BottomTabNavigationOptions;
+}
+type TabSet = Record<string, Tab>;
+
+const messages: Tab = {
+  title: 'messages',
+  icon: 'message-circle',
+  path: 'mensajes',
+  component: messagingTabs.Messages,
+  badge: (counts) => counts.unreadMessagesCount,
+};
+const broadcasts: Tab = {
+  title: 'broadcasts',
+  icon: 'megaphone',
+  path: 'comunicados',
+  component: messagingTabs.Broadcasts,
+  badge: (counts) => counts.unreadBroadcastsCount,
+};
+const profile: Tab = { title: 'profile', icon: 'user', path: 'perfil', component: accountsTabs.Profile };
+const home: Tab = { title: 'home', icon: 'house', path: 'inicio', component: homeTabs.Home };
+
+const residentTabs: TabSet = {
+  Home: home,
+  Notifications: {
+    title: 'alerts',
+    icon: 'bell',
+    path: 'alertas',
+    component: homeTabs.Notifications,
+    badge: (counts) => counts.unreadCount + counts.pendingVisitsCount,
+    raised: true,
+  },
+  Messages: messages,
+  Broadcasts: broadcasts,
+  Profile: profile,
+};
+
+const guardTabs: TabSet = {
+  Home: home,
+  IncidentLog: {
+    title: 'incidentLog',
+    icon: 'clipboard-list',
+    path: 'bitacora',
+    component: securityTabs.IncidentLog,
+  },
+  Scan: { title: 'scan', icon: 'scan', component: ScanPlaceholder, options: { tabBarButton: ScanTabButton } },
+  Packages: { title: 'packages', icon: 'package', path: 'paquetes', component: securityTabs.Packages },
+  More: {
+    title: 'more',
+    icon: 'menu',
+    path: 'mas',
+    component: homeTabs.More,
+    badge: (counts) => counts.unreadMessagesCount + counts.unreadReportsCount,
+    options: {
+      headerShown: true,
+      headerStyle: { backgroundColor: COLORS.surface },
+      headerTintColor: COLORS.text,
+      headerTitleStyle,
+      headerTitleAlign: 'center',
+      sceneStyle: SELF_INSET_SCENE,
+    },
+  },
+};
+
+const reports: Tab = {
+  title: 'reports',
+  icon: 'triangle-alert',
+  path: 'reportes',
+  component: topicsTabs.Reports,
+  badge: (counts) => counts.unreadReportsCount,
+  options: { sceneStyle: SELF_INSET_SCENE },
+};
+const dashboard = (component: ComponentType<any>): Tab => ({
+  title: 'home',
+  icon: 'layout-dashboard',
+  path: 'panel',
+  component,
+});
+
+const administrationTabSet: TabSet = {
+  Dashboard: dashboard(homeTabs.AdminDashboard),
+  Messages: messages,
+  Reports: reports,
+  Users: {
+    title: 'users',
+    icon: 'users',
+    path: 'usuarios',
+    component: administrationTabs.Users,
+    badge: (counts) => counts.pendingUsersCount,
+  },
+  Profile: profile,
+};
+
+const boardTabSet: TabSet = {
+  Dashboard: dashboard(homeTabs.BoardDashboard),
+  Messages: messages,
+  Reports: reports,
+  Broadcasts: broadcasts,
+  Profile: profile,
+};
+
+const operatorTabs: TabSet = {
+  Properties: { title: 'properties', icon: 'building-2', path: 'propiedades', component: consoleTabs.Properties },
+  AiUsageStats: { title: 'aiStats', icon: 'chart-column', path: 'uso-ia', component: consoleTabs.AiUsageStats },
+  NeighborServices: {
+    title: 'neighborServices',
+    icon: 'store',
+    path: 'servicios-vecinos',
+    component: consoleTabs.NeighborServices,
+  },
+  ServerHealth: { title: 'serverHealth', icon: 'activity', path: 'servidor', component: consoleTabs.ServerHealth },
+  Profile: profile,
+};
+
+type HasRole = (roles: readonly UserRole[]) => boolean;
+
+/** The tabs of the role held in the current building. */
+export function tabsFor(hasRole: HasRole): TabSet {
+  if (hasRole(['SUPER_ADMIN'])) return operatorTabs;
+  if (hasRole(['BOARD'])) return boardTabSet;
+  if (hasRole(['ADMIN'])) return administrationTabSet;
+  if (hasRole(['SECURITY'])) return guardTabs;
+  return residentTabs;
+}
+
+const Tabs = createBottomTabNavigator();
+
+function TabIcon({ tab, color, size }: { tab: Tab; color: string; size: number }) {
+  const counts = useNotifications();
+  const count = tab.badge?.(counts) ?? 0;
+  return <IconWithBadge icon={tab.icon} color={color} size={size} count={count} raised={tab.raised} />;
+}
+
+function TabSetNavigator({ tabs, backBehavior }: { tabs: TabSet; backBehavior: 'history' | 'firstRoute' }) {
+  const { t } = useTranslation('nav');
+  return (
+    <Tabs.Navigator screenOptions={useTabScreenOptions()} backBehavior={backBehavior}>
+      {Object.entries(tabs).map(([name, tab]) => (
+        <Tabs.Screen
+          key={name}
+          name={name}
+          component={tab.component}
+          options={{
+            title: t(tab.title),
+            tabBarIcon: ({ color, size }) => <TabIcon tab={tab} color={color} size={size} />,
+            ...tab.options,
+          }}
+          listeners={
+            name === 'Scan'
+              ? ({ navigation }) => ({
+                  tabPress: (event) => {
+                    event.preventDefault();
+                    navigation.navigate('Scanner');
+                  },
+                })
+              : undefined
+          }
+        />
+      ))}
+    </Tabs.Navigator>
+  );
+}
+
+export function MainTabs() {
+  const { hasRole, user } = useAuth();
+  const tabs = tabsFor(hasRole);
+  // A set of its own for each building and role, so that nothing of the former building stays on any tab.
+  const key = `${idOf(user?.propertyId)} ${Object.keys(tabs).join()}`;
+  return <TabSetNavigator key={key} tabs={tabs} backBehavior={tabs === guardTabs ? 'history' : 'firstRoute'} />;
+}

@@ -1,0 +1,51 @@
+import { logFailure } from '../config/log';
+import type { TappedNotification } from '../platform/notificationTypes';
+import { storage } from '../platform/storage';
+import { navigationRef, whenNavReady } from './ref';
+
+const HANDLED_KEY = '@handled_notif_response_id';
+
+type TapData = Record<string, unknown> | null | undefined;
+
+/** Opens the screen that a tapped notification is about: the first key present decides. */
+export function handleNotificationData(data: TapData) {
+  if (!data || !navigationRef.isReady()) return;
+  const id = (key: string) => (data[key] ? String(data[key]) : undefined);
+  const open = navigationRef.navigate;
+  const [reportId, chatId, code, eventId] = ['reportId', 'chatId', 'eventCode', 'eventId'].map(id);
+  const [statementId, expedienteId, topicId] = ['financialStatementId', 'expedienteId', 'topicId'].map(id);
+  try {
+    if (reportId) open('ReportDetail', { reportId });
+    else if (chatId) open('Chat', { chatId });
+    else if (code) open('EventDetail', { code });
+    else if (eventId) open('EventDetail', { eventId });
+    else if (statementId) open('FinancialReport', { statementId });
+    else if (expedienteId) open('ExpedienteDetail', { expedienteId });
+    else if (topicId) open('TopicDetail', { topicId, focusVoteId: id('voteId') });
+    else if (data.reservationId) open('Reservations');
+    else if (data.packageId) open('MyPackages');
+    else if (data.visitId) open('Visits');
+  } catch (error) {
+    logFailure('Error navegando desde notificación:', error);
+  }
+}
+
+const handled = new Set<string>();
+
+/** Routes a tap once, however often the system reports it. */
+export async function handleNotificationResponse({ notification }: TappedNotification): Promise<void> {
+  const { identifier, content } = notification.request;
+  if (identifier) {
+    if (handled.has(identifier)) return;
+    handled.add(identifier);
+    await storage.set(HANDLED_KEY, identifier).catch(() => undefined);
+  }
+  if (content?.data) whenNavReady(() => handleNotificationData(content.data));
+}
+
+/** The tap that started the app is reported again at later starts. */
+export async function handleStartingTap(tap: TappedNotification | null): Promise<void> {
+  if (!tap) return;
+  const last = await storage.get(HANDLED_KEY).catch(() => null);
+  if (!last || tap.notification.request.identifier !== last) await handleNotificationResponse(tap);
+}

@@ -1,0 +1,22 @@
+import { DarkTheme } from '@react-navigation/native';
+import { COLORS, FONTS } from '../config/theme';
+
+export const navigationTheme: typeof DarkTheme = {
+  ...DarkTheme,
+  colors: {
+    primary: COLORS.accent,
+    background: COLORS.background,
+    card: COLORS.surface,
+    text: COLORS.text,
+    border: COLORS.border,
+    notification: COLORS.danger,
+  },
+  fonts: {
+    regular: { fontFamily: FONTS.regular, fontWeight: '400' },
+    medium: { fontFamily: FONTS.medium, fontWeight: '500' },
+    bold: { fontFamily: FONTS.semiBold, fontWeight: '600' },
+    heavy: { fontFamily: FONTS.bold, fontWeight: '700' },
+  },
+};
+
+export const headerTitleStyle = { fontFamily: FONTS.semiBold, fontSize: 17, color: COLORS.text };

@@ -1,0 +1,40 @@
+import * as Device from 'expo-device';
+import * as Notifications from 'expo-notifications';
+import type { TappedNotification } from './notificationTypes';
+
+/** What arrives while the app is open is shown like any other notification. Set once, at start. */
+Notifications.setNotificationHandler({
+  handleNotification: async () => ({
+    shouldShowBanner: true,
+    shouldShowList: true,
+    shouldPlaySound: true,
+    shouldSetBadge: true,
+  }),
+});
+
+/** The push service of the ordinary distribution. */
+export const notifications = {
+  isAvailable: () => Device.isDevice,
+
+  async isAllowed() {
+    const { status } = await Notifications.getPermissionsAsync();
+    return status === 'granted' || (await Notifications.requestPermissionsAsync()).status === 'granted';
+  },
+
+  getToken: async (projectId: string): Promise<string> =>
+    (await Notifications.getExpoPushTokenAsync({ projectId })).data,
+
+  async prepareChannel() {
+    await Notifications.setNotificationChannelAsync('default', {
+      name: 'default',
+      importance: Notifications.AndroidImportance.MAX,
+      vibrationPattern: [0, 250, 250, 250],
+      lightColor: '#DFC291',
+    });
+  },
+
+  onTap: (listener: (tap: TappedNotification) => void): { remove(): void } =>
+    Notifications.addNotificationResponseReceivedListener((response) => listener(response as TappedNotification)),
+
+  getStartingTap: async () => (await Notifications.getLastNotificationResponseAsync()) as TappedNotification | null,
+};

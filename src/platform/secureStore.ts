@@ -1,0 +1,11 @@
+import * as SecureStore from 'expo-secure-store';
+
+/** The credential store takes letters, digits, ".", "-" and "_" in its names only. */
+const nameOf = (key: string) => key.replace(/[^\w.-]/g, '_');
+
+/** For secrets: encrypted by the device. */
+export const secureStore = {
+  get: (key: string): Promise<string | null> => SecureStore.getItemAsync(nameOf(key)),
+  set: (key: string, value: string): Promise<void> => SecureStore.setItemAsync(nameOf(key), value),
+  remove: (key: string): Promise<void> => SecureStore.deleteItemAsync(nameOf(key)),
+};

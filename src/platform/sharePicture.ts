@@ -1,0 +1,38 @@
+import { Share as SystemShare, type View } from 'react-native';
+import { isAvailableAsync, shareAsync } from 'expo-sharing';
+import Share from 'react-native-share';
+import { captureRef } from 'react-native-view-shot';
+import { logFailure } from '../config/log';
+
+export interface PictureToShare {
+  view: View;
+  /** Of the file, without an ending. */
+  name: string;
+  title: string;
+  message: string;
+}
+
+/** Hands a picture of the view to other apps. A sheet that the person closes again is no failure; anything else throws. */
+export async function sharePicture({ view, name, title, message }: PictureToShare): Promise<void> {
+  const path = await captureRef(view, { format: 'png', quality: 1, result: 'tmpfile' });
+  const url = path.startsWith('file://') ? path : `file://${path}`;
+  try {
+    await Share.open({
+      url,
+      type: 'image/png',
+      filename: name,
+      message: message || undefined,
+      title,
+      subject: title,
+      failOnCancel: false,
+    });
+  } catch (error) {
+    logFailure('Share sheet:', error);
+    // This one sends the picture without its message.
+    if (await isAvailableAsync()) {
+      await shareAsync(url, { mimeType: 'image/png', dialogTitle: title, UTI: 'public.png' });
+    } else {
+      await SystemShare.share({ url, message });
+    }
+  }
+}

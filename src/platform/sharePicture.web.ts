@@ -1,0 +1,31 @@
+import type { PictureToShare } from './sharePicture';
+
+/** Through the browser's share sheet. Where there is none, the picture is saved as a file. */
+export async function sharePicture({ view, name, title, message }: PictureToShare): Promise<void> {
+  // Only loaded when something is shared: it brings a whole renderer.
+  const { captureRef } = await import('react-native-view-shot');
+  const uri = await captureRef(view, { format: 'png', quality: 1, result: 'data-uri' });
+  const file = new File([await (await fetch(uri)).blob()], `${name}.png`, { type: 'image/png' });
+  const content = { files: [file], title, ...(message && { text: message }) };
+
+  if (navigator.canShare?.(content)) {
+    try {
+      return await navigator.share(content);
+    } catch (error) {
+      if ((error as Error).name === 'AbortError') return; // closed again by the person
+    }
+  }
+  save(file);
+}
+
+function save(file: File) {
+  const address = URL.createObjectURL(file);
+  const link = document.createElement('a');
+  link.href = address;
+  link.download = file.name;
+  document.body.append(link);
+  link.click();
+  link.remove();
+  // The browser reads the address after the click.
+  setTimeout(() => URL.revokeObjectURL(address), 60_000);
+}

@@ -1,0 +1,28 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { storage } from './storage';
+
+const long = '😀'.repeat(700_000) + 'x';
+
+test('a text longer than the device can read back comes back whole, emoji included', async () => {
+  await storage.set('queue', `x${long}`);
+  const entries = await AsyncStorage.multiGet(await AsyncStorage.getAllKeys());
+  expect(Math.max(...entries.map(([, text]) => Buffer.byteLength(text!)))).toBeLessThan(2_000_000);
+  expect((await storage.get('queue')) === `x${long}`).toBe(true);
+});
+
+test('what was split leaves nothing behind when it is replaced or removed', async () => {
+  await storage.set('queue', long);
+  await storage.set('queue', 'short');
+  expect(await storage.get('queue')).toBe('short');
+  expect(await AsyncStorage.getAllKeys()).toEqual(['queue']);
+  await storage.set('queue', long);
+  await storage.remove('queue');
+  expect(await storage.get('queue')).toBeNull();
+  expect(await AsyncStorage.getAllKeys()).toEqual([]);
+});
+
+test('a text replaced while it is read comes back as the old or the new one', async () => {
+  await storage.set('queue', long);
+  const [read] = await Promise.all([storage.get('queue'), storage.set('queue', `new${long}`)]);
+  expect([long, `new${long}`].includes(read!)).toBe(true);
+});

@@ -1,0 +1,132 @@
+import { createContext, useCallback, useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+import { broadcastsAPI } from '../api/broadcasts';
+import { intercomAPI } from '../api/intercom';
+import { notificationsAPI } from '../api/notifications';
+import { idOf } from '../api/refs';
+import { reportAPI } from '../api/report';
+import { statsAPI } from '../api/stats';
+import { visitsAPI } from '../api/visits';
+import { logFailure } from '../config/log';
+import { useAuth } from './session';
+import { useSocket, type LiveNotification } from './socket';
+
+const REFRESH_EVERY = 30_000;
+
+const NONE = {
+  unreadCount: 0,
+  pendingVisitsCount: 0,
+  unreadMessagesCount: 0,
+  unreadBroadcastsCount: 0,
+  unreadReportsCount: 0,
+  pendingUsersCount: 0,
+};
+type Counts = typeof NONE;
+
+const CountersContext = createContext<(Counts & { refreshCounts: () => Promise<void> }) | null>(null);
+
+const countOf = (answer: Promise<{ count?: number }>) =>
+  answer.then(
+    ({ count }) => count ?? 0,
+    () => 0,
+  );
+
+/** The base role decides what is asked for, not the role held in this building. */
+async function fetchCounts(role?: string): Promise<Counts> {
+  const livesHere = role === 'OWNER' || role === 'RESIDENT';
+  const administers = role === 'ADMIN' || role === 'SUPER_ADMIN';
+  const [notices, visits, messages, broadcasts, reports, stats] = await Promise.all([
+    notificationsAPI.getUnreadCount(),
+    livesHere ? visitsAPI.getPendingValidation().catch(() => undefined) : undefined,
+    countOf(intercomAPI.getUnreadCount()),
+    countOf(broadcastsAPI.getUnreadCount()),
+    countOf(reportAPI.getUnreadCount()),
+    administers ? statsAPI.getAdminStats().catch(() => undefined) : undefined,
+  ]);
+  return {
+    unreadCount: notices.count,
+    pendingVisitsCount: visits?.visits?.length ?? 0,
+    unreadMessagesCount: messages,
+    unreadBroadcastsCount: broadcasts,
+    unreadReportsCount: reports,
+    pendingUsersCount: stats?.pendingUsers ?? 0,
+  };
+}
+
+interface Props {
+  children: ReactNode;
+  /** Shows a notice at the top of the screen. */
+  showBanner: (title: string, message: string) => void;
+}
+
+/** What is unread and waiting: asked for every half minute, and raised at once by what arrives live. */
+export function NotificationProvider({ children, showBanner }: Props) {
+  const { isAuthenticated, user } = useAuth();
+  const { onNotification, onNewMessage, onGlobalMessage } = useSocket();
+  const [counts, setCounts] = useState(NONE);
+  const latest = useRef({ isAuthenticated, user });
+  useEffect(() => {
+    latest.current = { isAuthenticated, user };
+  });
+
+  const refreshCounts = useCallback(async () => {
+    const asked = latest.current;
+    if (!asked.isAuthenticated) return setCounts(NONE);
+    try {
+      const fresh = await fetchCounts(asked.user?.role);
+      const now = latest.current;
+      const samePerson = now.isAuthenticated && now.user?._id === asked.user?._id;
+      const sameBuilding = idOf(now.user?.propertyId) === idOf(asked.user?.propertyId);
+      if (samePerson && sameBuilding) setCounts(fresh);
+    } catch (error) {
+      logFailure('Error refreshing notification counts:', error);
+    }
+  }, []);
+
+  // A change of building begins anew: the former one's numbers say nothing about this one.
+  const building = idOf(user?.propertyId);
+  useEffect(() => {
+    if (!isAuthenticated) return;
+    refreshCounts();
+    const timer = setInterval(refreshCounts, REFRESH_EVERY);
+    return () => {
+      clearInterval(timer);
+      setCounts(NONE);
+    };
+  }, [isAuthenticated, building, refreshCounts]);
+
+  useEffect(() => {
+    if (!isAuthenticated) return;
+    const raise = (...names: (keyof Counts)[]) =>
+      setCounts((current) => names.reduce((next, name) => ({ ...next, [name]: next[name] + 1 }), current));
+    const here = idOf(user?.propertyId);
+
+    const hear = (notice: LiveNotification) => {
+      const title = notice.title || 'Notificación';
+      const elsewhere = Boolean(notice.propertyId && here && String(notice.propertyId) !== String(here));
+      showBanner(elsewhere && notice.propertyName ? `${notice.propertyName} · ${title}` : title, notice.message ?? '');
+      if (elsewhere) return;
+      raise('unreadCount');
+      if (notice.type === 'visit_pending') raise('pendingVisitsCount');
+      if (typeof notice.type === 'string' && notice.type.startsWith('REPORT')) raise('unreadReportsCount');
+    };
+
+    const subscriptions = [
+      onNotification(hear),
+      onNewMessage((payload) => {
+        raise('unreadMessagesCount');
+        showBanner('Nuevo mensaje', payload?.message?.content || payload?.content || 'Tienes un mensaje nuevo');
+      }),
+      onGlobalMessage(() => raise('unreadBroadcastsCount')),
+    ];
+    return () => subscriptions.forEach((unsubscribe) => unsubscribe());
+  }, [isAuthenticated, user, showBanner, onNotification, onNewMessage, onGlobalMessage]);
+
+  const value = useMemo(() => ({ ...counts, refreshCounts }), [counts, refreshCounts]);
+  return <CountersContext.Provider value={value}>{children}</CountersContext.Provider>;
+}
+
+export function useNotifications() {
+  const value = useContext(CountersContext);
+  if (!value) throw new Error('useNotifications must be used within a NotificationProvider');
+  return value;
+}

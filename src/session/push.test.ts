@@ -1,0 +1,56 @@
+import { STORAGE_KEYS } from '../config';
+import { secureStore } from '../platform/secureStore';
+import { storage } from '../platform/storage';
+import { removePushTokenFromServer, sendPushTokenToServer } from './push';
+
+const sent = jest.fn();
+beforeEach(async () => {
+  jest.spyOn(console, 'log').mockImplementation(() => undefined);
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  sent.mockReset().mockResolvedValue({ ok: true });
+  globalThis.fetch = sent;
+  await secureStore.set(STORAGE_KEYS.AUTH_TOKEN, 'bearer');
+  await storage.remove(STORAGE_KEYS.PUSH_TOKEN);
+});
+
+test('registers the device, and takes it off the list at sign-out', async () => {
+  expect(await sendPushTokenToServer('device')).toBe(true);
+  expect(await storage.get(STORAGE_KEYS.PUSH_TOKEN)).toBe('device');
+  await removePushTokenFromServer();
+
+  const calls = sent.mock.calls.map(([url, { method, headers, body }]) => [
+    new URL(url).pathname,
+    method,
+    headers.Authorization,
+    JSON.parse(body),
+  ]);
+  expect(calls).toEqual([
+    ['/api/auth/push-token', 'POST', 'Bearer bearer', { pushToken: 'device', platform: 'android' }],
+    ['/api/auth/push-token', 'DELETE', 'Bearer bearer', { pushToken: 'device' }],
+  ]);
+  expect(await storage.get(STORAGE_KEYS.PUSH_TOKEN)).toBeNull();
+});
+
+test('a refused registration keeps the former token', async () => {
+  await storage.set(STORAGE_KEYS.PUSH_TOKEN, 'former');
+  sent.mockResolvedValue({ ok: false });
+  expect(await sendPushTokenToServer('device')).toBe(false);
+  expect(await storage.get(STORAGE_KEYS.PUSH_TOKEN)).toBe('former');
+});
+
+test('nobody waits more than five seconds to sign out on a dead line', async () => {
+  await storage.set(STORAGE_KEYS.PUSH_TOKEN, 'device');
+  sent.mockReturnValue(new Promise(() => undefined));
+  jest.useFakeTimers();
+  const removal = removePushTokenFromServer();
+  await jest.advanceTimersByTimeAsync(5000);
+  await removal;
+  jest.useRealTimers();
+  expect(await storage.get(STORAGE_KEYS.PUSH_TOKEN)).toBe('device');
+});
+
+test('without a session there is nothing to remove', async () => {
+  await secureStore.remove(STORAGE_KEYS.AUTH_TOKEN);
+  await removePushTokenFromServer();
+  expect(sent).not.toHaveBeenCalled();
+});

@@ -1,0 +1,75 @@
+import { createContext, useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+import { appVersionAPI } from '../api/appVersion';
+import type { SeasonMode } from '../api/records';
+import { recordOf } from '../api/refs';
+import { STORAGE_KEYS } from '../config';
+import { panamaDateKey } from '../i18n/format';
+import { storage } from '../platform/storage';
+import { useAuth } from './session';
+import { useForegroundCheck } from './useForeground';
+
+/** In the order in which they are tried. */
+export const SEASON_KEYS = ['halloween', 'patrias', 'navidad'] as const;
+export type SeasonKey = (typeof SEASON_KEYS)[number];
+
+/** First and last day, both included. */
+export const SEASON_RANGES: Record<SeasonKey, { start: string; end: string }> = {
+  halloween: { start: '10-24', end: '10-31' },
+  patrias: { start: '11-01', end: '11-29' },
+  navidad: { start: '12-01', end: '01-06' },
+};
+
+const isSeason = (mode: unknown): mode is SeasonKey => SEASON_KEYS.some((key) => key === mode);
+
+export function seasonForDate(dayKey = panamaDateKey()): SeasonKey | null {
+  const day = dayKey.slice(5, 10);
+  if (day.length !== 5) return null;
+  const holds = ({ start, end }: { start: string; end: string }) =>
+    start <= end ? day >= start && day <= end : day >= start || day <= end; // the latter crosses New Year
+  return SEASON_KEYS.find((key) => holds(SEASON_RANGES[key])) ?? null;
+}
+
+export function resolveSeason(mode?: string | null, dayKey = panamaDateKey()): SeasonKey | null {
+  if (mode === 'off') return null;
+  return isSeason(mode) ? mode : seasonForDate(dayKey);
+}
+
+/** A building follows the global mode unless it has set one of its own. */
+export const effectiveSeasonMode = (global: string, building?: string | null): string =>
+  building === 'auto' || building === 'off' || isSeason(building) ? building : global;
+
+const SeasonContext = createContext<{ mode: string; season: SeasonKey | null }>({
+  mode: 'auto',
+  season: seasonForDate(),
+});
+export const useSeason = () => useContext(SeasonContext);
+
+export function SeasonProvider({ children }: { children: ReactNode }) {
+  const { user } = useAuth();
+  const [global, setGlobal] = useState<string>('auto');
+  const answered = useRef(false);
+
+  useEffect(() => {
+    storage.get(STORAGE_KEYS.SEASON).then(
+      (stored) => stored && !answered.current && setGlobal(stored),
+      () => undefined,
+    );
+  }, []);
+
+  useForegroundCheck(async () => {
+    try {
+      const { season } = await appVersionAPI.getPublic();
+      if (!season) return;
+      answered.current = true;
+      setGlobal(season);
+      await storage.set(STORAGE_KEYS.SEASON, season satisfies SeasonMode);
+    } catch {
+      // The last known mode stays.
+    }
+  });
+
+  const mode = effectiveSeasonMode(global, recordOf(user?.propertyId)?.settings?.season);
+  const season = resolveSeason(mode);
+  const value = useMemo(() => ({ mode, season }), [mode, season]);
+  return <SeasonContext.Provider value={value}>{children}</SeasonContext.Provider>;
+}

@@ -1,0 +1,133 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { startServer, type LocalServer } from '../../server/app';
+import { createClient } from '../../server/client';
+import type { DemoPerson } from '../../server/demo';
+import { authAPI } from '../api/auth';
+import { visitsAPI } from '../api/visits';
+import { idOf } from '../api/refs';
+import { API_URL, STORAGE_KEYS } from '../config';
+import { initI18n } from '../i18n/i18n';
+import { secureStore } from '../platform/secureStore';
+import { storage } from '../platform/storage';
+import { AuthProvider, useAuth } from './session';
+
+let server: LocalServer;
+beforeAll(async () => {
+  initI18n('es');
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  jest.spyOn(console, 'log').mockImplementation(() => undefined);
+  server = await startServer({ port: Number(new URL(API_URL).port) });
+});
+afterEach(() => server.faults.set({ mode: 'none' }));
+afterAll(() => server.close());
+
+const storedToken = () => secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
+const storedUser = async () => JSON.parse((await storage.get(STORAGE_KEYS.USER_DATA)) ?? 'null');
+
+/** A start of the app, with a session stored or none. */
+async function start(person?: DemoPerson) {
+  await secureStore.remove(STORAGE_KEYS.AUTH_TOKEN);
+  await storage.remove(STORAGE_KEYS.USER_DATA);
+  if (person) {
+    await secureStore.set(STORAGE_KEYS.AUTH_TOKEN, server.token(person));
+    await storage.set(STORAGE_KEYS.USER_DATA, JSON.stringify(server.people[person]));
+  }
+  const { result } = renderHook(useAuth, { wrapper: AuthProvider });
+  await waitFor(() => expect(result.current.loading).toBe(false));
+  return result;
+}
+
+test('signs in, keeps the session over a restart, and signs out', async () => {
+  const first = await start();
+  expect(first.current.isAuthenticated).toBe(false);
+
+  await act(() => first.current.signIn('resident@demo.pa', 'demo1234'));
+  expect(first.current.user?.firstName).toBe('Camila');
+  expect(first.current.hasRole(['RESIDENT'])).toBe(true);
+
+  const again = renderHook(useAuth, { wrapper: AuthProvider }).result;
+  await waitFor(() => expect(again.current.isAuthenticated).toBe(true));
+
+  await act(() => again.current.signOut());
+  expect(again.current.isAuthenticated).toBe(false);
+  expect([await storedToken(), await storedUser()]).toEqual([null, null]);
+});
+
+test('says why a sign-in failed, and stays signed out', async () => {
+  const session = await start();
+  const attempt = (password: string) => session.current.signIn('resident@demo.pa', password);
+
+  await expect(attempt('wrong')).rejects.toMatchObject({ status: 401, message: expect.stringMatching(/\w/) });
+  server.faults.set({ mode: 'down' });
+  await expect(attempt('demo1234')).rejects.toMatchObject({ code: 'NETWORK', message: /conexión/ });
+  server.faults.set({ mode: 'nonsense' });
+  await expect(attempt('demo1234')).rejects.toMatchObject({ code: 'NETWORK' });
+  expect(session.current.isAuthenticated).toBe(false);
+});
+
+test('a stored session that the server does not confirm is given up', async () => {
+  server.faults.set({ mode: 'error', path: '/auth/profile' });
+  const session = await start('resident');
+  expect(session.current.isAuthenticated).toBe(false);
+  expect([await storedToken(), await storedUser()]).toEqual([null, null]);
+});
+
+describe('switching the building', () => {
+  test('takes the role held there', async () => {
+    const session = await start('twohomes');
+    expect(session.current.hasRole(['ADMIN'])).toBe(false);
+    await act(() => session.current.switchProperty(server.second._id));
+    expect(idOf(session.current.user?.propertyId)).toBe(server.second._id);
+    expect(session.current.hasRole(['ADMIN'])).toBe(true);
+    await act(() => session.current.switchProperty(server.building._id));
+  });
+
+  test('without the new profile, everything goes on in the former building', async () => {
+    const session = await start('twohomes');
+    const former = await storedToken();
+    server.faults.set({ mode: 'error', path: '/auth/profile' });
+    await act(() => expect(session.current.switchProperty(server.second._id)).rejects.toMatchObject({ status: 500 }));
+    server.faults.set({ mode: 'none' });
+
+    expect(await storedToken()).toBe(former);
+    expect(idOf(session.current.user?.propertyId)).toBe(server.building._id);
+    await act(async () => void (await session.current.refreshUser())); // the client asks in the former building too
+    expect(idOf(session.current.user?.propertyId)).toBe(server.building._id);
+  });
+
+  test('an answer that arrives after the sign-out signs nobody in', async () => {
+    const session = await start('twohomes');
+    const { switchProperty } = authAPI;
+    let arrive!: () => void;
+    const arrival = new Promise<void>((resolve) => (arrive = resolve));
+    jest.spyOn(authAPI, 'switchProperty').mockImplementationOnce(async (...asked) => {
+      const answer = await switchProperty(...asked);
+      await arrival;
+      return answer;
+    });
+    await act(async () => {
+      const late = session.current.switchProperty(server.second._id);
+      await session.current.signOut();
+      arrive();
+      await late;
+    });
+    expect(session.current.isAuthenticated).toBe(false);
+    expect([await storedToken(), await storedUser()]).toEqual([null, null]);
+  });
+});
+
+test('a 401 ends the session that asked, not the next one', async () => {
+  const session = await start('resident');
+  server.faults.set({ mode: 'slow', path: '/visits', ms: 300 });
+  const late = visitsAPI.getMyVisits(); // its token is dead by the time the server looks at it
+  await new Promise((sent) => setTimeout(sent, 100));
+  await act(() => session.current.signOut());
+  await act(() => session.current.signIn('owner@demo.pa', 'demo1234'));
+  await act(() => expect(late).rejects.toMatchObject({ response: { status: 401 } }));
+  expect(session.current.user?.firstName).toBe('Andrés');
+
+  server.faults.set({ mode: 'none' });
+  await createClient(API_URL, (await storedToken())!).post('/auth/logout');
+  await act(() => expect(visitsAPI.getMyVisits()).rejects.toMatchObject({ response: { status: 401 } }));
+  expect(session.current.isAuthenticated).toBe(false);
+});

@@ -1,0 +1,208 @@
+import { createContext, useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+import { authAPI, type Registration } from '../api/auth';
+import { setInMemoryToken, setOnUnauthorized } from '../api/client';
+import type { UserRole } from '../api/enums';
+import type { User } from '../api/records';
+import { STORAGE_KEYS } from '../config';
+import { logFailure } from '../config/log';
+import { secureStore } from '../platform/secureStore';
+import { storage } from '../platform/storage';
+import { SessionError, toSessionError } from './errors';
+import { initializePushNotifications, removePushTokenFromServer } from './push';
+import { text } from '../i18n/text';
+
+interface Session {
+  user: User | null;
+  token: string | null;
+  /** True until the stored session has been confirmed or given up. */
+  loading: boolean;
+  signIn: (email: string, password: string) => Promise<void>;
+  /** True where the server signs the new person in; usually the administration approves first. */
+  signUp: (registration: Registration) => Promise<boolean>;
+  signOut: () => Promise<void>;
+  switchProperty: (propertyId: string, unitId?: string) => Promise<void>;
+  /** The profile read anew; nothing when that failed. */
+  refreshUser: () => Promise<User | undefined>;
+  isAuthenticated: boolean;
+  /** Tests the role held in the current building. */
+  hasRole: (roles: readonly UserRole[]) => boolean;
+}
+
+const SessionContext = createContext<Session | null>(null);
+
+async function readProfile(): Promise<User> {
+  const { user } = await authAPI.getProfile();
+  if (!user) throw new Error('the profile came without its user');
+  return user;
+}
+const keepUser = (user: User) => storage.set(STORAGE_KEYS.USER_DATA, JSON.stringify(user));
+const keepToken = async (token: string) => {
+  await secureStore.set(STORAGE_KEYS.AUTH_TOKEN, token);
+  setInMemoryToken(token);
+};
+const forget = async () => {
+  await secureStore.remove(STORAGE_KEYS.AUTH_TOKEN).catch((error) => logFailure('Error clearing the token:', error));
+  await storage.remove(STORAGE_KEYS.USER_DATA).catch((error) => logFailure('Error clearing the profile:', error));
+  setInMemoryToken(null);
+};
+
+export function AuthProvider({ children }: { children: ReactNode }) {
+  const [{ user, token }, setHeld] = useState<Pick<Session, 'user' | 'token'>>({ user: null, token: null });
+  const [loading, setLoading] = useState(true);
+
+  // Whose answers count. Signing in or out and changing the building begin a new era; whatever was asked in an
+  // earlier one and answers late changes nothing, or it would sign somebody in, or the next person out.
+  const era = useRef(0);
+  const leaving = useRef<Promise<void>>(undefined);
+
+  const actions = useMemo(() => {
+    const begin = () => {
+      const mine = ++era.current;
+      return () => era.current === mine;
+    };
+    const watch = () => {
+      const mine = era.current;
+      return () => era.current === mine;
+    };
+
+    async function signOut() {
+      begin();
+      await removePushTokenFromServer().catch((error) => logFailure('Error removing push token:', error));
+      await authAPI.logout().catch((error) => logFailure('Error closing server session:', error));
+      await forget();
+      begin(); // for what was still asked while this went on
+      setHeld({ user: null, token: null });
+    }
+
+    return {
+      /** A 401: the client has already cleared its own copies. */
+      drop() {
+        begin();
+        setHeld({ user: null, token: null });
+      },
+
+      async restore() {
+        const current = watch();
+        const stored = await secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
+        const cached = await storage.get(STORAGE_KEYS.USER_DATA);
+        if (!stored || !cached) return;
+        const known: User = JSON.parse(cached);
+        setInMemoryToken(stored);
+        setHeld({ user: known, token: stored });
+        try {
+          const user = await readProfile();
+          if (!current()) return;
+          setHeld({ user, token: stored });
+          initializePushNotifications().catch((e) => logFailure('Push notification re-registration skipped:', e));
+        } catch {
+          await signOut();
+        }
+      },
+
+      async signIn(email: string, password: string) {
+        const current = begin();
+        try {
+          const answer = await authAPI.login(email, password);
+          if (!current()) return;
+          // Somebody who pressed the button must hear of it, also when the server only shrugs.
+          if (!answer.token || !answer.user) throw new SessionError(text('auth:login.genericError'));
+          await keepToken(answer.token);
+          const user = await readProfile();
+          if (!current()) return;
+          await keepUser(user);
+          setHeld({ user, token: answer.token });
+          initializePushNotifications().catch((e) => logFailure('Push notification registration skipped:', e));
+        } catch (error) {
+          throw toSessionError(error, 'auth:login.genericError');
+        }
+      },
+
+      async signUp(registration: Registration) {
+        const current = begin();
+        try {
+          const { token, user } = await authAPI.register(registration);
+          if (!token || !user || !current()) return false;
+          await keepToken(token);
+          await keepUser(user);
+          setHeld({ user, token });
+          return true;
+        } catch (error) {
+          throw toSessionError(error, 'auth:register.genericError');
+        }
+      },
+
+      /** Pressed twice, it runs once. */
+      signOut: () => (leaving.current ??= signOut().finally(() => (leaving.current = undefined))),
+
+      async switchProperty(propertyId: string, unitId?: string) {
+        const current = begin();
+        let former: string | null = null;
+        try {
+          const { token } = await authAPI.switchProperty(propertyId, unitId);
+          if (!current()) return;
+          if (!token) throw new SessionError(text('components:propertySelector.changeError'));
+          // The server may have renewed the token since the session last heard of it.
+          former = await secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
+          await keepToken(token);
+          const user = await readProfile();
+          if (!current()) return;
+          await keepUser(user);
+          setHeld({ user, token });
+        } catch (error) {
+          // Without the new building's profile, the next thing saved would land there under the old one's name.
+          if (!current()) return;
+          if (former) await keepToken(former);
+          throw toSessionError(error, 'components:propertySelector.changeError');
+        }
+      },
+
+      async refreshUser() {
+        const current = watch();
+        try {
+          const user = await readProfile();
+          if (!current()) return undefined;
+          await keepUser(user);
+          setHeld((held) => ({ ...held, user }));
+          return user;
+        } catch (error) {
+          logFailure('Error refreshing user:', error);
+          return undefined;
+        }
+      },
+    };
+  }, []);
+
+  useEffect(() => {
+    setOnUnauthorized(actions.drop);
+    actions
+      .restore()
+      .catch((error) => logFailure('Error loading auth:', error))
+      .finally(() => setLoading(false));
+    return () => setOnUnauthorized(null);
+  }, [actions]);
+
+  const session = useMemo<Session>(() => {
+    const { signIn, signUp, signOut, switchProperty, refreshUser } = actions;
+    const role = user?.activeRole ?? user?.role;
+    return {
+      user,
+      token,
+      loading,
+      signIn,
+      signUp,
+      signOut,
+      switchProperty,
+      refreshUser,
+      isAuthenticated: Boolean(token && user),
+      hasRole: (roles) => Boolean(role && roles.includes(role)),
+    };
+  }, [actions, user, token, loading]);
+
+  return <SessionContext.Provider value={session}>{children}</SessionContext.Provider>;
+}
+
+export function useAuth() {
+  const session = useContext(SessionContext);
+  if (!session) throw new Error('useAuth must be used within an AuthProvider');
+  return session;
+}

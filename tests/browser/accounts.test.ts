@@ -1,0 +1,132 @@
+import assert from 'node:assert/strict';
+import test, { after, before } from 'node:test';
+import type { Page } from 'playwright-core';
+import { startApp } from './app';
+
+let app: Awaited<ReturnType<typeof startApp>>;
+before(async () => void (app = await startApp()));
+after(() => app.close());
+
+const pathOf = (link: string) => new URL(link).pathname;
+const registrationPath = async () =>
+  pathOf((await app.server.as('admin').post(`/properties/${app.server.building._id}/registration-link`)).url);
+const field = (page: Page, label: string) => page.getByRole('textbox', { name: new RegExp(`^${label}(,|$)`) });
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const requestsFor = (userId?: string) => app.server.store.places.where((place) => place.userId === userId);
+
+async function fill(page: Page, values: Record<string, string>) {
+  for (const [label, value] of Object.entries(values)) await field(page, label).fill(value);
+}
+async function chooseUnit(page: Page, name: RegExp) {
+  await page.getByTestId('register-units').getByRole('button').first().click();
+  await page.getByRole('checkbox', { name }).first().click();
+  await page.getByRole('button', { name: /^(Listo|Done)/ }).click();
+}
+async function signIn(page: Page, password: string) {
+  await page.getByTestId('login-password').fill(password);
+  await page.getByTestId('login-submit').click();
+}
+
+test('an owner registers by the link of the building, waits, and gets in once a unit is approved', async () => {
+  const page = await app.open({ path: await registrationPath() });
+  const person = { Nombre: 'Ana', Apellido: 'Ríos', Correo: 'ANA@casa.com', Teléfono: '6000-0000' };
+  await fill(page, { ...person, Contraseña: 'secreto', 'Repetir contraseña': 'secreto' });
+  await chooseUnit(page, /1A/);
+  await page.getByRole('checkbox', { name: /Política/ }).click();
+  await page.getByTestId('register-submit').dblclick();
+
+  await page.getByText('Registro enviado').waitFor();
+  await press(page, 'Entendido');
+  assert.equal(await page.getByTestId('login-email').inputValue(), 'ana@casa.com');
+  await signIn(page, 'secreto');
+  await page.getByText(/aún no aprueba tu cuenta/).waitFor();
+
+  const ana = app.server.store.people.find((each) => each.email === 'ana@casa.com')!;
+  const [request, ...more] = requestsFor(ana._id);
+  assert.equal(more.length, 0);
+  await app.server.as('admin').patch(`/auth/memberships/${request._id}`, { status: 'APPROVED' });
+  await page.getByTestId('login-submit').click();
+  await page.getByRole('tab', { name: /Perfil/ }).waitFor();
+});
+
+test('an owner who has an account joins by signing in, also after a detour to the password reset', async () => {
+  const page = await app.open({ path: await registrationPath(), language: 'en' });
+  await chooseUnit(page, /1C/);
+  await press(page, 'I already have an account — sign in to add my unit');
+  await press(page, 'Forgot your password?');
+  assert.equal(new URL(page.url()).search, '');
+
+  await page.getByTestId('forgot-email').fill('Newcomer@demo.pa');
+  await page.getByTestId('forgot-submit').click();
+  await page.getByTestId('forgot-code').waitFor();
+  const code = /\d{6}/.exec(app.server.outbox.mails.at(-1)!.text)![0];
+  await page.getByTestId('forgot-code').fill(code);
+  await page.getByTestId('forgot-new').fill('renovada');
+  await page.getByTestId('forgot-confirm').fill('renovada');
+  await page.getByTestId('forgot-submit').click();
+
+  await page.getByText('Your password was reset. You can now sign in.').waitFor();
+  assert.equal(await page.getByTestId('login-email').inputValue(), 'newcomer@demo.pa');
+  assert.equal(new URL(page.url()).search, '');
+  await signIn(page, 'renovada');
+  await page.getByText('Request sent').waitFor();
+  const [request] = requestsFor(app.server.people.newcomer._id);
+  assert.equal(app.server.store.units.get(request.unitId)?.number, '1C');
+});
+
+test('a resident completes the account that an owner prepared, and another comes by the link of the unit', async () => {
+  const owner = app.server.as('owner');
+  const { inviteLink } = await owner.post('/residents', { firstName: 'Eva', lastName: 'Him', phone: '6111-1111' });
+  const { link } = await owner.post('/residents/invite-link', { maxUses: 1 });
+  const secret = { Contraseña: 'secreto', 'Repetir contraseña': 'secreto' };
+
+  const eva = await app.open({ path: pathOf(inviteLink) });
+  await fill(eva, { Correo: 'eva@casa.com', ...secret });
+  await eva.getByRole('checkbox').click();
+  await eva.getByTestId('activate-submit').dblclick();
+  await signIn(eva, 'secreto');
+  await eva.getByRole('tab', { name: /Perfil/ }).waitFor();
+
+  const leo = await app.open({ path: pathOf(link) });
+  await fill(leo, { Nombre: 'Leo', Apellido: 'Him', Teléfono: '6222-2222', Correo: 'Leo@casa.com', ...secret });
+  await leo.getByRole('checkbox').click();
+  await leo.getByTestId('resident-register-submit').dblclick();
+  await leo.getByTestId('login-email').waitFor();
+  assert.equal(await leo.getByTestId('login-email').inputValue(), 'leo@casa.com');
+
+  const late = await app.open({ path: pathOf(link) });
+  await late.getByText('Este enlace ya alcanzó el máximo de registros.').waitFor();
+});
+
+test('a person minds their own account: photo, names, password, language, and its end', async () => {
+  const page = await app.open({ as: 'neighbor', path: '/perfil' });
+  await press(page, 'Editar perfil');
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'Cambiar foto');
+  const dot = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+  await (await chooser).setFiles({ name: 'yo.png', mimeType: 'image/png', buffer: Buffer.from(dot, 'base64') });
+  await press(page, 'Quitar foto');
+  await page.getByRole('button', { name: 'Cancelar' }).click();
+  await field(page, 'Nombre').fill('  Zulma ');
+  await page.getByTestId('edit-profile-save').dblclick();
+  await page.getByText('Zulma Córdoba').waitFor();
+
+  await press(page, 'Cambiar contraseña');
+  await page.getByTestId('change-password-current').fill('falsa');
+  await page.getByTestId('change-password-new').fill('renovada');
+  await page.getByTestId('change-password-confirm').fill('renovada');
+  await page.getByTestId('change-password-save').click();
+  await page.getByText('La contraseña actual no es correcta.').waitFor();
+  await page.getByTestId('change-password-current').fill('demo1234');
+  await page.getByTestId('change-password-save').click();
+  await page.getByText('Tu contraseña se actualizó.').waitFor();
+
+  await press(page, 'Idioma, Español');
+  await page.getByRole('radio', { name: 'English' }).click();
+  await page.getByText('Account information').waitFor();
+
+  await page.getByTestId('profile-delete-account').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete account' }).click();
+  await page.getByTestId('login-email').waitFor();
+  assert.equal(app.server.store.people.get(app.server.people.neighbor._id), undefined);
+});

@@ -1,0 +1,57 @@
+import type { Browser, BrowserContextOptions, Page } from 'playwright-core';
+import { startServer, type LocalServer } from '../../server/app';
+import type { DemoPerson } from '../../server/demo';
+import { launchBrowser } from './launch';
+
+interface OpenOptions extends BrowserContextOptions {
+  /** Signed in as this demo person; left out, the page opens signed out. */
+  as?: DemoPerson;
+  path?: string;
+  language?: 'es' | 'en';
+}
+
+/** The whole app on one machine: a server with a demo building of its own, and people looking at it in a browser. */
+export async function startApp(options?: Parameters<typeof startServer>[0]) {
+  const server: LocalServer = await startServer(options);
+  const browser: Browser = await launchBrowser();
+
+  return {
+    server,
+    browser,
+    /** A phone of its own for each call, so that several people can be signed in at once. */
+    async open({ as, path = '/', language = 'es', ...context }: OpenOptions = {}): Promise<Page> {
+      const phone = await browser.newContext({
+        viewport: { width: 390, height: 844 },
+        deviceScaleFactor: 2,
+        hasTouch: true,
+        locale: language === 'en' ? 'en-US' : 'es-PA',
+        timezoneId: 'America/Panama',
+        ...context,
+      });
+      phone.setDefaultTimeout(10_000);
+      // The compiler marks named functions with it, also those that a test hands over to the page.
+      await phone.addInitScript('globalThis.__name = (named) => named');
+      if (as) {
+        const token = server.token(as);
+        const answer = await fetch(`${server.url}/api/auth/profile`, { headers: { authorization: `Bearer ${token}` } });
+        const { user } = (await answer.json()) as { user: object };
+        await phone.addInitScript(
+          ([token, user]) => {
+            if (sessionStorage.getItem('started')) return; // a reload keeps what the app made of it
+            sessionStorage.setItem('started', 'yes');
+            sessionStorage.setItem('@auth_token', token);
+            localStorage.setItem('@user_data', user);
+          },
+          [token, JSON.stringify(user)],
+        );
+      }
+      const page = await phone.newPage();
+      await page.goto(server.url + path);
+      return page;
+    },
+    async close() {
+      await browser.close();
+      await server.close();
+    },
+  };
+}

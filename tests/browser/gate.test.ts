@@ -1,0 +1,144 @@
+import assert from 'node:assert/strict';
+import test, { after, before } from 'node:test';
+import type { Page } from 'playwright-core';
+import { frequentVisitorTable } from '../../server/frequentVisitors';
+import { visitTable } from '../../server/visits';
+import { startApp } from './app';
+
+let app: Awaited<ReturnType<typeof startApp>>;
+before(async () => void (app = await startApp()));
+after(() => app.close());
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const chooseUnit = async (page: Page, query: string, unit: string) => {
+  await button(page, /^(Unidad de destino|1\. Unidad)/).click();
+  await page.getByRole('searchbox', { name: 'Buscar unidad' }).fill(query);
+  await page.getByRole('radio', { name: unit }).click();
+};
+
+test('the scanner takes each code to where it belongs', async () => {
+  const { server } = app;
+  const page = await app.open({ as: 'guard', path: '/escanear' });
+  const scan = async (text: string, type = 'qr') => {
+    await button(page, 'Ingreso manual').waitFor();
+    await page.evaluate((code) => (globalThis as unknown as { feedCode(code: object): void }).feedCode(code), {
+      type,
+      text,
+    });
+  };
+  const isRefused = async (title: string, message: string) => {
+    const dialog = page.getByRole('alertdialog', { name: title });
+    await dialog.getByText(message).waitFor();
+    await button(page, 'Entendido').click();
+  };
+  const visits = server.store.table(visitTable);
+  const [visit] = visits.where(({ status, visitors }) => status === 'PENDING' && visitors.length === 1);
+
+  await scan(visit.qrToken!);
+  await button(page, 'Marcar llegada').waitFor();
+  assert.ok(!page.url().includes(visit.qrToken!), page.url());
+  await page.goBack();
+
+  await scan(server.store.table(frequentVisitorTable).where(({ name }) => name === 'Marcos Ríos')[0].pass);
+  await page.getByRole('heading', { name: 'ACCESO PERMITIDO' }).waitFor();
+  await button(page, 'Escanear otro').click();
+
+  const parcel = { _id: 'p1', status: 'PENDING', senderName: 'Librería Central', unitId: server.units['A-5B'] };
+  await page.route('**/packages/validate/PKG-42', (route) => route.fulfill({ json: { package: parcel } }));
+  await scan('PKG-42');
+  await page.getByRole('heading', { name: 'Detalle del paquete' }).waitFor();
+  await page.goBack();
+
+  await scan('8-734-1190|ANA|N\u00c3\u009a\u00c3\u0091EZ|', 'pdf417');
+  assert.equal(await page.getByLabel(/^Nombre del visitante/).inputValue(), 'Ana Núñez');
+  await button(page, 'Cancelar').click();
+
+  await scan('DAQX1234567\nDCSNORTE\nDACESTE', 'pdf417');
+  assert.equal(await page.getByLabel(/^Documento/).inputValue(), 'X1234567');
+  await button(page, 'Cancelar').click();
+
+  await scan('7451112223334', 'code39'); // the label of some product
+  await button(page, 'Ingreso manual').waitFor();
+
+  const elsewhere = visits.add({ ...visit, qrToken: 'from-another-building', propertyId: server.second._id });
+  await scan(elsewhere.qrToken!);
+  await page.getByRole('alertdialog', { name: 'QR inválido' }).waitFor();
+  await button(page, 'Entendido').click();
+
+  await scan('https://example.com/menu');
+  await isRefused('QR inválido', 'No se encontró una visita válida con este código QR');
+  await page.context().setOffline(true);
+  await scan('FV-whoever');
+  await isRefused('Sin conexión', 'No se pudo validar el código. Revisa tu conexión y vuelve a escanear.');
+  await page.context().close();
+});
+
+test('a walk-in comes in once the unit, or a call to it, says so', async () => {
+  const resident = await app.open({ as: 'resident', path: '/visitas' });
+  const guard = await app.open({ as: 'guard', path: '/visitas/manual' });
+  const register = async (name: string) => {
+    await guard.goto(`${app.server.url}/visitas/manual`);
+    await chooseUnit(guard, 'a5b', 'Torre A · Piso 5 · 5B');
+    await guard.getByLabel(/^Nombre completo/).fill(name);
+    await button(guard, 'Registrar y notificar').dblclick();
+    await guard.getByText(/^Visita registrada\. Se envió notificación/).waitFor();
+    await resident.getByText(`• ${name}`).waitFor(); // asked at once
+  };
+  const open = async (name: string) => {
+    await guard.goto(`${app.server.url}/bitacora-visitas`);
+    await guard.getByRole('searchbox').fill(name);
+    await button(guard, `Ver detalle de la visita de ${name}`).click();
+  };
+  const answer = (name: string, reply: 'Aceptar' | 'Rechazar') =>
+    resident.getByText(`• ${name}`).locator('xpath=ancestor::*[.//*[text()="Rechazar"]][1]').getByText(reply).click();
+
+  await register('Ana Aprobada');
+  await answer('Ana Aprobada', 'Aceptar');
+  await resident.getByText('Visita aprobada: seguridad ya puede dejarla pasar').waitFor();
+  await open('Ana Aprobada');
+  await button(guard, 'Marcar llegada').dblclick();
+  await guard.getByText('Visita registrada exitosamente').waitFor();
+  await guard.getByText(/^Ingreso \d/).waitFor(); // back in the log, which is up to date
+
+  await register('Rita Rechazada');
+  await answer('Rita Rechazada', 'Rechazar');
+  await resident.getByRole('alertdialog').getByText('Rechazar', { exact: true }).click();
+  await resident.getByText('Visita rechazada').waitFor();
+  await open('Rita Rechazada');
+  await guard.getByText('Información general').waitFor();
+  assert.equal(await button(guard, /Marcar llegada|Validar/).count(), 0);
+
+  await register('Luis Llamado');
+  await open('Luis Llamado');
+  await button(guard, 'Validar por otra vía').click();
+  await guard.getByRole('alertdialog').getByText('Validar por otra vía', { exact: true }).last().click();
+  await button(guard, 'Marcar llegada').waitFor();
+  await Promise.all([resident.context().close(), guard.context().close()]);
+});
+
+test('both logs find one of 2,000 visits', async () => {
+  process.env.DEMO_VISITS = '2000';
+  const busy = await startApp();
+  delete process.env.DEMO_VISITS;
+  try {
+    const guard = await busy.open({ as: 'guard', path: '/bitacora-visitas' });
+    await guard.getByRole('searchbox').fill('VISITÁNTE 1987');
+    await button(guard, /^Ver detalle/).waitFor();
+    await guard.getByRole('tab', { name: 'Todas (1)' }).waitFor();
+    await guard.getByRole('tab', { name: 'Ingresaron (0)' }).click();
+    await guard.getByText('Ninguna visita coincide con la búsqueda').waitFor();
+    await guard.getByLabel(/^Día/).fill(busy.server.clock.day(-40));
+    await guard.getByText('No hay visitas registradas ese día').waitFor();
+
+    const admin = await busy.open({ as: 'admin', path: '/visitas/bitacora' });
+    await admin.getByRole('searchbox').fill('visitante 1987');
+    await admin.getByText('Visitante 1987').waitFor();
+    await admin.getByRole('tab', { name: 'Vencidas' }).click();
+    await admin.getByText('Ninguna visita coincide con la búsqueda').waitFor();
+    await admin.getByRole('searchbox').fill('');
+    await admin.getByRole('tab', { name: 'Lista' }).click();
+    await admin.getByText('Plomería Rápida').waitFor();
+  } finally {
+    await busy.close();
+  }
+});

@@ -1,0 +1,113 @@
+import assert from 'node:assert/strict';
+import test, { after, before } from 'node:test';
+import type { Page } from 'playwright-core';
+import { frequentVisitorTable } from '../../server/frequentVisitors';
+import { visitTable } from '../../server/visits';
+import { startApp } from './app';
+
+let app: Awaited<ReturnType<typeof startApp>>;
+before(async () => void (app = await startApp()));
+after(() => app.close());
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+/** What the camera would read. */
+const scan = (page: Page, text: string) =>
+  page.evaluate((code) => (globalThis as unknown as { feedCode(code: object): void }).feedCode(code), {
+    type: 'qr',
+    text,
+  });
+
+test('a resident announces three people and shares their pass; the guard lets them in bit by bit', async () => {
+  const { server } = app;
+  const resident = await app.open({ as: 'resident', path: '/visitas' });
+  // A phone's share sheet, which this browser lacks.
+  await resident.evaluate(`
+    globalThis.shared = [];
+    navigator.canShare = () => true;
+    navigator.share = async ({ files, text }) => void shared.push([files[0].type, files[0].size, text]);
+  `);
+  await button(resident, 'Nueva visita').click();
+  await button(resident, 'Agregar visitante').click();
+  await button(resident, 'Agregar visitante').click();
+  const names = resident.getByPlaceholder('Ej: Juan Pérez');
+  for (const [at, name] of ['Ana Ruiz', 'Luis Vega', 'Eva Luna'].entries()) await names.nth(at).fill(name);
+  await resident.getByLabel(/^Fecha esperada/).fill(server.clock.day(1));
+  await button(resident, 'Generar QR y registrar').dblclick();
+
+  await button(resident, 'Compartir código QR').click();
+  const [type, size, text] = (await resident
+    .waitForFunction(() => (globalThis as unknown as { shared: unknown[] }).shared[0])
+    .then((shared) => shared.jsonValue())) as [string, number, string];
+  assert.equal(type, 'image/png');
+  assert.ok(size > 5000, `a picture of ${size} bytes`);
+  assert.match(text, /Visita para 3 personas[^]*PH Vista del Mar[^]*waze/);
+
+  const sent = server.store.table(visitTable).where(({ visitors }) => visitors[0].name === 'Ana Ruiz');
+  assert.equal(sent.length, 1);
+  const pass = sent[0].qrToken!;
+  assert.ok(!resident.url().includes(pass) && !resident.url().includes('?'), resident.url());
+  await resident.goBack();
+  await resident.getByText('+1 más').waitFor();
+
+  const guard = await app.open({ as: 'guard', path: '/escanear' });
+  await button(guard, 'Ingreso manual').waitFor();
+  await scan(guard, pass);
+  await guard.getByRole('checkbox', { name: 'Marcar llegada de Luis Vega' }).click();
+  await guard.getByPlaceholder('Ej: AB1234').nth(1).fill('ab1234');
+  await button(guard, 'Registrar arribo (1)').dblclick();
+  await guard.getByText(/Registraste el arribo de: Luis Vega/).waitFor();
+  await guard.getByText('Placa: AB1234').waitFor();
+
+  for (const name of ['Ana Ruiz', 'Eva Luna']) {
+    await guard.getByRole('checkbox', { name: `Marcar llegada de ${name}` }).click();
+  }
+  await button(guard, 'Registrar arribo (2)').click();
+  await guard.getByText('✓ Visita registrada — todos ingresaron').waitFor();
+  // The resident's open list tells by itself.
+  await resident.getByText(/^Llegó: Hoy/).waitFor();
+  await Promise.all([resident.context().close(), guard.context().close()]);
+});
+
+test('a frequent visitor for the nights of Monday and Thursday is let in until six', async () => {
+  const { server } = app;
+  const owner = await app.open({ as: 'owner', path: '/visitas-frecuentes' });
+  await button(owner, 'Agregar visitante').click();
+  await owner.getByLabel(/^Nombre completo/).fill('Nora Paz');
+  await owner.getByRole('radio', { name: /^Acceso programado/ }).click();
+  for (const day of ['Martes', 'Miércoles', 'Viernes']) {
+    await owner.getByRole('switch', { name: `Acceso el ${day}` }).click();
+  }
+  await owner
+    .getByLabel(/^Desde/)
+    .first()
+    .fill('22:00');
+  await owner
+    .getByLabel(/^Hasta/)
+    .first()
+    .fill('06:00');
+  await owner.getByText('Termina al día siguiente').waitFor();
+  await button(owner, 'Copiar este horario a los días activos').click();
+  await button(owner, 'Crear visitante').dblclick();
+  await owner.getByText('Lun 22:00 - 06:00').waitFor();
+  await owner.goBack();
+  await button(owner, 'Ver QR').waitFor(); // one visitor, and no form on the way back
+
+  const [visitor] = server.store.table(frequentVisitorTable).where(({ name }) => name === 'Nora Paz');
+  const guard = await app.open({ as: 'guard', path: '/escanear' });
+  const verdict = async (time: string) => {
+    server.clock.set(`${time}:00-05:00`);
+    await button(guard, 'Ingreso manual').waitFor();
+    await scan(guard, visitor.pass);
+    await guard.getByText('Nora Paz').first().waitFor();
+    return guard.getByRole('heading', { name: /^ACCESO/ }).innerText();
+  };
+  assert.equal(await verdict('2027-03-12T05:59'), 'ACCESO PERMITIDO'); // a Friday
+  await button(guard, 'Registrar ingreso').dblclick();
+  await guard.getByText('Ingreso registrado', { exact: true }).waitFor();
+  assert.equal(visitor.accessCount, 1);
+  await button(guard, 'Escanear otro').click();
+  await guard.waitForTimeout(4000); // the scanner ignores a code that it has just read
+  assert.equal(await verdict('2027-03-12T06:01'), 'ACCESO DENEGADO');
+  assert.equal(await button(guard, 'Registrar ingreso').count(), 0);
+  await Promise.all([owner.context().close(), guard.context().close()]);
+});

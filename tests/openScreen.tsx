@@ -1,0 +1,56 @@
+import { globalAgent } from 'node:http';
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, cleanup, render, waitFor } from '@testing-library/react-native';
+import { startServer, type LocalServer } from '../server/app';
+import type { DemoPerson } from '../server/demo';
+import { Shell } from '../src/app/App';
+import { API_URL, STORAGE_KEYS } from '../src/config';
+import i18n, { initI18n, type Language } from '../src/i18n/i18n';
+import type { Routes } from '../src/kit/screens';
+import { navigationRef } from '../src/navigation/ref';
+import { secureStore } from '../src/platform/secureStore';
+
+interface Options<N extends keyof Routes> {
+  /** Left out, nobody is signed in. */
+  as?: DemoPerson;
+  params?: Routes[N];
+  language?: Language;
+  clock?: string | Date;
+  /** Arranges the server's records before the app starts. */
+  before?: (server: LocalServer) => unknown;
+}
+
+let server: LocalServer | undefined;
+
+afterEach(async () => {
+  cleanup();
+  await server?.close();
+  server = undefined;
+  globalAgent.destroy(); // the next server has the same port, and would get calls on this one's open lines
+  await AsyncStorage.clear();
+  await secureStore.remove(STORAGE_KEYS.AUTH_TOKEN);
+});
+
+/** Starts a server with a fresh demo building and the whole app on it, and opens a screen there. */
+export async function openScreen<N extends keyof Routes>(
+  name: N,
+  { as, params, language = 'es', clock, before }: Options<N> = {},
+): Promise<LocalServer> {
+  const started = await startServer({ port: Number(new URL(API_URL).port), clock });
+  server = started;
+  await before?.(started);
+  initI18n(language);
+  await i18n.changeLanguage(language);
+  await AsyncStorage.setItem('@app_language', language);
+  if (as) {
+    const { user } = await started.as(as).get('/auth/profile');
+    await secureStore.set(STORAGE_KEYS.AUTH_TOKEN, started.token(as));
+    await AsyncStorage.setItem(STORAGE_KEYS.USER_DATA, JSON.stringify(user));
+  }
+
+  render(<Shell />);
+  await waitFor(() => expect(navigationRef.isReady()).toBe(true));
+  // A tab is there already or opens by its name; the compiler can't follow a route name that is still open.
+  act(() => (navigationRef.navigate as (name: string, params?: object) => void)(name, params));
+  return started;
+}
