@@ -6,6 +6,7 @@ import { LanguageProvider } from '../i18n/LanguageProvider';
 import { DialogHost, ToastProvider, useToast } from '../kit/feedback';
 import { KeyboardProvider } from '../kit/keyboard';
 import AppNavigator from '../navigation/AppNavigator';
+import { guardDoublePresses } from '../platform/doublePress';
 import { NotificationProvider } from '../session/counters';
 import { SeasonProvider } from '../session/season';
 import { AuthProvider } from '../session/session';
@@ -15,6 +16,8 @@ import { PrivacyGate } from './PrivacyGate';
 import { VersionGateProvider } from './VersionGate';
 
 const FONTS_LIMIT = 3000;
+
+guardDoublePresses();
 
 /** Waits for the typeface, but never longer than three seconds. */
 export default function App() {

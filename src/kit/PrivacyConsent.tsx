@@ -25,9 +25,10 @@ export function PrivacyConsent({ value, onChange, disabled = false, error }: Pro
           onPress={toggle}
           disabled={disabled}
           hitSlop={10}
-          accessibilityRole="checkbox"
-          accessibilityState={{ checked: value, disabled }}
-          accessibilityLabel={`${t('privacy.consentPrefix')} ${t('privacy.policyLink')}`}
+          role="checkbox"
+          aria-checked={value}
+          aria-disabled={disabled}
+          aria-label={`${t('privacy.consentPrefix')} ${t('privacy.policyLink')}`}
           accessibilityHint={shownError}
           style={[styles.box, value && styles.checked, !!shownError && styles.wrong]}
         >

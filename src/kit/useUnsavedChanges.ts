@@ -2,15 +2,10 @@ import { useCallback, useEffect, useRef } from 'react';
 import { Platform } from 'react-native';
 import { useNavigation, usePreventRemove, useRoute } from '@react-navigation/native';
 import { text } from '../i18n/text';
-import { confirm } from './feedback';
+import { confirm, type Confirmation } from './feedback';
 import { isLeavingUnasked } from './leaving';
 
-interface Question {
-  title?: string;
-  message?: string;
-  confirmText?: string;
-  cancelText?: string;
-}
+type Question = Pick<Partial<Confirmation>, 'title' | 'message' | 'confirmText' | 'cancelText'>;
 
 interface Departure {
   bypass: boolean;
@@ -25,8 +20,9 @@ export async function resolveUnsavedLeave({ bypass, ask, leave }: Departure): Pr
   return leaves;
 }
 
-const askToLeave = ({ title, message, confirmText, cancelText }: Question) =>
+const askToLeave = ({ title, message, confirmText, cancelText }: Question, signal: AbortSignal) =>
   confirm({
+    signal,
     title: title ?? text('common:unsaved.title'),
     message: message ?? text('common:unsaved.message'),
     confirmText: confirmText ?? text('common:unsaved.leave'),
@@ -39,18 +35,20 @@ export function useUnsavedChanges(dirty: boolean, question: Question = {}) {
   const navigation = useNavigation();
   const { key } = useRoute();
   const bypass = useRef(false);
-  const asking = useRef(false);
+  /** The question on screen; it goes when a save has closed the form meanwhile. */
+  const asked = useRef<AbortController>(undefined);
 
   usePreventRemove(dirty, ({ data }) => {
     const unasked = bypass.current || isLeavingUnasked(key);
-    if (asking.current && !unasked) return;
+    if (unasked) asked.current?.abort();
+    else if (asked.current) return;
     const isStillOpen = () => navigation.getState()?.routes.some((route) => route.key === key);
     void resolveUnsavedLeave({
       bypass: unasked,
       ask: async () => {
-        asking.current = true;
-        const leaves = await askToLeave(question);
-        asking.current = false;
+        asked.current = new AbortController();
+        const leaves = await askToLeave(question, asked.current.signal);
+        asked.current = undefined;
         return leaves;
       },
       // A save that ended while the question was open has closed the screen already.
@@ -58,6 +56,7 @@ export function useUnsavedChanges(dirty: boolean, question: Question = {}) {
     });
   });
 
+  useEffect(() => () => asked.current?.abort(), []);
   useEffect(() => {
     if (!dirty) {
       bypass.current = false;

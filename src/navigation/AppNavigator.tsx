@@ -154,5 +154,5 @@ function useIrLinks(isAuthenticated: boolean) {
 
 const styles = StyleSheet.create({
   content: { backgroundColor: COLORS.background },
-  back: { paddingVertical: 4, paddingRight: 14 },
+  back: { paddingVertical: 4, paddingRight: 14, marginLeft: Platform.OS === 'web' ? 12 : 0 },
 });

@@ -29,6 +29,7 @@ export function useTabScreenOptions(): BottomTabNavigationOptions {
     tabBarInactiveTintColor: COLORS.textSecondary,
     sceneStyle: { backgroundColor: COLORS.background, paddingTop: top },
     tabBarLabelPosition: 'below-icon',
+    tabBarIconStyle: { height: 24 }, // with the library's own 28, the feet of the label's letters are cut
     tabBarLabelStyle: {
       fontFamily: FONTS.medium,
       fontSize: 11,

@@ -7,7 +7,14 @@ import { setDialogHandler, type DialogButton, type DialogRequest } from './dialo
 /** The app's own dialog: for more buttons than the system's has, and for browsers. One at a time, in order. */
 export function DialogHost() {
   const [requests, setRequests] = useState<DialogRequest[]>([]);
-  useEffect(() => setDialogHandler((request) => setRequests((waiting) => [...waiting, request])), []);
+  useEffect(() => {
+    const remove = (id: number) => setRequests((waiting) => waiting.filter((request) => request.id !== id));
+    return setDialogHandler((request) => {
+      if (request.signal?.aborted) return;
+      setRequests((waiting) => [...waiting, request]);
+      request.signal?.addEventListener('abort', () => remove(request.id));
+    });
+  }, []);
 
   const request = requests[0];
   if (!request) return null;

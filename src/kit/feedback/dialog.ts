@@ -15,6 +15,8 @@ export interface DialogRequest {
   primaryIndex: number;
   /** Takes the pressed button, -1 for a dismissal. Only the first answer counts. */
   resolve: (index: number) => void;
+  /** Takes the question back once it has no point any more. The system's own dialog then stays, without effect. */
+  signal?: AbortSignal;
 }
 type Handler = (request: DialogRequest) => void;
 
@@ -47,9 +49,12 @@ function word(key: 'ok' | 'cancel' | 'confirm', spanish: string): string {
   }
 }
 
-function present(title: string, message: string | undefined, buttons: DialogButton[], primaryIndex: number) {
+type Question = Pick<DialogRequest, 'title' | 'message' | 'buttons' | 'primaryIndex' | 'signal'>;
+
+function present({ title, message, buttons, ...rest }: Question) {
   return new Promise<number>((resolve) => {
-    const ask = () => handler?.({ id: ++lastId, title, message, buttons, primaryIndex, resolve });
+    const ask = () => handler?.({ id: ++lastId, title, message, buttons, resolve, ...rest });
+    rest.signal?.addEventListener('abort', () => resolve(-1));
     if ((held || buttons.length > SYSTEM_BUTTONS) && handler) return ask();
     const shown = showSystemAlert({ title, message, buttons: buttons.slice(0, SYSTEM_BUTTONS), onAnswer: resolve });
     if (shown) return;
@@ -60,7 +65,7 @@ function present(title: string, message: string | undefined, buttons: DialogButt
 
 /** One button; settles when the dialog is closed in any way. */
 export async function showMessage(title: string, message?: string): Promise<void> {
-  await present(title, message, [{ text: word('ok', 'Entendido'), style: 'default' }], 0);
+  await present({ title, message, buttons: [{ text: word('ok', 'Entendido'), style: 'default' }], primaryIndex: 0 });
 }
 
 export interface Confirmation {
@@ -69,6 +74,7 @@ export interface Confirmation {
   confirmText?: string;
   cancelText?: string;
   destructive?: boolean;
+  signal?: AbortSignal;
 }
 
 /** True only when the confirming button was pressed. */
@@ -78,12 +84,13 @@ export async function confirm({
   confirmText,
   cancelText,
   destructive,
+  signal,
 }: Confirmation): Promise<boolean> {
   const buttons: DialogButton[] = [
     { text: cancelText || word('cancel', 'Cancelar'), style: 'cancel' },
     { text: confirmText || word('confirm', 'Confirmar'), style: destructive ? 'destructive' : 'default' },
   ];
-  return (await present(title, message, buttons, 1)) === 1;
+  return (await present({ title, message, buttons, primaryIndex: 1, signal })) === 1;
 }
 
 interface Choice<T> {
@@ -102,7 +109,7 @@ export async function choose<T>({ title, message, options, cancelable = true }: 
   const choices = buttons.filter(({ style }) => style !== 'cancel');
   const primaryIndex = choices.length === 1 ? buttons.indexOf(choices[0]) : -1;
   const plain = buttons.map(({ text, style }) => ({ text, style }));
-  const chosen = buttons[await present(title, message, plain, primaryIndex)];
+  const chosen = buttons[await present({ title, message, buttons: plain, primaryIndex })];
   return chosen && chosen.style !== 'cancel' ? chosen.value : null;
 }
 
