@@ -1,4 +1,5 @@
+import { startWithTypeface } from './src/platform/useTypeface'; // first: in a browser it loads while the rest is read
 import { registerRootComponent } from 'expo';
 import App from './src/app/App';
 
-registerRootComponent(App);
+startWithTypeface(() => registerRootComponent(App));

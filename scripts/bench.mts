@@ -4,19 +4,24 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { startApp } from '../tests/browser/app';
-// import './build-web.mjs';
+import './build-web.mjs';
 
 type App = Awaited<ReturnType<typeof startApp>>;
 
 const root = fileURLToPath(new URL('..', import.meta.url));
 const bareRoot = join(root, 'bench', 'bare', 'dist');
-const ROUNDS = 7;
+const ROUNDS = 11;
 
-async function median(measure: () => Promise<number>) {
-  await measure(); // the first one warms up what all others share
-  const times: number[] = [];
-  for (let round = 0; round < ROUNDS; round++) times.push(await measure());
-  return times.sort((a, b) => a - b)[ROUNDS >> 1];
+/** The median of each, measured in turn, so that what else the machine does meanwhile hits all alike. */
+async function medians(...measures: (() => Promise<number>)[]): Promise<number[]> {
+  const times = measures.map((): number[] => []);
+  for (let round = 0; round <= ROUNDS; round++) {
+    for (const [at, measure] of measures.entries()) {
+      const time = await measure();
+      if (round) times[at].push(time); // the first one warms up what all others share
+    }
+  }
+  return times.map((each) => each.sort((a, b) => a - b)[ROUNDS >> 1]);
 }
 
 async function slowed(page: Page) {
@@ -117,26 +122,28 @@ process.env.DEMO_VISITS = '2000';
 const long = await startApp();
 await long.server.as('admin').get('/visits/all');
 
-const figures = {
-  bare: await median(() => openForm(bare)),
-  form: await median(() => openForm(app)),
-  short: await median(() => openVisits(short)),
-  long: await median(() => openVisits(long)),
-  key: await median(() => searchUnits(app)),
-};
+const [bareTime, formTime] = await medians(
+  () => openForm(bare),
+  () => openForm(app),
+);
+const [shortTime, longTime] = await medians(
+  () => openVisits(short),
+  () => openVisits(long),
+);
+const [keyTime] = await medians(() => searchUnits(app));
 await Promise.all([bare, app, short, long].map((each) => each.close()));
 
 const ms = (time: number) => `${Math.round(time)} ms`;
 const row = (what: string, figure: string, aim: string, met: boolean) =>
   console.log(`${met ? 'met   ' : 'MISSED'}  ${what}: ${figure} (aim: ${aim})`);
-const opening = figures.form / figures.bare;
-const list = figures.long / figures.short;
+const opening = formTime / bareTime;
+const list = longTime / shortTime;
 console.log();
 row(
   'sign-in form, against a bare screen',
-  `${opening.toFixed(2)} × (${ms(figures.form)}, ${ms(figures.bare)})`,
+  `${opening.toFixed(2)} × (${ms(formTime)}, ${ms(bareTime)})`,
   '1.5 ×',
   opening <= 1.5,
 );
-row('2,000 visits, against 20', `${list.toFixed(2)} × (${ms(figures.long)}, ${ms(figures.short)})`, '2 ×', list <= 2);
-row('a keystroke in the search over 2,000 units', ms(figures.key), 'under 50 ms', figures.key < 50);
+row('2,000 visits, against 20', `${list.toFixed(2)} × (${ms(longTime)}, ${ms(shortTime)})`, '2 ×', list <= 2);
+row('a keystroke in the search over 2,000 units', ms(keyTime), 'under 50 ms', keyTime < 50);

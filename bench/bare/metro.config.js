@@ -4,7 +4,4 @@ const { getDefaultConfig } = require('expo/metro-config');
 const config = getDefaultConfig(__dirname);
 config.watchFolders = [resolve(__dirname, '../..')];
 config.resolver.nodeModulesPaths = [resolve(__dirname, '../../node_modules')];
-config.transformer.getTransformOptions = async () => ({
-  transform: { experimentalImportSupport: false, inlineRequires: true },
-});
 module.exports = config;

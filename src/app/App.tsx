@@ -1,12 +1,12 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { StatusBar } from 'react-native';
-import { useFonts } from 'expo-font';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { LanguageProvider } from '../i18n/LanguageProvider';
 import { DialogHost, ToastProvider, useToast } from '../kit/feedback';
 import { KeyboardProvider } from '../kit/keyboard';
 import AppNavigator from '../navigation/AppNavigator';
 import { guardDoublePresses } from '../platform/doublePress';
+import { useTypeface } from '../platform/useTypeface';
 import { NotificationProvider } from '../session/counters';
 import { SeasonProvider } from '../session/season';
 import { AuthProvider } from '../session/session';
@@ -21,14 +21,7 @@ guardDoublePresses();
 
 /** Waits for the typeface, but never longer than three seconds. */
 export default function App() {
-  const [fontsLoaded] = useFonts({
-    Inter_400Regular: require('../../assets/fonts/Inter_400Regular.ttf'),
-    Inter_500Medium: require('../../assets/fonts/Inter_500Medium.ttf'),
-    Inter_600SemiBold: require('../../assets/fonts/Inter_600SemiBold.ttf'),
-    Inter_700Bold: require('../../assets/fonts/Inter_700Bold.ttf'),
-    Inter_800ExtraBold: require('../../assets/fonts/Inter_800ExtraBold.ttf'),
-    Inter_900Black: require('../../assets/fonts/Inter_900Black.ttf'),
-  });
+  const fontsLoaded = useTypeface();
   const [waitedEnough, setWaitedEnough] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setWaitedEnough(true), FONTS_LIMIT);

@@ -8,6 +8,7 @@ import { COLORS } from '../config/theme';
 import { signInScreens } from '../features/accounts/screens';
 import { useTranslation } from '../i18n/text';
 import { Icon } from '../kit/Icon';
+import { preload } from '../kit/lazy';
 import type { Screen } from '../kit/screens';
 import { addHmsNotificationOpenedListener } from '../session/huaweiPush';
 import { addNotificationResponseReceivedListener, getLastNotificationResponseAsync } from '../session/push';
@@ -15,7 +16,7 @@ import { useAuth } from '../session/session';
 import { linkingFor, parseIrUrl, routeToTarget } from './links';
 import { navigationRef, pollNavReady } from './ref';
 import { appScreens } from './routes';
-import { MainTabs } from './tabs';
+import { MainTabs, tabsFor } from './tabs';
 import { handleNotificationResponse, handleStartingTap } from './taps';
 import { headerTitleStyle, navigationTheme } from './theme';
 
@@ -26,10 +27,14 @@ if (DEVELOPMENT && Platform.OS === 'web') Object.assign(globalThis, { navigateTo
 
 /** The splash while the session restores itself, then the sign-in screens or the app. */
 export default function AppNavigator() {
-  const { loading, isAuthenticated, hasRole } = useAuth();
+  const { loading, isAuthenticated, hasRole, user } = useAuth();
   useNotificationTaps();
   useIrLinks(isAuthenticated);
-  const linking = useMemo(() => linkingFor(hasRole), [hasRole]);
+  const linking = useMemo(() => (loading ? undefined : linkingFor(hasRole)), [loading, hasRole]);
+  useEffect(() => {
+    // While the server confirms the session, the first screen can already come.
+    if (loading && user) preload(Object.values(tabsFor(hasRole))[0].component);
+  }, [loading, hasRole, user]);
 
   if (loading) return <BootSplash />;
   return (

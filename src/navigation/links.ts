@@ -72,7 +72,8 @@ export function linkingFor(hasRole: HasRole): LinkingOptions<ReactNavigation.Roo
       initialRouteName: 'MainTabs', // or a page opened by its address has nothing to go back to
       screens: { MainTabs: { screens: pathsOf(tabs) }, ...screens },
     } as NonNullable<LinkingOptions<ReactNavigation.RootParamList>['config']>,
-    getStateFromPath: (path, options) => getStateFromPath(withoutQuery(path), options),
+    // The bare origin is no screen's address: no need to look through all of them.
+    getStateFromPath: (path, options) => (path === '/' ? undefined : getStateFromPath(withoutQuery(path), options)),
     getPathFromState: (state, options) => withoutQuery(getPathFromState(state, options)),
   };
 }

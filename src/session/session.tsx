@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+import { createContext, useContext, useLayoutEffect, useMemo, useRef, useState, type ReactNode } from 'react';
 import { authAPI, type Registration } from '../api/auth';
 import { setInMemoryToken, setOnUnauthorized } from '../api/client';
 import type { UserRole } from '../api/enums';
@@ -172,7 +172,8 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     };
   }, []);
 
-  useEffect(() => {
+  // Before the splash is painted: where nothing is stored, it needn't be.
+  useLayoutEffect(() => {
     setOnUnauthorized(actions.drop);
     actions
       .restore()

@@ -1,5 +1,6 @@
 import { lazy } from '../../kit/lazy';
 import type { Screens } from '../../kit/screens';
+import LoginScreen from './LoginScreen'; // most people's first sight of the app: it comes with it
 
 export type AccountsRoutes = {
   MyProfile: undefined;
@@ -49,7 +50,7 @@ export type SignInRoutes = {
 };
 
 export const signInScreens: Screens<SignInRoutes> = {
-  Login: { path: 'ingresar', component: lazy(() => import('./LoginScreen')) },
+  Login: { path: 'ingresar', component: LoginScreen },
   Register: { path: 'registro/:token', component: lazy(() => import('./RegisterScreen')) },
   ForgotPassword: { path: 'recuperar-contrasena', component: lazy(() => import('./ForgotPasswordScreen')) },
   Activate: { path: 'activar/:token', component: lazy(() => import('./ActivateAccountScreen')) },
