@@ -40,6 +40,30 @@ async function openForm(app: App) {
   return time;
 }
 
+/** From the press on "sign in" until the home screen shows its latest announcement. */
+async function openHome(app: App) {
+  const page = await app.open();
+  await page.getByTestId('login-email').fill('owner@demo.pa');
+  await page.getByTestId('login-password').fill('demo1234');
+  await page.waitForLoadState('networkidle');
+  await slowed(page);
+  const time = await page.getByTestId('login-submit').evaluate(
+    (button: HTMLElement) =>
+      new Promise<number>((resolve, reject) => {
+        const start = performance.now();
+        button.click();
+        const look = () => {
+          if (document.body.innerText.includes('Corte de agua')) resolve(performance.now() - start);
+          else if (performance.now() - start > 20_000) reject(new Error('The home screen shows no announcements'));
+          else requestAnimationFrame(look);
+        };
+        look();
+      }),
+  );
+  await page.context().close();
+  return time;
+}
+
 /** From the press on the way to the visit log until its first rows stand. */
 async function openVisits(app: App) {
   const page = await app.open({ as: 'admin' });
@@ -122,9 +146,10 @@ process.env.DEMO_VISITS = '2000';
 const long = await startApp();
 await long.server.as('admin').get('/visits/all');
 
-const [bareTime, formTime] = await medians(
+const [bareTime, formTime, homeTime] = await medians(
   () => openForm(bare),
   () => openForm(app),
+  () => openHome(app),
 );
 const [shortTime, longTime] = await medians(
   () => openVisits(short),
@@ -137,6 +162,7 @@ const ms = (time: number) => `${Math.round(time)} ms`;
 const row = (what: string, figure: string, aim: string, met: boolean) =>
   console.log(`${met ? 'met   ' : 'MISSED'}  ${what}: ${figure} (aim: ${aim})`);
 const opening = formTime / bareTime;
+const home = homeTime / bareTime;
 const list = longTime / shortTime;
 console.log();
 row(
@@ -145,5 +171,6 @@ row(
   '1.5 ×',
   opening <= 1.5,
 );
+row('home after signing in, against a bare screen', `${home.toFixed(2)} × (${ms(homeTime)})`, '2 ×', home <= 2);
 row('2,000 visits, against 20', `${list.toFixed(2)} × (${ms(longTime)}, ${ms(shortTime)})`, '2 ×', list <= 2);
 row('a keystroke in the search over 2,000 units', ms(keyTime), 'under 50 ms', keyTime < 50);

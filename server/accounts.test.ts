@@ -108,6 +108,31 @@ describe('an owner brings people in', () => {
     await expect(register('eva@casa.com')).rejects.toMatchObject({ status: 410 });
   });
 
+  test('what an owner handed out ends with their place in the unit', async () => {
+    const owner = server.as('owner');
+    const { link } = await owner.post('/residents/invite-link', { maxUses: 5 });
+    const { inviteLink } = await owner.post('/residents', { firstName: 'Eva', lastName: 'Him', phone: '6' });
+    await owner.post('/residents', { email: 'newcomer@demo.pa' });
+    await owner.delete('/auth/me');
+    await expect(server.as().get(`/residents/invite-link/${tokenOf(link)}`)).rejects.toMatchObject({ status: 404 });
+    await expect(server.as().get(`/residents/activation/${tokenOf(inviteLink)}`)).rejects.toMatchObject({
+      status: 404,
+    });
+    expect((await server.as('newcomer').get('/auth/invitations')).invitations).toEqual([]);
+  });
+
+  test('whoever was turned down as an owner can still be taken in as a resident', async () => {
+    await registrationLink();
+    const unitIds = [server.units['A-5B']._id];
+    const body = { ...account, email: 'ana@casa.com', propertyId: server.building._id, unitIds };
+    await server.as().post('/auth/register', body);
+    const ana = server.store.people.find((each) => each.email === 'ana@casa.com')!;
+    await server.as('admin').patch(`/auth/approve/${ana._id}`, { status: 'REJECTED' });
+    await expect(signIn('ana@casa.com')).rejects.toMatchObject({ code: 'ACCOUNT_REJECTED' });
+    await server.as('owner').post('/residents', { email: 'ana@casa.com' });
+    expect((await signIn('ana@casa.com')).user).toMatchObject({ properties: [] });
+  });
+
   test('somebody who has an account is invited, and nobody else can answer for them', async () => {
     await server.as('owner').post('/residents', { email: 'newcomer@demo.pa' });
     const newcomer = server.as('newcomer');

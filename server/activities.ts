@@ -79,11 +79,10 @@ export function activitiesOf({ store }: Tools, propertyId: string): JournalItem[
   for (const { _id, participants, messages } of store.table(chatTable).of(propertyId)) {
     const admin = participants.find(isAdmin);
     messages.forEach(({ senderId, createdAt }, at) => {
+      if (!admin) return;
       const other = participants.find((id) => id !== admin);
-      if (admin)
-        tell(`${_id}.${at}`, senderId === admin ? 'MESSAGE_ANSWERED' : 'MESSAGE_RECEIVED', createdAt, senderId, {
-          name: nameOf(other),
-        });
+      if (senderId === admin) tell(`${_id}.${at}`, 'MESSAGE_ANSWERED', createdAt, senderId, { name: nameOf(other) });
+      else tell(`${_id}.${at}`, 'MESSAGE_RECEIVED', createdAt, senderId);
     });
   }
   for (const { _id, createdAt, answeredAt, askedById, question: title } of store.table(questionTable).of(propertyId)) {

@@ -39,13 +39,16 @@ export function freeEmail(store: Store, value: unknown): string {
   return address;
 }
 
+const personName = (value: unknown, what?: string) => text(value, what, 100);
+const phoneNumber = (value: unknown, what?: string) => text(value, what, 40);
+
 /** What everybody fills in who makes an account. */
 export const newAccount = (body: Record<string, unknown>) => {
   if (body.acceptPrivacy !== true) fail(400, 'Debes aceptar la Política de Privacidad.', 'PRIVACY');
   return {
-    firstName: text(body.firstName, 'nombre', 100),
-    lastName: text(body.lastName, 'apellido', 100),
-    phone: text(body.phone, 'teléfono', 40),
+    firstName: personName(body.firstName, 'nombre'),
+    lastName: personName(body.lastName, 'apellido'),
+    phone: phoneNumber(body.phone, 'teléfono'),
     passwordHash: newPassword(body.password),
   };
 };
@@ -104,9 +107,9 @@ export const auth = domain(({ store, clock, sessions, link }) => {
       const other = address && findByEmail(store, address);
       if (other && other !== person) fail(409, 'Ese correo ya pertenece a otra cuenta.', 'EMAIL_EXISTS');
       people.change(person, {
-        firstName: optional(body.firstName, text, 'nombre'),
-        lastName: optional(body.lastName, text, 'apellido'),
-        phone: typeof body.phone === 'string' ? body.phone.trim() : undefined,
+        firstName: optional(body.firstName, personName, 'nombre'),
+        lastName: optional(body.lastName, personName, 'apellido'),
+        phone: body.phone === '' ? '' : optional(body.phone, phoneNumber, 'teléfono'),
         email: address,
         profileImage: body.profileImage === null ? null : undefined,
       });

@@ -17,6 +17,7 @@ export { frequentVisitors } from './frequentVisitors';
 export { intercom } from './intercom';
 export { memberships } from './memberships';
 export { notifications } from './notifications';
+export { packages } from './packages';
 export { passwordReset } from './passwordReset';
 export { properties } from './properties';
 export { registration } from './registration';

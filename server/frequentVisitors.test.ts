@@ -54,6 +54,17 @@ test('the last day counts whole, and a verdict is made again at check-in', async
   await guard.post(`/frequent-visitors/checkin/${pass}`, {});
 });
 
+test('the night of the last valid day ends in the morning, not at midnight', async () => {
+  server.clock.set('2027-03-11T12:00:00-05:00');
+  const { pass } = await register({ validUntil: '2027-03-11' });
+  const verdictAt = async (time: string) => {
+    server.clock.set(`${time}:00-05:00`);
+    return (await guard.get(`/frequent-visitors/validate/${pass}`)).accessCheck;
+  };
+  expect(await verdictAt('2027-03-12T05:59')).toEqual({ allowed: true, reason: '' });
+  expect(await verdictAt('2027-03-15T12:00')).toEqual({ allowed: false, reason: 'Este acceso venció.' });
+});
+
 test('an entry counts once however often it is sent, and stands in the log', async () => {
   const { id, pass } = await register({ accessType: 'PERMANENT' });
   await guard.post(`/frequent-visitors/checkin/${pass}`, { plate: 'AB1234' });

@@ -35,19 +35,22 @@ const DAYS = ['Dom', 'Lun', 'Mar', 'Mié', 'Jue', 'Vie', 'Sáb'];
 /** Whether a visitor may enter at this moment, by the day and time in Panama. */
 export function accessOf(visitor: Omit<StoredFrequentVisitor, '_id'>, clock: Clock): Required<AccessCheck> {
   const refuse = (reason: string) => ({ allowed: false, reason });
-  const today = clock.day();
   if (!visitor.isActive) return refuse('Este acceso está desactivado.');
-  if (visitor.validUntil && today > visitor.validUntil) return refuse('Este acceso venció.');
 
+  const [today, yesterday] = [clock.day(), clock.day(-1)];
+  const isValidOn = (day: string) => !visitor.validUntil || day <= visitor.validUntil;
   const time = clock.timeOf(clock.iso());
   const weekday = new Date(`${today}T12:00:00Z`).getUTCDay();
   const isOpen = ({ dayOfWeek, startTime, endTime }: ScheduleSlot) => {
-    if (startTime <= endTime) return dayOfWeek === weekday && startTime <= time && time <= endTime;
-    const began = dayOfWeek === weekday && startTime <= time;
-    const endsThisMorning = (dayOfWeek + 1) % 7 === weekday && time <= endTime;
-    return began || endsThisMorning;
+    const overnight = startTime > endTime;
+    const beganToday = dayOfWeek === weekday && startTime <= time && (overnight || time <= endTime);
+    // A night belongs to the day it began on, the last valid one too.
+    const beganYesterday = overnight && (dayOfWeek + 1) % 7 === weekday && time <= endTime;
+    return (beganToday && isValidOn(today)) || (beganYesterday && isValidOn(yesterday));
   };
-  if (visitor.accessType === 'PERMANENT' || visitor.schedule.some(isOpen)) return { allowed: true, reason: '' };
+  const isOpenNow = visitor.accessType === 'PERMANENT' ? isValidOn(today) : visitor.schedule.some(isOpen);
+  if (isOpenNow) return { allowed: true, reason: '' };
+  if (!isValidOn(today)) return refuse('Este acceso venció.');
   const hours = visitor.schedule.map((slot) => `${DAYS[slot.dayOfWeek]} ${slot.startTime} - ${slot.endTime}`);
   return refuse(`Fuera de su horario: ${hours.join(' · ')}`);
 }
@@ -69,7 +72,7 @@ function fieldsOf(body: Record<string, unknown>) {
   const schedule = accessType === 'SCHEDULED' ? list(body.schedule, slotOf, 'horario', 50) : [];
   if (accessType === 'SCHEDULED' && !schedule.length) fail(400, 'Elige al menos un día para el horario.', 'INVALID');
   return {
-    name: text(body.name, 'nombre', 120),
+    name: text(body.name, 'nombre', 300),
     document: short(body.document, 'documento'),
     phone: short(body.phone, 'teléfono'),
     relationship: short(body.relationship, 'relación'),

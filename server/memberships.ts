@@ -1,20 +1,31 @@
 import { domain, fail, need, oneOf, only, personRef } from './domain';
-import type { Place } from './store';
+import type { Place, Store } from './store';
 import { unitLabel } from './unitLabel';
 
 const DECISIONS = ['APPROVED', 'REJECTED'] as const;
+
+/** What somebody hands out for a unit is worth nothing once they have left it; the staff belongs to all units. */
+export const isHost = (
+  store: Store,
+  { invitedBy, propertyId, unitId }: Pick<Place, 'invitedBy' | 'propertyId' | 'unitId'>,
+) =>
+  store.places.find(
+    (place) =>
+      place.userId === invitedBy &&
+      place.propertyId === propertyId &&
+      place.status === 'APPROVED' &&
+      (!place.unitId || place.unitId === unitId),
+  );
 
 /** Places in a building that are not held yet: people are invited, or ask for them. */
 export const memberships = domain(({ store, mail, link, notify }) => {
   const { people, places, properties, units } = store;
 
-  const invitation = (id: string, userId: string): Place => {
-    const place = places.get(id);
-    if (!place?.invitedBy || place.userId !== userId || place.status !== 'PENDING') {
-      fail(404, 'Esta invitación ya no está disponible.', 'NOT_FOUND');
-    }
-    return place;
-  };
+  const invitationsOf = (userId: string) =>
+    places.where((place) => place.userId === userId && place.status === 'PENDING' && isHost(store, place));
+  const invitation = (id: string, userId: string): Place =>
+    invitationsOf(userId).find((place) => place._id === id) ??
+    fail(404, 'Esta invitación ya no está disponible.', 'NOT_FOUND');
   const requestsIn = (propertyId: string) =>
     places.of(propertyId).filter((place) => place.status === 'PENDING' && !place.invitedBy);
 
@@ -38,19 +49,17 @@ export const memberships = domain(({ store, mail, link, notify }) => {
 
   return {
     'GET /auth/invitations': ({ user }) => ({
-      invitations: places
-        .where((place) => place.userId === user._id && place.status === 'PENDING' && place.invitedBy)
-        .map((place) => {
-          const host = people.get(place.invitedBy);
-          return {
-            membershipId: place._id,
-            property: properties.get(place.propertyId),
-            unit: units.get(place.unitId),
-            unitLabel: unitLabel(units.get(place.unitId)),
-            isTenant: !!place.isTenant,
-            invitedBy: host && `${host.firstName} ${host.lastName}`,
-          };
-        }),
+      invitations: invitationsOf(user._id).map((place) => {
+        const host = people.get(place.invitedBy);
+        return {
+          membershipId: place._id,
+          property: properties.get(place.propertyId),
+          unit: units.get(place.unitId),
+          unitLabel: unitLabel(units.get(place.unitId)),
+          isTenant: !!place.isTenant,
+          invitedBy: host && `${host.firstName} ${host.lastName}`,
+        };
+      }),
     }),
     'POST /auth/invitations/:id/accept': ({ user, params }) => {
       invitation(params.id, user._id).status = 'APPROVED';

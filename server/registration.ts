@@ -51,8 +51,12 @@ export const registration = domain(({ store, clock, link, notify }) => {
       return { url: link(`/registro/${held.token}`) };
     }),
     'GET /properties/by-registration-token/:token': open(({ params }) => {
-      const { _id, name } = buildingOf(params.token);
-      return { propertyId: _id, name, units: store.units.of(_id) };
+      const building = buildingOf(params.token);
+      // Anybody may hold the link: they read what the units are called, and no more.
+      const units = store.units
+        .of(building._id)
+        .map(({ _id, tower, floor, number, fullName }) => ({ _id, tower, floor, number, fullName }));
+      return { propertyId: building._id, name: building.name, units };
     }),
 
     'POST /auth/register': open(({ body }) => {

@@ -1,5 +1,6 @@
 import { findByEmail, freeEmail, newAccount } from './auth';
 import { DAY, domain, email, fail, flag, need, newToken, open, optional, table, text, whole, type Me } from './domain';
+import { isHost } from './memberships';
 import type { Person, Place } from './store';
 import { unitLabel } from './unitLabel';
 
@@ -9,6 +10,7 @@ interface UnitLink {
   unitId: string;
   propertyId: string;
   isTenant: boolean;
+  invitedBy: string;
   usesLeft: number;
   until: number;
 }
@@ -44,14 +46,14 @@ export const residents = domain(({ store, clock, link, mail, notify }) => {
     const activation = activations.find((each) => each.token === token);
     const place = activation && places.get(activation.placeId);
     const person = place && people.get(place.userId);
-    if (!person || activation.until < clock.now()) {
+    if (!person || activation.until < clock.now() || !isHost(store, place)) {
       fail(404, 'El enlace no es válido, venció o ya se usó. Pide uno nuevo al propietario.', 'INVALID_LINK');
     }
     return { activation, place, person };
   };
   const unitLink = (token: string): UnitLink => {
     const found = unitLinks.find((each) => each.token === token);
-    if (!found || found.until < clock.now()) {
+    if (!found || found.until < clock.now() || !isHost(store, found)) {
       fail(404, 'El enlace no es válido o venció. Pide uno nuevo al propietario.', 'INVALID_LINK');
     }
     if (!found.usesLeft) fail(410, 'Este enlace ya alcanzó el máximo de registros.', 'LINK_USED_UP');
@@ -66,8 +68,13 @@ export const residents = domain(({ store, clock, link, mail, notify }) => {
       const place = { propertyId: user.propertyId, unitId, role: 'RESIDENT', status: 'PENDING' } as const;
       const invitation = { ...place, isTenant: flag(body.isTenant), invitedBy: user._id };
       if (known) {
-        const held = places.find((each) => each.userId === known._id && each.unitId === unitId);
-        if (held) fail(409, 'Esa persona ya está en tu unidad, o ya la invitaste.', 'ALREADY_MEMBER');
+        const isTaken = (each: Place) =>
+          each.status === 'PENDING' && each.invitedBy ? isHost(store, each) : each.status !== 'REJECTED';
+        if (places.where((each) => each.userId === known._id && each.unitId === unitId).some(isTaken)) {
+          fail(409, 'Esa persona ya está en tu unidad, o ya la invitaste.', 'ALREADY_MEMBER');
+        }
+        // Whoever registered as an owner by mistake, and was turned down, must get in to answer.
+        if (known.status === 'REJECTED') known.status = 'APPROVED';
         places.add({ ...invitation, userId: known._id });
         const message = `${user.name} te invita a su unidad.`;
         notify(
@@ -93,7 +100,7 @@ export const residents = domain(({ store, clock, link, mail, notify }) => {
       const place = places.find((each) => each.userId === params.id && each.unitId === unitId);
       const person = place && people.get(place.userId);
       if (!person || person.passwordHash) fail(404, 'Esta persona no espera una invitación.', 'NOT_FOUND');
-      return invite(person, place);
+      return invite(person, places.change(place, { invitedBy: user._id }));
     },
 
     'GET /residents/activation/:token': open(({ params }) => {
@@ -122,6 +129,7 @@ export const residents = domain(({ store, clock, link, mail, notify }) => {
         unitId: ownUnit(user),
         propertyId: user.propertyId,
         isTenant: flag(body.isTenant),
+        invitedBy: user._id,
         usesLeft: whole(body.maxUses, 'máximo de personas', { min: 1, max: 5 }),
         until: clock.now() + GOOD_FOR,
       });

@@ -42,6 +42,12 @@ test.each([
   expect(headers['x-content-type-options']).toBe('nosniff');
 });
 
+test('a picture is downloaded under the name asked for', async () => {
+  const { url } = server.uploads.keep(PNG, 'casa.png');
+  const { headers } = await fetchFile(`${url}?download=1&name=Sal%C3%B3n.png`);
+  expect(headers['content-disposition']).toBe("attachment; filename*=UTF-8''Sal%C3%B3n.png");
+});
+
 test('a form keeps accents in file names, and a picture must be one', async () => {
   const form = new FormData();
   form.append('avatar', new File([PNG], 'Añoranza (2).png', { type: 'image/png' }) as never);

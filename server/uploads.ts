@@ -57,13 +57,15 @@ export function createUploads() {
     },
     /** The file behind a media path, for those who read it again. */
     read: (url: string) => files.get(url.replace('/api/uploads/', '')),
+    /** Shown in place; with `?download=1&name=…` a file to keep, under that name. */
     serve: ((req, res) => {
       const file = files.get(String(req.params.name));
       if (!file) return void res.status(404).type('text').send('No existe.');
-      const place = file.kind === 'other' ? 'attachment' : 'inline';
+      const { download, name = file.name } = req.query;
+      const place = file.kind === 'other' || download ? 'attachment' : 'inline';
       res.set({
         'Content-Type': file.type,
-        'Content-Disposition': `${place}; filename*=UTF-8''${encodeURIComponent(file.name).replace(/['()*]/g, escape)}`,
+        'Content-Disposition': `${place}; filename*=UTF-8''${encodeURIComponent(String(name)).replace(/['()*]/g, escape)}`,
         'X-Content-Type-Options': 'nosniff',
         'Cache-Control': 'private, max-age=31536000, immutable',
       });

@@ -17,7 +17,7 @@ export const plateOf = (value: unknown) => optional(value, (each) => text(each, 
 const visitorOf = (value: unknown): Visitor => {
   const fields = record(value, 'visitante');
   return {
-    name: text(fields.name, 'nombre', 120),
+    name: text(fields.name, 'nombre', 300),
     document: optional(fields.document, (each) => text(each, 'documento', 60)),
     phone: optional(fields.phone, (each) => text(each, 'teléfono', 40)),
     plate: plateOf(fields.plate),

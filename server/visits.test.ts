@@ -51,18 +51,21 @@ test('a group is checked in bit by bit, each visitor once', async () => {
   expect((await resident.get('/notifications')).notifications[0]).toMatchObject({ message: 'Ingresaron: Ana, Luis' });
 });
 
-test.each([{ visitorIndexes: [] }, { visitorIndexes: [3] }, { visitorIndexes: ['x'] }, { note: 'x'.repeat(501) }])(
-  'a check-in with %j changes nothing',
-  async (body) => {
-    const { qrToken } = await announce(['Ana', 'Luis', 'Eva']);
-    await expect(guard.post(`/visits/checkin/${qrToken}`, body)).rejects.toMatchObject({ status: 400 });
-    expect((await guard.get(`/visits/validate/${qrToken}`)).visit.visitors).toEqual([
-      { name: 'Ana' },
-      { name: 'Luis' },
-      { name: 'Eva' },
-    ]);
-  },
-);
+test.each([
+  { visitorIndexes: [] },
+  { visitorIndexes: null },
+  { visitorIndexes: [3] },
+  { visitorIndexes: ['x'] },
+  { note: 'x'.repeat(501) },
+])('a check-in with %j changes nothing', async (body) => {
+  const { qrToken } = await announce(['Ana', 'Luis', 'Eva']);
+  await expect(guard.post(`/visits/checkin/${qrToken}`, body)).rejects.toMatchObject({ status: 400 });
+  expect((await guard.get(`/visits/validate/${qrToken}`)).visit.visitors).toEqual([
+    { name: 'Ana' },
+    { name: 'Luis' },
+    { name: 'Eva' },
+  ]);
+});
 
 test.each(['nothing', 'a/b?c=1&d', '00|8-100-200|X|RUIZ|ANA', 'ÑANDÚ %', '../all', 'x'.repeat(3000)])(
   'a code that is no pass answers 404: %s',
@@ -102,18 +105,22 @@ test('a walk-in asks the unit, and one answer counts', async () => {
     status: 403,
   });
   await resident.patch(`/visits/${visit._id}/validate`, { action: 'reject' });
+  await server.as('owner').patch(`/visits/${visit._id}/validate`, { action: 'reject' }); // says the same
   await expect(server.as('owner').patch(`/visits/${visit._id}/validate`, { action: 'approve' })).rejects.toMatchObject({
     status: 409,
   });
   expect((await inMyList('owner', visit._id)).status).toBe('CANCELLED');
-  expect((await guard.get('/notifications')).notifications[0].type).toBe('VISIT_REJECTED');
+  const told = (await guard.get('/notifications')).notifications.map(({ type }: { type: string }) => type);
+  expect(told.filter((type: string) => type === 'VISIT_REJECTED')).toHaveLength(1);
 });
 
 test('a guard can settle it by other means, and the administration needs no answer', async () => {
   const empty = server.store.units.find(({ _id }) => !server.store.membersOf(_id).length && true)!;
   const visit = await walkIn({ unitId: empty._id });
   expect(visit).toMatchObject({ status: 'AWAITING_VALIDATION', noResidents: true });
-  expect((await guard.patch(`/visits/${visit._id}/validate-alternate`, {})).visit.status).toBe('PENDING');
+  const settle = () => guard.patch(`/visits/${visit._id}/validate-alternate`, {});
+  expect((await settle()).visit.status).toBe('PENDING');
+  expect((await settle()).visit.status).toBe('PENDING'); // sent again, since the first answer got lost
   expect(await walkIn({ forAdministration: true })).toMatchObject({ status: 'PENDING', forAdministration: true });
   await expect(walkIn({ unitId: 'nowhere' })).rejects.toMatchObject({ status: 404 });
 });

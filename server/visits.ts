@@ -52,8 +52,10 @@ export const visits = domain((tools) => {
     'PATCH /visits/:id/validate': ({ user, params, body }) => {
       const visit = visits.need(params.id, user);
       need(visit.unitId && user.unitIds.includes(visit.unitId));
-      book.needAwaiting(visit);
       const approved = oneOf(body.action, ['approve', 'reject'] as const, 'respuesta') === 'approve';
+      // The same answer again: from somebody else of the unit, or because the first one got lost on its way.
+      if (visit.status === (approved ? 'PENDING' : 'CANCELLED')) return { visit: show(visit) };
+      book.needAwaiting(visit);
       const rejectedReason = noteOf(body.rejectedReason);
       if (approved) book.approve(visit, { userId: user._id });
       else visits.change(visit, { status: 'CANCELLED', userId: user._id, rejectedReason });

@@ -45,7 +45,7 @@ export function visitsAtGate({ store, clock, notify }: Tools, book: ReturnType<t
 
       const { visitors } = visit;
       const position = (each: unknown) => whole(each, 'visitantes', { min: 0, max: visitors.length - 1 });
-      const chosen = Array.isArray(body.visitorIndexes) ? body.visitorIndexes.map(position) : undefined;
+      const chosen = body.visitorIndexes === undefined ? undefined : list(body.visitorIndexes, position);
       if (chosen?.length === 0) fail(400, 'Elige quién llegó.', 'INVALID');
       const plates = record(body.visitorPlates ?? {}, 'placas');
       const platesOf = visitors.map((_, at) => plateOf(plates[at]));
@@ -123,6 +123,8 @@ export function visitsAtGate({ store, clock, notify }: Tools, book: ReturnType<t
 
     'PATCH /visits/:id/validate-alternate': only(['SECURITY'], ({ user, params, body }) => {
       const visit = visits.need(params.id, user);
+      // The unit has just answered, or this answer got lost on its way: the visit may come in.
+      if (visit.status === 'PENDING') return { visit: show(visit) };
       book.needAwaiting(visit);
       book.approve(visit, { note: joined(visit.note, noteOf(body.note)) });
       tellUnit(visit);

@@ -1,7 +1,7 @@
 import axios, { AxiosError, AxiosHeaders, type AxiosRequestConfig } from 'axios';
 import { API_URL, getAppVersion, STORAGE_KEYS } from '../config';
+import { profileStore } from '../platform/profileStore';
 import { secureStore } from '../platform/secureStore';
-import { storage } from '../platform/storage';
 import { Multipart } from './multipart';
 import type { ErrorBody } from './records';
 
@@ -53,7 +53,7 @@ async function renewToken(sent: string, renewed: string) {
 async function endSession(sent: string | null) {
   if (sent !== (await currentToken().catch(() => null))) return;
   memoryToken = null;
-  await Promise.allSettled([secureStore.remove(STORAGE_KEYS.AUTH_TOKEN), storage.remove(STORAGE_KEYS.USER_DATA)]);
+  await Promise.allSettled([secureStore.remove(STORAGE_KEYS.AUTH_TOKEN), profileStore.remove(STORAGE_KEYS.USER_DATA)]);
   if (!memoryToken) onUnauthorized?.();
 }
 

@@ -5,7 +5,7 @@ import { LanguageProvider } from '../i18n/LanguageProvider';
 import { DialogHost, ToastProvider, useToast } from '../kit/feedback';
 import { KeyboardProvider } from '../kit/keyboard';
 import AppNavigator from '../navigation/AppNavigator';
-import { guardDoublePresses } from '../platform/doublePress';
+import { setUpPlatform } from '../platform/setUp';
 import { useTypeface } from '../platform/useTypeface';
 import { NotificationProvider } from '../session/counters';
 import { SeasonProvider } from '../session/season';
@@ -17,7 +17,7 @@ import { VersionGateProvider } from './VersionGate';
 
 const FONTS_LIMIT = 3000;
 
-guardDoublePresses();
+setUpPlatform();
 
 /** Waits for the typeface, but never longer than three seconds. */
 export default function App() {

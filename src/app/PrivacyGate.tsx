@@ -1,33 +1,27 @@
-import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { authAPI } from '../api/auth';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { Button } from '../kit/Button';
-import { showMessage } from '../kit/feedback';
 import { Icon } from '../kit/Icon';
 import { Layer } from '../kit/Layer';
 import { openPrivacyPolicy } from '../kit/PrivacyConsent';
+import { useAction } from '../kit/useAction';
 import { useAuth } from '../session/session';
 
 /** Covers the app until the signed-in user has accepted the current privacy policy. The server says who must. */
 export function PrivacyGate() {
   const { isAuthenticated, user, refreshUser, signOut } = useAuth();
   const { t } = useTranslation('auth');
-  const [busy, setBusy] = useState(false);
-
-  const accept = async () => {
-    setBusy(true);
-    try {
+  const accept = useAction(
+    async () => {
       await authAPI.acceptPrivacy();
       await refreshUser();
-    } catch (error) {
-      const told = (error as { response?: { data?: { message?: string } } }).response?.data?.message;
-      showMessage(t('errorTitle'), told || t('privacy.gateError'));
-    } finally {
-      setBusy(false);
-    }
-  };
+    },
+    { show: 'dialog', failureTitle: t('errorTitle'), failure: t('privacy.gateError') },
+  );
+  const leave = useAction(signOut);
+  const busy = accept.busy || leave.busy;
 
   return (
     <Layer visible={isAuthenticated && Boolean(user?.needsPrivacyAcceptance)} onClose={() => undefined}>
@@ -48,12 +42,18 @@ export function PrivacyGate() {
             >
               <Text style={styles.link}>{t('privacy.gateRead')}</Text>
             </Pressable>
-            <Button title={t('privacy.gateAccept')} onPress={accept} loading={busy} size="large" fullWidth />
+            <Button
+              title={t('privacy.gateAccept')}
+              onPress={accept.run}
+              loading={accept.busy}
+              disabled={busy}
+              size="large"
+              fullWidth
+            />
             <Pressable
-              onPress={signOut}
+              onPress={() => leave.run()}
               disabled={busy}
               accessibilityRole="button"
-              accessibilityState={{ disabled: busy }}
               style={[styles.quiet, busy && styles.disabled]}
             >
               <Text style={styles.signOut}>{t('privacy.gateSignOut')}</Text>
@@ -95,6 +95,12 @@ const styles = StyleSheet.create({
   body: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
   quiet: { minHeight: 44, justifyContent: 'center' },
   disabled: { opacity: 0.5 },
-  link: { color: COLORS.accent, fontFamily: FONTS.semiBold, fontSize: 15, textDecorationLine: 'underline' },
+  link: {
+    color: COLORS.accent,
+    fontFamily: FONTS.semiBold,
+    fontSize: 15,
+    textAlign: 'center',
+    textDecorationLine: 'underline',
+  },
   signOut: { color: COLORS.textSecondary, fontFamily: FONTS.medium, fontSize: 15 },
 });

@@ -1,11 +1,13 @@
 import { useEffect, useState, type ReactNode } from 'react';
-import { Platform, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { appVersionAPI } from '../api/appVersion';
 import { getAppVersion, IS_HUAWEI, STORAGE_KEYS } from '../config';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { Button } from '../kit/Button';
 import { holdDialogs } from '../kit/feedback/dialog';
+import { setToastFloor } from '../kit/feedback/shown';
 import { Icon } from '../kit/Icon';
 import { LayersAllowed } from '../kit/Layer';
 import { storage } from '../platform/storage';
@@ -39,7 +41,9 @@ export function VersionGateProvider({ children }: { children: ReactNode }) {
   }, Platform.OS !== 'web');
 
   useEffect(() => {
-    holdDialogs(blocked);
+    if (!blocked) return;
+    Keyboard.dismiss(); // or it would go on typing into a field that nobody sees
+    holdDialogs(true);
     return () => holdDialogs(false);
   }, [blocked]);
 
@@ -50,17 +54,19 @@ export function VersionGateProvider({ children }: { children: ReactNode }) {
 
   return (
     <LayersAllowed.Provider value={!blocked}>
-      {children}
+      <View style={styles.app} aria-hidden={blocked}>
+        {children}
+      </View>
       {blocked ? <BlockingScreen message={message} /> : null}
       {status === 'outdated' && noticeShown ? <UpdateNotice message={message} onLater={putOff} /> : null}
     </LayersAllowed.Provider>
   );
 }
 
-export function BlockingScreen({ message }: { message: string }) {
+function BlockingScreen({ message }: { message: string }) {
   const { t } = useTranslation('common');
   return (
-    <View style={styles.block} accessibilityViewIsModal>
+    <ScrollView style={styles.block} contentContainerStyle={styles.blockContent}>
       <View style={styles.blockCard}>
         <View style={styles.badge}>
           <Icon name="download" size={32} color={COLORS.accent} />
@@ -72,14 +78,20 @@ export function BlockingScreen({ message }: { message: string }) {
         <Text style={styles.version}>{t('updateGate.currentVersion', { version: getAppVersion() })}</Text>
         <Button title={t('updateGate.update')} onPress={openStore} fullWidth />
       </View>
-    </View>
+    </ScrollView>
   );
 }
 
-export function UpdateNotice({ message, onLater }: { message: string; onLater: () => void }) {
+function UpdateNotice({ message, onLater }: { message: string; onLater: () => void }) {
   const { t } = useTranslation('common');
+  const bottom = useSafeAreaInsets().bottom + SPACING.lg;
+  useEffect(() => () => setToastFloor(0), []);
   return (
-    <View style={styles.notice} accessibilityLiveRegion="polite">
+    <View
+      style={[styles.notice, { bottom }]}
+      accessibilityLiveRegion="polite"
+      onLayout={({ nativeEvent }) => setToastFloor(bottom + nativeEvent.layout.height)}
+    >
       <View style={styles.noticeHead}>
         <Icon name="download" size={20} color={COLORS.accent} />
         <Text style={styles.noticeTitle}>{t('updateGate.newVersionTitle')}</Text>
@@ -94,16 +106,9 @@ export function UpdateNotice({ message, onLater }: { message: string; onLater: (
 }
 
 const styles = StyleSheet.create({
-  block: {
-    position: 'absolute',
-    inset: 0,
-    zIndex: 9999,
-    elevation: 30,
-    alignItems: 'center',
-    justifyContent: 'center',
-    padding: SPACING.xl,
-    backgroundColor: COLORS.background,
-  },
+  app: { flex: 1 },
+  block: { position: 'absolute', inset: 0, zIndex: 9999, elevation: 30, backgroundColor: COLORS.background },
+  blockContent: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: SPACING.xl },
   blockCard: {
     width: '100%',
     maxWidth: 420,
@@ -130,7 +135,6 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: SPACING.lg,
     right: SPACING.lg,
-    bottom: SPACING.lg,
     zIndex: 9998,
     gap: SPACING.sm,
     padding: SPACING.lg,

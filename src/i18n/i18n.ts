@@ -1,7 +1,7 @@
 import 'intl-pluralrules'; // the phone's JavaScript engine has none, and i18next needs it before it starts
 import i18next from 'i18next';
 import { initReactI18next } from 'react-i18next';
-import { deviceLanguage } from '../platform/deviceLanguage';
+import { deviceLanguage, setPageLanguage } from '../platform/deviceLanguage';
 import { en } from './en';
 import { es } from './es';
 
@@ -27,6 +27,7 @@ export function detectDeviceLang(): Language {
 /** Sets the engine up once; later calls change nothing, whatever language they pass. */
 export function initI18n(language?: Language) {
   if (!i18next.isInitialized) {
+    i18next.on('languageChanged', setPageLanguage);
     i18next.use(initReactI18next).init({
       resources,
       lng: language ?? detectDeviceLang(),

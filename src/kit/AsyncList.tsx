@@ -6,7 +6,7 @@ import { getContentWidthStyle, type ContentWidth } from './contentWidth';
 import { sectionsToRows, toRows, useRowsInSight, type Row, type Section } from './listRows';
 import { MoreRow, type More } from './MoreRow';
 import { pullToRefresh } from './refresh';
-import { RefreshLine } from './RefreshLine';
+import { aboveContent, RefreshLine } from './RefreshLine';
 import { EmptyState, ErrorBanner, ErrorState, LoadingState, type EmptyProps, type SkeletonVariant } from './states';
 import type { Loadable } from './useAsyncData';
 
@@ -106,7 +106,7 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
         showsVerticalScrollIndicator={false}
         ListHeaderComponent={
           <View>
-            <RefreshLine control={control} />
+            <RefreshLine control={control} style={styles.refresh} />
             {loaded && error && (
               <ErrorBanner
                 error={error}
@@ -130,6 +130,7 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
         contentContainerStyle={[
           getContentWidthStyle(width),
           styles.content,
+          aboveContent,
           { paddingBottom: (footer ? 0 : bottom) + (fab ? 96 : SPACING.xl) },
           contentContainerStyle,
         ]}
@@ -152,6 +153,8 @@ const Title = ({ title }: { title: string | ReactElement }) =>
 const styles = StyleSheet.create({
   body: { flex: 1, backgroundColor: COLORS.background },
   content: { padding: SPACING.lg },
+  // The header lies within the content's padding.
+  refresh: { top: -SPACING.lg - SPACING.sm, right: 0 },
   flush: { padding: 0 },
   banner: { marginBottom: SPACING.md },
   header: { gap: SPACING.md, marginBottom: SPACING.md },

@@ -33,6 +33,7 @@ export interface BadgeProps {
 }
 
 export function Badge({ text, variant = 'default', size = 'medium', color, style }: BadgeProps) {
+  if (!text) return null;
   const tone = color ? { base: color, text: color } : BADGE_TONES[resolveBadgeVariant(variant)];
   const backgroundColor = normalizeHex(tone.base) ? withAlpha(tone.base, BADGE_BG_ALPHA) : COLORS.surfaceLight;
   return (

@@ -1,5 +1,5 @@
-import { Text } from 'react-native';
-import { act, render, screen } from '@testing-library/react-native';
+import { Linking, Text } from 'react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { CodeCamera, feedCode } from './CodeCamera';
 
 const texts = { waiting: '…', access: { title: 'Cámara', message: 'Para leer', action: 'Permitir' } };
@@ -28,4 +28,13 @@ test('a code held before the camera is reported once, and none while the screen 
   unmount();
   see('D');
   expect(onCode.mock.calls.flat()).toEqual(['A', 'B', 'B']);
+});
+
+test('a camera refused for good is allowed in the settings, since the system asks no more', async () => {
+  const refused = { status: 'denied', granted: false, canAskAgain: false };
+  jest.spyOn(jest.requireMock('expo-camera'), 'useCameraPermissions').mockReturnValue([refused]);
+  const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue();
+  render(<CodeCamera {...texts} onCode={() => undefined} />);
+  fireEvent.press(await screen.findByText('Permitir'));
+  expect(openSettings).toHaveBeenCalled();
 });

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState, type ReactNode } from 'react';
-import { Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { AppState, Linking, Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { CameraView, useCameraPermissions } from 'expo-camera';
 import { DEVELOPMENT } from '../config';
 import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
@@ -47,7 +47,7 @@ interface Props {
 /** The camera that reads codes. It is off while another screen lies in front. */
 export function CodeCamera({ onCode, active = true, types = ['qr'], torch = false, ...rest }: Props) {
   const { waiting, access, askAtOnce = false, children, style } = rest;
-  const [permission, ask] = useCameraPermissions();
+  const [permission, ask, look] = useCameraPermissions();
   const [found, setFound] = useState<boolean>();
   const [inFront, setInFront] = useState(false);
   const last = useRef({ text: '', at: 0 });
@@ -76,11 +76,22 @@ export function CodeCamera({ onCode, active = true, types = ['qr'], torch = fals
     void hasCamera().then(setFound);
   }, []);
 
+  // The person may have come back from the phone's settings.
+  const refused = permission?.canAskAgain === false;
+  useEffect(() => {
+    if (!refused) return;
+    const returns = AppState.addEventListener('change', (state) => void (state === 'active' && look()));
+    return () => returns.remove();
+  }, [refused, look]);
+
   const mayAsk = found && permission?.status === 'undetermined';
   const [asked, setAsked] = useState(false);
   useEffect(() => {
     if (askAtOnce && mayAsk && !asked) void ask().finally(() => setAsked(true));
   }, [askAtOnce, mayAsk, asked, ask]);
+
+  // Once refused for good, the system doesn't ask any more: only its settings can allow it.
+  const allow = () => void (refused ? Linking.openSettings() : ask());
 
   if (found === undefined || !permission || (askAtOnce && mayAsk && !asked)) {
     return (
@@ -98,7 +109,7 @@ export function CodeCamera({ onCode, active = true, types = ['qr'], torch = fals
             {access.title}
           </Text>
           <Text style={styles.text}>{access.message}</Text>
-          <Button size="large" title={access.action} onPress={access.onAction ?? (() => void ask())} />
+          <Button size="large" title={access.action} onPress={access.onAction ?? allow} />
         </Card>
       </View>
     );
@@ -116,7 +127,8 @@ export function CodeCamera({ onCode, active = true, types = ['qr'], torch = fals
           facing="back"
           enableTorch={torch}
           barcodeScannerSettings={{ barcodeTypes: types }}
-          onBarcodeScanned={active ? report : undefined}
+          // Android starts the whole camera anew when this comes or goes; what it reads meanwhile is not taken.
+          onBarcodeScanned={active || Platform.OS === 'android' ? report : undefined}
         />
       )}
       {children}

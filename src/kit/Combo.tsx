@@ -1,8 +1,7 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, Pressable, ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../config/theme';
-import { useTranslation } from '../i18n/text';
-import { FieldError, FieldLabel, fieldStyles } from './FieldFrame';
+import { FieldError, FieldLabel, fieldStyles, useErrorHint } from './FieldFrame';
 import { Icon } from './Icon';
 import { Layer } from './Layer';
 
@@ -20,11 +19,14 @@ interface Props<V extends string> {
   testID?: string;
 }
 
+/** In a browser the keyboard starts on the chosen option, which comes into view with it. */
+const startHere = (option: View | null) => void (Platform.OS === 'web' && option?.focus());
+
 /** A choice from a list that opens over the screen. */
 export function Combo<V extends string>(props: Props<V>) {
   const { label, value, options, placeholder, onChange, error, disabled = false, style, testID } = props;
-  const { t } = useTranslation();
   const [open, setOpen] = useState(false);
+  const { id, hint } = useErrorHint(error);
   const close = () => setOpen(false);
   const chosen = options.find((option) => option.value === value);
   const shown = chosen?.label ?? placeholder ?? '';
@@ -40,7 +42,7 @@ export function Combo<V extends string>(props: Props<V>) {
         aria-label={[name, shown].filter(Boolean).join(': ')}
         aria-expanded={open}
         aria-disabled={disabled}
-        accessibilityHint={error || undefined}
+        {...hint}
         testID={testID}
         style={[
           fieldStyles.box,
@@ -54,11 +56,11 @@ export function Combo<V extends string>(props: Props<V>) {
         </Text>
         <Icon name="chevron-down" size={18} color={COLORS.textSecondary} />
       </Pressable>
-      <FieldError error={error} />
+      <FieldError error={error} id={id} />
 
       <Layer visible={open} onClose={close}>
         <View style={styles.screen}>
-          <Pressable role="button" aria-label={t('close')} onPress={close} style={styles.backdrop} />
+          <Pressable aria-hidden tabIndex={-1} onPress={close} style={styles.backdrop} />
           <View style={styles.card}>
             <ScrollView role="radiogroup" aria-label={name}>
               {options.map((option) => {
@@ -66,6 +68,7 @@ export function Combo<V extends string>(props: Props<V>) {
                 return (
                   <Pressable
                     key={option.value}
+                    ref={selected ? startHere : undefined}
                     role="radio"
                     aria-checked={selected}
                     onPress={() => {

@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useId, type ReactNode } from 'react';
+import { Platform, Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { TouchMargin } from './TouchMargin';
@@ -40,7 +40,8 @@ export function FieldLabel({ label, required, onClear }: LabelProps) {
   if (!label && !onClear) return null;
   return (
     <View style={styles.labelRow}>
-      <Text numberOfLines={1} style={styles.label}>
+      {/* The field itself says it. */}
+      <Text aria-hidden numberOfLines={1} style={styles.label}>
         {label}
         {!!label && required && <Text style={styles.mark}> *</Text>}
       </Text>
@@ -59,13 +60,20 @@ export function FieldLabel({ label, required, onClear }: LabelProps) {
   );
 }
 
-/** Spoken when it appears. */
-export const FieldError = ({ error }: { error?: string | null }) =>
-  error ? (
-    <View aria-live="polite">
-      <Text style={styles.error}>{error}</Text>
-    </View>
-  ) : null;
+/** Spoken when it appears: the place for it must be there before. */
+export const FieldError = ({ error, id }: { error?: string | null; id?: string }) => (
+  <View aria-live="polite" id={id}>
+    {!!error && <Text style={styles.error}>{error}</Text>}
+  </View>
+);
+
+/** Ties a field to its error, which is read after its name. Phones take it as a hint, browsers look it up by its id. */
+export function useErrorHint(error?: string | null, otherHint?: string) {
+  const id = useId();
+  const hint =
+    Platform.OS === 'web' ? { 'aria-describedby': error ? id : undefined } : { accessibilityHint: error || otherHint };
+  return { id, hint };
+}
 
 interface FrameProps extends LabelProps, Pick<FieldProps, 'error' | 'style'> {
   children: ReactNode;
@@ -109,6 +117,8 @@ export const fieldStyles = StyleSheet.create({
     borderWidth: 1.5,
     borderColor: COLORS.border,
   },
+  // In a narrow row "Mañana, mié 31 dic" takes a second line, before its day is cut off.
+  twoLines: { paddingVertical: SPACING.xs },
   focused: { borderColor: COLORS.accent },
   error: { borderColor: COLORS.danger },
   disabled: { opacity: 0.5 },

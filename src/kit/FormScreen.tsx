@@ -5,7 +5,7 @@ import { COLORS, SPACING } from '../config/theme';
 import { getContentWidthStyle, getFormBottomOffset, type ContentWidth } from './contentWidth';
 import { KeyboardAwareScrollView, KeyboardStickyView } from './keyboard';
 import type { Refresher } from './refresh';
-import { RefreshLine } from './RefreshLine';
+import { aboveContent, RefreshLine } from './RefreshLine';
 
 interface Props {
   children: ReactNode;
@@ -56,6 +56,7 @@ export function FormScreen({
         contentContainerStyle={[
           widthStyle,
           padded && styles.padded,
+          refreshControl && aboveContent,
           !footer && { paddingBottom: (padded ? 24 : 0) + bottom },
           contentContainerStyle,
         ]}

@@ -1,7 +1,8 @@
-import { useId, useState, type ReactNode, type Ref } from 'react';
+import { useState, type ReactNode, type Ref } from 'react';
 import { Platform, Pressable, StyleSheet, Text, TextInput, View, type TextInputProps } from 'react-native';
 import { COLORS, FONTS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
+import { FieldError, useErrorHint } from './FieldFrame';
 
 export interface InputProps extends TextInputProps {
   label?: string;
@@ -28,10 +29,8 @@ export function Input({
   const { t } = useTranslation('components');
   const [focused, setFocused] = useState(false);
   const [shown, setShown] = useState(false);
-  const errorId = useId();
+  const { id, hint } = useErrorHint(error, accessibilityHint);
   const spoken = accessibilityLabel ?? (label && required ? `${label}, ${t('input.required')}` : label);
-  // Browsers know no hints: there the error text itself is tied to the field.
-  const webError = Platform.OS === 'web' && error ? { 'aria-invalid': true, 'aria-describedby': errorId } : null;
 
   return (
     <View style={styles.piece}>
@@ -47,8 +46,8 @@ export function Input({
           placeholderTextColor={COLORS.textTertiary}
           selectionColor={COLORS.accent}
           aria-label={spoken}
-          accessibilityHint={error || accessibilityHint}
-          {...webError}
+          {...hint}
+          {...(Platform.OS === 'web' && error && { 'aria-invalid': true })}
           {...field}
           multiline={multiline}
           secureTextEntry={secureTextEntry && !shown}
@@ -80,11 +79,7 @@ export function Input({
           </Pressable>
         )}
       </View>
-      {!!error && (
-        <View aria-live="polite" nativeID={errorId}>
-          <Text style={styles.error}>{error}</Text>
-        </View>
-      )}
+      <FieldError error={error} id={id} />
     </View>
   );
 }
@@ -136,5 +131,4 @@ const styles = StyleSheet.create({
   besideToggle: { paddingRight: 0 },
   toggle: { minHeight: 44, justifyContent: 'center', paddingHorizontal: SPACING.lg, paddingVertical: SPACING.sm },
   toggleText: { fontFamily: FONTS.semiBold, fontSize: 13, color: COLORS.accent },
-  error: { fontFamily: FONTS.medium, fontSize: 13, color: COLORS.danger, marginTop: 6, marginLeft: 4 },
 });

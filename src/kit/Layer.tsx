@@ -1,6 +1,7 @@
 import { createContext, useContext, type ReactNode } from 'react';
 import { Modal } from 'react-native';
 import { ToastArea } from './feedback/ToastArea';
+import { KeepFocus } from './KeepFocus';
 
 /** False while the app is blocked: then nothing may open above the blocking screen. */
 export const LayersAllowed = createContext(true);
@@ -29,7 +30,7 @@ export function Layer({ visible, onClose, animation = 'fade', children }: Props)
       statusBarTranslucent
       navigationBarTranslucent
     >
-      {children}
+      <KeepFocus>{children}</KeepFocus>
       <ToastArea />
     </Modal>
   );

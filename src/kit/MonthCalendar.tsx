@@ -23,7 +23,7 @@ interface Props {
 }
 
 /** A month of days to choose from, with a dot on those that have something. */
-export function MonthCalendar({ value, onChange, marks, onMonthChange, ...rest }: Props) {
+export function MonthCalendar({ value, onChange, marks, onMonthChange, style, ...rest }: Props) {
   const { t } = useTranslation();
   // The library itself tells screen readers each new month, by these names.
   useEffect(() => {
@@ -34,6 +34,7 @@ export function MonthCalendar({ value, onChange, marks, onMonthChange, ...rest }
   return (
     <Calendar
       {...rest}
+      style={[styles.calendar, style]}
       initialDate={parseDate(value) ? value.slice(0, 10) : undefined}
       markedDates={marks}
       theme={CALENDAR_THEME}
@@ -124,6 +125,7 @@ function Day({ date, state, marking = {}, onPress }: DayProps) {
 }
 
 const styles = StyleSheet.create({
+  calendar: { paddingBottom: SPACING.sm, borderRadius: RADIUS.lg, overflow: 'hidden' },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   arrow: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   month: {

@@ -21,6 +21,8 @@ export interface PickerBoxProps {
   spoken: string;
   error?: string | null;
   disabled?: boolean;
+  /** A browser's own picker can empty the field too. */
+  clearable?: boolean;
   testID?: string;
 }
 
@@ -66,13 +68,14 @@ export function PickerBox({ mode, value, min, max, onChange, shown, spoken, erro
       testID={testID}
       style={[
         fieldStyles.box,
+        fieldStyles.twoLines,
         open && fieldStyles.focused,
         !!error && fieldStyles.error,
         disabled && fieldStyles.disabled,
       ]}
     >
       <Icon name={mode === 'date' ? 'calendar' : 'clock'} size={18} color={COLORS.accent} />
-      <Text numberOfLines={1} style={[fieldStyles.value, !value && fieldStyles.placeholder]}>
+      <Text numberOfLines={2} style={[fieldStyles.value, !value && fieldStyles.placeholder]}>
         {shown}
       </Text>
     </Pressable>

@@ -17,7 +17,19 @@ function inputValue(mode: PickerBoxProps['mode'], value: string) {
  * The browser's own date or time field lies over the box, unseen until it has the focus: by then it shows the parts
  * that are being typed. While a year is typed it passes through days like 0002-05-03, which the limits keep out.
  */
-export function PickerBox({ mode, value, min, max, onChange, shown, spoken, error, disabled, testID }: PickerBoxProps) {
+export function PickerBox({
+  mode,
+  value,
+  min,
+  max,
+  onChange,
+  shown,
+  spoken,
+  error,
+  disabled,
+  clearable,
+  testID,
+}: PickerBoxProps) {
   const field = useRef<HTMLInputElement>(null);
   const [focused, setFocused] = useState(false);
   const own = inputValue(mode, value);
@@ -29,15 +41,17 @@ export function PickerBox({ mode, value, min, max, onChange, shown, spoken, erro
   };
   useEffect(showOwn, [own]);
 
-  const read = (typed: string) => {
+  const read = ({ value: typed, validity }: HTMLInputElement) => {
     const beyond = mode === 'date' && (typed < earliest! || typed > latest!);
-    if (typed && !beyond && typed !== own) onChange(typed);
+    const cleared = !typed && !validity.badInput && clearable; // half a date is bad input
+    if (typed ? !beyond && typed !== own : cleared && value) onChange(typed);
   };
 
   return (
     <View
       style={[
         fieldStyles.box,
+        fieldStyles.twoLines,
         focused && fieldStyles.focused,
         !!error && fieldStyles.error,
         disabled && fieldStyles.disabled,
@@ -46,11 +60,15 @@ export function PickerBox({ mode, value, min, max, onChange, shown, spoken, erro
       <Icon name={mode === 'date' ? 'calendar' : 'clock'} size={18} color={COLORS.accent} />
       <Text
         aria-hidden
-        numberOfLines={1}
+        numberOfLines={2}
         style={[fieldStyles.value, !value && fieldStyles.placeholder, focused && { opacity: 0 }]}
       >
         {shown}
       </Text>
+      {/* The whole field opens the picker: the browser's own sign for it would only take the room of the year. */}
+      <style href="picker-sign" precedence="default">
+        {'input::-webkit-calendar-picker-indicator { display: none }'}
+      </style>
       <input
         ref={field}
         type={mode}
@@ -69,10 +87,11 @@ export function PickerBox({ mode, value, min, max, onChange, shown, spoken, erro
             // Older browsers open it themselves, or leave it to the keyboard.
           }
         }}
-        onChange={(event) => read(event.currentTarget.value)}
+        onChange={(event) => read(event.currentTarget)}
         onFocus={() => setFocused(true)}
-        onBlur={() => {
+        onBlur={(event) => {
           setFocused(false);
+          read(event.currentTarget); // emptied part by part, it told nothing
           showOwn();
         }}
         style={{ ...overlay, opacity: focused ? 1 : 0, cursor: disabled ? 'default' : 'pointer' }}

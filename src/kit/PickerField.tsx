@@ -10,16 +10,18 @@ interface Props extends Omit<FieldProps, 'placeholder'>, Pick<PickerBoxProps, 'm
 export function PickerField({ label, required, clearable, style, accessibilityLabel, spokenValue, ...box }: Props) {
   const { t } = useTranslation();
   const { value, onChange, error, disabled } = box;
+  const mayClear = clearable && !required;
   return (
     <FieldFrame
       label={label}
       required={required}
       error={error}
       style={style}
-      onClear={clearable && !required && value && !disabled ? () => onChange('') : undefined}
+      onClear={mayClear && value && !disabled ? () => onChange('') : undefined}
     >
       <PickerBox
         {...box}
+        clearable={mayClear}
         spoken={accessibilityLabel ?? fieldA11yLabel(label, required, spokenValue, t('field.requiredHint'))}
       />
     </FieldFrame>

@@ -3,6 +3,7 @@ import { PRIVACY_URL } from '../config';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { Icon } from './Icon';
+import { TouchMargin } from './TouchMargin';
 
 interface Props {
   value: boolean;
@@ -32,6 +33,7 @@ export function PrivacyConsent({ value, onChange, disabled = false, error }: Pro
           accessibilityHint={shownError}
           style={[styles.box, value && styles.checked, !!shownError && styles.wrong]}
         >
+          <TouchMargin size={10} />
           {value ? <Icon name="check" size={16} color={COLORS.onAccent} strokeWidth={3} /> : null}
         </Pressable>
         <Text style={styles.label} onPress={disabled ? undefined : toggle} suppressHighlighting>

@@ -54,6 +54,7 @@ const GREY = '#5A6478';
 const styles = StyleSheet.create({
   card: {
     minWidth: 280,
+    maxWidth: '100%',
     alignSelf: 'center',
     alignItems: 'center',
     gap: SPACING.sm,
@@ -74,7 +75,7 @@ const styles = StyleSheet.create({
     color: GREY,
   },
   frame: { padding: SPACING.md, backgroundColor: '#FFFFFF' },
-  title: { fontFamily: FONTS.bold, fontSize: 18, textAlign: 'center', color: INK },
+  title: { maxWidth: '100%', fontFamily: FONTS.bold, fontSize: 18, textAlign: 'center', color: INK },
   line: { fontFamily: FONTS.medium, fontSize: 14, textAlign: 'center', color: '#2A3450' },
   hint: { fontFamily: FONTS.regular, fontSize: 12, textAlign: 'center', color: GREY, marginTop: SPACING.xs },
 });

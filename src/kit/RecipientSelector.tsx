@@ -28,7 +28,7 @@ export const RecipientSelector = ({ unitId, ...rest }: Props) =>
   unitId ? <Selector key={unitId} unitId={unitId} {...rest} /> : null;
 
 const SEARCH_FROM = 6;
-const nameOf = (member: UnitMember) => `${member.firstName} ${member.lastName}`;
+const nameOf = ({ firstName, lastName }: UnitMember) => [firstName, lastName].filter(Boolean).join(' ');
 
 function Selector({ unitId, value, onChange }: Props & { unitId: string }) {
   const { t } = useTranslation('components');
@@ -79,7 +79,7 @@ function Selector({ unitId, value, onChange }: Props & { unitId: string }) {
       ) : load.error ? (
         <>
           {everybody()}
-          <Text aria-live="polite" style={styles.warning}>
+          <Text accessibilityLiveRegion="polite" style={styles.warning}>
             {t('recipientSelector.loadError')}
           </Text>
           <Button
@@ -125,7 +125,7 @@ function MemberRow({ member, checked, onPress }: { member: UnitMember; checked: 
     <Pressable
       role="checkbox"
       aria-checked={checked}
-      aria-label={`${nameOf(member)}, ${role}`}
+      aria-label={[nameOf(member), role].filter(Boolean).join(', ')}
       onPress={onPress}
       style={[styles.row, checked && styles.marked]}
     >

@@ -1,11 +1,19 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { Icon } from './Icon';
 import type { Refresher } from './refresh';
 
-/** The mouse's twin of pull to refresh, at the top of what scrolls. */
-export function RefreshLine({ control }: { control?: Refresher }) {
+interface Props {
+  control?: Refresher;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** For what scrolls: makes the margin above it wide enough to press on. */
+export const aboveContent = { marginTop: SPACING.sm };
+
+/** The mouse's twin of pull to refresh. It lies in the margin above the content, so that it hardly takes any room. */
+export function RefreshLine({ control, style }: Props) {
   const { t } = useTranslation();
   if (!control) return null;
   const { refreshing, onRefresh } = control.props;
@@ -15,7 +23,7 @@ export function RefreshLine({ control }: { control?: Refresher }) {
       aria-busy={refreshing}
       disabled={refreshing}
       onPress={() => onRefresh?.()}
-      style={({ pressed }) => [styles.line, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.line, style, pressed && styles.pressed]}
     >
       <Text style={styles.text}>{t('states.refresh')}</Text>
       {refreshing ? (
@@ -29,14 +37,13 @@ export function RefreshLine({ control }: { control?: Refresher }) {
 
 const styles = StyleSheet.create({
   line: {
+    position: 'absolute',
+    top: -SPACING.sm,
+    right: SPACING.lg,
     flexDirection: 'row',
-    alignSelf: 'flex-end',
     alignItems: 'center',
     gap: SPACING.xs,
-    minHeight: 44,
-    paddingHorizontal: SPACING.sm,
-    // Its touch area may lie over the padding around it: the line itself stays slim.
-    marginVertical: -SPACING.sm,
+    height: SPACING.lg + SPACING.sm,
   },
   pressed: { opacity: 0.6 },
   text: { ...TYPOGRAPHY.caption, color: COLORS.textTertiary },

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View, type ScrollViewProps, type StyleProp, typ
 import { COLORS, SPACING } from '../config/theme';
 import { getContentWidthStyle, type ContentWidth } from './contentWidth';
 import type { Refresher } from './refresh';
-import { RefreshLine } from './RefreshLine';
+import { aboveContent, RefreshLine } from './RefreshLine';
 
 type Passed = 'keyboardShouldPersistTaps' | 'showsVerticalScrollIndicator' | 'onScroll' | 'scrollEventThrottle';
 
@@ -49,7 +49,7 @@ export function ScreenContainer({
       showsVerticalScrollIndicator={showsVerticalScrollIndicator}
       refreshControl={refreshControl}
       style={[styles.body, style]}
-      contentContainerStyle={content}
+      contentContainerStyle={[content, refreshControl && aboveContent]}
     >
       <RefreshLine control={refreshControl} />
       {children}

@@ -79,7 +79,9 @@ const styles = StyleSheet.create({
     fontFamily: FONTS.medium,
     fontSize: 16,
     color: COLORS.text,
-    ...(Platform.OS === 'web' ? { outlineStyle: 'none' as 'solid' } : null), // the box shows the focus
+    paddingRight: SPACING.md,
+    // The box shows the focus. A long placeholder ends in dots, as phones do by themselves.
+    ...(Platform.OS === 'web' ? { outlineStyle: 'none' as 'solid', textOverflow: 'ellipsis' } : null),
   },
   clear: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 });

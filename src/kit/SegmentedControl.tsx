@@ -31,7 +31,6 @@ export function SegmentedControl<V extends string>(props: Props<V>) {
             aria-selected={selected}
             aria-disabled={disabled}
             disabled={disabled}
-            hitSlop={{ top: 4, bottom: 4 }}
             onPress={() => selected || onChange(option.value)}
             style={({ pressed }) => [styles.segment, pressed && styles.pressed, selected && styles.selected]}
           >
@@ -56,7 +55,7 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.5 },
   segment: {
     flex: 1,
-    minHeight: 40,
+    minHeight: 44,
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: SPACING.sm,

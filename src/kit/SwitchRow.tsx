@@ -1,13 +1,28 @@
 import { Platform, Pressable, StyleSheet, Switch, Text, View } from 'react-native';
 import { COLORS, FONTS, SPACING } from '../config/theme';
 
-interface Props {
+interface ToggleProps {
+  /** Spoken; whoever draws the switch writes it beside it. */
   label: string;
-  helper?: string;
   value: boolean;
   onValueChange: (value: boolean) => void;
   disabled?: boolean;
   testID?: string;
+}
+
+/** The switch alone. */
+export const Toggle = ({ label, ...rest }: ToggleProps) => (
+  <Switch
+    {...rest}
+    accessibilityLabel={label} // phones give a switch no name by `aria-label`
+    trackColor={{ false: COLORS.border, true: COLORS.primary }}
+    thumbColor={COLORS.white}
+    {...(Platform.OS === 'web' && { activeThumbColor: COLORS.white })}
+  />
+);
+
+interface Props extends ToggleProps {
+  helper?: string;
 }
 
 /** A setting that is on or off. */
@@ -24,17 +39,7 @@ export const SwitchRow = ({ label, helper, value, onValueChange, disabled = fals
       <Text style={[styles.label, disabled && styles.disabled]}>{label}</Text>
       {!!helper && <Text style={styles.helper}>{helper}</Text>}
     </Pressable>
-    <Switch
-      value={value}
-      onValueChange={onValueChange}
-      disabled={disabled}
-      aria-label={label}
-      accessibilityHint={helper}
-      trackColor={{ false: COLORS.border, true: COLORS.primary }}
-      thumbColor={COLORS.white}
-      {...(Platform.OS === 'web' && { activeThumbColor: COLORS.white })}
-      testID={testID}
-    />
+    <Toggle label={label} value={value} onValueChange={onValueChange} disabled={disabled} testID={testID} />
   </View>
 );
 

@@ -6,7 +6,7 @@ import { logFailure } from '../config/log';
 import { formatDate } from '../i18n/format';
 import { text } from '../i18n/text';
 import { sharePicture } from '../platform/sharePicture';
-import { showMessage } from './feedback';
+import { showMessage, toast } from './feedback';
 
 const PANAMA = '507';
 
@@ -99,12 +99,16 @@ interface ShareOptions {
 export async function shareQrImage(view: RefObject<View | null>, options: ShareOptions = {}): Promise<boolean> {
   try {
     if (!view.current) return false;
-    await sharePicture({
+    const left = await sharePicture({
       view: view.current,
       name: 'telqa-qr',
       title: options.dialogTitle || 'Compartir código QR',
       message: options.message ?? '',
     });
+    // To be pasted beside the picture.
+    if (left && (await copyToClipboard(left))) {
+      toast.success(text('owner:paymentNotices.copied', { field: left.split('\n')[0] }));
+    }
     return true;
   } catch (error) {
     logFailure('QR card:', error);

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { onReconnect } from '../session/reconnects';
 import { toAsyncDataError, type AsyncDataError } from './asyncDataError';
 import { useInFront } from './focus';
 import { useLatest } from './useLatest';
@@ -29,7 +30,7 @@ export interface AsyncData<D> extends Loadable<D> {
 interface Options {
   /** Nothing is loaded while this is false. */
   enabled?: boolean;
-  /** Loads quietly each time the person returns to the screen. */
+  /** Loads quietly each time the person returns to the screen, or the line to the server. */
   reloadOnFocus?: boolean;
 }
 
@@ -106,8 +107,10 @@ export function useAsyncData<T>(
   const firstFocus = useRef(true);
   useInFront(
     useCallback(() => {
-      if (!firstFocus.current && latest.current.reloadOnFocus) void run('quiet');
+      const reload = () => void (latest.current.reloadOnFocus && run('quiet'));
+      if (!firstFocus.current) reload();
       firstFocus.current = false;
+      return onReconnect(reload);
     }, [latest, run]),
   );
 

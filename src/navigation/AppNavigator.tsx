@@ -1,7 +1,14 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { Linking, Platform, Pressable, StyleSheet } from 'react-native';
-import { NavigationContainer, useNavigation } from '@react-navigation/native';
+import {
+  CommonActions,
+  NavigationContainer,
+  StackActions,
+  useNavigation,
+  type NavigationAction,
+} from '@react-navigation/native';
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import { idOf } from '../api/refs';
 import { BootSplash } from '../app/BootSplash';
 import { DEVELOPMENT } from '../config';
 import { COLORS } from '../config/theme';
@@ -22,33 +29,71 @@ import { headerTitleStyle, navigationTheme } from './theme';
 
 const Stack = createNativeStackNavigator();
 
+const IN_BROWSER = Platform.OS === 'web';
+
 // Tests and developers open screens that have no address of their own.
-if (DEVELOPMENT && Platform.OS === 'web') Object.assign(globalThis, { navigateTo: navigationRef.navigate });
+if (DEVELOPMENT && IN_BROWSER) Object.assign(globalThis, { navigateTo: navigationRef.navigate });
 
 /** The splash while the session restores itself, then the sign-in screens or the app. */
 export default function AppNavigator() {
   const { loading, isAuthenticated, hasRole, user } = useAuth();
   useNotificationTaps();
   useIrLinks(isAuthenticated);
-  const linking = useMemo(() => (loading ? undefined : linkingFor(hasRole)), [loading, hasRole]);
   useEffect(() => {
     // While the server confirms the session, the first screen can already come.
     if (loading && user) preload(Object.values(tabsFor(hasRole))[0].component);
   }, [loading, hasRole, user]);
 
-  if (loading) return <BootSplash />;
+  return loading ? <BootSplash /> : <Screens />;
+}
+
+function Screens() {
+  const { isAuthenticated, hasRole } = useAuth();
+  const linking = useMemo(() => linkingFor(hasRole), [hasRole]);
+  const departures = useDepartures();
   return (
     <NavigationContainer
+      // A new one after each departure: the browser's buttons would bring back screens that the next person, or the
+      // next building, has no business with.
+      key={departures}
+      initialState={departures ? { routes: [] } : undefined} // the address that started the app has been served
       ref={navigationRef}
       theme={navigationTheme}
       linking={linking}
       documentTitle={{ formatter: (options) => (options?.title ? `${options.title} · Telqa Home` : 'Telqa Home') }}
-      navigationInChildEnabled // a tab opens by its bare name, also from a screen above the tabs
-      onUnhandledAction={() => undefined} // a tab or route that this role lacks opens nothing
+      navigationInChildEnabled={!IN_BROWSER} // a tab opens by its bare name, also from a screen above the tabs
+      onUnhandledAction={openTab} // a tab or route that this role lacks opens nothing
     >
       {isAuthenticated ? <AppStack /> : <AuthStack />}
     </NavigationContainer>
   );
+}
+
+/**
+ * The same for browsers, in two steps. In one, the history would lose the screen above and gain no tab: "back" would
+ * then leave the app.
+ */
+function openTab({ type, payload }: NavigationAction) {
+  const { name, params } = (payload ?? {}) as { name?: string; params?: object };
+  const tabs = navigationRef.getRootState()?.routes[0];
+  if (!IN_BROWSER || type !== 'NAVIGATE' || !tabs?.state?.routeNames?.includes(name ?? '')) return;
+  navigationRef.dispatch(StackActions.popToTop());
+  setTimeout(() =>
+    navigationRef.dispatch(CommonActions.navigate({ name: tabs.name, params: { screen: name, params } })),
+  );
+}
+
+/** How often somebody has left: a building or unit for another, or the app by signing out. */
+function useDepartures(): number {
+  const { user } = useAuth();
+  const person = user?._id;
+  const place = user?.propertyId && `${idOf(user.propertyId)} ${idOf(user.unitId)}`;
+  const [last, setLast] = useState({ person, place, count: 0 });
+  if (last.person !== person || last.place !== place) {
+    const left = (last.person && last.person !== person) || (last.place && last.place !== place);
+    setLast({ person, place, count: last.count + (left ? 1 : 0) });
+  }
+  return last.count;
 }
 
 function AuthStack() {

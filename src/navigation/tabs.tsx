@@ -1,7 +1,6 @@
 import type { ComponentType } from 'react';
 import { createBottomTabNavigator, type BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
 import type { UserRole } from '../api/enums';
-import { idOf } from '../api/refs';
 import { COLORS } from '../config/theme';
 import { accountsTabs } from '../features/accounts/screens';
 import { administrationTabs } from '../features/administration/screens';
@@ -10,7 +9,7 @@ import { homeTabs } from '../features/home/screens';
 import { messagingTabs } from '../features/messaging/screens';
 import { securityTabs } from '../features/security/screens';
 import { topicsTabs } from '../features/topics/screens';
-import { useTranslation, type TextKey } from '../i18n/text';
+import { text, useTranslation, type TextKey } from '../i18n/text';
 import type { IconName } from '../kit/Icon';
 import { useNotifications } from '../session/counters';
 import { useAuth } from '../session/session';
@@ -152,14 +151,19 @@ export function tabsFor(hasRole: HasRole): TabSet {
 
 const Tabs = createBottomTabNavigator();
 
-function TabIcon({ tab, color, size }: { tab: Tab; color: string; size: number }) {
-  const counts = useNotifications();
-  const count = tab.badge?.(counts) ?? 0;
-  return <IconWithBadge icon={tab.icon} color={color} size={size} count={count} raised={tab.raised} />;
-}
-
 function TabSetNavigator({ tabs, backBehavior }: { tabs: TabSet; backBehavior: 'history' | 'firstRoute' }) {
   const { t } = useTranslation('nav');
+  const counts = useNotifications();
+  const optionsOf = ({ title, icon, badge, raised, options }: Tab): BottomTabNavigationOptions => {
+    const count = badge?.(counts) ?? 0;
+    return {
+      title: t(title),
+      // The icon is there twice, for both colours, and its badge would be read out twice.
+      tabBarAccessibilityLabel: count ? `${t(title)}, ${text('components:listRow.pending', { count })}` : t(title),
+      tabBarIcon: (look) => <IconWithBadge {...look} icon={icon} count={count} raised={raised} />,
+      ...options,
+    };
+  };
   return (
     <Tabs.Navigator screenOptions={useTabScreenOptions()} backBehavior={backBehavior}>
       {Object.entries(tabs).map(([name, tab]) => (
@@ -167,11 +171,7 @@ function TabSetNavigator({ tabs, backBehavior }: { tabs: TabSet; backBehavior: '
           key={name}
           name={name}
           component={tab.component}
-          options={{
-            title: t(tab.title),
-            tabBarIcon: ({ color, size }) => <TabIcon tab={tab} color={color} size={size} />,
-            ...tab.options,
-          }}
+          options={optionsOf(tab)}
           listeners={
             name === 'Scan'
               ? ({ navigation }) => ({
@@ -189,9 +189,9 @@ function TabSetNavigator({ tabs, backBehavior }: { tabs: TabSet; backBehavior: '
 }
 
 export function MainTabs() {
-  const { hasRole, user } = useAuth();
+  const { hasRole } = useAuth();
   const tabs = tabsFor(hasRole);
-  // A set of its own for each building and role, so that nothing of the former building stays on any tab.
-  const key = `${idOf(user?.propertyId)} ${Object.keys(tabs).join()}`;
+  // Another role has other screens behind tabs of the same name.
+  const key = Object.keys(tabs).join();
   return <TabSetNavigator key={key} tabs={tabs} backBehavior={tabs === guardTabs ? 'history' : 'firstRoute'} />;
 }

@@ -2,3 +2,6 @@ import { getLocales } from 'expo-localization';
 
 /** The language the device prefers, as a code or tag. */
 export const deviceLanguage = (): string | null | undefined => getLocales()[0]?.languageCode;
+
+/** Browsers read a page aloud, and offer to translate it, by the language it says it has. */
+export const setPageLanguage = (_language: string) => undefined;

@@ -12,8 +12,11 @@ export interface PictureToShare {
   message: string;
 }
 
-/** Hands a picture of the view to other apps. A sheet that the person closes again is no failure; anything else throws. */
-export async function sharePicture({ view, name, title, message }: PictureToShare): Promise<void> {
+/**
+ * Hands a picture of the view to other apps, and gives back the message if it could not go with it.
+ * A sheet that the person closes again is no failure; anything else throws.
+ */
+export async function sharePicture({ view, name, title, message }: PictureToShare): Promise<string> {
   const path = await captureRef(view, { format: 'png', quality: 1, result: 'tmpfile' });
   const url = path.startsWith('file://') ? path : `file://${path}`;
   try {
@@ -28,11 +31,11 @@ export async function sharePicture({ view, name, title, message }: PictureToShar
     });
   } catch (error) {
     logFailure('Share sheet:', error);
-    // This one sends the picture without its message.
     if (await isAvailableAsync()) {
       await shareAsync(url, { mimeType: 'image/png', dialogTitle: title, UTI: 'public.png' });
-    } else {
-      await SystemShare.share({ url, message });
+      return message;
     }
+    await SystemShare.share({ url, message });
   }
+  return '';
 }

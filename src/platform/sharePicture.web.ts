@@ -1,7 +1,7 @@
 import type { PictureToShare } from './sharePicture';
 
-/** Through the browser's share sheet. Where there is none, the picture is saved as a file. */
-export async function sharePicture({ view, name, title, message }: PictureToShare): Promise<void> {
+/** Through the browser's share sheet. Where there is none, the picture is saved as a file, and its message given back. */
+export async function sharePicture({ view, name, title, message }: PictureToShare): Promise<string> {
   // Only loaded when something is shared: it brings a whole renderer.
   const { captureRef } = await import('react-native-view-shot');
   const uri = await captureRef(view, { format: 'png', quality: 1, result: 'data-uri' });
@@ -10,12 +10,14 @@ export async function sharePicture({ view, name, title, message }: PictureToShar
 
   if (navigator.canShare?.(content)) {
     try {
-      return await navigator.share(content);
+      await navigator.share(content);
+      return '';
     } catch (error) {
-      if ((error as Error).name === 'AbortError') return; // closed again by the person
+      if ((error as Error).name === 'AbortError') return ''; // closed again by the person
     }
   }
   save(file);
+  return message;
 }
 
 function save(file: File) {

@@ -4,13 +4,18 @@ import { fontFiles } from './fontFiles';
 
 let loaded = false;
 
+// Style rules, not `new FontFace`: a picture of a screen is drawn from a copy of the page, which gets only its styles.
+const rules = document.createElement('style');
+rules.textContent = Object.entries(fontFiles)
+  .map(([name, file]) => {
+    const address = Asset.fromModule(file).uri;
+    return `@font-face { font-family: ${name}; src: url("${address}"); font-display: swap }`;
+  })
+  .join('\n');
+document.head.append(rules);
+
 // Asked for as soon as this file runs: by the time the app draws first, they are usually there.
-const loading = Promise.all(
-  Object.entries(fontFiles).map(async ([name, file]) => {
-    const face = new FontFace(name, `url(${Asset.fromModule(file).uri})`);
-    document.fonts.add(await face.load());
-  }),
-).then(() => {
+const loading = Promise.all(Object.keys(fontFiles).map((name) => document.fonts.load(`1em ${name}`))).then(() => {
   loaded = true;
 });
 

@@ -95,6 +95,13 @@ describe('switching the building', () => {
     expect(idOf(session.current.user?.propertyId)).toBe(server.building._id);
   });
 
+  test('a session that has ended is no change of building', async () => {
+    const session = await start('twohomes');
+    server.sessions.endAll(server.people.twohomes._id);
+    await act(() => expect(session.current.switchProperty(server.second._id)).rejects.toMatchObject({ status: 401 }));
+    expect(session.current.isAuthenticated).toBe(false);
+  });
+
   test('an answer that arrives after the sign-out signs nobody in', async () => {
     const session = await start('twohomes');
     const { switchProperty } = authAPI;

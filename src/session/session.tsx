@@ -5,8 +5,8 @@ import type { UserRole } from '../api/enums';
 import type { User } from '../api/records';
 import { STORAGE_KEYS } from '../config';
 import { logFailure } from '../config/log';
+import { profileStore } from '../platform/profileStore';
 import { secureStore } from '../platform/secureStore';
-import { storage } from '../platform/storage';
 import { SessionError, toSessionError } from './errors';
 import { initializePushNotifications, removePushTokenFromServer } from './push';
 import { text } from '../i18n/text';
@@ -35,15 +35,15 @@ async function readProfile(): Promise<User> {
   if (!user) throw new Error('the profile came without its user');
   return user;
 }
-const keepUser = (user: User) => storage.set(STORAGE_KEYS.USER_DATA, JSON.stringify(user));
+const keepUser = (user: User) => profileStore.set(STORAGE_KEYS.USER_DATA, JSON.stringify(user));
 const keepToken = async (token: string) => {
   await secureStore.set(STORAGE_KEYS.AUTH_TOKEN, token);
   setInMemoryToken(token);
 };
 const forget = async () => {
+  setInMemoryToken(null); // first: a renewal that arrives meanwhile is dropped, not stored
   await secureStore.remove(STORAGE_KEYS.AUTH_TOKEN).catch((error) => logFailure('Error clearing the token:', error));
-  await storage.remove(STORAGE_KEYS.USER_DATA).catch((error) => logFailure('Error clearing the profile:', error));
-  setInMemoryToken(null);
+  await profileStore.remove(STORAGE_KEYS.USER_DATA).catch((error) => logFailure('Error clearing the profile:', error));
 };
 
 export function AuthProvider({ children }: { children: ReactNode }) {
@@ -84,7 +84,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
       async restore() {
         const current = watch();
         const stored = await secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
-        const cached = await storage.get(STORAGE_KEYS.USER_DATA);
+        const cached = await profileStore.get(STORAGE_KEYS.USER_DATA);
         if (!stored || !cached) return;
         const known: User = JSON.parse(cached);
         setInMemoryToken(stored);
@@ -150,8 +150,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
           setHeld({ user, token });
         } catch (error) {
           // Without the new building's profile, the next thing saved would land there under the old one's name.
-          if (!current()) return;
-          if (former) await keepToken(former);
+          if (current() && former) await keepToken(former);
           throw toSessionError(error, 'components:propertySelector.changeError');
         }
       },

@@ -3,6 +3,7 @@ import { io, type Socket } from 'socket.io-client';
 import type { Notification } from '../api/records';
 import { idOf } from '../api/refs';
 import { REALTIME_ORIGIN } from '../config';
+import { tellReconnected } from './reconnects';
 import { useAuth } from './session';
 
 /** A notice as it arrives live. */
@@ -79,13 +80,20 @@ export function SocketProvider({ children }: { children: ReactNode }) {
       auth: { token },
       forceNew: true, // the former user's connection may still be closing
     });
+    let cutOff = false;
+    const onFailure = () => {
+      cutOff = true;
+      setConnected(false);
+    };
     connection.on('connect', () => {
       setConnected(true);
       connection.emit('join', user._id ?? user.id);
       const propertyId = idOf(user.propertyId);
       if (propertyId) connection.emit('joinProperty', propertyId);
+      if (cutOff) tellReconnected();
+      cutOff = false;
     });
-    connection.on('disconnect', () => setConnected(false));
+    connection.on('disconnect', onFailure).on('connect_error', onFailure);
     subscribers.listenTo(connection);
     setSocket(connection);
 

@@ -49,6 +49,39 @@ test('an owner registers by the link of the building, waits, and gets in once a 
   await page.getByRole('tab', { name: /Perfil/ }).waitFor();
 });
 
+test('whoever comes without a link reads where to get one, also after a reload, and returns to the sign-in', async () => {
+  const page = await app.open({ path: '/ingresar' });
+  await page.getByTestId('login-email').fill('ana@casa.com');
+  await press(page, 'Cómo crear mi cuenta');
+  await page.getByText(/necesitas el enlace de registro/).waitFor();
+  await press(page, 'Iniciar sesión');
+  assert.equal(await page.getByTestId('login-email').inputValue(), 'ana@casa.com');
+  await press(page, 'Cómo crear mi cuenta');
+  await page.getByText(/necesitas el enlace de registro/).waitFor();
+  await page.reload();
+  await page.getByText(/necesitas el enlace de registro/).waitFor();
+});
+
+test('on a small phone, a refused form shows what is wrong, wherever that stands', async () => {
+  const page = await app.open({ path: await registrationPath(), viewport: { width: 320, height: 568 } });
+  const isShown = (text: string) =>
+    page.getByText(text).evaluate((element) => {
+      const { x, y } = element.getBoundingClientRect();
+      return document.elementFromPoint(x + 2, y + 2) === element;
+    });
+  const person = { Nombre: 'Ana', Apellido: 'Ríos', Correo: 'ana@casa.com', Teléfono: '6000-0000' };
+  await fill(page, { ...person, Contraseña: 'corta', 'Repetir contraseña': 'corta' });
+  await field(page, 'Nombre').focus();
+  await page.getByTestId('register-submit').click();
+  assert.ok(await isShown('Debe tener al menos 6 caracteres'));
+
+  await fill(page, { Contraseña: 'secreto', 'Repetir contraseña': 'secreto' });
+  await field(page, 'Nombre').focus();
+  await page.getByTestId('register-submit').click();
+  await page.waitForTimeout(600); // it scrolls there
+  assert.ok(await isShown('Elige al menos una unidad'));
+});
+
 test('an owner who has an account joins by signing in, also after a detour to the password reset', async () => {
   const page = await app.open({ path: await registrationPath(), language: 'en' });
   await chooseUnit(page, /1C/);

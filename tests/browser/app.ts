@@ -1,6 +1,7 @@
 import type { Browser, BrowserContextOptions, Page } from 'playwright-core';
 import { startServer, type LocalServer } from '../../server/app';
 import type { DemoPerson } from '../../server/demo';
+import { cameraSeeing } from './camera';
 import { launchBrowser } from './launch';
 
 interface OpenOptions extends BrowserContextOptions {
@@ -8,19 +9,23 @@ interface OpenOptions extends BrowserContextOptions {
   as?: DemoPerson;
   path?: string;
   language?: 'es' | 'en';
+  /** A QR code that is held before the camera. */
+  sees?: string;
 }
 
 /** The whole app on one machine: a server with a demo building of its own, and people looking at it in a browser. */
 export async function startApp(options?: Parameters<typeof startServer>[0]) {
   const server: LocalServer = await startServer(options);
   const browser: Browser = await launchBrowser();
+  const withCamera: Browser[] = [];
 
   return {
     server,
     browser,
     /** A phone of its own for each call, so that several people can be signed in at once. */
-    async open({ as, path = '/', language = 'es', ...context }: OpenOptions = {}): Promise<Page> {
-      const phone = await browser.newContext({
+    async open({ as, path = '/', language = 'es', sees, ...context }: OpenOptions = {}): Promise<Page> {
+      if (sees) withCamera.push(await launchBrowser(cameraSeeing(sees)));
+      const phone = await (sees ? withCamera.at(-1)! : browser).newContext({
         viewport: { width: 390, height: 844 },
         deviceScaleFactor: 2,
         hasTouch: true,
@@ -40,7 +45,7 @@ export async function startApp(options?: Parameters<typeof startServer>[0]) {
             if (sessionStorage.getItem('started')) return; // a reload keeps what the app made of it
             sessionStorage.setItem('started', 'yes');
             sessionStorage.setItem('@auth_token', token);
-            localStorage.setItem('@user_data', user);
+            sessionStorage.setItem('@user_data', user);
           },
           [token, JSON.stringify(user)],
         );
@@ -50,7 +55,7 @@ export async function startApp(options?: Parameters<typeof startServer>[0]) {
       return page;
     },
     async close() {
-      await browser.close();
+      await Promise.all([browser, ...withCamera].map((each) => each.close()));
       await server.close();
     },
   };

@@ -50,3 +50,17 @@ test('a board that is cut off keeps its figures, and is told how old they are', 
   await page.getByText('Reintentar').click();
   await page.waitForFunction(() => document.querySelectorAll('[role=columnheader]').length === 6);
 });
+
+test('the day is the one in Panama, wherever the browser stands', async () => {
+  const day = app.server.clock.day();
+  // At every hour, one of the two has another day than Panama.
+  for (const timezoneId of ['Pacific/Kiritimati', 'Etc/GMT+12']) {
+    const page = await app.open({ as: 'admin', path: '/panel', timezoneId });
+    const calendar = page.waitForRequest(`**/calendar?from=${day}&to=${day}`);
+    await page.getByRole('button', { name: 'Ver todo', exact: true }).click();
+    await calendar;
+    const journal = page.waitForRequest(`**/journal?period=day&date=${day}`);
+    await page.goto(`${app.server.url}/actividad`);
+    await journal;
+  }
+});

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
 import type { Page } from 'playwright-core';
 import { frequentVisitorTable } from '../../server/frequentVisitors';
+import { packageTable } from '../../server/packages';
 import { visitTable } from '../../server/visits';
 import { startApp } from './app';
 
@@ -43,9 +44,7 @@ test('the scanner takes each code to where it belongs', async () => {
   await page.getByRole('heading', { name: 'ACCESO PERMITIDO' }).waitFor();
   await button(page, 'Escanear otro').click();
 
-  const parcel = { _id: 'p1', status: 'PENDING', senderName: 'Librería Central', unitId: server.units['A-5B'] };
-  await page.route('**/packages/validate/PKG-42', (route) => route.fulfill({ json: { package: parcel } }));
-  await scan('PKG-42');
+  await scan(server.store.table(packageTable).all()[0].qrToken!);
   await page.getByRole('heading', { name: 'Detalle del paquete' }).waitFor();
   await page.goBack();
 
@@ -71,6 +70,20 @@ test('the scanner takes each code to where it belongs', async () => {
   await scan('FV-whoever');
   await isRefused('Sin conexión', 'No se pudo validar el código. Revisa tu conexión y vuelve a escanear.');
   await page.context().close();
+});
+
+test('the camera reads a pass, with the decoder that the app brings along', async () => {
+  const { server } = app;
+  const [visit] = server.store.table(visitTable).where(({ status }) => status === 'PENDING');
+  const page = await app.open({ as: 'guard', sees: visit.qrToken, permissions: ['camera'] });
+  const elsewhere: string[] = [];
+  page.on('request', (request) => {
+    const url = request.url();
+    if (/^(http|ws)/.test(url) && new URL(url).host !== new URL(server.url).host) elsewhere.push(url);
+  });
+  await page.goto(`${server.url}/escanear`);
+  await page.getByText(visit.visitors[0].name).first().waitFor();
+  assert.deepEqual(elsewhere, []);
 });
 
 test('a walk-in comes in once the unit, or a call to it, says so', async () => {

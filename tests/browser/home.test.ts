@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
+import { broadcastTable } from '../../server/broadcasts';
 import type { DemoPerson } from '../../server/demo';
 import { startApp } from './app';
 
@@ -24,6 +25,33 @@ test('everybody lands on a home of their own', async () => {
       assert.equal(await page.getByText(text, { exact: true }).count(), 0, `${person}: ${text}`);
     await page.context().close();
   }
+});
+
+test('lists that the server leaves empty, as null, break nothing', async () => {
+  const page = await app.open({ as: 'guard', path: '/mas' });
+  await page.route('**/api/stats/alerts', (call) => call.fulfill({ json: { alerts: null } }));
+  await page.route('**/api/visits/overtime', (call) => call.fulfill({ json: { visits: null } }));
+  await page.getByRole('tab', { name: 'Inicio' }).click();
+  await page.getByText('Todo en orden por ahora').waitFor();
+  await page.context().close();
+});
+
+test('with a mouse, the home is refreshed from its upper margin', async () => {
+  const page = await app.open({ as: 'neighbor' });
+  await page.getByText('Nuevo horario de la piscina').waitFor();
+  const broadcast = app.server.store
+    .table(broadcastTable)
+    .find(({ title }) => title === 'Nuevo horario de la piscina')!;
+  broadcast.title = 'La piscina abre más temprano';
+  const refresh = page.getByRole('button', { name: 'Actualizar' });
+  await refresh.click();
+  await page.getByText('La piscina abre más temprano').waitFor();
+  const [button, building] = await Promise.all([
+    refresh.boundingBox(),
+    page.getByText('PH Vista del Mar').boundingBox(),
+  ]);
+  assert.ok(button!.height >= 24 && button!.y + button!.height <= building!.y);
+  await page.context().close();
 });
 
 test('a walk-in that the guard registers is answered from the inbox, in the app’s other language too', async () => {

@@ -10,8 +10,8 @@ function onPath(): string | undefined {
 }
 
 /** The Chrome, Edge or Chromium that this machine has; tests bring no browser of their own. */
-export async function launchBrowser(): Promise<Browser> {
-  const args = ['--disable-background-networking', '--disable-component-update', '--disable-sync'];
+export async function launchBrowser(more: string[] = []): Promise<Browser> {
+  const args = ['--disable-background-networking', '--disable-component-update', '--disable-sync', ...more];
   for (const channel of ['chrome', 'msedge']) {
     try {
       return await chromium.launch({ channel, args });

@@ -1,31 +1,73 @@
 import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
+import type { Page } from 'playwright-core';
 import { startApp } from './app';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => (app = await startApp()));
 after(() => app.close());
 
+async function signIn(page: Page, email: string, password = 'demo1234') {
+  await page.getByLabel(/^Correo/).fill(email);
+  await page.getByLabel(/^Contraseña/).fill(password);
+  await page.getByRole('button', { name: 'Iniciar sesión' }).click();
+}
+
+async function signOut(page: Page) {
+  await page.getByRole('button', { name: 'Cerrar sesión' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Cerrar sesión' }).click();
+  await page.getByLabel(/^Correo/).waitFor();
+}
+
+/** Opens a screen that has no address of its own. */
+const openRoute = (page: Page, name: string, params?: object) =>
+  page.evaluate(
+    ([name, params]) => (globalThis as unknown as { navigateTo: (...to: unknown[]) => void }).navigateTo(name, params),
+    [name, params] as const,
+  );
+
 test('signs in, survives a reload, and signs out', async () => {
   const page = await app.open();
-  const signIn = async (email: string, password: string) => {
-    await page.getByLabel(/^Correo/).fill(email);
-    await page.getByLabel(/^Contraseña/).fill(password);
-    await page.getByRole('button', { name: 'Iniciar sesión' }).click();
-  };
-  await signIn(' Guard@Demo.PA ', 'wrong');
+  await signIn(page, ' Guard@Demo.PA ', 'wrong');
   await page.getByRole('alert').waitFor();
-  await signIn('guard@demo.pa', 'demo1234');
+  await signIn(page, 'guard@demo.pa');
   await page.getByRole('tab', { name: /Bitácora/ }).waitFor();
 
   await page.goto(`${app.server.url}/cuenta`);
   await page.getByRole('heading', { name: 'Efraín Batista' }).waitFor();
-  await page.getByRole('button', { name: 'Cerrar sesión' }).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Cerrar sesión' }).click();
+  await signOut(page);
 
-  await signIn('admin@demo.pa', 'demo1234'); // the next person starts on their own first tab
+  await signIn(page, 'admin@demo.pa'); // the next person starts on their own first tab
   await page.getByRole('tab', { name: /Usuarios/ }).waitFor();
   assert.equal(new URL(page.url()).pathname, '/panel');
+});
+
+test("the browser's buttons bring back nothing of the person before", async () => {
+  const page = await app.open({ as: 'owner' });
+  await page.getByRole('tab').first().waitFor();
+  const visit = { _id: 'x', visitType: 'VISIT', status: 'PENDING', visitors: [{ name: 'Visitante Ajeno' }] };
+  await openRoute(page, 'VisitDetail', { visit });
+  await page.getByText('Visitante Ajeno').first().waitFor();
+  await openRoute(page, 'MyProfile');
+  await signOut(page);
+  await signIn(page, 'resident@demo.pa');
+  await page.getByRole('tab').first().waitFor();
+  for (const go of ['goForward', 'goBack'] as const) {
+    await page[go]();
+    await page.getByText('Camila Ríos').waitFor();
+    assert.equal(await page.getByText('Visitante Ajeno').count(), 0);
+  }
+});
+
+test('two tabs hold two sessions, and one signs out alone', async () => {
+  const page = await app.open();
+  await signIn(page, 'resident@demo.pa');
+  const other = await page.context().newPage();
+  await other.goto(`${app.server.url}/cuenta`);
+  await signIn(other, 'guard@demo.pa');
+  await signOut(other);
+  await page.reload();
+  await page.getByText('Camila Ríos').waitFor();
 });
 
 test('an address opens its screen, with the tabs to go back to and nothing secret in it', async () => {
@@ -34,6 +76,20 @@ test('an address opens its screen, with the tabs to go back to and nothing secre
   await page.getByRole('tab', { name: /Avisos/ }).waitFor();
   assert.equal(new URL(page.url()).pathname, '/inicio');
   assert.equal(new URL(page.url()).search, '');
+});
+
+test('the browser’s back button leads back from a tab that a screen above the tabs has opened', async () => {
+  const page = await app.open({ as: 'admin' });
+  const isAt = (path: string) => page.waitForURL((url) => url.pathname === path);
+  await page.getByText('Ver todo', { exact: true }).first().click();
+  await isAt('/atencion');
+  await page
+    .getByText(/usuarios por aprobar/)
+    .filter({ visible: true })
+    .click();
+  await isAt('/usuarios');
+  await page.goBack();
+  await isAt('/panel');
 });
 
 test('who has yet to accept the privacy policy sees nothing else until then', async () => {
@@ -47,6 +103,17 @@ test('who has yet to accept the privacy policy sees nothing else until then', as
   await page.reload();
   await page.getByRole('tab', { name: /Home/ }).waitFor();
   assert.equal(await accept.count(), 0);
+});
+
+test('a list that could not be loaded comes by itself once the server is back', async () => {
+  const page = await app.open({ as: 'owner' });
+  await page.getByRole('tab', { name: /Avisos/ }).waitFor();
+  await page.waitForLoadState('networkidle');
+  app.server.faults.set({ mode: 'down' });
+  await page.getByText('Mis visitas').click();
+  await page.getByRole('button', { name: 'Reintentar' }).filter({ visible: true }).first().waitFor();
+  app.server.faults.set({ mode: 'none' });
+  await page.getByText('Jonathan Sucre').waitFor();
 });
 
 test('live notices show at once, and again after the line was cut', async () => {
@@ -64,5 +131,24 @@ test('live notices show at once, and again after the line was cut', async () => 
   await page.waitForTimeout(3000); // the channel waits a little before it tries again
   tell('Llegó otro paquete');
   await page.getByText('Llegó otro paquete').first().waitFor();
-  assert.equal(await page.getByRole('tab', { name: /Avisos/ }).count(), 1);
+  assert.equal(await page.getByRole('tab', { name: /^Avisos, \d+ pendientes$/ }).count(), 1);
+});
+
+test('check boxes and links in a text work by mouse and by keyboard, on a page that says its language', async () => {
+  const { inviteLink } = await app.server
+    .as('owner')
+    .post('/residents', { firstName: 'Eva', lastName: 'Him', phone: '6000-0000' });
+  const page = await app.open({ path: new URL(inviteLink).pathname });
+  await page.context().route(/privacidad/, (route) => route.fulfill({ body: '' }));
+  const consent = page.getByRole('checkbox');
+  await consent.dblclick(); // each press counts
+  assert.equal(await consent.getAttribute('aria-checked'), 'false');
+  await consent.press(' ');
+  assert.equal(await consent.getAttribute('aria-checked'), 'true');
+
+  const policy = page.context().waitForEvent('page');
+  await page.getByRole('link', { name: 'Política de Privacidad' }).press('Enter');
+  await policy;
+  assert.equal(await consent.getAttribute('aria-checked'), 'true');
+  assert.equal(await page.locator('html').getAttribute('lang'), 'es');
 });

@@ -1,6 +1,9 @@
 import assert from 'node:assert/strict';
+import { readFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
 import test, { after, before } from 'node:test';
 import type { Page } from 'playwright-core';
+import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
 import { frequentVisitorTable } from '../../server/frequentVisitors';
 import { visitTable } from '../../server/visits';
 import { startApp } from './app';
@@ -10,6 +13,12 @@ before(async () => void (app = await startApp()));
 after(() => app.close());
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+/** The codes in a picture, read by the decoder that the web app ships. */
+const codesIn = async (picture: Buffer) => {
+  const decoder = createRequire(import.meta.url).resolve('zxing-wasm/reader/zxing_reader.wasm');
+  prepareZXingModule({ overrides: { wasmBinary: readFileSync(decoder).buffer } });
+  return (await readBarcodes(new Blob([new Uint8Array(picture)]))).map(({ text }) => text);
+};
 /** What the camera would read. */
 const scan = (page: Page, text: string) =>
   page.evaluate((code) => (globalThis as unknown as { feedCode(code: object): void }).feedCode(code), {
@@ -24,7 +33,8 @@ test('a resident announces three people and shares their pass; the guard lets th
   await resident.evaluate(`
     globalThis.shared = [];
     navigator.canShare = () => true;
-    navigator.share = async ({ files, text }) => void shared.push([files[0].type, files[0].size, text]);
+    navigator.share = async ({ files, text }) =>
+      void shared.push([text, [...new Uint8Array(await files[0].arrayBuffer())]]);
   `);
   await button(resident, 'Nueva visita').click();
   await button(resident, 'Agregar visitante').click();
@@ -35,16 +45,19 @@ test('a resident announces three people and shares their pass; the guard lets th
   await button(resident, 'Generar QR y registrar').dblclick();
 
   await button(resident, 'Compartir código QR').click();
-  const [type, size, text] = (await resident
+  const [text, bytes] = (await resident
     .waitForFunction(() => (globalThis as unknown as { shared: unknown[] }).shared[0])
-    .then((shared) => shared.jsonValue())) as [string, number, string];
-  assert.equal(type, 'image/png');
-  assert.ok(size > 5000, `a picture of ${size} bytes`);
+    .then((shared) => shared.jsonValue())) as [string, number[]];
   assert.match(text, /Visita para 3 personas[^]*PH Vista del Mar[^]*waze/);
 
   const sent = server.store.table(visitTable).where(({ visitors }) => visitors[0].name === 'Ana Ruiz');
   assert.equal(sent.length, 1);
   const pass = sent[0].qrToken!;
+  const picture = Buffer.from(bytes);
+  assert.deepEqual(await codesIn(picture), [pass]);
+  // As high as the card on the screen: drawn in another typeface, its texts would run into each other.
+  const card = await resident.getByText('Muestra este código al guardia al llegar').locator('..').boundingBox();
+  assert.equal(picture.readUInt32BE(20), Math.round(card!.height * 2));
   assert.ok(!resident.url().includes(pass) && !resident.url().includes('?'), resident.url());
   await resident.goBack();
   await resident.getByText('+1 más').waitFor();
@@ -72,7 +85,6 @@ test('a frequent visitor for the nights of Monday and Thursday is let in until s
   const { server } = app;
   const owner = await app.open({ as: 'owner', path: '/visitas-frecuentes' });
   await button(owner, 'Agregar visitante').click();
-  await owner.getByLabel(/^Nombre completo/).fill('Nora Paz');
   await owner.getByRole('radio', { name: /^Acceso programado/ }).click();
   for (const day of ['Martes', 'Miércoles', 'Viernes']) {
     await owner.getByRole('switch', { name: `Acceso el ${day}` }).click();
@@ -87,6 +99,10 @@ test('a frequent visitor for the nights of Monday and Thursday is let in until s
     .fill('06:00');
   await owner.getByText('Termina al día siguiente').waitFor();
   await button(owner, 'Copiar este horario a los días activos').click();
+  await button(owner, 'Crear visitante').click();
+  const missing = await owner.getByText('El nombre es obligatorio').elementHandle();
+  await owner.waitForFunction((text) => text!.getBoundingClientRect().top > 0, missing); // brought into sight
+  await owner.getByLabel(/^Nombre completo/).fill('Nora Paz');
   await button(owner, 'Crear visitante').dblclick();
   await owner.getByText('Lun 22:00 - 06:00').waitFor();
   await owner.goBack();

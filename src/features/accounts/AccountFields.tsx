@@ -1,5 +1,4 @@
-import { useRef } from 'react';
-import { StyleSheet, Text, View, type TextInput } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation, type TextKey } from '../../i18n/text';
 import { Input, type InputProps } from '../../kit/Input';
@@ -71,7 +70,6 @@ interface Props {
 
 export function AccountFields({ form, texts, rows, help, busy, onSubmit }: Props) {
   const { t } = useTranslation('auth');
-  const inputs = useRef<Partial<Record<Field, TextInput | null>>>({});
   const order = rows.flat();
   const textOf = (key?: TextKey<'auth'>) => key && t(key);
 
@@ -83,7 +81,6 @@ export function AccountFields({ form, texts, rows, help, busy, onSubmit }: Props
         return (
           <View key={name} style={row.length > 1 && styles.cell}>
             <Input
-              ref={(input) => void (inputs.current[name] = input)}
               {...FIELDS[name]}
               {...form.field(name)}
               required
@@ -92,7 +89,7 @@ export function AccountFields({ form, texts, rows, help, busy, onSubmit }: Props
               editable={!busy}
               returnKeyType={next ? 'next' : 'done'}
               submitBehavior={next ? 'submit' : 'blurAndSubmit'}
-              onSubmitEditing={() => (next ? inputs.current[next]?.focus() : onSubmit?.())}
+              onSubmitEditing={() => (next ? form.focus(next) : onSubmit?.())}
             />
             {!!note && <HelpLine text={note} />}
           </View>

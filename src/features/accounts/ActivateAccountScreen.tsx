@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import type { ScrollView } from 'react-native';
 import { residentsAPI, type Activation } from '../../api/residents';
+import { COLORS } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { Button } from '../../kit/Button';
 import { Input } from '../../kit/Input';
@@ -40,8 +41,8 @@ function ActivationForm({ activation, token }: FormProps) {
   const { t } = useTranslation('auth');
   const goToLogin = useStartOver();
   const { firstName = '', lastName = '', phone = '', email = '', emailRequired } = activation;
-  // An address that the owner gave stands as it is: the person couldn't mend it here.
   const screen = useRef<ScrollView>(null);
+  // An address that the owner gave stands as it is: the person couldn't mend it here.
   const form = useAccountForm({ firstName, lastName, phone, email: emailRequired ? email : '' });
   const typedEmail = form.values.email.trim();
 
@@ -80,7 +81,14 @@ function ActivationForm({ activation, token }: FormProps) {
     >
       <UnitCard unit={activation} fixed />
       <SectionTitle text={t('activate.yourData')} />
-      {!emailRequired && <Input label={t('activate.emailLabel')} value={email} editable={false} />}
+      {!emailRequired && (
+        <Input
+          label={t('activate.emailLabel')}
+          value={email}
+          editable={false}
+          style={{ color: COLORS.textSecondary }}
+        />
+      )}
       <AccountFields
         form={form}
         texts="activate"

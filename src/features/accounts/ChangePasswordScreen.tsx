@@ -1,5 +1,4 @@
-import { useRef } from 'react';
-import { StyleSheet, Text, type TextInput } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { authAPI } from '../../api/auth';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
@@ -11,13 +10,11 @@ import type { ScreenProps } from '../../kit/screens';
 import { useAction } from '../../kit/useAction';
 import { useUnsavedChanges } from '../../kit/useUnsavedChanges';
 import { HelpLine } from './AccountFields';
-import { hasErrors, MIN_PASSWORD_LENGTH } from './accountForm';
+import { MIN_PASSWORD_LENGTH } from './accountForm';
 import { useFields } from './useFields';
 
 export default function ChangePasswordScreen({ navigation }: ScreenProps<'ChangePassword'>) {
   const { t } = useTranslation('profile');
-  const nextInput = useRef<TextInput>(null);
-  const confirmInput = useRef<TextInput>(null);
   const form = useFields({ current: '', next: '', confirm: '' });
   const { current, next, confirm } = form.values;
 
@@ -37,13 +34,12 @@ export default function ChangePasswordScreen({ navigation }: ScreenProps<'Change
 
   const submit = () => {
     if (save.busy) return;
-    const errors = {
+    const ready = form.accept({
       current: current ? '' : t('pw.errors.current'),
       next: !next ? t('pw.errors.new') : next.length < MIN_PASSWORD_LENGTH ? t('pw.tooShort') : '',
       confirm: !confirm ? t('pw.errors.confirm') : next && confirm !== next ? t('pw.mismatch') : '',
-    };
-    form.setErrors(errors);
-    if (!hasErrors(errors)) void save.run();
+    });
+    if (ready) void save.run();
   };
 
   const secret: InputProps = {
@@ -77,23 +73,21 @@ export default function ChangePasswordScreen({ navigation }: ScreenProps<'Change
         label={t('pw.current')}
         autoComplete="current-password"
         textContentType="password"
-        onSubmitEditing={() => nextInput.current?.focus()}
+        onSubmitEditing={() => form.focus('next')}
         testID="change-password-current"
       />
       <Input
         {...secret}
         {...form.field('next')}
-        ref={nextInput}
         label={t('pw.new')}
         accessibilityHint={t('pw.newPlaceholder')}
-        onSubmitEditing={() => confirmInput.current?.focus()}
+        onSubmitEditing={() => form.focus('confirm')}
         testID="change-password-new"
       />
       {!form.errors.next && <HelpLine text={t('pw.newPlaceholder')} />}
       <Input
         {...secret}
         {...form.field('confirm')}
-        ref={confirmInput}
         label={t('pw.confirm')}
         returnKeyType="done"
         submitBehavior="blurAndSubmit"

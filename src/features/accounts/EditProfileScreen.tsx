@@ -1,5 +1,3 @@
-import { useRef } from 'react';
-import { type TextInput } from 'react-native';
 import { authAPI } from '../../api/auth';
 import { COLORS } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
@@ -11,7 +9,6 @@ import { useAction } from '../../kit/useAction';
 import { useUnsavedChanges } from '../../kit/useUnsavedChanges';
 import { useAuth } from '../../session/session';
 import { HelpLine } from './AccountFields';
-import { hasErrors } from './accountForm';
 import { PhotoField, usePhoto } from './PhotoField';
 import { useFields } from './useFields';
 
@@ -19,8 +16,6 @@ import { useFields } from './useFields';
 export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfile'>) {
   const { t } = useTranslation('profile');
   const { user, refreshUser } = useAuth();
-  const lastNameInput = useRef<TextInput>(null);
-  const phoneInput = useRef<TextInput>(null);
   const saved = { firstName: user?.firstName ?? '', lastName: user?.lastName ?? '', phone: user?.phone ?? '' };
   const form = useFields(saved);
   const { firstName, lastName, phone } = form.values;
@@ -42,13 +37,12 @@ export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfi
 
   const submit = () => {
     if (save.busy || photo.busy) return;
-    const errors = {
+    const ready = form.accept({
       firstName: firstName.trim() ? '' : t('edit.errors.firstName'),
       lastName: lastName.trim() ? '' : t('edit.errors.lastName'),
       phone: phone.trim() ? '' : t('edit.errors.phone'),
-    };
-    form.setErrors(errors);
-    if (!hasErrors(errors)) void save.run();
+    });
+    if (ready) void save.run();
   };
 
   return (
@@ -76,12 +70,11 @@ export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfi
         editable={!save.busy}
         returnKeyType="next"
         submitBehavior="submit"
-        onSubmitEditing={() => lastNameInput.current?.focus()}
+        onSubmitEditing={() => form.focus('lastName')}
         testID="edit-profile-first-name"
       />
       <Input
         {...form.field('lastName')}
-        ref={lastNameInput}
         label={t('edit.lastName')}
         required
         autoCapitalize="words"
@@ -90,12 +83,11 @@ export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfi
         editable={!save.busy}
         returnKeyType="next"
         submitBehavior="submit"
-        onSubmitEditing={() => phoneInput.current?.focus()}
+        onSubmitEditing={() => form.focus('phone')}
         testID="edit-profile-last-name"
       />
       <Input
         {...form.field('phone')}
-        ref={phoneInput}
         label={t('edit.phone')}
         required
         keyboardType="phone-pad"

@@ -1,5 +1,5 @@
-import { useRef, useState } from 'react';
-import { StyleSheet, Text, View, type TextInput } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 import { authAPI } from '../../api/auth';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
@@ -10,7 +10,7 @@ import { Input, type InputProps } from '../../kit/Input';
 import type { ScreenProps } from '../../kit/screens';
 import { useAction } from '../../kit/useAction';
 import { EMAIL_FIELD, HelpLine } from './AccountFields';
-import { getSubmitErrorMessage, hasErrors, isValidEmail, validatePassword } from './accountForm';
+import { getSubmitErrorMessage, isValidEmail, validatePassword } from './accountForm';
 import { SignedOutScreen } from './SignedOutScreen';
 import { useFields } from './useFields';
 
@@ -49,21 +49,19 @@ export default function ForgotPasswordScreen({ navigation }: ScreenProps<'Forgot
   const requestCode = () => {
     if (busy) return;
     const wrong = !email ? t('forgot.emailRequired') : isValidEmail(email) ? '' : t('fieldErrors.emailInvalid');
-    form.setErrors({ email: wrong });
     clearMessage();
-    if (wrong) setCodeSent(false);
-    else void send.run(email);
+    if (form.accept({ email: wrong })) void send.run(email);
+    else setCodeSent(false);
   };
   const changePassword = () => {
     if (busy) return;
     const { code, next, confirm } = form.values;
     const { password, confirm: repetition } = validatePassword(next, confirm, t);
-    const errors = { code: /^\d{6}$/.test(code) ? '' : t('fieldErrors.code'), next: password, confirm: repetition };
-    form.setErrors(errors);
+    const codeError = /^\d{6}$/.test(code) ? '' : t('fieldErrors.code');
     clearMessage();
-    if (!hasErrors(errors)) void reset.run(email, code, next);
+    if (form.accept({ code: codeError, next: password, confirm: repetition })) void reset.run(email, code, next);
   };
-  const useOtherEmail = () => {
+  const changeEmail = () => {
     form.setValues((all) => ({ ...all, ...EMPTY }));
     form.setErrors({});
     clearMessage();
@@ -90,7 +88,7 @@ export default function ForgotPasswordScreen({ navigation }: ScreenProps<'Forgot
           <CodeFields form={form} busy={busy} onSubmit={changePassword} />
           <View style={styles.row}>
             <Button title={t('forgot.resend')} variant="text" disabled={busy} onPress={requestCode} />
-            <Button title={t('forgot.changeEmail')} variant="text" disabled={busy} onPress={useOtherEmail} />
+            <Button title={t('forgot.changeEmail')} variant="text" disabled={busy} onPress={changeEmail} />
           </View>
         </>
       ) : (
@@ -122,8 +120,6 @@ interface CodeProps {
 
 function CodeFields({ form, busy, onSubmit }: CodeProps) {
   const { t } = useTranslation('auth');
-  const next = useRef<TextInput>(null);
-  const confirm = useRef<TextInput>(null);
   const password: InputProps = {
     secureTextEntry: true,
     autoCapitalize: 'none',
@@ -144,25 +140,23 @@ function CodeFields({ form, busy, onSubmit }: CodeProps) {
         editable={!busy}
         returnKeyType="next"
         submitBehavior="submit"
-        onSubmitEditing={() => next.current?.focus()}
+        onSubmitEditing={() => form.focus('next')}
         style={styles.code}
         testID="forgot-code"
       />
       <Input
         {...password}
         {...form.field('next')}
-        ref={next}
         label={t('forgot.newPassword')}
         returnKeyType="next"
         submitBehavior="submit"
-        onSubmitEditing={() => confirm.current?.focus()}
+        onSubmitEditing={() => form.focus('confirm')}
         testID="forgot-new"
       />
       {!form.errors.next && <HelpLine text={t('passwordHelp')} />}
       <Input
         {...password}
         {...form.field('confirm')}
-        ref={confirm}
         label={t('forgot.confirm')}
         returnKeyType="go"
         onSubmitEditing={onSubmit}

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { authAPI } from '../../api/auth';
 import type { Invitation } from '../../api/records';
@@ -23,14 +22,12 @@ export default function InvitationsScreen() {
   const { t } = useTranslation('profile');
   const { refreshUser } = useAuth();
   const invitations = useAsyncData(async () => (await authAPI.getInvitations()).invitations ?? [], [], { initial: [] });
-  const [pressed, setPressed] = useState('');
 
   const answer = useAction(
-    ({ membershipId }: Invitation, how: Answer) => {
-      setPressed(membershipId + how);
-      return how === 'accept' ? authAPI.acceptInvitation(membershipId) : authAPI.rejectInvitation(membershipId);
-    },
+    ({ membershipId }: Invitation, how: Answer) =>
+      how === 'accept' ? authAPI.acceptInvitation(membershipId) : authAPI.rejectInvitation(membershipId),
     {
+      busyKey: ({ membershipId }, how) => membershipId + how,
       ask: (invitation, how) =>
         how === 'accept'
           ? null
@@ -63,7 +60,7 @@ export default function InvitationsScreen() {
         <InvitationCard
           invitation={invitation}
           busy={answer.busy}
-          running={answer.busy ? pressed.replace(invitation.membershipId, '') : ''}
+          isRunning={(how) => answer.isBusy(invitation.membershipId + how)}
           onAnswer={(how) => void answer.run(invitation, how)}
         />
       )}
@@ -74,12 +71,11 @@ export default function InvitationsScreen() {
 interface CardProps {
   invitation: Invitation;
   busy: boolean;
-  /** The answer that is on its way. */
-  running: string;
+  isRunning: (how: Answer) => boolean;
   onAnswer: (how: Answer) => void;
 }
 
-function InvitationCard({ invitation, busy, running, onAnswer }: CardProps) {
+function InvitationCard({ invitation, busy, isRunning, onAnswer }: CardProps) {
   const { t } = useTranslation('profile');
   const { property, isTenant, invitedBy } = invitation;
   const unit = unitOf(invitation);
@@ -87,7 +83,7 @@ function InvitationCard({ invitation, busy, running, onAnswer }: CardProps) {
   const button = (how: Answer) => ({
     title: t(`inv.${how}`),
     accessibilityLabel: `${t(`inv.${how}`)}: ${placeOf(invitation)}`,
-    loading: running === how,
+    loading: isRunning(how),
     disabled: busy,
     onPress: () => onAnswer(how),
     style: styles.button,

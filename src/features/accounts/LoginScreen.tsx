@@ -1,5 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, View, type TextInput } from 'react-native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { authAPI } from '../../api/auth';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
@@ -14,7 +14,7 @@ import type { ScreenProps } from '../../kit/screens';
 import { useAction } from '../../kit/useAction';
 import { useAuth } from '../../session/session';
 import { EMAIL_FIELD } from './AccountFields';
-import { getSubmitErrorMessage, hasErrors, isValidEmail } from './accountForm';
+import { getSubmitErrorMessage, isValidEmail } from './accountForm';
 import { Rule } from './SignedOutScreen';
 import { useFields } from './useFields';
 
@@ -22,7 +22,6 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
   const { t } = useTranslation('auth');
   const { signIn } = useAuth();
   const { top } = useSafeAreaInsets();
-  const passwordInput = useRef<TextInput>(null);
   const [wrongPassword, setWrongPassword] = useState(false);
   const { params } = route;
 
@@ -47,7 +46,7 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
   });
   const form = useFields({ email: params?.prefillEmail ?? '', password: '' }, { onEdit: login.clear });
 
-  const { setValues } = form;
+  const { setValues, focus } = form;
   useEffect(() => {
     const email = params?.prefillEmail;
     if (email) setValues((all) => ({ ...all, email }));
@@ -56,20 +55,19 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
   // The field takes the focus once it can be edited again.
   useEffect(() => {
     if (!wrongPassword || login.busy) return;
-    passwordInput.current?.focus();
+    focus('password');
     setWrongPassword(false);
-  }, [wrongPassword, login.busy]);
+  }, [wrongPassword, login.busy, focus]);
 
   const submit = () => {
     if (login.busy) return;
     const { email, password } = form.values;
-    const errors = {
+    login.clear();
+    const ready = form.accept({
       email: !email.trim() ? t('login.emailRequired') : isValidEmail(email) ? '' : t('fieldErrors.emailInvalid'),
       password: password ? '' : t('login.passwordRequired'),
-    };
-    form.setErrors(errors);
-    login.clear();
-    if (!hasErrors(errors)) void login.run(email.trim().toLowerCase(), password);
+    });
+    if (ready) void login.run(email.trim().toLowerCase(), password);
   };
 
   return (
@@ -96,12 +94,11 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
         editable={!login.busy}
         returnKeyType="next"
         submitBehavior="submit"
-        onSubmitEditing={() => passwordInput.current?.focus()}
+        onSubmitEditing={() => focus('password')}
         testID="login-email"
       />
       <Input
         {...form.field('password')}
-        ref={passwordInput}
         label={t('login.passwordLabel')}
         placeholder={t('login.passwordPlaceholder')}
         secureTextEntry

@@ -23,7 +23,7 @@ export default function RegisterScreen({ navigation, route }: ScreenProps<'Regis
     <RegisterFrame
       subtitle={t('register.subtitleDefault')}
       signIn={t('register.login')}
-      onSignIn={() => navigation.navigate('Login')}
+      onSignIn={() => navigation.popTo('Login')}
     >
       {loading ? (
         <LoadingState variant="detail" style={styles.loading} />

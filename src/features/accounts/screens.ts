@@ -51,10 +51,11 @@ export type SignInRoutes = {
 
 export const signInScreens: Screens<SignInRoutes> = {
   Login: { path: 'ingresar', component: LoginScreen },
-  Register: { path: 'registro/:token', component: lazy(() => import('./RegisterScreen')) },
+  // Also opened without a token, from the sign-in or by half a link.
+  Register: { path: 'registro/:token?', component: lazy(() => import('./RegisterScreen')) },
   ForgotPassword: { path: 'recuperar-contrasena', component: lazy(() => import('./ForgotPasswordScreen')) },
-  Activate: { path: 'activar/:token', component: lazy(() => import('./ActivateAccountScreen')) },
-  ResidentRegister: { path: 'registro-residente/:token', component: lazy(() => import('./ResidentRegisterScreen')) },
+  Activate: { path: 'activar/:token?', component: lazy(() => import('./ActivateAccountScreen')) },
+  ResidentRegister: { path: 'registro-residente/:token?', component: lazy(() => import('./ResidentRegisterScreen')) },
 };
 
 export const accountsTabs = { Profile: ProfileScreen };

@@ -13,19 +13,17 @@ export function useAccountForm(known: Partial<AccountValues> = {}, clean?: Clean
   const { t } = useTranslation('auth');
   const [accepted, setAccepted] = useState(false);
   const fields = useFields<keyof AccountValues, 'units' | 'privacy'>({ ...emptyAccount, ...known }, { clean });
-  const { values, errors, setErrors, forgive } = fields;
+  const { values, errors, forgive } = fields;
 
   return {
     ...fields,
     /** Shows what is wrong, and brings it into sight. True when nothing is. */
     check(rules: Rules, screen: RefObject<ScrollView | null>): boolean {
       const found = validateAccount(values, { ...rules, acceptPrivacy: accepted }, t);
-      setErrors(found);
-      // Units and consent stand at the end, where the person is; the passwords just above.
-      const { password, confirm, ...others } = { ...found, units: '', privacy: '' };
-      if (hasErrors(others)) screen.current?.scrollTo({ y: 0, animated: true });
-      else if (password || confirm) screen.current?.scrollToEnd({ animated: true });
-      return !hasErrors(found);
+      const ready = fields.accept(found);
+      const onlyAtTheEnd = !ready && !hasErrors({ ...found, units: '', privacy: '' });
+      if (onlyAtTheEnd) screen.current?.scrollToEnd({ animated: true });
+      return ready;
     },
     consent: {
       value: accepted,

@@ -13,7 +13,7 @@ const RESIDENT_TILES = 'Nueva reserva, Mis reservas, Clases y eventos, Nueva vis
 const BOARD =
   'Panel de la Junta, Actividad administrativa, Multas y descargos, Temas del edificio, Temas de administración';
 
-// quick access, smart home, board, services, residents
+// quick access, smart home, board, services
 test.each([
   [
     'guard',
@@ -24,14 +24,13 @@ test.each([
       'Hogar inteligente',
       '',
       '',
-      '',
     ],
   ],
   [
     'resident, with everything an owner could have',
     { role: 'RESIDENT' },
     { freeRuns: 0, listings: true },
-    [RESIDENT_TILES, '', '', 'Reportes, Mis paquetes, Servicios, Gimnasio', ''],
+    [RESIDENT_TILES, '', '', 'Reportes, Mis paquetes, Servicios, Gimnasio'],
   ],
   [
     'owner on the board',
@@ -41,11 +40,10 @@ test.each([
       RESIDENT_TILES,
       'Hogar inteligente',
       BOARD,
-      'Reportes, Mis paquetes, Mi expediente, Estado de cuenta, Asambleas, Servicios, Gimnasio, Vender o alquilar',
-      'Residentes',
+      'Reportes, Mis paquetes, Mi expediente, Estado de cuenta, Asambleas, Servicios, Gimnasio, Vender o alquilar, Residentes',
     ],
   ],
-  ['nobody in particular, on the board', { role: 'GUEST', isBoardMember: true }, {}, ['', '', BOARD, '', '']],
+  ['nobody in particular, on the board', { role: 'GUEST', isBoardMember: true }, {}, ['', '', BOARD, '']],
 ])('shortcuts of a %s', (_, user, options, expected) => {
   expect(titles(user, options)).toEqual(expected);
 });

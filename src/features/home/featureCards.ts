@@ -9,6 +9,7 @@ export type Navigation = Pick<NavigationProp<ReactNavigation.RootParamList>, 'na
 export interface FeatureCard {
   key: string;
   title: TextKey<'home'>;
+  /** For those that their title doesn't explain; such rows stand out. */
   description?: TextKey<'home'>;
   icon: IconName;
   /** `title` is the card's title as shown: the topics take it for their header. */
@@ -130,6 +131,7 @@ const SERVICES = [
   'services',
   'gym',
   'broker',
+  'manage-residents',
 ];
 
 const pick = (cards: FeatureCard[], keys: string[]) =>
@@ -141,5 +143,4 @@ export const blocksOf = (cards: FeatureCard[], { guard }: Viewer) => ({
   smartHome: pick(cards, [guard ? 'smart-home' : 'free-run']),
   board: cards.filter((item) => BOARD.includes(item)),
   services: pick(cards, SERVICES),
-  residents: pick(cards, ['manage-residents']),
 });

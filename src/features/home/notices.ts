@@ -15,9 +15,9 @@ const to = <N extends keyof Routes>(screen: N, params?: Routes[N]): Target =>
 
 /** The screen that a notice opens. Notices of an older server name the screen in their data, the others are told
  * apart by type; some only inform, and lead nowhere. */
-export function getNavTarget({ type, data = {} }: Pick<Notification, 'type' | 'data'>): Target | undefined {
+export function getNavTarget({ type, data }: Pick<Notification, 'type' | 'data'>): Target | undefined {
   const { screen, expedienteId, reportId, financialStatementId, chatId, topicId, focusVoteId, eventId, eventCode } =
-    data;
+    data ?? {};
 
   if (screen === 'ExpedienteDetail' && expedienteId) return to('ExpedienteDetail', { expedienteId });
   if (screen === 'ReportDetail' && reportId) return to('ReportDetail', { reportId });

@@ -1,19 +1,18 @@
 import type { CalendarItem, Reservation } from '../../api/records';
-import { byUrgency, dayOf, minutesOf, upcoming } from './today';
+import { byUrgency, minutesOf, upcoming, wholeDay } from './today';
 
 const item = (id: string, date: string, time?: string) =>
   ({ id, date, time, kind: 'EVENTO', title: id }) as CalendarItem;
 const ids = (items: { id: string }[]) => items.map(({ id }) => id).join(' ');
-const now = new Date(2026, 2, 9, 20, 0);
+const at = (hour: number) => new Date(Date.UTC(2026, 2, 9, hour + 5)).toISOString(); // in Panama
+const now = new Date(at(20)); // already the next day in Europe
 
 test('a bare day is that day, wherever the device is', () => {
-  expect(dayOf('2026-03-09')).toBe('2026-03-09');
-  expect(dayOf('nonsense')).toBe('');
   expect(ids(upcoming([item('today', '2026-03-09'), item('yesterday', '2026-03-08')], now))).toBe('today');
 });
 
 test('what is over today stays until the day ends; a date that cannot be read is left out', () => {
-  const dates = [item('over', new Date(2026, 2, 9, 8).toISOString(), '08:00'), item('broken', 'soon')];
+  const dates = [item('over', at(8), '08:00'), item('broken', 'soon')];
   expect(ids(upcoming(dates, now))).toBe('over');
 });
 
@@ -29,8 +28,11 @@ test('the calendar runs by day, then by time, and entries without a time come fi
 });
 
 test('bookings in progress come before coming ones, and those before finished ones', () => {
-  const at = (hour: number) => new Date(2026, 2, 9, hour).toISOString();
   const booking = (id: string, from: number, to: number) => ({ id, startTime: at(from), endTime: at(to) });
   const bookings = [booking('done', 8, 9), booking('late', 22, 23), booking('soon', 21, 22), booking('now', 19, 21)];
   expect(ids(byUrgency(bookings as unknown as Reservation[], now.getTime()) as never)).toBe('now soon late done');
+});
+
+test('today is the day in Panama, wherever the device is', () => {
+  expect(wholeDay(now)).toEqual({ startDate: '2026-03-09T05:00:00.000Z', endDate: '2026-03-10T04:59:59.999Z' });
 });

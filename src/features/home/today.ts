@@ -1,14 +1,5 @@
 import type { CalendarItem, Reservation } from '../../api/records';
-import { toDateKey } from '../../kit/dateKey';
-
-const BARE_DAY = /^\d{4}-\d{2}-\d{2}$/;
-
-/** The day of a calendar date, as "2026-03-09". A bare day is that day: read as an instant it would be midnight in
- * London, which is still the evening before in Panama. */
-export function dayOf(date: string): string {
-  if (BARE_DAY.test(date)) return date;
-  return Number.isNaN(Date.parse(date)) ? '' : toDateKey(date);
-}
+import { panamaDateKey } from '../../i18n/format';
 
 /** "9:05" as minutes since midnight; −1 for no time, so that it comes before every time of its day. */
 export function minutesOf(time: string | undefined): number {
@@ -18,9 +9,9 @@ export function minutesOf(time: string | undefined): number {
 
 /** The calendar from today on, in the order in which it happens. What is over today stays until the day ends. */
 export function upcoming(items: CalendarItem[], now = new Date()): CalendarItem[] {
-  const today = toDateKey(now);
+  const today = panamaDateKey(now);
   return items
-    .map((item) => ({ item, day: dayOf(item.date) }))
+    .map((item) => ({ item, day: panamaDateKey(item.date) }))
     .filter(({ day }) => day >= today)
     .sort((a, b) => a.day.localeCompare(b.day) || minutesOf(a.item.time) - minutesOf(b.item.time))
     .map(({ item }) => item);
@@ -45,11 +36,8 @@ export function byUrgency(bookings: Reservation[], now = Date.now()): Reservatio
   );
 }
 
-/** The device's day, as the two instants that bookings are asked for. */
+/** Today in Panama, as the two instants that bookings are asked for. */
 export function wholeDay(now = new Date()) {
-  const [year, month, day] = [now.getFullYear(), now.getMonth(), now.getDate()];
-  return {
-    startDate: new Date(year, month, day).toISOString(),
-    endDate: new Date(year, month, day, 23, 59, 59, 999).toISOString(),
-  };
+  const start = Date.parse(`${panamaDateKey(now)}T00:00:00-05:00`);
+  return { startDate: new Date(start).toISOString(), endDate: new Date(start + 24 * 3_600_000 - 1).toISOString() };
 }

@@ -14,6 +14,7 @@ import { useUnsavedChanges } from '../../kit/useUnsavedChanges';
 import { AccessTypes } from './AccessTypes';
 import { fieldsOf, formOf, validate, type Errors, type Form } from './frequentVisitorForm';
 import { PersonFields } from './PersonFields';
+import { useAnchors } from './useAnchors';
 import { WeekEditor } from './WeekEditor';
 
 /** Registers somebody who comes again and again, or changes them; their pass stays the same. */
@@ -23,6 +24,7 @@ export default function CreateFrequentVisitorScreen({ navigation, route }: Scree
   const [first] = useState(() => formOf(visitor));
   const [form, setForm] = useState(first);
   const [errors, setErrors] = useState<Errors>({});
+  const { form: page, anchor, show } = useAnchors<keyof Errors>();
   useUnsavedChanges(JSON.stringify(form) !== JSON.stringify(first));
 
   const change = (fields: Partial<Form>) => setForm((was) => ({ ...was, ...fields }));
@@ -51,12 +53,14 @@ export default function CreateFrequentVisitorScreen({ navigation, route }: Scree
   const submit = () => {
     const found = validate(form);
     setErrors(found);
-    if (Object.keys(found).length) return;
-    void (visitor ? save.run(visitor._id) : register.run());
+    const first = (['name', 'schedule', 'lastDay'] as const).find((key) => found[key]);
+    if (first) show(first);
+    else void (visitor ? save.run(visitor._id) : register.run());
   };
 
   return (
     <FormScreen
+      ref={page}
       contentContainerStyle={styles.form}
       footerStyle={styles.footer}
       footer={
@@ -95,15 +99,17 @@ export default function CreateFrequentVisitorScreen({ navigation, route }: Scree
       </View>
 
       {form.accessType === 'SCHEDULED' && (
-        <WeekEditor
-          week={form.week}
-          onChange={(week) => change({ week })}
-          onEdit={() => clear('schedule')}
-          error={errors.schedule && t(errors.schedule)}
-        />
+        <View onLayout={anchor('schedule')}>
+          <WeekEditor
+            week={form.week}
+            onChange={(week) => change({ week })}
+            onEdit={() => clear('schedule')}
+            error={errors.schedule && t(errors.schedule)}
+          />
+        </View>
       )}
 
-      <View style={styles.section}>
+      <View onLayout={anchor('lastDay')} style={styles.section}>
         <Text role="heading" style={styles.title}>
           {t('createFrequentVisitor.validity')}
         </Text>

@@ -1,5 +1,5 @@
-import { useRef, useState } from 'react';
-import { StyleSheet, Text, View, type LayoutChangeEvent, type ScrollView } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 import { VisitType } from '../../api/enums';
 import { visitsAPI } from '../../api/visits';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
@@ -28,6 +28,7 @@ import {
   type FieldKey,
   type VisitorRow,
 } from './announcement';
+import { useAnchors } from './useAnchors';
 import { asDialog } from './visit';
 import { VisitorFields } from './VisitorFields';
 
@@ -45,8 +46,7 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
     visitors: [emptyVisitor()],
   }));
   const [errors, setErrors] = useState<FieldErrors>({});
-  const scroll = useRef<ScrollView>(null);
-  const anchors = useRef<Partial<Record<FieldKey, number>>>({});
+  const { form: page, anchor, show } = useAnchors<FieldKey>();
   const { note, visitors } = form;
   useUnsavedChanges(!!note.trim() || !visitors.every(isBlank));
 
@@ -68,8 +68,6 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
     change({ visitors: visitors.filter((_, at) => at !== position) });
     setErrors({}); // those behind it have moved
   };
-  const remember = ({ nativeEvent }: LayoutChangeEvent, ...keys: FieldKey[]) =>
-    keys.forEach((key) => (anchors.current[key] = nativeEvent.layout.y));
 
   const submit = () => {
     const found = validate(form);
@@ -77,14 +75,14 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
     const [first] = (['date', 'time', ...visitors.map((_, at) => `name${at}`)] as FieldKey[]).filter(
       (key) => found[key],
     );
-    if (!first) return void send.run();
-    scroll.current?.scrollTo({ y: Math.max(0, (anchors.current[first] ?? 0) - SPACING.lg), animated: true });
+    if (first) show(first);
+    else void send.run();
   };
   const errorOf = (key: FieldKey) => errors[key] && t(errors[key]);
 
   return (
     <FormScreen
-      ref={scroll}
+      ref={page}
       contentContainerStyle={styles.form}
       footer={<Button title={t('create.submit')} size="large" fullWidth loading={send.busy} onPress={submit} />}
     >
@@ -101,7 +99,7 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
         />
       </Card>
 
-      <View onLayout={(event) => remember(event, 'date', 'time')}>
+      <View onLayout={anchor('date', 'time')}>
         <Card style={[styles.card, styles.fields]}>
           <DateField
             label={t('create.expectedDateLabel')}
@@ -136,7 +134,7 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
         <Badge size="small" variant="neutral" text={t('list.visitorsCount', { count: visitors.length })} />
       </View>
       {visitors.map((row, position) => (
-        <View key={position} onLayout={(event) => remember(event, `name${position}`)}>
+        <View key={position} onLayout={anchor(`name${position}`)}>
           <VisitorFields
             number={position + 1}
             row={row}
@@ -167,7 +165,7 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
           onChangeText={(text) => change({ note: text })}
           editable={!send.busy}
         />
-        <Text aria-live="polite" style={styles.counter}>
+        <Text accessibilityLiveRegion="polite" style={styles.counter}>
           {t('create.noteCounter', { count: note.length, max: NOTE_MAX })}
         </Text>
       </Card>

@@ -120,7 +120,7 @@ const styles = StyleSheet.create({
     gap: SPACING.sm,
     paddingRight: MENU - SPACING.md,
   },
-  name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.bold, color: COLORS.text, flexShrink: 1 },
+  name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.bold, color: COLORS.text, flexShrink: 1, minWidth: 0 },
   dimmed: { color: COLORS.textSecondary },
   small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   strong: { fontFamily: FONTS.semiBold, color: COLORS.text },

@@ -34,6 +34,7 @@ export function VisitorFields({ number, row, onChange, onRemove, error, disabled
             size="small"
             disabled={disabled}
             onPress={onRemove}
+            style={styles.remove}
           />
         )}
       </View>
@@ -87,4 +88,6 @@ const styles = StyleSheet.create({
     marginBottom: SPACING.sm,
   },
   title: { ...TYPOGRAPHY.h4, color: COLORS.text },
+  // Its text, not its touch area, ends where the fields do.
+  remove: { marginRight: -SPACING.lg },
 });

@@ -1,8 +1,9 @@
-import { Platform, StyleSheet, Switch, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { Button } from '../../kit/Button';
 import { toast } from '../../kit/feedback';
+import { Toggle } from '../../kit/SwitchRow';
 import { TimeField } from '../../kit/TimeField';
 import { slotStatus, WEEK } from './schedule';
 import { changeDay, copyScheduleFrom, dayToCopy, type DayRow } from './week';
@@ -63,13 +64,10 @@ function Day({ row, onEdit, onCopy }: DayProps) {
     <View style={[styles.day, status === 'same' && styles.wrong]}>
       <View style={styles.head}>
         <Text style={styles.name}>{name}</Text>
-        <Switch
-          aria-label={t('createFrequentVisitor.dayToggle', { day: name })}
+        <Toggle
+          label={t('createFrequentVisitor.dayToggle', { day: name })}
           value={isEnabled}
           onValueChange={(on) => onEdit({ isEnabled: on })}
-          trackColor={{ false: COLORS.border, true: COLORS.primary }}
-          thumbColor={COLORS.white}
-          {...(Platform.OS === 'web' && { activeThumbColor: COLORS.white })}
         />
       </View>
       {isEnabled && (

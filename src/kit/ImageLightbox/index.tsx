@@ -54,7 +54,8 @@ function Viewer({ uri, onClose, caption, fileName }: Props & { uri: string }) {
   return (
     <View style={[styles.screen, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
       <Pressable style={StyleSheet.absoluteFill} onPress={onClose} aria-hidden tabIndex={-1} />
-      <View ref={target} {...handlers} style={[styles.frame, frame]}>
+      {/* The retry button keeps its presses: the frame would take those that slip a little. */}
+      <View ref={target} {...(state !== 'failed' && handlers)} style={[styles.frame, frame]}>
         {state === 'failed' ? (
           <ErrorState onRetry={() => setState('loading')} />
         ) : (
@@ -76,33 +77,37 @@ function Viewer({ uri, onClose, caption, fileName }: Props & { uri: string }) {
           {caption}
         </Text>
       )}
-      <Text style={styles.hint}>{t('lightbox.hintTouch')}</Text>
-      <View style={styles.toolbar}>
-        <IconButton
-          icon="zoom-out"
-          variant="ghost"
-          accessibilityLabel={t('lightbox.zoomOut')}
-          disabled={scale <= 1.001}
-          onPress={() => zoom(1 / STEP)}
-        />
-        <Text aria-live="polite" style={styles.scale}>
-          {`${Math.round(scale * 100)}%`}
-        </Text>
-        <IconButton
-          icon="zoom-in"
-          variant="ghost"
-          accessibilityLabel={t('lightbox.zoomIn')}
-          disabled={scale >= 4.999}
-          onPress={() => zoom(STEP)}
-        />
-        <IconButton icon="maximize" variant="ghost" accessibilityLabel={t('lightbox.fit')} onPress={fit} />
-        <Button
-          variant="text"
-          icon="download"
-          title={t('lightbox.download')}
-          onPress={() => void Linking.openURL(buildDownloadUrl(uri, fileName)).catch(() => undefined)}
-        />
-      </View>
+      {state !== 'failed' && (
+        <>
+          <Text style={styles.hint}>{t('lightbox.hintTouch')}</Text>
+          <View style={styles.toolbar}>
+            <IconButton
+              icon="zoom-out"
+              variant="ghost"
+              accessibilityLabel={t('lightbox.zoomOut')}
+              disabled={scale <= 1.001}
+              onPress={() => zoom(1 / STEP)}
+            />
+            <Text accessibilityLiveRegion="polite" style={styles.scale}>
+              {`${Math.round(scale * 100)}%`}
+            </Text>
+            <IconButton
+              icon="zoom-in"
+              variant="ghost"
+              accessibilityLabel={t('lightbox.zoomIn')}
+              disabled={scale >= 4.999}
+              onPress={() => zoom(STEP)}
+            />
+            <IconButton icon="maximize" variant="ghost" accessibilityLabel={t('lightbox.fit')} onPress={fit} />
+            <Button
+              variant="text"
+              icon="download"
+              title={t('lightbox.download')}
+              onPress={() => void Linking.openURL(buildDownloadUrl(uri, fileName)).catch(() => undefined)}
+            />
+          </View>
+        </>
+      )}
       <IconButton
         icon="x"
         accessibilityLabel={t('lightbox.close')}
@@ -118,7 +123,13 @@ const styles = StyleSheet.create({
   frame: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
   spinner: { position: 'absolute' },
   caption: { ...TYPOGRAPHY.body, color: COLORS.text, textAlign: 'center', paddingHorizontal: SPACING.lg },
-  hint: { ...TYPOGRAPHY.caption, color: COLORS.textSecondary, textAlign: 'center', marginTop: SPACING.xs },
+  hint: {
+    ...TYPOGRAPHY.caption,
+    color: COLORS.textSecondary,
+    textAlign: 'center',
+    marginTop: SPACING.xs,
+    paddingHorizontal: SPACING.lg,
+  },
   toolbar: {
     flexDirection: 'row',
     flexWrap: 'wrap',

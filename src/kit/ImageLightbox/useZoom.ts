@@ -3,7 +3,15 @@ import { PanResponder, Platform, type View as NativeView } from 'react-native';
 import { createGestures } from './gestures';
 import { FITTED, type Frame } from './zoom';
 
-/** Zooming and moving a picture with fingers, mouse and wheel. `target` and `handlers` belong on its frame. */
+/** An arrow shows what lies on its side, so the picture moves the other way. */
+const ARROWS: Record<string, [number, number]> = {
+  ArrowLeft: [60, 0],
+  ArrowRight: [-60, 0],
+  ArrowUp: [0, 60],
+  ArrowDown: [0, -60],
+};
+
+/** Zooming and moving a picture with fingers, mouse, wheel and keys. `target` and `handlers` belong on its frame. */
 export function useZoom({ width, height }: Frame) {
   const [view, setView] = useState(FITTED);
   const target = useRef<NativeView>(null);
@@ -29,8 +37,17 @@ export function useZoom({ width, height }: Frame) {
       event.preventDefault(); // the page would zoom or scroll
       gestures.zoom(Math.exp(-event.deltaY / 400));
     };
+    const push = ({ key }: KeyboardEvent) => {
+      const [dx, dy] = ARROWS[key] ?? [0, 0];
+      gestures.touch();
+      gestures.move([], dx, dy);
+    };
     element.addEventListener('wheel', turn, { passive: false });
-    return () => element.removeEventListener('wheel', turn);
+    window.addEventListener('keydown', push);
+    return () => {
+      element.removeEventListener('wheel', turn);
+      window.removeEventListener('keydown', push);
+    };
   }, [gestures]);
 
   return { view, target, handlers, zoom: gestures.zoom, fit: gestures.fit };

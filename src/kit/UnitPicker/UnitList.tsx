@@ -48,7 +48,7 @@ export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPr
         accessibilityLabel={t('unitPicker.searchLabel')}
       />
       <View style={styles.counts}>
-        <Text aria-live="polite" style={styles.count}>
+        <Text accessibilityLiveRegion="polite" style={styles.count}>
           {query
             ? t('unitPicker.countFiltered', { shown: listed.length, total: units.length })
             : t('unitPicker.count', { count: units.length })}
@@ -76,7 +76,7 @@ export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPr
         </ScrollView>
       )}
       {full && (
-        <Text aria-live="polite" style={styles.full}>
+        <Text accessibilityLiveRegion="polite" style={styles.full}>
           {t('unitPicker.maxReached', { max })}
         </Text>
       )}

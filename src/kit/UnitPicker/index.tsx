@@ -4,7 +4,7 @@ import type { Unit } from '../../api/records';
 import { COLORS, SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { Button } from '../Button';
-import { FieldError, FieldLabel, fieldStyles } from '../FieldFrame';
+import { FieldError, FieldLabel, fieldStyles, useErrorHint } from '../FieldFrame';
 import { Icon } from '../Icon';
 import { Sheet } from '../Sheet';
 import { formatUnit, sortUnits } from '../units';
@@ -52,6 +52,7 @@ export function UnitPicker(props: UnitPickerProps) {
   const max = props.multiple ? props.max : undefined;
   const { t } = useTranslation('components');
   const [open, setOpen] = useState(false);
+  const { id, hint } = useErrorHint(error, t('unitPicker.openHint'));
 
   const ids = useMemo(() => (typeof value === 'string' ? [value].filter(Boolean) : (value ?? [])), [value]);
   const byId = useMemo(() => new Map(units.map((unit) => [unit._id, unit])), [units]);
@@ -61,7 +62,8 @@ export function UnitPicker(props: UnitPickerProps) {
     return excluded.size ? units.filter((unit) => !excluded.has(unit._id)) : units;
   }, [units, excludeIds]);
 
-  const rowLabel = (unit: Unit) => (formatLabel ? formatLabel(unit) : formatUnit(unit));
+  // A unit of which nothing is known is still a row to choose.
+  const rowLabel = (unit: Unit) => (formatLabel ?? formatUnit)(unit) || t('unitPicker.label');
   const chips: Chosen[] = sortUnits(recordsOf(ids)).map((unit) => {
     const text = rowLabel(unit);
     return { unit, label: text, text: formatUnit(unit, 'short') || text };
@@ -101,7 +103,7 @@ export function UnitPicker(props: UnitPickerProps) {
           aria-label={[label || t('unitPicker.label'), required && t('input.required'), fieldText]
             .filter(Boolean)
             .join(', ')}
-          accessibilityHint={error || t('unitPicker.openHint')}
+          {...hint}
           aria-disabled={!enabled}
           aria-expanded={open}
           style={styles.field}
@@ -117,7 +119,7 @@ export function UnitPicker(props: UnitPickerProps) {
           </Pressable>
         )}
       </View>
-      <FieldError error={error} />
+      <FieldError error={error} id={id} />
       {multiple && chips.length > 0 && (
         <View style={styles.chips}>
           {chips.map(({ unit, text, label: name }) => (

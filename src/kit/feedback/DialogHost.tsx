@@ -10,7 +10,6 @@ export function DialogHost() {
   useEffect(() => {
     const remove = (id: number) => setRequests((waiting) => waiting.filter((request) => request.id !== id));
     return setDialogHandler((request) => {
-      if (request.signal?.aborted) return;
       setRequests((waiting) => [...waiting, request]);
       request.signal?.addEventListener('abort', () => remove(request.id));
     });
@@ -23,33 +22,40 @@ export function DialogHost() {
     setRequests((waiting) => waiting.filter(({ id }) => id !== request.id));
   };
   const stacked = request.buttons.length > 2;
+  const buttons = (
+    <View style={stacked ? styles.column : styles.row}>
+      {request.buttons.map((button, index) => (
+        <Pressable
+          key={index}
+          onPress={() => answer(index)}
+          accessibilityRole="button"
+          accessibilityLabel={button.text}
+          style={({ pressed }) => [styles.button, lookOf(button, index, request).box, pressed && styles.pressed]}
+        >
+          <Text style={[styles.label, lookOf(button, index, request).label]} numberOfLines={2}>
+            {button.text}
+          </Text>
+        </Pressable>
+      ))}
+    </View>
+  );
 
   return (
     <Layer key={request.id} visible onClose={() => answer(-1)}>
       <View style={styles.frame}>
         <Pressable style={styles.backdrop} onPress={() => answer(-1)} accessible={false} tabIndex={-1} />
         <View style={styles.card} role="alertdialog" aria-modal accessibilityLabel={request.title}>
-          <ScrollView style={styles.texts} contentContainerStyle={styles.textContent}>
-            <Text style={styles.title} accessibilityRole="header">
-              {request.title}
-            </Text>
-            {request.message ? <Text style={styles.message}>{request.message}</Text> : null}
+          <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
+            <View style={styles.texts}>
+              <Text style={styles.title} accessibilityRole="header">
+                {request.title}
+              </Text>
+              {request.message ? <Text style={styles.message}>{request.message}</Text> : null}
+            </View>
+            {/* A long list of them scrolls. */}
+            {stacked && buttons}
           </ScrollView>
-          <View style={stacked ? styles.column : styles.row}>
-            {request.buttons.map((button, index) => (
-              <Pressable
-                key={index}
-                onPress={() => answer(index)}
-                accessibilityRole="button"
-                accessibilityLabel={button.text}
-                style={({ pressed }) => [styles.button, lookOf(button, index, request).box, pressed && styles.pressed]}
-              >
-                <Text style={[styles.label, lookOf(button, index, request).label]} numberOfLines={2}>
-                  {button.text}
-                </Text>
-              </Pressable>
-            ))}
-          </View>
+          {!stacked && buttons}
         </View>
       </View>
     </Layer>
@@ -86,8 +92,9 @@ const styles = StyleSheet.create({
     borderColor: COLORS.border,
     backgroundColor: COLORS.surface,
   },
-  texts: { flexGrow: 0 },
-  textContent: { gap: SPACING.sm },
+  scroll: { flexGrow: 0 },
+  content: { gap: SPACING.xl },
+  texts: { gap: SPACING.sm },
   title: { ...TYPOGRAPHY.h4, color: COLORS.text },
   message: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: SPACING.sm },
@@ -95,6 +102,7 @@ const styles = StyleSheet.create({
   button: {
     minHeight: 44,
     minWidth: 96,
+    maxWidth: '100%',
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: SPACING.lg,

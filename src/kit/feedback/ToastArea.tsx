@@ -1,69 +1,14 @@
-import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
-import { Icon } from '../Icon';
-import { hideToast, useToastOnTop } from './shown';
-import { toastBottomOffset } from './toast';
-import { useFade } from './useFade';
+import { BottomToast } from './BottomToast';
+import { useShownOnTop } from './shown';
+import { TopBanner } from './TopBanner';
 
-const VARIANTS = {
-  success: { color: COLORS.success, icon: 'circle-check', role: 'text', live: 'polite' },
-  error: { color: COLORS.danger, icon: 'circle-alert', role: 'alert', live: 'assertive' },
-  info: { color: COLORS.info, icon: 'info', role: 'text', live: 'polite' },
-} as const;
-
-/** Where a toast is drawn. The screen has one, and each layer above it. */
+/** Where the banner and the toast are drawn. The screen has one, and each layer above it. */
 export function ToastArea() {
-  const current = useToastOnTop();
-  const { bottom } = useSafeAreaInsets();
-  const { t } = useTranslation('common');
-  const { value: toast, opacity } = useFade(current, 180);
-  if (!toast) return null;
-
-  const { color, icon, role, live } = VARIANTS[toast.variant];
+  const { toast, banner, floor } = useShownOnTop();
   return (
-    <View style={[styles.area, { bottom: toastBottomOffset(bottom) }]}>
-      <Animated.View style={[styles.frame, { opacity }]}>
-        <Pressable
-          onPress={hideToast}
-          style={[styles.card, { borderLeftColor: color }]}
-          accessibilityRole={role}
-          accessibilityLiveRegion={live}
-          accessibilityLabel={`${t(`toast.${toast.variant}`)}: ${toast.message}`}
-          accessibilityHint={t('toast.dismiss')}
-        >
-          <Icon name={icon} size={20} color={color} />
-          <Text style={styles.message} numberOfLines={3}>
-            {toast.message}
-          </Text>
-        </Pressable>
-      </Animated.View>
-    </View>
+    <>
+      <TopBanner banner={banner} />
+      <BottomToast toast={toast} floor={floor} />
+    </>
   );
 }
-
-const styles = StyleSheet.create({
-  area: {
-    position: 'absolute',
-    left: SPACING.lg,
-    right: SPACING.lg,
-    alignItems: 'center',
-    zIndex: 9998,
-    elevation: 24,
-    pointerEvents: 'box-none',
-  },
-  frame: { width: '100%', maxWidth: 480 },
-  card: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: SPACING.md,
-    padding: SPACING.lg,
-    minHeight: 52,
-    borderRadius: RADIUS.md,
-    borderLeftWidth: 4,
-    backgroundColor: COLORS.surfaceLight,
-    ...SHADOWS.large,
-  },
-  message: { flex: 1, color: COLORS.text, fontFamily: FONTS.medium, fontSize: 14, lineHeight: 20 },
-});

@@ -53,6 +53,7 @@ type Question = Pick<DialogRequest, 'title' | 'message' | 'buttons' | 'primaryIn
 
 function present({ title, message, buttons, ...rest }: Question) {
   return new Promise<number>((resolve) => {
+    if (rest.signal?.aborted) return resolve(-1);
     const ask = () => handler?.({ id: ++lastId, title, message, buttons, resolve, ...rest });
     rest.signal?.addEventListener('abort', () => resolve(-1));
     if ((held || buttons.length > SYSTEM_BUTTONS) && handler) return ask();

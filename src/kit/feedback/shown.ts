@@ -2,14 +2,24 @@ import { useEffect, useId, useSyncExternalStore } from 'react';
 import { AccessibilityInfo } from 'react-native';
 import { setToastHandler, type ToastRecord } from './toast';
 
-/** The toast on screen, and the areas that could draw it: the screen's own and one in each layer above it. */
-interface Shown {
-  toast: ToastRecord | null;
-  areas: readonly string[];
+export interface BannerRecord {
+  title: string;
+  message: string;
 }
 
-let shown: Shown = { toast: null, areas: [] };
-let timer: ReturnType<typeof setTimeout> | undefined;
+/** What is on screen, and the areas that could draw it: the screen's own and one in each layer above it. */
+interface Shown {
+  toast: ToastRecord | null;
+  banner: BannerRecord | null;
+  areas: readonly string[];
+  /** How much of the window's bottom is taken: toasts stand above that. */
+  floor: number;
+}
+
+const BANNER_DURATION = 6000;
+
+let shown: Shown = { toast: null, banner: null, areas: [], floor: 0 };
+const timers: Partial<Record<'toast' | 'banner', ReturnType<typeof setTimeout>>> = {};
 const readers = new Set<() => void>();
 
 function update(change: Partial<Shown>) {
@@ -17,29 +27,39 @@ function update(change: Partial<Shown>) {
   readers.forEach((read) => read());
 }
 
-export function hideToast() {
-  clearTimeout(timer);
-  update({ toast: null });
+function hide(what: 'toast' | 'banner') {
+  clearTimeout(timers[what]);
+  update({ [what]: null });
 }
+export const hideToast = () => hide('toast');
+export const hideBanner = () => hide('banner');
+export const setToastFloor = (floor: number) => update({ floor });
 
-function present(record: ToastRecord) {
-  clearTimeout(timer);
-  timer = setTimeout(hideToast, record.duration);
-  update({ toast: record });
+function present(toast: ToastRecord) {
+  clearTimeout(timers.toast);
+  timers.toast = setTimeout(hideToast, toast.duration);
+  update({ toast });
   try {
-    AccessibilityInfo.announceForAccessibility(record.message);
+    AccessibilityInfo.announceForAccessibility(toast.message);
   } catch {
     // It is on screen all the same.
   }
 }
 
-/** Shows toasts for as long as it is mounted. */
+export function showBanner(title?: string, message?: string) {
+  clearTimeout(timers.banner);
+  timers.banner = setTimeout(hideBanner, BANNER_DURATION);
+  update({ banner: { title: title || 'Notificación', message: message ?? '' } });
+}
+
+/** Takes toasts for as long as it is mounted. */
 export function useToastRenderer() {
   useEffect(() => {
     const unregister = setToastHandler(present);
     return () => {
       unregister();
       hideToast();
+      hideBanner();
     };
   }, []);
 }
@@ -49,10 +69,10 @@ const subscribe = (read: () => void) => {
   return () => void readers.delete(read);
 };
 
-/** The current toast, for the area on top of all others; nothing for those beneath it. */
-export function useToastOnTop(): ToastRecord | null {
+/** What is on screen, for the area on top of all others; nothing for those beneath it. */
+export function useShownOnTop(): Pick<Shown, 'toast' | 'banner' | 'floor'> {
   const id = useId();
-  const { toast, areas } = useSyncExternalStore(
+  const { areas, ...now } = useSyncExternalStore(
     subscribe,
     () => shown,
     () => shown,
@@ -61,5 +81,5 @@ export function useToastOnTop(): ToastRecord | null {
     update({ areas: [...shown.areas, id] });
     return () => update({ areas: shown.areas.filter((area) => area !== id) });
   }, [id]);
-  return areas[areas.length - 1] === id ? toast : null;
+  return areas[areas.length - 1] === id ? now : { ...now, toast: null, banner: null };
 }

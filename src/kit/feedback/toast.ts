@@ -23,7 +23,7 @@ export function setToastHandler(next: Handler | null): () => void {
   if (next) {
     const waiting = pending;
     pending = [];
-    waiting.forEach(next);
+    waiting.forEach((toast) => next(toast));
   }
   return () => {
     if (handler === next) handler = null;

@@ -5,6 +5,7 @@ import { FormAlert } from '../FormAlert';
 import { FormScreen } from '../FormScreen';
 import { Icon } from '../Icon';
 import { Input } from '../Input';
+import { PrivacyConsent } from '../PrivacyConsent';
 import { useAction } from '../useAction';
 import { useUnsavedChanges } from '../useUnsavedChanges';
 import { Example } from './Example';
@@ -14,6 +15,7 @@ const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
 export function Forms() {
   const navigation = useNavigation();
   const [name, setName] = useState('');
+  const [accepted, setAccepted] = useState(false);
   useUnsavedChanges(name !== '');
   const save = useAction(() => wait(1500), { success: 'Guardado', done: () => setName('') });
   const fail = useAction(
@@ -45,6 +47,9 @@ export function Forms() {
         <Input label="Contraseña" secureTextEntry defaultValue="secreta" />
         <Input label="Comentario" multiline placeholder="Varias líneas" />
         <Input label="Fija" editable={false} value="No se puede cambiar" />
+      </Example>
+      <Example name="PrivacyConsent">
+        <PrivacyConsent value={accepted} onChange={setAccepted} error="Falta aceptarla" />
       </Example>
     </FormScreen>
   );

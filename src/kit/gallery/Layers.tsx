@@ -1,18 +1,29 @@
 import { useState } from 'react';
 import { Button } from '../Button';
-import { choose, confirm, showMessage, toast } from '../feedback';
+import { choose, confirm, showMessage, toast, useToast } from '../feedback';
 import { Input } from '../Input';
 import { ScreenContainer } from '../ScreenContainer';
 import { CardDialog, Sheet } from '../Sheet';
+import { UnitPicker } from '../UnitPicker';
 import { useAction } from '../useAction';
 import { Example } from './Example';
 
 const wait = (ms: number) => new Promise((done) => setTimeout(done, ms));
+const UNITS = ['A', 'B'].map((tower) => ({ _id: tower, tower, number: '12' }));
 const OPTIONS = ['Lunes', 'Martes', 'Miércoles', 'Jueves'].map((text) => ({ text, value: text }));
+const MANY = Array.from({ length: 20 }, (_, at) => ({ text: `Opción ${at + 1}`, value: at }));
+const LONG = {
+  title: '¿Rechazar la visita y avisar a la garita?',
+  message: 'Quien la anunció recibe un aviso con tus palabras. '.repeat(30),
+  confirmText: 'Rechazar la visita y avisar',
+  cancelText: 'Seguir sin rechazarla',
+};
 
 export function Layers() {
   const [sheet, setSheet] = useState(false);
   const [card, setCard] = useState(false);
+  const { showToast } = useToast();
+  const [unit, setUnit] = useState<string | null>(null);
   const send = useAction(() => wait(2000), { success: 'Enviado', done: () => setSheet(false) });
   return (
     <ScreenContainer padded>
@@ -23,6 +34,7 @@ export function Layers() {
         <Button title="success" variant="outline" onPress={() => toast.success('Cambios guardados')} />
         <Button title="error" variant="outline" onPress={() => toast.error('No pudimos guardar')} />
         <Button title="info" variant="outline" onPress={() => toast.info('Hay una versión nueva')} />
+        <Button title="banner" variant="outline" onPress={() => showToast('Llegó un paquete', 'Está en la garita')} />
       </Example>
       <Example name="dialog" row>
         <Button title="showMessage" variant="outline" onPress={() => showMessage('Listo', 'Se guardó.')} />
@@ -32,6 +44,8 @@ export function Layers() {
           onPress={() => confirm({ title: '¿Eliminar?', message: 'No se puede deshacer.', destructive: true })}
         />
         <Button title="choose" variant="outline" onPress={() => choose({ title: 'Elige un día', options: OPTIONS })} />
+        <Button title="long" variant="outline" onPress={() => confirm(LONG)} />
+        <Button title="many" variant="outline" onPress={() => choose({ title: 'Elige una', options: MANY })} />
       </Example>
 
       <Sheet
@@ -42,6 +56,7 @@ export function Layers() {
         footer={<Button title="Enviar" loading={send.busy} onPress={send.run} />}
       >
         <Input label="Motivo" multiline />
+        <UnitPicker units={UNITS} value={unit} onChange={setUnit} />
         <Button title="Toast aquí dentro" variant="text" onPress={() => toast.info('Se ve sobre la hoja')} />
         <Button title="Una tarjeta encima" variant="text" onPress={() => setCard(true)} />
       </Sheet>

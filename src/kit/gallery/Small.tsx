@@ -1,7 +1,9 @@
 import { useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 import { COLORS } from '../../config/theme';
+import { SEASON_KEYS } from '../../session/season';
 import { Badge } from '../Badge';
+import BrandLogo from '../BrandLogo';
 import { Button } from '../Button';
 import { CodeCamera, type ScannedCode } from '../CodeCamera';
 import { FAB } from '../FAB';
@@ -10,6 +12,7 @@ import { IconButton } from '../IconButton';
 import { ImageLightbox } from '../ImageLightbox';
 import { QrShareCard } from '../QrShareCard';
 import { ScreenContainer } from '../ScreenContainer';
+import { SEASONS } from '../season/seasons';
 import { SegmentedControl } from '../SegmentedControl';
 import { openWhatsApp, shareQrImage } from '../share';
 import { getStatusBadge, getStatusKeys } from '../status';
@@ -17,6 +20,7 @@ import { SwitchRow } from '../SwitchRow';
 import { Example } from './Example';
 
 const nothing = () => undefined;
+const MESSAGE = 'Tu pase\nMuéstralo en la garita';
 const PICTURE = '/favicon.ico';
 
 export function Small() {
@@ -52,6 +56,15 @@ export function Small() {
           <IconButton icon="trash" size="small" color={COLORS.danger} accessibilityLabel="small" onPress={nothing} />
           <IconButton icon="camera" size="large" disabled accessibilityLabel="large" onPress={nothing} />
         </Example>
+        <Example name="BrandLogo, and the motifs of headers" row>
+          {[null, ...SEASON_KEYS].map((season) => (
+            <BrandLogo key={season} size={64} season={season} />
+          ))}
+          {SEASON_KEYS.map((season) => {
+            const { HeaderMotif } = SEASONS[season];
+            return <HeaderMotif key={season} />;
+          })}
+        </Example>
         <Example name="GradientFill">
           <View style={{ height: 60 }}>
             <GradientFill
@@ -77,7 +90,7 @@ export function Small() {
               hint="Muestra este código en la garita"
             />
           </View>
-          <Button title="Compartir" icon="share-2" onPress={() => void shareQrImage(card)} />
+          <Button title="Compartir" icon="share-2" onPress={() => void shareQrImage(card, { message: MESSAGE })} />
           <Button title="WhatsApp" variant="outline" onPress={() => void openWhatsApp('Hola', '6123-4567')} />
         </Example>
         <Example name="CodeCamera">

@@ -1,5 +1,5 @@
 import { useState, type ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
 import { authAPI } from '../../../api/auth';
 import { getAppVersion } from '../../../config';
@@ -9,7 +9,6 @@ import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
-import { confirm } from '../../../kit/feedback';
 import { Icon } from '../../../kit/Icon';
 import { ListRow } from '../../../kit/ListRow';
 import { ScreenContainer } from '../../../kit/ScreenContainer';
@@ -28,15 +27,14 @@ export default function ProfileScreen() {
   const { language } = useLanguage();
   const [choosingLanguage, chooseLanguage] = useState(false);
 
-  const askToSignOut = async () => {
-    const yes = await confirm({
+  const leaving = useAction(signOut, {
+    ask: () => ({
       title: t('logoutConfirmTitle'),
       message: t('logoutConfirm'),
       confirmText: t('logout'),
       destructive: true,
-    });
-    if (yes) await signOut();
-  };
+    }),
+  });
   const deletion = useAction(authAPI.deleteMyAccount, {
     ask: () => ({
       title: t('deleteConfirmTitle'),
@@ -102,11 +100,16 @@ export default function ProfileScreen() {
       <Card noPadding style={styles.card}>
         <Pressable
           role="button"
-          onPress={askToSignOut}
+          aria-busy={leaving.busy}
+          onPress={leaving.run}
           style={({ pressed }) => [styles.logout, pressed && styles.pressed]}
           testID="profile-logout"
         >
-          <Icon name="log-out" size={20} color={COLORS.danger} />
+          {leaving.busy ? (
+            <ActivityIndicator size={20} color={COLORS.danger} /> // on a dead line it takes some seconds
+          ) : (
+            <Icon name="log-out" size={20} color={COLORS.danger} />
+          )}
           <Text style={styles.logoutText}>{t('logout')}</Text>
         </Pressable>
       </Card>
@@ -139,7 +142,7 @@ const styles = StyleSheet.create({
   content: { gap: SPACING.lg, paddingBottom: SPACING.xxl },
   header: { alignItems: 'center', gap: SPACING.sm, paddingVertical: SPACING.md },
   pressed: { opacity: 0.7 },
-  name: { ...TYPOGRAPHY.h2, color: COLORS.text, textAlign: 'center', marginTop: SPACING.sm },
+  name: { ...TYPOGRAPHY.h2, alignSelf: 'stretch', color: COLORS.text, textAlign: 'center', marginTop: SPACING.sm },
   role: { alignSelf: 'center' },
   groupTitle: { ...TYPOGRAPHY.label, color: COLORS.textSecondary, marginBottom: SPACING.sm, marginLeft: SPACING.xs },
   card: { overflow: 'hidden' },

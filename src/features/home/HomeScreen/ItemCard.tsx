@@ -10,7 +10,7 @@ interface Props {
   tone?: string;
   title: string;
   details: string;
-  /** Lets both texts take a second line, for what must be read in full. */
+  /** For what must be read in full: both texts may take a second line, and what stands at the end a row of its own. */
   wrap?: boolean;
   /** At the right end; a chevron unless told otherwise. */
   end?: ReactNode;
@@ -25,7 +25,12 @@ interface Props {
 export function ItemCard({ icon, tone = COLORS.accent, title, details, wrap, end, edge, mark, onPress }: Props) {
   const chevron = onPress && <Icon name="chevron-right" size={18} color={COLORS.textTertiary} />;
   return (
-    <Card variant={onPress ? 'interactive' : 'default'} noPadding onPress={onPress} style={styles.card}>
+    <Card
+      variant={onPress ? 'interactive' : 'default'}
+      noPadding
+      onPress={onPress}
+      style={[styles.card, wrap && styles.wrapping]}
+    >
       {edge && <View style={[styles.edge, { backgroundColor: edge }]} />}
       <View style={[styles.tile, { backgroundColor: withAlpha(tone, 0.14) }]}>
         <Icon name={icon} size={20} color={tone} />
@@ -41,7 +46,7 @@ export function ItemCard({ icon, tone = COLORS.accent, title, details, wrap, end
           {details}
         </Text>
       </View>
-      {end === undefined ? chevron : end}
+      {end === undefined ? chevron : end && <View style={styles.end}>{end}</View>}
     </Card>
   );
 }
@@ -56,9 +61,11 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACING.md,
     overflow: 'hidden',
   },
+  wrapping: { flexWrap: 'wrap' },
   edge: { position: 'absolute', left: 0, top: 0, bottom: 0, width: 3 },
   tile: { width: 40, height: 40, borderRadius: RADIUS.full, alignItems: 'center', justifyContent: 'center' },
-  texts: { flex: 1 },
+  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 150 },
+  end: { marginLeft: 'auto' },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text, flexShrink: 1 },
   marked: { fontFamily: FONTS.semiBold },

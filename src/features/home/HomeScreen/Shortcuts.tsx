@@ -49,12 +49,11 @@ export function Tiles({ cards, navigation }: Props) {
 
 interface RowsProps extends Props {
   title?: string;
-  /** An accent border, and the cards' descriptions. */
-  highlighted?: boolean;
   badges?: Record<string, number>;
 }
 
-export function Rows({ title, cards, navigation, highlighted, badges }: RowsProps) {
+/** Cards with a description stand out from the others. */
+export function Rows({ title, cards, navigation, badges }: RowsProps) {
   const { t } = useTranslation('home');
   if (!cards.length) return null;
   return (
@@ -66,10 +65,10 @@ export function Rows({ title, cards, navigation, highlighted, badges }: RowsProp
           testID={card.key}
           icon={card.icon}
           title={t(card.title)}
-          subtitle={highlighted && card.description ? t(card.description) : undefined}
+          subtitle={card.description && t(card.description)}
           badgeCount={badges?.[card.key]}
           onPress={() => card.open(navigation, t(card.title))}
-          style={[styles.row, highlighted && styles.highlighted]}
+          style={[styles.row, card.description && styles.highlighted]}
         />
       ))}
     </View>

@@ -99,7 +99,6 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
         title={t('juntaSection')}
         cards={blocks.board}
         navigation={navigation}
-        highlighted
         badges={{ 'feature-temas-abiertos': loads.unreadTopics.data }}
       />
       {resident && !board && (
@@ -107,12 +106,10 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
           title={t('buildingTopics')}
           cards={[PUBLIC_TOPICS]}
           navigation={navigation}
-          highlighted
           badges={{ [PUBLIC_TOPICS.key]: loads.unreadTopics.data }}
         />
       )}
       <Rows title={t('moreSection')} cards={blocks.services} navigation={navigation} />
-      <Rows cards={blocks.residents} navigation={navigation} highlighted />
     </ScreenContainer>
   );
 }

@@ -32,19 +32,16 @@ export function useHomeLoads({ resident, owner, guard, board }: Viewer) {
     }),
     todaysBookings: useAsyncData(
       async () => {
-        const { reservations = [] } = await reservationsAPI.getAll({ ...wholeDay(), status: 'ACTIVE' });
-        return firstOf(byUrgency(reservations));
+        const { reservations } = await reservationsAPI.getAll({ ...wholeDay(), status: 'ACTIVE' });
+        return firstOf(byUrgency(reservations ?? []));
       },
       [],
       { enabled: guard, initial: firstOf<Reservation>([]) },
     ),
     attention: useAsyncData(
       async () => {
-        const [{ alerts = [] }, { visits: cars = [] }] = await Promise.all([
-          statsAPI.getAlerts(),
-          visitsAPI.getOvertime(),
-        ]);
-        return { alerts, cars };
+        const [{ alerts }, { visits }] = await Promise.all([statsAPI.getAlerts(), visitsAPI.getOvertime()]);
+        return { alerts: alerts ?? [], cars: visits ?? [] };
       },
       [],
       { enabled: guard, initial: { alerts: [] as AttentionAlert[], cars: [] as Visit[] } },

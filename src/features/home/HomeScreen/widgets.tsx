@@ -30,6 +30,7 @@ export function TodaysBookings({ load, navigation }: { load: HomeLoads['todaysBo
         icon="calendar"
         tone={color}
         edge={color}
+        wrap // or nobody could read who it is
         title={recordOf(booking.spaceId)?.name ?? ''}
         details={joined(
           `${formatTime(booking.startTime)} - ${formatTime(booking.endTime)}`,

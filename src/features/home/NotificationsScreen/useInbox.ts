@@ -16,6 +16,8 @@ interface Inbox {
 }
 const EMPTY: Inbox = { notifications: [], pendingVisits: [], hasMore: false };
 
+const waiting = async (): Promise<Visit[]> => (await visitsAPI.getPendingValidation()).visits ?? [];
+
 /** A person's notices, newest first, page by page, and the visits that wait for them. */
 export function useInbox() {
   const shown = useRef(EMPTY);
@@ -23,13 +25,11 @@ export function useInbox() {
     async (): Promise<Inbox> => {
       // As many as are on screen, so that a reload doesn't take rows away from under a finger.
       const limit = Math.min(Math.max(shown.current.notifications.length, PAGE), MOST);
-      const [{ notifications = [] }, pendingVisits] = await Promise.all([
+      const [answer, pendingVisits] = await Promise.all([
         notificationsAPI.getAll(limit),
-        visitsAPI.getPendingValidation().then(
-          ({ visits }) => visits ?? [],
-          () => shown.current.pendingVisits, // someone stands at the gate: their card stays
-        ),
+        waiting().catch(() => shown.current.pendingVisits), // someone stands at the gate: their card stays
       ]);
+      const notifications = answer.notifications ?? [];
       return { notifications, pendingVisits, hasMore: notifications.length >= limit };
     },
     [],
@@ -48,7 +48,7 @@ export function useInbox() {
     asking.current = true;
     setMore({ loading: true, failed: false });
     try {
-      const { notifications: page = [] } = await notificationsAPI.getAll(PAGE, last.createdAt);
+      const page = (await notificationsAPI.getAll(PAGE, last.createdAt)).notifications ?? [];
       setData((inbox) => {
         const known = new Set(inbox.notifications.map(({ _id }) => _id));
         return {

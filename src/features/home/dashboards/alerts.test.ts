@@ -35,6 +35,7 @@ test('a day has what begins, goes on or ends on it, by time', () => {
     item('goes on', '2026-03-08', undefined, '2026-03-10'),
     item('ended', '2026-03-07', undefined, '2026-03-08'),
     item('over', '2026-03-08', '8:00'),
+    item('evening', '2026-03-10T01:30:00Z', '20:30'), // the next day already in Europe
   ];
-  expect(itemsOfDay(items, '2026-03-09').map(({ title }) => title)).toEqual(['goes on', 'nine', 'ten']);
+  expect(itemsOfDay(items, '2026-03-09').map(({ title }) => title)).toEqual(['goes on', 'nine', 'ten', 'evening']);
 });

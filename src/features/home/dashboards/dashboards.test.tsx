@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openScreen } from '../../../../tests/openScreen';
-import { toDateKey } from '../../../kit/dateKey';
+import { panamaDateKey } from '../../../i18n/format';
 import { statsAPI, type AttentionAlert } from '../../../api/stats';
 
 afterEach(() => jest.restoreAllMocks());
@@ -48,7 +48,7 @@ test('a failed first load leaves the tools usable and recovers where it failed',
 test('the attention list shows what came beside what did not', async () => {
   const server = await openScreen('Attention', {
     as: 'admin',
-    clock: `${toDateKey()}T12:00:00-05:00`, // the device and Panama have the same day
+    clock: `${panamaDateKey()}T12:00:00-05:00`,
     before: ({ faults }) => faults.set({ mode: 'error', path: '/calendar' }),
   });
   await screen.findByText('No pudimos cargar el calendario de hoy.');

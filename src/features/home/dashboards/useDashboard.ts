@@ -14,27 +14,27 @@ interface Dashboard<F> {
  * With `showsWithoutAlerts`, alerts that don't come fail no load.
  */
 export function useDashboard<F>(getFigures: () => Promise<F>, { showsWithoutAlerts = false } = {}) {
-  // Answers may come in another order than they were asked for: an older one must not replace a newer one.
   const asked = useRef(0);
-  const shown = useRef(0);
-  const getAlerts = async () => (await statsAPI.getAlerts()).alerts ?? [];
+  const newest = useRef({ number: 0, alerts: [] as AttentionAlert[] });
+  /** Answers may come in another order than they were asked for: an older one never replaces a newer one. */
+  const getAlerts = async () => {
+    const number = ++asked.current;
+    const { alerts } = await statsAPI.getAlerts();
+    if (number > newest.current.number) newest.current = { number, alerts: alerts ?? [] };
+    return true;
+  };
 
   const load = useAsyncData<Dashboard<F>>(async () => {
-    const number = ++asked.current;
-    const [figures, alerts] = await Promise.all([
+    const [figures, came] = await Promise.all([
       getFigures(),
-      showsWithoutAlerts ? getAlerts().catch(() => null) : getAlerts(),
+      showsWithoutAlerts ? getAlerts().catch(() => false) : getAlerts(),
     ]);
-    shown.current = number;
-    return { figures, alerts: alerts ?? [], alertsFailed: !alerts };
+    return { figures, alerts: came ? newest.current.alerts : [], alertsFailed: !came };
   }, []);
 
   useServerEvent('alerts:changed', async () => {
-    const number = ++asked.current;
-    const alerts = await getAlerts().catch(() => null);
-    if (!alerts || number < shown.current) return;
-    shown.current = number;
-    load.setData((current) => current && { ...current, alerts, alertsFailed: false });
+    if (!(await getAlerts().catch(() => false))) return; // those on screen stay
+    load.setData((current) => current && { ...current, alerts: newest.current.alerts, alertsFailed: false });
   });
   return load;
 }

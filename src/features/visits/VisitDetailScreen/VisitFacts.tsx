@@ -50,8 +50,9 @@ const styles = StyleSheet.create({
   card: { padding: SPACING.lg, gap: SPACING.md },
   title: { ...TYPOGRAPHY.h4, color: COLORS.text },
   divider: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
-  row: { flexDirection: 'row', justifyContent: 'space-between', gap: SPACING.lg },
+  // What doesn't fit beside its label stands below it.
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: SPACING.lg, rowGap: 2 },
   label: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  value: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text, flexShrink: 1, textAlign: 'right' },
+  value: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text, maxWidth: '100%' },
   good: { color: COLORS.success },
 });

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import type { Visit } from '../../../api/records';
 import { fullNameOf, recordOf } from '../../../api/refs';
 import { visitsAPI } from '../../../api/visits';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
@@ -28,7 +29,8 @@ const NOTE_MAX = 500;
 export default function VisitDetailScreen({ navigation, route }: ScreenProps<'VisitDetail'>) {
   const { t } = useTranslation('security');
   const { user, hasRole } = useAuth();
-  const [visit, setVisit] = useState(route.params.visit);
+  // The lists show a visit without visitors too.
+  const [visit, setVisit] = useState<Visit>({ ...route.params.visit, visitors: route.params.visit.visitors ?? [] });
   const { status, visitors } = visit;
 
   const isGuard = hasRole(['SECURITY']);

@@ -14,6 +14,8 @@ interface Options {
 
 const withText = (text: string | undefined) => text?.trim() || undefined;
 
+type Tail<T extends unknown[]> = T extends [unknown, ...infer Rest] ? Rest : never;
+
 /** What a guard fills in and sends to let a visit in. */
 export function useCheckIn(visit: Visit, { onChange, onDone }: Options) {
   const { t } = useTranslation('security');
@@ -24,16 +26,31 @@ export function useCheckIn(visit: Visit, { onChange, onDone }: Options) {
   const [note, setNote] = useState('');
   const failure = asDialog(t('visitDetail.checkInErrorTitle'), t('visitDetail.checkInError'));
 
-  const single = useAction(
-    () => visitsAPI.checkIn(visit.qrToken ?? '', undefined, withText(plate), undefined, withText(note)),
-    { failure, success: t('visitDetail.checkInSuccess'), then: onDone },
-  );
+  /** After a lost answer, or when somebody else was quicker, the page shows how the visit stands by now. */
+  const checkIn = async (...details: Tail<Parameters<typeof visitsAPI.checkIn>>) => {
+    const pass = visit.qrToken ?? '';
+    try {
+      return await visitsAPI.checkIn(pass, ...details);
+    } catch (error) {
+      visitsAPI.validateQR(pass).then(
+        (answer) => answer.visit && onChange(answer.visit),
+        () => undefined,
+      );
+      throw error;
+    }
+  };
+
+  const single = useAction(() => checkIn(undefined, withText(plate), undefined, withText(note)), {
+    failure,
+    success: t('visitDetail.checkInSuccess'),
+    then: onDone,
+  });
 
   const group = useAction(
     () => {
       const filled = ticked.flatMap((at) => (withText(plates[at]) ? [[at, withText(plates[at])]] : []));
       const visitorPlates = filled.length ? Object.fromEntries(filled) : undefined;
-      return visitsAPI.checkIn(visit.qrToken ?? '', ticked, withText(plate), visitorPlates, withText(note));
+      return checkIn(ticked, withText(plate), visitorPlates, withText(note));
     },
     {
       failure,

@@ -5,6 +5,7 @@ import { idOf, recordOf } from '../../../api/refs';
 import { withAlpha } from '../../../config/color';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
+import { serverMessage } from '../../../kit/asyncDataError';
 import { Button } from '../../../kit/Button';
 import { Icon } from '../../../kit/Icon';
 import { Input } from '../../../kit/Input';
@@ -14,27 +15,35 @@ import { formatUnit } from '../../../kit/units';
 import { useAction } from '../../../kit/useAction';
 import { asDialog } from '../visit';
 import { FrequentVisitorInfo } from './FrequentVisitorInfo';
-import { useSendOnce } from './useSendOnce';
+import { sendOnce } from './sendOnce';
 
 /** Whether a frequent visitor may enter now, in letters that can be read from afar, and their entry. */
 export default function FrequentVisitorCheckInScreen({ navigation, route }: ScreenProps<'FrequentVisitorCheckIn'>) {
   const { t } = useTranslation('security');
-  const { visitor, canAccess, message, qrToken, visitorId } = route.params ?? {};
+  const { visitor, qrToken, visitorId } = route.params ?? {};
   const [plate, setPlate] = useState('');
   const [entered, setEntered] = useState(false);
+  const [verdict, setVerdict] = useState(route.params);
+  const { canAccess, message } = verdict ?? {};
 
-  const checkIn = useSendOnce(
-    async () => {
-      const typed = plate.trim() || undefined;
-      await (qrToken
-        ? frequentVisitorsAPI.checkIn(qrToken, typed)
-        : frequentVisitorsAPI.checkInById(visitorId ?? visitor!._id, typed));
-      return true;
-    },
-    async () => ((await countEntries(visitor!, qrToken)) > (visitor!.accessCount ?? 0) ? true : undefined),
-  );
+  const checkIn = async () => {
+    const id = visitorId ?? visitor!._id;
+    const typed = plate.trim() || undefined;
+    await sendOnce(
+      id,
+      async () => {
+        await (qrToken ? frequentVisitorsAPI.checkIn(qrToken, typed) : frequentVisitorsAPI.checkInById(id, typed));
+        return true;
+      },
+      async (time) => (await lastEntryOf(visitor!, qrToken)) >= time || undefined,
+    );
+  };
   const register = useAction(checkIn, {
-    failure: asDialog(t('frequentCheckIn.checkInError'), t('frequentCheckIn.checkInErrorText')),
+    failure: (error) => {
+      // The server judged again: since the pass was read its hours have ended, say.
+      if (error.status === 403) setVerdict({ canAccess: false, message: serverMessage(error.cause) });
+      return asDialog(t('frequentCheckIn.checkInError'), t('frequentCheckIn.checkInErrorText'))(error);
+    },
     success: t('frequentCheckIn.checkInSuccessMsg'),
     done: () => setEntered(true),
   });
@@ -95,14 +104,14 @@ export default function FrequentVisitorCheckInScreen({ navigation, route }: Scre
   );
 }
 
-/** How often they have entered by now, after an entry of which nobody knows whether it arrived. */
-async function countEntries({ _id, unitId }: FrequentVisitor, qrToken?: string): Promise<number> {
+/** Asked after an entry of which nobody knows whether it arrived. */
+async function lastEntryOf({ _id, unitId }: FrequentVisitor, qrToken?: string): Promise<number> {
   const now = qrToken
     ? (await frequentVisitorsAPI.validateQR(qrToken)).frequentVisitor
     : (await frequentVisitorsAPI.getAll({ unitId: idOf(unitId), activeOnly: true })).frequentVisitors.find(
         (visitor) => visitor._id === _id,
       );
-  return now?.accessCount ?? 0;
+  return Date.parse(now?.lastAccessAt ?? '') || 0;
 }
 
 function Unreadable({ onBack }: { onBack: () => void }) {

@@ -32,7 +32,7 @@ export function HostFields({ form, change, units, unitError }: Props) {
       </Card>
       {!form.forAdministration && (
         <>
-          {units.error && (
+          {units.error && !units.data.length && (
             <ErrorBanner
               message={t('registerVisit.unitsLoadError')}
               error={units.error}

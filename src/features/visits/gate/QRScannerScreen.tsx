@@ -1,12 +1,11 @@
 import { useCallback, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { CodeCamera } from '../../../kit/CodeCamera';
 import { useInFront } from '../../../kit/focus';
-import { Icon } from '../../../kit/Icon';
 import { IconButton } from '../../../kit/IconButton';
 import type { ScreenProps } from '../../../kit/screens';
 import type { IdentityDocument } from './identityDocument';
@@ -51,23 +50,29 @@ export default function QRScannerScreen({ navigation }: ScreenProps<'Scanner'>) 
         }}
         style={styles.camera}
       >
+        <ScanFrame processing={step === 'looking'} />
         <View style={styles.band}>
           <Text style={styles.text}>{t('scanner.scanSubtitle')}</Text>
         </View>
-        <ScanFrame processing={step === 'looking'} />
         <View style={[styles.band, { paddingBottom: SPACING.lg + bottom }]}>
           {(step === 'away' || step === 'told') && (
             <Button title={t('common.scanAnother')} size="large" onPress={() => go('armed')} />
           )}
           {step === 'armed' && (
-            <Button title={t('scanner.manualEntry')} variant="outline" onPress={() => go('sheet')} />
+            <Button
+              title={t('scanner.manualEntry')}
+              variant="outline"
+              onPress={() => go('sheet')}
+              style={styles.solid}
+            />
           )}
           <IconButton
-            icon={<Icon name={torch ? 'flashlight-off' : 'flashlight'} />}
+            icon={torch ? 'flashlight-off' : 'flashlight'}
             size="large"
             variant={torch ? 'filled' : 'default'}
             accessibilityLabel={t(torch ? 'scanner.torchOff' : 'scanner.torchOn')}
             onPress={() => setTorch(!torch)}
+            style={styles.round}
           />
         </View>
       </CodeCamera>
@@ -85,5 +90,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.background },
   camera: { justifyContent: 'space-between' },
   band: { alignItems: 'center', gap: SPACING.md, padding: SPACING.lg, backgroundColor: 'rgba(0, 0, 0, 0.6)' },
+  solid: { backgroundColor: COLORS.background }, // the picture behind it may be bright
+  round: { borderRadius: RADIUS.full },
   text: { ...TYPOGRAPHY.body, color: COLORS.text, textAlign: 'center' },
 });

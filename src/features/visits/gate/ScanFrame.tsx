@@ -6,15 +6,17 @@ import { useTranslation } from '../../../i18n/text';
 export function ScanFrame({ processing }: { processing: boolean }) {
   const { t } = useTranslation('security');
   return (
-    <View style={styles.frame}>
-      {CORNERS.map((corner, index) => (
-        <View key={index} style={[styles.corner, corner]} />
-      ))}
-      {processing && (
-        <View role="status" aria-live="polite" style={styles.processing}>
-          <Text style={styles.text}>{t('scanner.processing')}</Text>
-        </View>
-      )}
+    <View style={styles.middle}>
+      <View style={styles.frame}>
+        {CORNERS.map((corner, index) => (
+          <View key={index} style={[styles.corner, corner]} />
+        ))}
+        {processing && (
+          <View role="status" aria-live="polite" style={styles.processing}>
+            <Text style={styles.text}>{t('scanner.processing')}</Text>
+          </View>
+        )}
+      </View>
     </View>
   );
 }
@@ -28,7 +30,8 @@ const CORNERS = [
 ];
 
 const styles = StyleSheet.create({
-  frame: { width: 280, height: 280, maxWidth: '80%', alignSelf: 'center', pointerEvents: 'none' },
+  middle: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  frame: { width: 280, height: 280, maxWidth: '80%' },
   corner: { position: 'absolute', width: 40, height: 40, borderColor: COLORS.accent },
   processing: {
     ...StyleSheet.absoluteFill,

@@ -10,6 +10,7 @@ import { SearchField } from '../../../kit/SearchField';
 import { ErrorBanner } from '../../../kit/states';
 import { UnitPicker } from '../../../kit/UnitPicker';
 import { useAsyncData } from '../../../kit/useAsyncData';
+import { usePolling } from '../../../kit/usePolling';
 import { FrequentVisitorCard } from './FrequentVisitorCard';
 import { useBuildingUnits } from './useWalkIn';
 
@@ -28,6 +29,7 @@ export default function SecurityFrequentVisitorsScreen({ navigation }: ScreenPro
     [unitId],
     { enabled: Boolean(unitId) },
   );
+  usePolling(people.reloadQuietly, 60_000); // who may enter changes with the hour
   // Another unit's people never stand under this one.
   const loaded = people.data?.unitId === unitId;
   const ofUnit = { ...people, loaded, loading: people.loading || (!loaded && !people.error) };

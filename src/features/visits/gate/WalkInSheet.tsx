@@ -27,7 +27,9 @@ interface Props {
 /** Registers one visitor, filled in from an identity document. */
 export function WalkInSheet({ document: read, units, onClose }: Props) {
   const { t } = useTranslation('security');
-  const { form, change, send } = useWalkIn({ visitors: [{ name: read.name, document: read.document, phone: '' }] });
+  // What was cut from a barcode's text may hold its invisible separators.
+  const number = read.document.replace(/\p{Cc}+/gu, ' ').trim();
+  const { form, change, send } = useWalkIn({ visitors: [{ name: read.name, document: number, phone: '' }] });
   const [unread, setUnread] = useState({ name: read.nameIsDefault, document: Boolean(read.documentIsRaw) });
   const [tried, setTried] = useState(false);
   const [visitor] = form.visitors;

@@ -81,25 +81,42 @@ test('an open sheet survives a look elsewhere, and no code is taken behind it', 
   expect(screen.getByDisplayValue('8-734-1190')).toBeTruthy();
 });
 
-test('a walk-in whose answer got lost is registered once', async () => {
-  const server = await openScanner();
-  const registered = () => server.store.table(visitTable).where(({ visitors }) => visitors[0].name === 'Ana Ruiz');
-  scan('8-734-1190|ANA|RUIZ', 'pdf417');
-  await screen.findByDisplayValue('Ana Ruiz');
-  fireEvent.press(screen.getByText('Visita para la administración'));
-
-  server.faults.set({ mode: 'down', path: '/visits/register-visit', times: 1 });
-  press('Registrar');
-  await waitFor(() => expect(dialogs()).toEqual([['No se pudo registrar la visita', expect.anything()]]));
-  expect(registered()).toHaveLength(0);
-
-  // It had arrived after all.
+describe('a walk-in whose answer got lost', () => {
+  const registered = (server: LocalServer) =>
+    server.store.table(visitTable).where(({ visitors }) => visitors[0].name === 'Ana Ruiz');
   const body = { visitType: 'VISIT', visitors: [{ name: 'Ana Ruiz' }], forAdministration: true };
-  await server.as('guard').post('/visits/register-visit', body);
-  press('Registrar');
-  await screen.findByText('Visita registrada para la administración.');
-  expect(registered()).toHaveLength(1);
-  await screen.findByText('Ingreso manual');
+  const register = async (card: string) => {
+    scan(card, 'pdf417');
+    await screen.findByDisplayValue('Ana Ruiz');
+    fireEvent.press(screen.getByText('Visita para la administración'));
+    press('Registrar');
+  };
+
+  test('is registered once, also when the guard starts anew', async () => {
+    const server = await openScanner();
+    server.faults.set({ mode: 'down', path: '/visits/register-visit', times: 1 });
+    await register('8-734-1190|ANA|RUIZ');
+    await waitFor(() => expect(dialogs()).toEqual([['No se pudo registrar la visita', expect.anything()]]));
+
+    await server.as('guard').post('/visits/register-visit', body); // it had arrived after all
+    press('Cancelar');
+    await screen.findByText('Ingreso manual');
+    await register('8-734-1190|ANA|RUIZ|');
+    await screen.findByText('Visita registrada para la administración.');
+    expect(registered(server)).toHaveLength(1);
+  });
+
+  test('is not taken for what the same person did this morning', async () => {
+    const server = await openScanner();
+    await server.as('guard').post('/visits/register-visit', body);
+    registered(server)[0].createdAt = new Date(Date.now() - 3 * 3_600_000).toISOString();
+    server.faults.set({ mode: 'down', path: '/visits/register-visit', times: 1 });
+    await register('8-734-1190|ANA|RUIZ');
+    await waitFor(() => expect(dialogs()).toHaveLength(1));
+    press('Registrar');
+    await screen.findByText('Visita registrada para la administración.');
+    expect(registered(server)).toHaveLength(2);
+  });
 });
 
 test('an entry of a frequent visitor whose answer got lost counts once', async () => {
@@ -120,4 +137,16 @@ test('an entry of a frequent visitor whose answer got lost counts once', async (
   press('Registrar ingreso');
   await screen.findByText('Ingreso registrado');
   expect(visitors.get(marcos._id)?.accessCount).toBe(before + 1);
+});
+
+test('whoever the server refuses at the last moment no longer stands as allowed', async () => {
+  const server = await openScanner();
+  const marcos = server.store.table(frequentVisitorTable).where(({ name }) => name === 'Marcos Ríos')[0];
+  scan(marcos.pass);
+  await screen.findByText('ACCESO PERMITIDO');
+  marcos.isActive = false;
+  press('Registrar ingreso');
+  await screen.findByText('ACCESO DENEGADO');
+  expect(dialogs()).toEqual([['No se pudo registrar el acceso', 'Este acceso está desactivado.']]);
+  expect(screen.queryByRole('button', { name: 'Registrar ingreso' })).toBeNull();
 });

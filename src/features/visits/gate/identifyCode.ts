@@ -73,8 +73,13 @@ async function findVisit(code: string): Promise<Identified> {
     if (status !== undefined && status !== 404) return invalid(serverMessage(error) ?? notFound);
   }
 
-  const parcel = await packagesAPI.validateQR(code).catch(() => null);
+  let cutOff = false;
+  const parcel = await packagesAPI.validateQR(code).catch((error) => {
+    cutOff = toAsyncDataError(error).kind === 'network';
+    return null;
+  });
   if (parcel?.package) return { kind: 'package', package: parcel.package };
   const document = parseLicenseData(code, true, text('security:common.defaultVisitor'));
-  return document ? { kind: 'document', document } : invalid(notFound);
+  if (document) return { kind: 'document', document };
+  return cutOff ? notConnected() : invalid(notFound); // it may well be a parcel's
 }

@@ -7,7 +7,7 @@ import { panamaDateKey } from '../../../i18n/format';
 import { sortUnits } from '../../../kit/units';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { useAuth } from '../../../session/session';
-import { useSendOnce } from './useSendOnce';
+import { sendOnce } from './sendOnce';
 import type { WalkInForm } from './walkIn';
 
 export const useBuildingUnits = (enabled = true) =>
@@ -30,19 +30,21 @@ export function useWalkIn(start: Partial<WalkInForm>) {
     ...start,
   });
 
-  const send = useSendOnce(
-    async (fields: WalkIn) => (await visitsAPI.registerBySecurity(fields)).visit,
-    async (fields) => {
-      const { visits = [] } = await visitsAPI.getDayLog(panamaDateKey());
-      return visits.find((visit) => idOf(visit.createdBy) === user?._id && isSame(visit, fields));
-    },
-  );
+  const send = (fields: WalkIn) =>
+    sendOnce(
+      [fields.unitId, ...fields.visitors.map(({ name }) => name)].join('\n'),
+      async () => (await visitsAPI.registerBySecurity(fields)).visit,
+      async (time) => {
+        const { visits = [] } = await visitsAPI.getDayLog(panamaDateKey());
+        const isSince = ({ createdAt }: Visit) => Date.parse(createdAt) >= time;
+        return visits.find((visit) => isSince(visit) && idOf(visit.createdBy) === user?._id && isSame(visit, fields));
+      },
+    );
   return { form, change: (part: Partial<WalkInForm>) => setForm((now) => ({ ...now, ...part })), send };
 }
 
 const namesOf = (visitors: { name: string }[]) => visitors.map(({ name }) => name).join('\n');
 
-const isSame = ({ status, forAdministration, unitId, visitors }: Visit, fields: WalkIn) =>
-  (status === 'AWAITING_VALIDATION' || status === 'PENDING') &&
+const isSame = ({ forAdministration, unitId, visitors }: Visit, fields: WalkIn) =>
   (fields.forAdministration ? Boolean(forAdministration) : idOf(unitId) === fields.unitId) &&
   namesOf(visitors) === namesOf(fields.visitors);

@@ -1,11 +1,11 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { JournalItem } from '../../../../api/adminActivity';
-import { toDateKey } from '../../../../kit/dateKey';
+import { panamaDateKey } from '../../../../i18n/format';
 import { openScreen } from '../../../../../tests/openScreen';
 import { activityTable } from '../../../../../server/activities';
 import { byDay, METRIC_FILTERS, shiftKey, whatOf, whoOf } from './journal';
 
-const clock = `${toDateKey()}T12:00:00-05:00`; // the device and Panama have the same day
+const clock = `${panamaDateKey()}T12:00:00-05:00`;
 
 test('a number filters the entries below it, and the filter outlives a move to another day', async () => {
   await openScreen('AdminActivity', { as: 'admin', clock });

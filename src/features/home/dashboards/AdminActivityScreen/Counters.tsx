@@ -6,6 +6,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Icon } from '../../../../kit/Icon';
 import { VARIANT_COLORS } from '../../../../kit/status';
 import { SectionTitle } from '../../HomeScreen/Widget';
+import { useIsTight } from '../useIsTight';
 import { METRIC_FILTERS, SECTIONS, type Counter, type Metric } from './journal';
 
 interface Props {
@@ -58,6 +59,7 @@ function Tile({ counter: { key, icon, tone }, value, width, selected, onPress }:
   const { t } = useTranslation('adminActivity');
   const label = t(`metric.${key}`);
   const color = VARIANT_COLORS[tone];
+  const tile = [styles.tile, { width }, useIsTight() && styles.stacked];
   const spoken = t('tileA11y', { label, value });
   const content = (
     <>
@@ -74,7 +76,7 @@ function Tile({ counter: { key, icon, tone }, value, width, selected, onPress }:
   );
   if (!onPress) {
     return (
-      <View accessible aria-label={spoken} style={[styles.tile, { width }]}>
+      <View accessible aria-label={spoken} style={tile}>
         {content}
       </View>
     );
@@ -87,12 +89,7 @@ function Tile({ counter: { key, icon, tone }, value, width, selected, onPress }:
       accessibilityState={{ selected }}
       aria-pressed={selected}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.tile,
-        { width },
-        (selected || pressed) && styles.lit,
-        selected && styles.selected,
-      ]}
+      style={({ pressed }) => [tile, (selected || pressed) && styles.lit, selected && styles.selected]}
     >
       {content}
     </Pressable>
@@ -112,10 +109,11 @@ const styles = StyleSheet.create({
     borderColor: COLORS.border,
     backgroundColor: COLORS.surface,
   },
+  stacked: { flexDirection: 'column', alignItems: 'stretch' },
   lit: { backgroundColor: COLORS.surfaceLight },
   selected: { borderColor: COLORS.accent },
   square: { width: 28, height: 28, borderRadius: RADIUS.sm, alignItems: 'center', justifyContent: 'center' },
-  texts: { flex: 1 },
+  texts: { flexGrow: 1, flexShrink: 1 },
   value: { ...TYPOGRAPHY.h3, fontFamily: FONTS.bold, color: COLORS.text },
   label: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
 });

@@ -67,6 +67,6 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     textTransform: 'capitalize',
   },
-  below: { height: 20, justifyContent: 'center' },
+  below: { minHeight: 20, justifyContent: 'center' },
   total: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });

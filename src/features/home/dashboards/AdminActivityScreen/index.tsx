@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { adminActivityAPI, type JournalPeriod } from '../../../../api/adminActivity';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { panamaDateKey } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
-import { toDateKey } from '../../../../kit/dateKey';
 import { pullToRefresh } from '../../../../kit/refresh';
 import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import { SegmentedControl } from '../../../../kit/SegmentedControl';
@@ -18,7 +18,7 @@ import { Timeline } from './Timeline';
 /** What the administration did in a day or a week. */
 export default function AdminActivityScreen() {
   const { t } = useTranslation('adminActivity');
-  const today = toDateKey();
+  const today = panamaDateKey();
   const [period, setPeriod] = useState<JournalPeriod>('day');
   const [day, setDay] = useState(today);
   const [filter, setFilter] = useState<Metric | null>(null);

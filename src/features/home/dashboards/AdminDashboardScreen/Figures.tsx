@@ -5,6 +5,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { Skeleton } from '../../../../kit/Skeleton';
 import { SectionTitle } from '../../HomeScreen/Widget';
+import { useIsTight } from '../useIsTight';
 
 const FIGURES = [
   { label: 'users', field: 'totalUsers' },
@@ -16,6 +17,7 @@ const FIGURES = [
 /** The building in four figures; placeholders until they are there. */
 export function Figures({ stats }: { stats?: AdminStats }) {
   const { t } = useTranslation('adminUsers');
+  const item = [styles.item, { flexBasis: useIsTight() ? '50%' : 0 } as const];
   return (
     <View style={styles.section}>
       <SectionTitle title={t('dashboard.sections.stats')} />
@@ -23,7 +25,7 @@ export function Figures({ stats }: { stats?: AdminStats }) {
         {FIGURES.map(({ label, field }) => {
           if (!stats) {
             return (
-              <View key={label} style={[styles.item, styles.placeholder]}>
+              <View key={label} style={[item, styles.placeholder]}>
                 <Skeleton width={36} height={22} />
                 <Skeleton width={56} height={12} />
               </View>
@@ -32,7 +34,7 @@ export function Figures({ stats }: { stats?: AdminStats }) {
           const value = stats[field] ?? 0;
           const text = t(`dashboard.stats.${label}`);
           return (
-            <View key={label} accessible aria-label={`${text}: ${value}`} style={styles.item}>
+            <View key={label} accessible aria-label={`${text}: ${value}`} style={item}>
               <Text style={styles.value}>{value}</Text>
               <Text style={styles.label}>{text}</Text>
             </View>
@@ -45,8 +47,14 @@ export function Figures({ stats }: { stats?: AdminStats }) {
 
 const styles = StyleSheet.create({
   section: { gap: SPACING.sm },
-  row: { flexDirection: 'row', paddingVertical: SPACING.lg, paddingHorizontal: SPACING.sm },
-  item: { flex: 1, alignItems: 'center' },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    rowGap: SPACING.md,
+    paddingVertical: SPACING.lg,
+    paddingHorizontal: SPACING.sm,
+  },
+  item: { flexGrow: 1, flexShrink: 1, alignItems: 'center' },
   placeholder: { gap: SPACING.sm },
   value: { ...TYPOGRAPHY.h3, fontFamily: FONTS.bold, color: COLORS.text },
   label: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary, textAlign: 'center' },

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SPACING } from '../../../../config/theme';
+import { panamaDateKey } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
-import { toDateKey } from '../../../../kit/dateKey';
 import { pullToRefresh } from '../../../../kit/refresh';
 import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import type { ScreenProps } from '../../../../kit/screens';
@@ -24,7 +24,7 @@ export default function AttentionScreen({ navigation }: ScreenProps<'Attention'>
   const { user } = useAuth();
   const role = user?.role ?? '';
   const seesReports = role !== 'BOARD';
-  const today = toDateKey();
+  const today = panamaDateKey();
   const load = useAsyncData(() => loadAttention(today, seesReports), [today, seesReports]);
   useServerEvent('alerts:changed', load.reloadQuietly);
 

@@ -2,7 +2,8 @@ import { calendarAPI } from '../../../../api/calendar';
 import type { CalendarItem, Report } from '../../../../api/records';
 import { reportAPI } from '../../../../api/report';
 import { statsAPI, type AttentionAlert } from '../../../../api/stats';
-import { dayOf, minutesOf } from '../../today';
+import { panamaDateKey } from '../../../../i18n/format';
+import { minutesOf } from '../../today';
 
 /** What is null did not come. */
 export interface AttentionData {
@@ -16,7 +17,7 @@ const isOpen = ({ status }: Report) => status === 'ABIERTO' || status === 'EN_PR
 /** What the calendar has for a day, in the order in which it happens; entries without a time come first. */
 export const itemsOfDay = (items: CalendarItem[], day: string) =>
   items
-    .filter(({ date, endDate }) => dayOf(date) <= day && day <= dayOf(endDate || date))
+    .filter(({ date, endDate }) => panamaDateKey(date) <= day && day <= panamaDateKey(endDate || date))
     .sort((a, b) => minutesOf(a.time) - minutesOf(b.time));
 
 /** Fails only when nothing came at all. */

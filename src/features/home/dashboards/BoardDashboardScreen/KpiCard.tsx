@@ -47,7 +47,7 @@ export function KpiCard({ kpi: { title, icon, value, lines, tone, opens }, navig
       {/* On a line of its own: beside the icon the longer titles would be cut on a phone. */}
       <Text style={styles.title}>{t(title)}</Text>
       <View style={styles.figure}>
-        <Text style={[styles.value, { color }]}>{value}</Text>
+        <Text style={[styles.value, String(value).length > 12 && styles.long, { color }]}>{value}</Text>
         {status && (
           <View style={[styles.status, { backgroundColor: withAlpha(color, 0.14) }]}>
             <Icon name={status.icon} size={12} color={color} />
@@ -55,8 +55,8 @@ export function KpiCard({ kpi: { title, icon, value, lines, tone, opens }, navig
           </View>
         )}
       </View>
-      {lines.map((line) => (
-        <Text key={line} numberOfLines={1} style={styles.line}>
+      {lines.map((line, at) => (
+        <Text key={at} numberOfLines={1} style={styles.line}>
           {line}
         </Text>
       ))}
@@ -77,6 +77,7 @@ const styles = StyleSheet.create({
   },
   figure: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm, rowGap: SPACING.xs },
   value: { ...TYPOGRAPHY.h3, fontFamily: FONTS.bold },
+  long: { fontSize: 18 },
   status: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -14,6 +14,7 @@ import { SectionTitle } from '../../HomeScreen/Widget';
 import { isStaff, navigateFromAlert, visibleAlerts } from '../alerts';
 import { AttentionSection } from '../AttentionSection';
 import { useDashboard } from '../useDashboard';
+import { useIsTight } from '../useIsTight';
 import { Access } from './Access';
 import { Header } from './Header';
 import { KpiCard } from './KpiCard';
@@ -26,6 +27,7 @@ export default function BoardDashboardScreen({ navigation, route }: ScreenProps<
   const { t } = useTranslation('board');
   const { user } = useAuth();
   const cell = useWindowDimensions().width >= WIDE ? '31%' : '47%';
+  const isTight = useIsTight();
   const load = useDashboard(statsAPI.getBoardSummary, { showsWithoutAlerts: true });
   const freeRuns = useAsyncData(
     () =>
@@ -74,7 +76,7 @@ export default function BoardDashboardScreen({ navigation, route }: ScreenProps<
             <Text style={styles.hint}>{t('refreshHint')}</Text>
             <View style={styles.cards}>
               {kpisOf(data.figures, t).map((kpi) => (
-                <KpiCard key={kpi.title} kpi={kpi} navigation={navigation} width={cell} />
+                <KpiCard key={kpi.title} kpi={kpi} navigation={navigation} width={isTight ? '100%' : cell} />
               ))}
             </View>
           </View>

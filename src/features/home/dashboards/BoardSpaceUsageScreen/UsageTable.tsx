@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, Text, View, type TextStyle } from 'react-native';
+import { PixelRatio, ScrollView, StyleSheet, Text, View, type TextStyle } from 'react-native';
 import type { SpaceUsageReport } from '../../../../api/stats';
 import { COLORS, FONTS, RADIUS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
@@ -76,6 +76,7 @@ export function UsageTable({ report: { months, areas, totals, grandTotal } }: { 
   );
 }
 
+/** At the usual letter size. */
 const AREA = 150;
 const MONTH = 62;
 const SUM = 70;
@@ -89,7 +90,7 @@ interface CellProps {
 }
 
 const Cell = ({ children, width, role = 'cell', fill, style }: CellProps) => (
-  <View role={role} style={{ width }}>
+  <View role={role} style={{ width: width * PixelRatio.getFontScale() }}>
     <Text numberOfLines={1} style={[styles.cell, { backgroundColor: fill }, style]}>
       {children}
     </Text>
@@ -97,7 +98,14 @@ const Cell = ({ children, width, role = 'cell', fill, style }: CellProps) => (
 );
 
 const styles = StyleSheet.create({
-  frame: { borderRadius: RADIUS.md, borderWidth: 1, borderColor: COLORS.border, backgroundColor: COLORS.surface },
+  frame: {
+    alignSelf: 'flex-start',
+    maxWidth: '100%',
+    borderRadius: RADIUS.md,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.surface,
+  },
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 40 },
   header: { borderBottomWidth: 1, borderBottomColor: COLORS.border },
   totals: { borderTopWidth: 1, borderTopColor: COLORS.border },

@@ -10,6 +10,7 @@ import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import { EmptyState } from '../../../../kit/states';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { LoadedPart } from '../LoadedPart';
+import { useIsTight } from '../useIsTight';
 import { UsageTable } from './UsageTable';
 
 const RANGES = [3, 6, 12];
@@ -53,6 +54,7 @@ export default function BoardSpaceUsageScreen() {
 
 function Summary({ report: { areas, grandTotal } }: { report: SpaceUsageReport }) {
   const { t } = useTranslation('board');
+  const flexBasis = useIsTight() ? '40%' : 0;
   const used = areas.filter(({ total }) => total > 0).length;
   const boxes = [
     { value: grandTotal, label: t('usage.totalReservations') },
@@ -62,7 +64,7 @@ function Summary({ report: { areas, grandTotal } }: { report: SpaceUsageReport }
   return (
     <View style={styles.summary}>
       {boxes.map(({ value, label, small }) => (
-        <Card key={label} noPadding style={styles.box}>
+        <Card key={label} noPadding style={[styles.box, { flexBasis }]}>
           <Text numberOfLines={2} style={[styles.value, small && styles.name]}>
             {value}
           </Text>
@@ -78,8 +80,15 @@ const styles = StyleSheet.create({
   subtitle: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   ranges: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   chips: { flexShrink: 1 },
-  summary: { flexDirection: 'row', gap: SPACING.sm },
-  box: { flex: 1, alignItems: 'center', justifyContent: 'space-between', gap: SPACING.xs, padding: SPACING.md },
+  summary: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
+  box: {
+    flexGrow: 1,
+    flexShrink: 1,
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: SPACING.xs,
+    padding: SPACING.md,
+  },
   value: { ...TYPOGRAPHY.h3, fontFamily: FONTS.bold, color: COLORS.text, textAlign: 'center' },
   name: { fontSize: 15, lineHeight: 19, letterSpacing: 0 },
   label: {

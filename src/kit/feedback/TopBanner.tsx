@@ -1,0 +1,57 @@
+import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../../config/theme';
+import { Icon } from '../Icon';
+import { hideBanner, type BannerRecord } from './shown';
+import { useFade } from './useFade';
+
+/** A live notice. */
+export function TopBanner({ banner: current }: { banner: BannerRecord | null }) {
+  const { value: banner, opacity } = useFade(current, 220, 200);
+  if (!banner) return null;
+  return (
+    <View style={styles.area}>
+      <Animated.View style={[styles.frame, { opacity }]}>
+        <Pressable onPress={hideBanner} style={styles.card} accessibilityRole="alert" accessibilityLiveRegion="polite">
+          <Icon name="bell" size={20} color={COLORS.accent} />
+          <View style={styles.texts}>
+            <Text style={styles.title} numberOfLines={1}>
+              {banner.title}
+            </Text>
+            {banner.message ? (
+              <Text style={styles.message} numberOfLines={3}>
+                {banner.message}
+              </Text>
+            ) : null}
+          </View>
+        </Pressable>
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: {
+    position: 'absolute',
+    top: 50,
+    left: SPACING.lg,
+    right: SPACING.lg,
+    alignItems: 'center',
+    zIndex: 9999,
+    elevation: 28,
+    pointerEvents: 'box-none',
+  },
+  frame: { width: '100%', maxWidth: 480 },
+  card: {
+    flexDirection: 'row',
+    gap: SPACING.md,
+    padding: SPACING.lg,
+    borderRadius: RADIUS.lg,
+    borderWidth: 1,
+    borderColor: COLORS.accent,
+    backgroundColor: COLORS.surface,
+    ...SHADOWS.large,
+  },
+  texts: { flex: 1, gap: 2 },
+  title: { color: COLORS.text, fontFamily: FONTS.bold, fontSize: 15, lineHeight: 20 },
+  message: { color: COLORS.textSecondary, fontFamily: FONTS.regular, fontSize: 14, lineHeight: 20 },
+});

@@ -1,0 +1,117 @@
+import { useEffect } from 'react';
+import { Alert, Modal } from 'react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { initI18n } from '../../i18n/i18n';
+import { CardDialog } from '../Sheet';
+import { choose, confirm, DialogHost, showMessage, toast, ToastProvider, useToast } from '.';
+import { setToastHandler } from './toast';
+
+const go = (change: () => void) => act(async () => change());
+const wait = (ms: number) => act(async () => void (await jest.advanceTimersByTimeAsync(ms)));
+
+function LiveNotice() {
+  const { showToast } = useToast();
+  useEffect(() => showToast('', 'En la garita'), [showToast]);
+  return null;
+}
+
+beforeAll(() => initI18n('es'));
+
+describe('toasts', () => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  test('the last three wait for whoever shows them; what says nothing is no toast', () => {
+    ['one', 'two', 'three'].forEach((message) => toast.info(message, { duration: -1 }));
+    toast.success('  ');
+    toast.error(42, { duration: 5000 });
+    const show = jest.fn();
+    setToastHandler(show)();
+    expect(show.mock.calls.flat()).toEqual([
+      { variant: 'info', message: 'two', duration: 3000 },
+      { variant: 'info', message: 'three', duration: 3000 },
+      { variant: 'error', message: '42', duration: 5000 },
+    ]);
+  });
+
+  test('one replaces the other and stays for its own time, or until it is pressed', async () => {
+    render(<ToastProvider>{null}</ToastProvider>);
+    await go(() => toast.info('Primero'));
+    await wait(2900);
+    await go(() => toast.error('Segundo', { duration: 5000 }));
+    await wait(4900);
+    expect(screen.queryByText('Primero')).toBeNull();
+    expect(screen.getByLabelText('Error: Segundo')).toBeTruthy();
+    await wait(500);
+    expect(screen.queryByText('Segundo')).toBeNull();
+
+    await go(() => toast.success('Tercero'));
+    fireEvent.press(screen.getByText('Tercero'));
+    await wait(100);
+    await go(() => toast.success('Cuarto')); // while the former one still fades
+    await wait(500);
+    expect(screen.getByText('Cuarto')).toBeTruthy();
+  });
+
+  test('over an open sheet they are drawn in it, and so is the banner', async () => {
+    const app = (isOpen: boolean) => (
+      <ToastProvider>
+        <LiveNotice />
+        <CardDialog visible={isOpen} title="Rechazar" onClose={jest.fn()} />
+      </ToastProvider>
+    );
+    render(app(false));
+    screen.rerender(app(true));
+    await go(() => toast.success('Guardado'));
+    const sheet = within(screen.UNSAFE_getByType(Modal));
+    ['Guardado', 'Notificación', 'En la garita'].forEach((text) => expect(sheet.getByText(text)).toBeTruthy());
+  });
+});
+
+describe("the system's dialog", () => {
+  const alert = jest.spyOn(Alert, 'alert').mockImplementation(() => undefined);
+  const buttons = () => alert.mock.lastCall![2]!;
+  const press = (text: string) => buttons().find((button) => button.text === text)!.onPress!();
+  const dismiss = () => alert.mock.lastCall![3]!.onDismiss!();
+
+  const options = ['Ana', 'Eva'].map((text) => ({ text, value: text }));
+  const withCancel = [...options, { text: 'Nadie', value: 'Nadie', style: 'cancel' as const }];
+  const remove = { title: '¿Eliminar?', confirmText: 'Eliminar', destructive: true };
+
+  test.each([
+    ['a message', () => showMessage('Listo'), ['Entendido'], dismiss, undefined],
+    ['a yes', () => confirm(remove), ['Cancelar', 'Eliminar'], () => press('Eliminar'), true],
+    ['a no', () => confirm(remove), ['Cancelar', 'Eliminar'], () => press('Cancelar'), false],
+    ['a question left open', () => confirm(remove), ['Cancelar', 'Eliminar'], dismiss, false],
+    ['a choice', () => choose({ title: '', options }), ['Ana', 'Eva', 'Cancelar'], () => press('Eva'), 'Eva'],
+    ['none', () => choose({ title: '', options }), ['Ana', 'Eva', 'Cancelar'], () => press('Cancelar'), null],
+    [
+      'its own none',
+      () => choose({ title: '', options: withCancel }),
+      ['Ana', 'Eva', 'Nadie'],
+      () => press('Nadie'),
+      null,
+    ],
+  ])('%s', async (_, ask, texts, answer, result) => {
+    const answered = ask();
+    expect(buttons().map(({ text }) => text)).toEqual(texts);
+    answer();
+    dismiss(); // Android tells of it after a press too
+    expect(await answered).toBe(result);
+  });
+});
+
+test('more than three buttons need the app’s own dialog: one at a time, back answers none', async () => {
+  const options = ['A', 'B', 'C'].map((text) => ({ text, value: text }));
+  render(<DialogHost />);
+  let answers: Promise<(string | null)[]>;
+  await go(() => {
+    answers = Promise.all(['Uno', 'Dos'].map((title) => choose({ title, options })));
+  });
+  expect(screen.queryByText('Dos')).toBeNull();
+  await go(() => fireEvent.press(screen.getByRole('button', { name: 'C' })));
+  expect(screen.getByText('Dos')).toBeTruthy();
+  await go(() => screen.UNSAFE_getByType(Modal).props.onRequestClose());
+  expect(screen.queryByRole('button')).toBeNull();
+  expect(await answers!).toEqual(['C', null]);
+});

@@ -1,0 +1,2 @@
+/** Where the signed-in person's profile is kept. */
+export { storage as profileStore } from './storage';

@@ -1,0 +1,42 @@
+export function setUpPlatform() {
+  guardDoublePresses();
+  pressByKey();
+}
+
+/**
+ * The first press of a double press may open or close something; the second would then press whatever has come to lie
+ * there: a button of the dialog that has just opened, or one beneath it that nobody meant.
+ */
+function guardDoublePresses() {
+  let pressed: Element | null = null;
+  window.addEventListener(
+    'click',
+    (event) => {
+      // What a control draws may change with each press: the control counts.
+      const target = event.target as Element;
+      const control = target.closest('[tabindex]') ?? target;
+      if (event.detail > 1 && control !== pressed) {
+        event.stopPropagation();
+        event.preventDefault();
+      }
+      pressed = control;
+    },
+    true,
+  );
+}
+
+/** What these keys press in a browser's own controls, and by themselves not in ours. */
+const PRESSED_BY: Record<string, string> = {
+  ' ': 'div:is([role=checkbox], [role=radio], [role=switch], [role=tab])',
+  Enter: 'span[role=link]',
+};
+
+function pressByKey() {
+  window.addEventListener('keydown', (event) => {
+    const control = event.target as HTMLElement;
+    const controls = PRESSED_BY[event.key];
+    if (!controls || !control.matches(controls)) return;
+    event.preventDefault();
+    if (!event.repeat) control.click();
+  });
+}
