@@ -1,7 +1,7 @@
 const expo = require('eslint-config-expo/flat');
 const prettier = require('eslint-config-prettier');
 
-/** Dependencies point one way: navigation → features → kit → session, i18n → api → config. */
+/** Dependencies point one way: app → navigation → features → kit → session, i18n → api → config. */
 const layers = {
   'src/config': ['api', 'session', 'i18n', 'kit', 'features', 'navigation', 'app', 'platform'],
   'src/platform': ['api', 'session', 'i18n', 'kit', 'features', 'navigation', 'app'],
@@ -10,6 +10,7 @@ const layers = {
   'src/session': ['kit', 'features', 'navigation', 'app'],
   'src/kit': ['features', 'navigation', 'app'],
   'src/features': ['navigation', 'app'],
+  'src/navigation': ['app'],
 };
 
 module.exports = [

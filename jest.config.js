@@ -11,7 +11,6 @@ const compiled = [
 
 module.exports = {
   preset: 'jest-expo/android',
-  setupFiles: ['./tests/jest.polyfills.ts'],
   setupFilesAfterEnv: ['./tests/jest.setup.ts'],
   testPathIgnorePatterns: ['/node_modules/', '/tests/browser/'],
   transformIgnorePatterns: [`/node_modules/(?!(${compiled.join('|')}))`],

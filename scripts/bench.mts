@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { startApp } from '../tests/browser/app';
-import './build-web.mjs';
+import { expectVisits } from '../tests/browser/manyVisits';
 
 type App = Awaited<ReturnType<typeof startApp>>;
 
@@ -40,6 +40,19 @@ async function openForm(app: App) {
   return time;
 }
 
+/** From what is done in the page until it shows the text. */
+const timeUntil = (page: Page, begin: string, text: RegExp) =>
+  page.evaluate<number>(`new Promise((resolve, reject) => {
+    const start = performance.now();
+    ${begin};
+    const look = () => {
+      if (${text}.test(document.body.innerText)) resolve(performance.now() - start);
+      else if (performance.now() - start > 20_000) reject(new Error('The page never shows ${text}'));
+      else requestAnimationFrame(look);
+    };
+    look();
+  })`);
+
 /** From the press on "sign in" until the home screen shows its latest announcement. */
 async function openHome(app: App) {
   const page = await app.open();
@@ -47,19 +60,7 @@ async function openHome(app: App) {
   await page.getByTestId('login-password').fill('demo1234');
   await page.waitForLoadState('networkidle');
   await slowed(page);
-  const time = await page.getByTestId('login-submit').evaluate(
-    (button: HTMLElement) =>
-      new Promise<number>((resolve, reject) => {
-        const start = performance.now();
-        button.click();
-        const look = () => {
-          if (document.body.innerText.includes('Corte de agua')) resolve(performance.now() - start);
-          else if (performance.now() - start > 20_000) reject(new Error('The home screen shows no announcements'));
-          else requestAnimationFrame(look);
-        };
-        look();
-      }),
-  );
+  const time = await timeUntil(page, `document.querySelector('[data-testid=login-submit]').click()`, /Corte de agua/);
   await page.context().close();
   return time;
 }
@@ -70,20 +71,7 @@ async function openVisits(app: App) {
   await page.getByRole('tab').first().waitFor();
   await page.waitForLoadState('networkidle');
   await slowed(page);
-  const time = await page.evaluate(
-    () =>
-      new Promise<number>((resolve, reject) => {
-        const start = performance.now();
-        (globalThis as unknown as { navigateTo: (name: string) => void }).navigateTo('AdminVisitsLog');
-        const look = () => {
-          const shown = document.body.innerText.match(/Paquetería|Esperada|Ingresó/);
-          if (shown) resolve(performance.now() - start);
-          else if (performance.now() - start > 20_000) reject(new Error('The visit log shows no rows'));
-          else requestAnimationFrame(look);
-        };
-        look();
-      }),
-  );
+  const time = await timeUntil(page, `navigateTo('AdminVisitsLog')`, /Paquetería|Esperada|Ingresó/);
   await page.context().close();
   return time;
 }
@@ -139,12 +127,10 @@ execFileSync(
 
 const bare = await startApp({ webRoot: bareRoot });
 const app = await startApp();
-process.env.DEMO_VISITS = '20';
 const short = await startApp();
-await short.server.as('admin').get('/visits/all'); // the records are made when they are first asked for
-process.env.DEMO_VISITS = '2000';
+expectVisits(short.server, 20);
 const long = await startApp();
-await long.server.as('admin').get('/visits/all');
+expectVisits(long.server, 2000);
 
 const [bareTime, formTime, homeTime] = await medians(
   () => openForm(bare),

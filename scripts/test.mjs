@@ -30,7 +30,7 @@ const results = [
 ];
 
 const built = await run('web build', ['scripts/build-web.mjs']);
-const browser = built && (await run('browser', ['scripts/browser.mjs']));
+const browser = built && (await run('browser', ['--import', 'tsx', 'scripts/browser.mts']));
 await jest; // the browser tests watch the clock: they get the machine for themselves
 const roads = readdirSync(`${root}/tests/browser`).filter((name) => name.endsWith('.test.ts'));
 const walked =

@@ -215,3 +215,16 @@ test('a deleted account is gone with its tokens, places and devices', async () =
   server.notify({ unit: server.units['A-5B']._id }, { type: 'TEST', title: '', message: '' });
   expect(server.outbox.pushes).toEqual([]);
 });
+
+test('a member is linked to the other units that they hold in this building', async () => {
+  const { store, people, units, second } = server;
+  const [elsewhere] = store.units.of(second._id);
+  const owner = { userId: people.owner._id, role: 'OWNER' as const };
+  store.places.add({ ...owner, propertyId: second._id, unitId: elsewhere._id, status: 'APPROVED' });
+  store.places.add({ ...owner, propertyId: server.building._id, unitId: units['A-1A']._id, status: 'PENDING' });
+  const { members } = await server.as('admin').get(`/units/${units['A-5B']._id}/members`);
+  expect(members).toMatchObject([
+    { firstName: 'Camila', otherUnitsCount: 0 },
+    { firstName: 'Andrés', otherUnitsCount: 1 },
+  ]);
+});

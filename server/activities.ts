@@ -1,13 +1,15 @@
 import type { JournalItem } from '../src/api/adminActivity';
-import { statementTable } from './accountStatements';
+import { statementTable } from './accountStatement';
 import { questionTable } from './ai';
 import { broadcastTable } from './broadcasts';
 import { entryTable } from './calendar';
 import { HOUR, table, type Tools } from './domain';
 import { expedienteTable } from './expediente';
-import { incomeStatementTable } from './financialStatements';
+import { incomeStatementTable } from './financialStatement';
 import { chatTable } from './intercom';
-import { reportTable } from './reports';
+import { fullName, unitLabel } from './names';
+import { reportTable } from './report';
+import type { TableOf } from './store';
 import { visitTable } from './visits';
 
 /** What the administration did and no other record tells: `store.table(activityTable).add({ type, actorId, meta, … })`. */
@@ -20,7 +22,7 @@ export interface StoredActivity {
   createdAt?: string;
 }
 
-export const activityTable = table<StoredActivity>('activities', ({ building, people, clock }) => {
+export const activityTable = table<StoredActivity>(({ building, people, clock }) => {
   const did = (hoursAgo: number, type: string, meta: JournalItem['meta']) => ({
     propertyId: building._id,
     actorId: people.admin._id,
@@ -47,67 +49,58 @@ export const activityTable = table<StoredActivity>('activities', ({ building, pe
 
 /** Everything the administration did or was sent, read from the records themselves. */
 export function activitiesOf({ store }: Tools, propertyId: string): JournalItem[] {
+  const rows = <T extends { _id: string }>(table: TableOf<T>) => store.table(table).of(propertyId);
   const nameOf = (id?: string) => {
     const person = store.people.get(id);
-    return person && `${person.firstName} ${person.lastName}`;
+    return person && fullName(person);
   };
-  const unitOf = (id?: string) => {
-    const unit = store.units.get(id);
-    return (
-      unit &&
-      [unit.tower && `Torre ${unit.tower}`, unit.floor && `Piso ${unit.floor}`, unit.number].filter(Boolean).join(' · ')
-    );
-  };
-  const isAdmin = (id: string) => store.peopleOf(propertyId, ['ADMIN']).some((person) => person._id === id);
+  const admins = store.peopleOf(propertyId, ['ADMIN']).map((person) => person._id);
 
   const items: JournalItem[] = [];
   const tell = (id: string, type: string, createdAt?: string | null, actor?: string, meta?: JournalItem['meta']) => {
     if (createdAt) items.push({ id: `${type}:${id}`, type, createdAt, actorName: nameOf(actor), meta });
   };
 
-  for (const each of store.table(activityTable).of(propertyId)) {
+  for (const each of rows(activityTable)) {
     tell(each._id, each.type, each.createdAt, each.actorId, each.meta);
   }
-  for (const { _id, createdAt, takenAt, closedAt, createdBy, description: title } of store
-    .table(reportTable)
-    .of(propertyId)) {
-    tell(_id, 'REPORT_RECEIVED', createdAt, createdBy, { title });
+  for (const { _id, createdAt, takenAt, closedAt, reporterId, description: title } of rows(reportTable)) {
+    tell(_id, 'REPORT_RECEIVED', createdAt, reporterId ?? undefined, { title });
     tell(_id, 'REPORT_TAKEN', takenAt, undefined, { title });
     tell(_id, 'REPORT_CLOSED', closedAt, undefined, { title });
   }
   // Who wrote to whom, not what: the board reads this too.
-  for (const { _id, participants, messages } of store.table(chatTable).of(propertyId)) {
-    const admin = participants.find(isAdmin);
-    messages.forEach(({ senderId, createdAt }, at) => {
-      if (!admin) return;
-      const other = participants.find((id) => id !== admin);
-      if (senderId === admin) tell(`${_id}.${at}`, 'MESSAGE_ANSWERED', createdAt, senderId, { name: nameOf(other) });
-      else tell(`${_id}.${at}`, 'MESSAGE_RECEIVED', createdAt, senderId);
+  for (const { _id, participants, messages } of rows(chatTable)) {
+    const admin = participants.find((id) => admins.includes(id));
+    if (!admin) continue;
+    const other = participants.find((id) => id !== admin);
+    messages.forEach(({ senderId, sentAt }, at) => {
+      if (senderId === admin) tell(`${_id}.${at}`, 'MESSAGE_ANSWERED', sentAt, senderId, { name: nameOf(other) });
+      else tell(`${_id}.${at}`, 'MESSAGE_RECEIVED', sentAt, senderId);
     });
   }
-  for (const { _id, createdAt, answeredAt, askedById, question: title } of store.table(questionTable).of(propertyId)) {
+  for (const { _id, createdAt, answeredAt, askedById, question: title } of rows(questionTable)) {
     tell(_id, 'AI_QUERY_RECEIVED', createdAt, askedById, { title });
     tell(_id, 'AI_QUERY_ANSWERED', answeredAt, undefined, { title });
   }
-  for (const { _id, createdAt, descargoAt, issuedBy, type, title, unitId } of store
-    .table(expedienteTable)
-    .of(propertyId)) {
-    tell(_id, 'EXPEDIENTE_CREATED', createdAt, issuedBy, { expedienteType: type, title, unit: unitOf(unitId) });
-    tell(_id, 'EXPEDIENTE_ANSWERED', descargoAt, undefined, { title });
+  for (const { _id, createdAt, descargo, issuedBy, type, title, unitId } of rows(expedienteTable)) {
+    const unit = unitLabel(store.units.get(unitId));
+    tell(_id, 'EXPEDIENTE_CREATED', createdAt, issuedBy, { expedienteType: type, title, unit });
+    tell(_id, 'EXPEDIENTE_ANSWERED', descargo?.submittedAt, undefined, { title });
   }
-  for (const { _id, createdAt, senderId, senderRole, title } of store.table(broadcastTable).of(propertyId)) {
+  for (const { _id, createdAt, senderId, senderRole, title } of rows(broadcastTable)) {
     if (senderRole !== 'SECURITY') tell(_id, 'BROADCAST_CREATED', createdAt, senderId, { title });
   }
-  for (const { _id, createdAt, title } of store.table(entryTable).of(propertyId)) {
+  for (const { _id, createdAt, title } of rows(entryTable)) {
     tell(_id, 'CALENDAR_EVENT_ADDED', createdAt, undefined, { title });
   }
-  for (const { _id, uploadDate, uploadedBy, periodLabel } of store.table(statementTable).of(propertyId)) {
+  for (const { _id, uploadDate, uploadedBy, periodLabel } of rows(statementTable)) {
     tell(_id, 'ACCOUNT_STATEMENT_UPLOADED', uploadDate, uploadedBy, { periodLabel });
   }
-  for (const { _id, publishedAt, year } of store.table(incomeStatementTable).of(propertyId)) {
+  for (const { _id, publishedAt, year } of rows(incomeStatementTable)) {
     tell(_id, 'FINANCIAL_STATEMENT_PUBLISHED', publishedAt, undefined, { periodLabel: String(year) });
   }
-  for (const { _id, createdAt, createdBy, visitors, forAdministration } of store.table(visitTable).of(propertyId)) {
+  for (const { _id, createdAt, createdBy, visitors, forAdministration } of rows(visitTable)) {
     if (forAdministration) tell(_id, 'ADMIN_VISIT_RECEIVED', createdAt, createdBy, { visitor: visitors[0]?.name });
   }
   return items;

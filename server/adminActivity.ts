@@ -1,7 +1,7 @@
 import type { ActivityJournal, JournalItem } from '../src/api/adminActivity';
-import { DAY, dayKey, domain, oneOf, only, optional } from './domain';
 import { activitiesOf } from './activities';
-import { isOpen, reportTable } from './reports';
+import { DAY, dayKey, domain, oneOf, only, optional } from './domain';
+import { isOpen, reportTable } from './report';
 
 export const adminActivity = domain((tools) => {
   const { store, clock } = tools;
@@ -16,7 +16,7 @@ export const adminActivity = domain((tools) => {
 
   return {
     'GET /admin-activity/journal': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user, query }): ActivityJournal => {
-      const period = optional(query.period, (value) => oneOf(value, ['day', 'week'] as const, 'período')) ?? 'day';
+      const period = optional(query.period, oneOf, ['day', 'week'] as const, 'período') ?? 'day';
       const key = optional(query.date, dayKey) ?? clock.day();
       const [fromKey, toKey] = period === 'week' ? weekOf(key) : [key, key];
 

@@ -1,21 +1,21 @@
 import type { UserRole } from '../src/api/enums';
 import type { AttentionAlert } from '../src/api/stats';
-import { statementTable } from './accountStatements';
+import { statementTable } from './accountStatement';
 import { questionTable } from './ai';
-import { assemblyTable } from './assemblies';
+import { assemblyTable } from './assembly';
 import { unreadBroadcasts } from './broadcasts';
 import { certificationTable, standingOf } from './certifications';
 import { proofTable } from './comprobantes';
-import { DAY, HOUR, type Me, type Tools } from './domain';
+import { DAY, type Me, type Tools } from './domain';
 import { expedienteTable } from './expediente';
-import { incidentTable } from './incidentLogs';
+import { incidentTable } from './incidentLog';
 import { unreadMessages } from './intercom';
-import { reportsWithNews } from './reports';
+import { reportsWithNews } from './report';
 import { reservationTable } from './reservations';
 import type { TableOf } from './store';
 import { topicsWithNews } from './topics';
 import { usersOf } from './users';
-import { visitTable } from './visits';
+import { overdueCars, visitTable } from './visits';
 
 const EVERYONE: UserRole[] = ['ADMIN', 'BOARD', 'SECURITY', 'OWNER', 'RESIDENT'];
 const RESIDENTS: UserRole[] = ['OWNER', 'RESIDENT'];
@@ -94,18 +94,9 @@ export function createAlerts(tools: Tools) {
       .filter(({ found }) => found.length > 0)
       .map(({ type, found: [latest, ...others] }) => ({ type, count: others.length + 1, latestId: latest._id }));
 
-  /** Guards see these beside their alerts. */
-  const overdueCars = (propertyId: string) => {
-    const limit = store.properties.get(propertyId)?.settings?.visitTimeLimitHours ?? Infinity;
-    return store
-      .table(visitTable)
-      .of(propertyId)
-      .filter((row) => row.checkedInAt && !row.departedAt && clock.now() - Date.parse(row.checkedInAt) > limit * HOUR);
-  };
-
   const known = new Map<string, string>();
   const tellWhoseChanged = (propertyId: string) => {
-    const cars = overdueCars(propertyId).length;
+    const cars = overdueCars(tools, propertyId).length; // guards see these beside their alerts
     for (const { _id } of store.peopleOf(propertyId, ['ADMIN', 'BOARD', 'SECURITY'])) {
       const user = sessions.who({ userId: _id, propertyId, text: '', session: '', issuedAt: 0 });
       const now = JSON.stringify(user && [alertsOf(user), user.role === 'SECURITY' && cars]);

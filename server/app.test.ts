@@ -85,11 +85,17 @@ test("the operator's token for one building opens that building and no other", a
 test('a building takes over the keys that are sent and keeps the others; another building is out of reach', async () => {
   const admin = server.as('admin');
   const path = `/properties/${server.building._id}`;
-  await admin.patch(path, { settings: { descargoDays: 7 }, isActive: false });
+  await admin.patch(path, { settings: { descargoDays: 7 }, bankAccount: { notes: 'Cuenta nueva' }, isActive: false });
+  // One wrong value, and nothing is taken over.
+  const wrong = { phone: '6', settings: { descargoDays: 91 } };
+  await expect(admin.patch(path, wrong)).rejects.toMatchObject({ status: 400 });
   const { property } = await admin.get('/properties/my-property');
-  expect(property).toMatchObject({ isActive: true, settings: { descargoDays: 7, visitTimeLimitHours: 4 } });
-
-  await expect(admin.patch(path, { settings: { descargoDays: 91 } })).rejects.toMatchObject({ status: 400 });
+  expect(property).toMatchObject({
+    isActive: true,
+    phone: '+507 269-4410',
+    settings: { descargoDays: 7, visitTimeLimitHours: 4 },
+    bankAccount: { notes: 'Cuenta nueva' },
+  });
   await expect(admin.patch(`/properties/${server.second._id}`, { name: 'x' })).rejects.toMatchObject({ status: 403 });
 });
 

@@ -74,13 +74,13 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
 
   app.use('/api', allowLoopbackPages, faults.misbehave, express.json({ limit: '5mb' }));
   app.get('/api/uploads/:name', uploads.serve);
-  app.use('/api/dev', devRoutes({ clock, faults, outbox: notices.outbox }));
+  app.use('/api/dev', devRoutes(clock, faults, notices.outbox));
   app.use('/api', async (req, res) => {
     const { route, params } = findRoute(routes, req.method, req.path);
     const token = sessions.find(/^Bearer (.+)$/.exec(req.headers.authorization ?? '')?.[1]);
     const user = sessions.who(token);
-    const isOpen = typeof route.run !== 'function';
-    if (!isOpen && !user) throw new Failure(401, 'Tu sesión terminó. Inicia sesión de nuevo.', 'SESSION_ENDED');
+    if (typeof route.run === 'function' && !user)
+      throw new Failure(401, 'Tu sesión terminó. Inicia sesión de nuevo.', 'SESSION_ENDED');
 
     if (req.is('multipart/form-data')) await readForm(req, res);
     const query = Object.fromEntries(new URL(req.url, 'http://server').searchParams);

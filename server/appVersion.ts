@@ -17,7 +17,7 @@ interface Policy extends Versions {
 const none: Versions = { minVersion: '', latestVersion: '', message: '' };
 
 /** One record: the policy in force. */
-export const policyTable = table<Policy>('policy', ({ clock }) => [
+export const policyTable = table<Policy>(({ clock }) => [
   { ...none, platforms: { android: none, ios: none, huawei: none }, season: 'auto', updatedAt: clock.iso() },
 ]);
 

@@ -8,7 +8,6 @@ import type { Store } from './store';
 export function profileOf(store: Store, me: Me): User {
   const person = store.people.get(me._id)!;
   const { passwordHash, lastProperty, lastUnit, privacyAcceptedAt, ...shown } = person;
-  const places = store.places.where((place) => place.userId === me._id && place.status === 'APPROVED');
   return {
     ...shown,
     activeRole: me.propertyId ? me.role : undefined,
@@ -17,7 +16,7 @@ export function profileOf(store: Store, me: Me): User {
     isBoardMember: me.isBoardMember,
     isTenant: me.isTenant,
     needsPrivacyAcceptance: !privacyAcceptedAt,
-    properties: places.flatMap(({ _id, propertyId, unitId, role, isTenant }) => {
+    properties: store.placesOf(me._id).flatMap(({ _id, propertyId, unitId, role, isTenant }) => {
       const property = store.properties.get(propertyId);
       return property ? [{ _id, property, unit: store.units.get(unitId), role, isTenant: !!isTenant }] : [];
     }),
@@ -32,25 +31,20 @@ export function freeEmail(store: Store, value: unknown): string {
   const address = email(value);
   const holder = findByEmail(store, address);
   if (holder?.passwordHash) fail(409, 'Ya existe una cuenta con ese correo.', 'EMAIL_EXISTS');
-  if (holder) {
-    const message = 'A ese correo ya le enviaron una invitación: abre su enlace de activación.';
-    fail(409, message, 'EMAIL_INVITED');
-  }
+  if (holder) fail(409, 'A ese correo ya le enviaron una invitación: abre su enlace de activación.', 'EMAIL_INVITED');
   return address;
 }
 
-const personName = (value: unknown, what?: string) => text(value, what, 100);
-const phoneNumber = (value: unknown, what?: string) => text(value, what, 40);
+export const contactOf = (body: Record<string, unknown>) => ({
+  firstName: text(body.firstName, 'nombre', 100),
+  lastName: text(body.lastName, 'apellido', 100),
+  phone: text(body.phone, 'teléfono', 40),
+});
 
 /** What everybody fills in who makes an account. */
 export const newAccount = (body: Record<string, unknown>) => {
   if (body.acceptPrivacy !== true) fail(400, 'Debes aceptar la Política de Privacidad.', 'PRIVACY');
-  return {
-    firstName: personName(body.firstName, 'nombre'),
-    lastName: personName(body.lastName, 'apellido'),
-    phone: phoneNumber(body.phone, 'teléfono'),
-    passwordHash: newPassword(body.password),
-  };
+  return { ...contactOf(body), passwordHash: newPassword(body.password) };
 };
 
 export const newPassword = (value: unknown) => {
@@ -107,9 +101,9 @@ export const auth = domain(({ store, clock, sessions, link }) => {
       const other = address && findByEmail(store, address);
       if (other && other !== person) fail(409, 'Ese correo ya pertenece a otra cuenta.', 'EMAIL_EXISTS');
       people.change(person, {
-        firstName: optional(body.firstName, personName, 'nombre'),
-        lastName: optional(body.lastName, personName, 'apellido'),
-        phone: body.phone === '' ? '' : optional(body.phone, phoneNumber, 'teléfono'),
+        firstName: optional(body.firstName, text, 'nombre', 100),
+        lastName: optional(body.lastName, text, 'apellido', 100),
+        phone: body.phone === '' ? '' : optional(body.phone, text, 'teléfono', 40),
         email: address,
         profileImage: body.profileImage === null ? null : undefined,
       });
@@ -148,13 +142,9 @@ export const auth = domain(({ store, clock, sessions, link }) => {
       const person = people.get(user._id)!;
       const propertyId = text(body.propertyId, 'edificio');
       const unitId = optional(body.unitId, text);
-      const place = places.find(
-        (each) =>
-          each.userId === user._id &&
-          each.propertyId === propertyId &&
-          each.status === 'APPROVED' &&
-          (!unitId || each.unitId === unitId),
-      );
+      const place = store
+        .placesOf(user._id)
+        .find((each) => each.propertyId === propertyId && (!unitId || each.unitId === unitId));
       need(place && !token.scoped, 'No perteneces a ese edificio.');
       people.change(person, { lastProperty: propertyId, lastUnit: place.unitId });
       return { token: sessions.move(token, propertyId, place.unitId).text };

@@ -1,11 +1,11 @@
 import type { TargetAudience, UserRole } from '../src/api/enums';
 import type { Broadcast } from '../src/api/records';
-import { domain, optional, table, whole, type Me, type Stored } from './domain';
+import { DAY, domain, HOUR, optional, table, whole, type Me, type Stored } from './domain';
 import type { Store } from './store';
 
 export type StoredBroadcast = Stored<Broadcast> & { propertyId: string; readBy: string[] };
 
-export const broadcastTable = table<StoredBroadcast>('broadcasts', ({ building, second, people, clock, store }) => {
+export const broadcastTable = table<StoredBroadcast>(({ building, second, people, clock, store }) => {
   const admin = {
     senderId: people.admin._id,
     senderRole: people.admin.role,
@@ -22,7 +22,7 @@ export const broadcastTable = table<StoredBroadcast>('broadcasts', ({ building, 
       priority: 'URGENT',
       targetAudience: 'ALL',
       readBy: [people.admin._id, people.neighbor._id, ...neighbors],
-      createdAt: clock.iso(-2 * 3_600_000),
+      createdAt: clock.iso(-2 * HOUR),
     },
     {
       ...admin,
@@ -33,7 +33,7 @@ export const broadcastTable = table<StoredBroadcast>('broadcasts', ({ building, 
       priority: 'NORMAL',
       targetAudience: 'OWNERS_RESIDENTS',
       readBy: neighbors,
-      createdAt: clock.iso(-5 * 3_600_000),
+      createdAt: clock.iso(-5 * HOUR),
     },
     {
       ...admin,
@@ -42,7 +42,7 @@ export const broadcastTable = table<StoredBroadcast>('broadcasts', ({ building, 
       priority: 'NORMAL',
       targetAudience: 'ALL',
       readBy: everyone,
-      createdAt: clock.iso(-3 * 86_400_000),
+      createdAt: clock.iso(-3 * DAY),
     },
     {
       ...admin,
@@ -51,7 +51,7 @@ export const broadcastTable = table<StoredBroadcast>('broadcasts', ({ building, 
       priority: 'NORMAL',
       targetAudience: 'ALL',
       readBy: everyone,
-      createdAt: clock.iso(-9 * 86_400_000),
+      createdAt: clock.iso(-9 * DAY),
     },
     {
       ...admin,
@@ -62,7 +62,7 @@ export const broadcastTable = table<StoredBroadcast>('broadcasts', ({ building, 
       priority: 'NORMAL',
       targetAudience: 'ALL',
       readBy: [],
-      createdAt: clock.iso(-26 * 3_600_000),
+      createdAt: clock.iso(-26 * HOUR),
     },
   ];
 });
@@ -100,6 +100,7 @@ export function readPercentage(
 }
 
 export const broadcasts = domain(({ store, embed }) => {
+  const broadcasts = store.table(broadcastTable);
   const show = (user: Me) => (each: StoredBroadcast) => {
     const { readBy, ...shown } = each;
     return { ...embed(shown, 'senderId'), isRead: isRead(each, user) };
@@ -107,12 +108,12 @@ export const broadcasts = domain(({ store, embed }) => {
 
   return {
     'GET /broadcasts/inbox': ({ user, query }) => {
-      const limit = optional(query.limit, (value) => whole(Number(value), 'límite', { min: 1 }));
+      const limit = optional(query.limit, whole, 'límite', { min: 1 });
       return { messages: inboxOf(store, user).slice(0, limit).map(show(user)) };
     },
     'GET /broadcasts/unread-count': ({ user }) => ({ count: unreadBroadcasts(store, user).length }),
     'PATCH /broadcasts/:id/read': ({ user, params }) => {
-      const { readBy } = store.table(broadcastTable).need(params.id, user);
+      const { readBy } = broadcasts.need(params.id, user);
       if (!readBy.includes(user._id)) readBy.push(user._id);
     },
   };

@@ -1,6 +1,6 @@
 import type { CalendarItem } from '../src/api/records';
-import { assemblyTable } from './assemblies';
-import { DAY, dayKey, domain, optional, table } from './domain';
+import { assemblyTable } from './assembly';
+import { DAY, dayKey, domain, optional, table, type Me } from './domain';
 import { reservationTable } from './reservations';
 import { spaceTable } from './spaces';
 
@@ -17,7 +17,7 @@ export interface StoredEntry {
   createdAt?: string;
 }
 
-export const entryTable = table<StoredEntry>('calendar', ({ building, second, clock }) => {
+export const entryTable = table<StoredEntry>(({ building, second, clock }) => {
   const entry = (day: number, type: StoredEntry['type'], title: string, more: Partial<StoredEntry> = {}) => ({
     propertyId: building._id,
     type,
@@ -42,13 +42,16 @@ export const entryTable = table<StoredEntry>('calendar', ({ building, second, cl
 });
 
 export const calendar = domain(({ store, clock }) => {
+  const entries = store.table(entryTable);
+  const reservations = store.table(reservationTable);
+  const spaces = store.table(spaceTable);
+  const assemblies = store.table(assemblyTable);
   /** Noon in Panama is the same day almost everywhere. */
   const noon = (day: string) => new Date(`${day}T12:00:00-05:00`).toISOString();
 
-  const itemsOf = (user: { _id: string; propertyId: string; unitIds: readonly string[]; role: string }) => {
+  const itemsOf = (user: Me) => {
     const isStaff = !['OWNER', 'RESIDENT'].includes(user.role);
-    const written = store
-      .table(entryTable)
+    const written = entries
       .of(user.propertyId)
       .map(({ _id, type, date, endDate, title, description, time }): CalendarItem => ({
         id: _id,
@@ -60,8 +63,7 @@ export const calendar = domain(({ store, clock }) => {
         endDate: endDate && noon(endDate),
       }));
 
-    const booked = store
-      .table(reservationTable)
+    const booked = reservations
       .of(user.propertyId)
       .filter(({ status }) => status === 'ACTIVE' || status === 'COMPLETED')
       // Neighbours' bookings are nobody's business but the staff's; classes are open to all.
@@ -71,15 +73,14 @@ export const calendar = domain(({ store, clock }) => {
       .map((each): CalendarItem & { mine: boolean } => ({
         id: each._id,
         kind: each.isOpenEvent ? 'CLASE' : 'RESERVA',
-        title: (each.isOpenEvent && each.event?.description) || store.table(spaceTable).get(each.spaceId)?.name || '',
+        title: (each.isOpenEvent && each.event?.description) || spaces.get(each.spaceId)?.name || '',
         date: noon(clock.dayOf(each.startTime)),
         time: clock.timeOf(each.startTime),
         mine: each.userId === user._id,
         ...(each.isOpenEvent && { eventId: each._id }),
       }));
 
-    const assemblies = store
-      .table(assemblyTable)
+    const convened = assemblies
       .of(user.propertyId)
       .filter(({ status }) => status !== 'DRAFT' && status !== 'CANCELLED')
       .map(({ _id, title, scheduledDate }): CalendarItem => ({
@@ -90,7 +91,7 @@ export const calendar = domain(({ store, clock }) => {
         time: clock.timeOf(scheduledDate),
         assemblyId: _id,
       }));
-    return [...written, ...booked, ...assemblies];
+    return [...written, ...booked, ...convened];
   };
 
   return {

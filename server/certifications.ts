@@ -1,19 +1,10 @@
-import { domain, only, table } from './domain';
+import type { Certification } from '../src/api/certifications';
 import type { Clock } from './clock';
+import { domain, only, table, type Stored } from './domain';
 
-export interface StoredCertification {
-  _id: string;
-  propertyId: string;
-  name: string;
-  periodicityMonths: number;
-  /** How long before the due date the building is warned. */
-  leadMonths: number;
-  /** A day. */
-  lastCertifiedAt?: string | null;
-  inProgress?: boolean;
-}
+export type StoredCertification = Stored<Omit<Certification, 'status' | 'nextDueAt'>> & { propertyId: string };
 
-export const certificationTable = table<StoredCertification>('certifications', ({ building, clock }) => {
+export const certificationTable = table<StoredCertification>(({ building, clock }) => {
   const certified = (name: string, periodicityMonths: number, daysAgo: number) => ({
     propertyId: building._id,
     name,
@@ -38,10 +29,7 @@ const addMonths = (day: string, months: number) => {
 };
 
 /** With its due date and its standing today. */
-export function standingOf(
-  each: StoredCertification,
-  clock: Clock,
-): StoredCertification & { status: string; nextDueAt?: string } {
+export function standingOf(each: StoredCertification, clock: Clock): Certification {
   if (!each.lastCertifiedAt) return { ...each, status: 'SIN_DATOS' };
   const nextDueAt = addMonths(each.lastCertifiedAt, each.periodicityMonths);
   const today = clock.day();
@@ -49,11 +37,11 @@ export function standingOf(
   return { ...each, nextDueAt, status: nextDueAt < today ? 'VENCIDO' : soon };
 }
 
-export const certifications = domain(({ store, clock }) => ({
-  'GET /certifications': only(['ADMIN', 'BOARD', 'SUPER_ADMIN', 'OWNER'], ({ user }) => ({
-    certifications: store
-      .table(certificationTable)
-      .of(user.propertyId)
-      .map((each) => standingOf(each, clock)),
-  })),
-}));
+export const certifications = domain(({ store, clock }) => {
+  const certifications = store.table(certificationTable);
+  return {
+    'GET /certifications': only(['ADMIN', 'BOARD', 'SUPER_ADMIN', 'OWNER'], ({ user }) => ({
+      certifications: certifications.of(user.propertyId).map((each) => standingOf(each, clock)),
+    })),
+  };
+});

@@ -1,6 +1,7 @@
-const MINUTE = 60_000;
-const DAY = 24 * 60 * MINUTE;
-const PANAMA = -5 * 60 * MINUTE; // all year round
+export const MINUTE = 60_000;
+export const HOUR = 60 * MINUTE;
+export const DAY = 24 * HOUR;
+const PANAMA = -5 * HOUR; // all year round
 
 /** The server's time. Tests move it; nothing else in `server/` reads the machine's clock. */
 export function createClock(start?: string | Date) {
@@ -46,5 +47,3 @@ export function createClock(start?: string | Date) {
 }
 
 export type Clock = ReturnType<typeof createClock>;
-export const HOUR = 60 * MINUTE;
-export { DAY, MINUTE };

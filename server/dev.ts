@@ -24,12 +24,12 @@ interface Fault {
 /** `hangUp` closes the real-time lines, and keeps them closed while it is told to. */
 export function createFaults(hangUp: (down: boolean) => void) {
   let fault: Fault = { mode: 'none' };
-  const misbehave: RequestHandler = async (req, res, next) => {
+  const misbehave: RequestHandler = (req, res, next) => {
     const { mode, path = '', times = Infinity, ms = 5000 } = fault;
     if (mode === 'none' || times < 1 || !req.path.startsWith(path) || req.path.startsWith('/dev/')) return next();
     fault = { ...fault, times: times - 1 };
     if (mode === 'down') return void req.socket.destroy();
-    if (mode === 'error') return void res.status(500).json({ message: 'Algo salió mal en el servidor.' });
+    if (mode === 'error') fail(500, 'Algo salió mal en el servidor.', 'INTERNAL');
     if (mode === 'nonsense') return void res.type('html').send('<html><body>Mantenimiento</body></html>');
     setTimeout(next, ms).unref();
   };
@@ -40,15 +40,7 @@ export function createFaults(hangUp: (down: boolean) => void) {
   return { misbehave, set };
 }
 
-export function devRoutes({
-  clock,
-  faults,
-  outbox,
-}: {
-  clock: Clock;
-  faults: ReturnType<typeof createFaults>;
-  outbox: Notices['outbox'];
-}) {
+export function devRoutes(clock: Clock, faults: ReturnType<typeof createFaults>, outbox: Notices['outbox']) {
   const router = Router();
   router.use((req, _res, next) => {
     const from = req.socket.remoteAddress ?? '';

@@ -1,10 +1,12 @@
 /**
  * How to write a domain
  *
- * One file per service object: its tables with their demo records, then its routes. Add one line to `domains.ts`.
+ * One file per service object, named like it: its tables with their demo records, then its routes. Add one line to
+ * `domains.ts`. What a table holds is the record of `src/api`, so that both sides compile against the same one, and what
+ * only the server knows of it.
  *
  *   type StoredRecipe = Stored<Recipe> & { propertyId: string };
- *   export const recipeTable = table<StoredRecipe>('recipes', ({ building, people, units, clock }) => [
+ *   export const recipeTable = table<StoredRecipe>(({ building, people, units, clock }) => [
  *     { name: 'Sopa', createdBy: people.owner._id, unitId: units['A-5B']._id, propertyId: building._id, due: clock.at(1, '18:00') },
  *   ]);
  *
@@ -16,7 +18,7 @@
  *       'POST /recipes': only(['OWNER', 'ADMIN'], ({ user, body, file }) => {
  *         const recipe = recipes.add({
  *           name: text(body.name, 'nombre'),
- *           note: optional(body.note, text),
+ *           note: optional(body.note, text, 'nota', 500),
  *           photoUrl: file('photo', 'image')?.url,
  *           createdBy: user._id,
  *           propertyId: user.propertyId,

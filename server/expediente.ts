@@ -1,21 +1,10 @@
-import { DAY, domain, table, type Me } from './domain';
-import type { Store } from './store';
+import type { Expediente } from '../src/api/expediente';
+import { DAY, domain, HOUR, table, type Stored } from './domain';
 
 /** A warning or a fine, from its issue to its resolution. */
-export interface StoredExpediente {
-  _id: string;
-  propertyId: string;
-  unitId: string;
-  type: 'LLAMADO' | 'MULTA';
-  status: 'EMITIDO' | 'DESCARGO' | 'EN_VOTACION' | 'RESUELTO' | 'CERRADO';
-  title: string;
-  amount: number;
-  issuedBy: string;
-  createdAt?: string;
-  descargoAt?: string;
-}
+export type StoredExpediente = Stored<Expediente> & { propertyId: string };
 
-export const expedienteTable = table<StoredExpediente>('expedientes', ({ building, people, units, clock }) => {
+export const expedienteTable = table<StoredExpediente>(({ building, people, units, clock }) => {
   const issued = (unit: string, days: number) => ({
     propertyId: building._id,
     unitId: units[unit]._id,
@@ -23,39 +12,47 @@ export const expedienteTable = table<StoredExpediente>('expedientes', ({ buildin
     createdAt: clock.iso(-days * DAY),
   });
   return [
-    { ...issued('B-2C', 4), type: 'LLAMADO', status: 'EMITIDO', title: 'Ruido después de las 23:00', amount: 0 },
+    {
+      ...issued('B-2C', 4),
+      type: 'LLAMADO',
+      status: 'EMITIDO',
+      title: 'Ruido después de las 23:00',
+      body: 'Los vecinos oyeron música hasta la madrugada.',
+    },
     {
       ...issued('A-2D', 8),
       type: 'MULTA',
       status: 'DESCARGO',
       title: 'Mudanza sin aviso',
+      body: 'La mudanza ocupó el ascensor un sábado por la tarde.',
       amount: 75,
-      descargoAt: clock.iso(-3 * 3_600_000),
+      descargo: { submittedAt: clock.iso(-3 * HOUR) },
     },
     {
       ...issued('A-5A', 16),
       type: 'MULTA',
       status: 'EN_VOTACION',
       title: 'Daño en la pared del ascensor',
+      body: 'Un mueble rayó la pared del ascensor de la torre A.',
       amount: 120,
-      descargoAt: clock.iso(-9 * DAY),
+      descargo: { submittedAt: clock.iso(-9 * DAY) },
     },
   ];
 });
 
-const managers = ['ADMIN', 'BOARD', 'SUPER_ADMIN'] as const;
-
-export const expedientesOf = (store: Store, user: Me) =>
-  store
-    .table(expedienteTable)
-    .of(user.propertyId)
-    .filter((each) => user.is(...managers) || (user.role === 'OWNER' && user.unitIds.includes(each.unitId)));
-
-export const expediente = domain(({ store, embed }) => ({
-  'GET /expediente': ({ user, query }) => ({
-    expedientes: expedientesOf(store, user)
+export const expediente = domain(({ store, embed }) => {
+  const expedientes = store.table(expedienteTable);
+  return {
+    'GET /expediente': ({ user, query }) => {
       // An owner on the board has two views: the building's files, and their own.
-      .filter((each) => query.scope === 'junta' || user.role !== 'OWNER' || user.unitIds.includes(each.unitId))
-      .map((each) => embed(each, 'unitId', 'issuedBy')),
-  }),
-}));
+      const isOwner = user.role === 'OWNER';
+      const seesAll = user.is('ADMIN', 'BOARD', 'SUPER_ADMIN') && (!isOwner || query.scope === 'junta');
+      return {
+        expedientes: expedientes
+          .of(user.propertyId)
+          .filter((each) => seesAll || (isOwner && user.unitIds.includes(each.unitId)))
+          .map((each) => embed(each, 'unitId', 'issuedBy')),
+      };
+    },
+  };
+});

@@ -1,5 +1,6 @@
 /** @jest-environment node */
 import { startServer, type LocalServer } from './app';
+import { HOUR, MINUTE } from './clock';
 import { frequentVisitorTable } from './frequentVisitors';
 import { visitTable } from './visits';
 
@@ -45,7 +46,7 @@ test('the last day counts whole, and a verdict is made again at check-in', async
   const { id, pass } = await register({ accessType: 'PERMANENT', schedule: [], validUntil: '2027-03-20' });
   server.clock.set('2027-03-20T23:59:00-05:00');
   expect((await guard.get(`/frequent-visitors/validate/${pass}`)).accessCheck.allowed).toBe(true);
-  server.clock.move(60_000);
+  server.clock.move(MINUTE);
   await expect(guard.post(`/frequent-visitors/checkin/${pass}`, {})).rejects.toMatchObject({
     status: 403,
     data: { message: 'Este acceso venció.' },
@@ -77,7 +78,7 @@ test('an entry counts once however often it is sent, and stands in the log', asy
     { status: 'CHECKED_IN', plate: 'AB1234', visitors: [{ name: 'Nora Paz', arrived: true }] },
   ]);
 
-  server.clock.move(3_600_000);
+  server.clock.move(HOUR);
   await guard.post(`/frequent-visitors/${id}/checkin`, {});
   expect((await owner.get(`/frequent-visitors/my/${id}`)).frequentVisitor.accessCount).toBe(2);
 });

@@ -1,6 +1,6 @@
 import type { AccessCheck, FrequentVisitor, ScheduleSlot } from '../src/api/frequentVisitors';
 import type { Clock } from './clock';
-import { demoFrequentVisitors } from './demoVisits';
+import { demoFrequentVisitors } from './demo/visits';
 import {
   dayKey,
   domain,
@@ -28,7 +28,7 @@ export type StoredFrequentVisitor = Stored<Omit<FrequentVisitor, 'accessCheck'>>
   /** What the gate scans: the same for the visitor's whole life. */
   pass: string;
 };
-export const frequentVisitorTable = table<StoredFrequentVisitor>('frequentVisitors', demoFrequentVisitors);
+export const frequentVisitorTable = table<StoredFrequentVisitor>(demoFrequentVisitors);
 
 const DAYS = ['Dom', 'Lun', 'Mar', 'Mié', 'Jue', 'Vie', 'Sáb'];
 
@@ -67,7 +67,7 @@ function slotOf(value: unknown): ScheduleSlot {
 
 /** The form's fields. An optional one that arrives empty is emptied. */
 function fieldsOf(body: Record<string, unknown>) {
-  const short = (value: unknown, what: string) => (value ? text(value, what, 120) : '');
+  const short = (value: unknown, what: string) => optional(value, text, what, 120) ?? '';
   const accessType = oneOf(body.accessType, ['PERMANENT', 'SCHEDULED'] as const, 'tipo de acceso');
   const schedule = accessType === 'SCHEDULED' ? list(body.schedule, slotOf, 'horario', 50) : [];
   if (accessType === 'SCHEDULED' && !schedule.length) fail(400, 'Elige al menos un día para el horario.', 'INVALID');

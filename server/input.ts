@@ -3,7 +3,7 @@ export class Failure extends Error {
   constructor(
     readonly status: number,
     message: string,
-    readonly code?: string,
+    readonly code: string,
     readonly more?: Record<string, unknown>,
   ) {
     super(message);
@@ -13,7 +13,7 @@ export class Failure extends Error {
 /** Never 401: the app signs out on it. */
 type Status = 400 | 402 | 403 | 404 | 409 | 410 | 413 | 422 | 423 | 429 | 500 | 502 | 503;
 
-export function fail(status: Status, message: string, code?: string, more?: Record<string, unknown>): never {
+export function fail(status: Status, message: string, code: string, more?: Record<string, unknown>): never {
   throw new Failure(status, message, code, more);
 }
 
@@ -91,7 +91,11 @@ export function record(value: unknown, what?: string): Record<string, unknown> {
     : bad(what);
 }
 
-/** Nothing for an absent, null or empty value, else the check's result: `optional(body.note, text)`. */
-export function optional<T>(value: unknown, check: (value: unknown, what?: string) => T, what?: string): T | undefined {
-  return value === undefined || value === null || value === '' ? undefined : check(value, what);
+/** Nothing for an absent, null or empty value, else the check's result: `optional(body.note, text, 'nota', 500)`. */
+export function optional<T, Rest extends unknown[]>(
+  value: unknown,
+  check: (value: unknown, ...rest: Rest) => T,
+  ...rest: Rest
+): T | undefined {
+  return value === undefined || value === null || value === '' ? undefined : check(value, ...rest);
 }

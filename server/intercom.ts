@@ -1,25 +1,24 @@
-import { domain, table, type Me } from './domain';
-import type { Store } from './store';
+import { domain, HOUR, MINUTE, table, type Me } from './domain';
+import type { Person, Store } from './store';
 
 export interface StoredChat {
   _id: string;
   propertyId: string;
   participants: string[];
   createdAt?: string;
-  messages: { senderId: string; content: string; createdAt: string; readBy: string[] }[];
+  messages: { senderId: string; content: string; sentAt: string; readBy: string[] }[];
 }
 
-export const chatTable = table<StoredChat>('chats', ({ building, people, clock }) => {
+export const chatTable = table<StoredChat>(({ building, people, clock }) => {
   const { resident, owner, guard, admin, board } = people;
-  type One = { _id: string };
-  const chat = (from: One, to: One, hours: number, ...texts: string[]) => ({
+  const chat = (from: Person, to: Person, hours: number, ...texts: string[]) => ({
     propertyId: building._id,
     participants: [from._id, to._id],
-    createdAt: clock.iso(-hours * 3_600_000),
+    createdAt: clock.iso(-hours * HOUR),
     messages: texts.map((content, at) => ({
       senderId: from._id,
       content,
-      createdAt: clock.iso(-hours * 3_600_000 + at * 60_000),
+      sentAt: clock.iso(-hours * HOUR + at * MINUTE),
       readBy: [from._id],
     })),
   });

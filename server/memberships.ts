@@ -1,6 +1,6 @@
 import { domain, fail, need, oneOf, only, personRef } from './domain';
+import { fullName, unitLabel } from './names';
 import type { Place, Store } from './store';
-import { unitLabel } from './unitLabel';
 
 const DECISIONS = ['APPROVED', 'REJECTED'] as const;
 
@@ -9,13 +9,9 @@ export const isHost = (
   store: Store,
   { invitedBy, propertyId, unitId }: Pick<Place, 'invitedBy' | 'propertyId' | 'unitId'>,
 ) =>
-  store.places.find(
-    (place) =>
-      place.userId === invitedBy &&
-      place.propertyId === propertyId &&
-      place.status === 'APPROVED' &&
-      (!place.unitId || place.unitId === unitId),
-  );
+  store
+    .placesOf(invitedBy)
+    .some((place) => place.propertyId === propertyId && (!place.unitId || place.unitId === unitId));
 
 /** Places in a building that are not held yet: people are invited, or ask for them. */
 export const memberships = domain(({ store, mail, link, notify }) => {
@@ -57,7 +53,7 @@ export const memberships = domain(({ store, mail, link, notify }) => {
           unit: units.get(place.unitId),
           unitLabel: unitLabel(units.get(place.unitId)),
           isTenant: !!place.isTenant,
-          invitedBy: host && `${host.firstName} ${host.lastName}`,
+          invitedBy: host && fullName(host),
         };
       }),
     }),
@@ -71,17 +67,9 @@ export const memberships = domain(({ store, mail, link, notify }) => {
     'GET /auth/pending-memberships': only(['ADMIN', 'SUPER_ADMIN'], ({ user }) => ({
       memberships: requestsIn(user.propertyId).flatMap((place) => {
         const person = people.get(place.userId);
-        const label = unitLabel(units.get(place.unitId));
-        return person
-          ? [
-              {
-                _id: place._id,
-                user: { ...personRef(person), email: person.email },
-                role: place.role,
-                unitLabel: label,
-              },
-            ]
-          : [];
+        if (!person) return [];
+        const user = { ...personRef(person), email: person.email };
+        return [{ _id: place._id, user, role: place.role, unitLabel: unitLabel(units.get(place.unitId)) }];
       }),
     })),
     'PATCH /auth/memberships/:id': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {

@@ -5,10 +5,10 @@ import type { Audience, Emit } from './realtime';
 import { table, type Store } from './store';
 
 export type StoredNotice = Notification & { userId: string; propertyId?: string };
-export const noticeTable = table<StoredNotice>('notices', demoNotices);
+export const noticeTable = table<StoredNotice>(demoNotices);
 
 /** A device belongs to whoever registered it last. */
-export const deviceTable = table<{ _id: string; userId: string; pushToken: string; platform: string }>('devices');
+export const deviceTable = table<{ _id: string; userId: string; pushToken: string; platform: string }>();
 
 export interface Notice {
   type: string;

@@ -10,7 +10,7 @@ export const notifications = domain(({ store }) => {
 
   return {
     'GET /notifications': ({ user, query }) => {
-      const limit = optional(query.limit, (value) => whole(Number(value), 'límite', { min: 1, max: 100 })) ?? 30;
+      const limit = optional(query.limit, whole, 'límite', { min: 1, max: 100 }) ?? 30;
       const before = optional(query.before, instant);
       return {
         notifications: mine(user)
@@ -23,9 +23,9 @@ export const notifications = domain(({ store }) => {
     'GET /notifications/unread-count': ({ user }) => ({ count: mine(user).filter((each) => !each.isRead).length }),
     'PATCH /notifications/mark-all-read': ({ user }) => mine(user).forEach((each) => (each.isRead = true)),
     'PATCH /notifications/:id/read': ({ user, params }) => {
-      const notice = notices.need(params.id, user);
       // Someone else's notice is answered like one that doesn't exist.
-      notices.need(notice.userId === user._id ? notice._id : '', user).isRead = true;
+      const own = notices.find((each) => each._id === params.id && each.userId === user._id);
+      notices.need(own?._id, user).isRead = true;
     },
   };
 });

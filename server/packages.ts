@@ -1,12 +1,10 @@
 import type { Package } from '../src/api/records';
-import { domain, HOUR, need, newToken, only, table, type Stored } from './domain';
+import { domain, HOUR, need, only, table, type Stored } from './domain';
+import { newPickupCode } from './passes';
 
 type StoredPackage = Stored<Package> & { propertyId: string };
 
-/** A parcel's pickup code: neither kind of pass begins like it. */
-const newPickupCode = () => `PKG-${newToken()}`;
-
-export const packageTable = table<StoredPackage>('packages', ({ building, people, units, clock }) => {
+export const packageTable = table<StoredPackage>(({ building, people, units, clock }) => {
   const parcel = (senderName: string, unitId: string, more: Partial<StoredPackage> = {}) => ({
     status: 'NOTIFIED' as const,
     senderName,

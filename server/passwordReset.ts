@@ -5,7 +5,7 @@ import { domain, email, fail, MINUTE, open, table } from './domain';
 const GOOD_FOR = 15 * MINUTE;
 const TRIES = 5;
 
-const codeTable = table<{ _id: string; userId: string; code: string; until: number; triesLeft: number }>('resetCodes');
+const codeTable = table<{ _id: string; userId: string; code: string; until: number; triesLeft: number }>();
 
 /** Both answers are the same whether or not an account has the address: nobody learns who lives here. */
 export const passwordReset = domain(({ store, clock, sessions, mail }) => {

@@ -20,16 +20,19 @@ async function listen(
   lines.push(line);
   const heard: string[] = [];
   line.onAny((event) => heard.push(event));
-  const join = () => {
-    line.emit('join', claims.userId ?? server.people[person]._id);
-    line.emit('joinProperty', claims.propertyId ?? server.building._id);
-  };
+  const join = () =>
+    Promise.all([
+      line.emitWithAck('join', claims.userId ?? server.people[person]._id),
+      line.emitWithAck('joinProperty', claims.propertyId ?? server.building._id),
+    ]);
   line.on('connect', join);
   await new Promise<void>((resolve, reject) => line.once('connect', resolve).once('connect_error', reject));
   await settle();
   return { line, heard };
 }
-const settle = () => new Promise((resolve) => setTimeout(resolve, 40));
+/** An answer comes after all that was sent before it. */
+const settle = () => Promise.all(lines.filter((line) => line.connected).map((line) => line.emitWithAck('join', '')));
+const ends = (line: Socket) => new Promise((resolve) => line.once('disconnect', resolve));
 
 test('an event reaches those it is for, while they look at its building', async () => {
   const resident = await listen('resident');
@@ -61,19 +64,19 @@ test('no line without a good token, and none after signing out', async () => {
 
   const token = server.token('owner');
   const { line } = await listen('owner', {}, token);
+  const ended = ends(line);
   server.sessions.end(server.sessions.find(token)!.session);
-  await settle();
-  expect(line.connected).toBe(false);
+  expect(await ended).toBe('io server disconnect'); // the client doesn't try again
 });
 
 test('a line that breaks comes back by itself', async () => {
   const { line, heard } = await listen('owner');
+  const ended = ends(line);
   server.faults.set({ mode: 'down' });
-  await settle();
-  expect(line.connected).toBe(false);
+  await ended;
 
   server.faults.set({ mode: 'none' });
-  await new Promise((resolve) => line.once('connect', () => resolve(undefined)));
+  await new Promise<void>((resolve) => line.once('connect', resolve));
   await settle();
   server.emit({ user: server.people.owner._id }, 'back');
   await settle();

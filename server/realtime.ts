@@ -5,6 +5,7 @@ import type { Listener } from './domain';
 import { Failure } from './input';
 import type { Me, Sessions } from './sessions';
 import type { Store } from './store';
+import { LOOPBACK_PAGE } from './web';
 
 /**
  * Who hears of an event.
@@ -27,7 +28,7 @@ export function openRealtime(http: HttpServer, store: Store, sessions: Sessions,
   let down = false;
   const io = new Server(http, {
     path: '/socket.io/',
-    cors: { origin: isLoopback },
+    cors: { origin: LOOPBACK_PAGE },
     serveClient: false,
     allowRequest: (_request, answer) => answer(null, !down),
   });
@@ -39,39 +40,35 @@ export function openRealtime(http: HttpServer, store: Store, sessions: Sessions,
   });
 
   io.on('connection', (socket) => {
-    const who = (): Me | undefined => sessions.who(sessions.find(socket.data.token.text));
-    socket.join(`session:${socket.data.token.session}`);
+    const { token } = socket.data;
+    socket.join(`session:${token.session}`);
 
-    // Both name a room that the client would like; it gets the one its token is good for.
-    socket.on('join', (userId: unknown) => {
-      if (userId === who()?._id) socket.join(`user:${userId}`);
-    });
-    socket.on('joinProperty', (propertyId: unknown) => {
-      const me = who();
-      if (!me || !propertyId || propertyId !== me.propertyId) return;
-      const roles: UserRole[] = me.isBoardMember ? [me.role, 'BOARD'] : [me.role];
-      socket.join(['', `user:${me._id}`, ...roles].map((what) => inBuilding(me.propertyId, what)));
-    });
-
-    for (const [event, listener] of listeners) {
+    const hear = (event: string, listener: (user: Me, data: unknown) => unknown) =>
       socket.on(event, async (data: unknown, answer: unknown) => {
         const reply = typeof answer === 'function' ? answer : () => {};
-        const user = who();
+        const user = sessions.who(sessions.find(token.text));
         if (!user) return reply({ message: 'Inicia sesión de nuevo.' });
         try {
-          const result = await listener({
-            user,
-            data,
-            join: (room) => void socket.join(`room:${room}`),
-            leave: (room) => void socket.leave(`room:${room}`),
-          });
-          reply(result ?? {});
+          reply((await listener(user, data)) ?? {});
         } catch (error) {
           if (!(error instanceof Failure)) console.error(`${event}:`, error);
           reply({ message: error instanceof Failure ? error.message : 'Algo salió mal.' });
         }
       });
-    }
+
+    // Both name a room that the client would like; it gets the one its token is good for.
+    hear('join', (user, userId) => {
+      if (userId === user._id) socket.join(`user:${userId}`);
+    });
+    hear('joinProperty', ({ _id, role, propertyId, isBoardMember }, wanted) => {
+      if (!propertyId || wanted !== propertyId) return;
+      const roles: UserRole[] = isBoardMember ? [role, 'BOARD'] : [role];
+      socket.join(['', `user:${_id}`, ...roles].map((what) => inBuilding(propertyId, what)));
+    });
+
+    const join = (room: string) => void socket.join(`room:${room}`);
+    const leave = (room: string) => void socket.leave(`room:${room}`);
+    for (const [event, listener] of listeners) hear(event, (user, data) => listener({ user, data, join, leave }));
   });
   sessions.onEnd((session) => io.in(`session:${session}`).disconnectSockets(true));
 
@@ -99,9 +96,4 @@ export function openRealtime(http: HttpServer, store: Store, sessions: Sessions,
     if (down) io.of('/').sockets.forEach((socket) => socket.conn.close());
   };
   return { emit, hangUp, close: () => io.close() };
-}
-
-/** Pages on this machine may call the server from another port, as a development server does. */
-export function isLoopback(origin: string | undefined, answer: (error: Error | null, allow: boolean) => void) {
-  answer(null, !origin || /^https?:\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/.test(origin));
 }

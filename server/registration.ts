@@ -1,9 +1,11 @@
 import type { Property } from '../src/api/records';
 import { freeEmail, newAccount } from './auth';
-import { domain, fail, flag, list, need, newToken, only, open, table, text } from './domain';
+import { domain, fail, flag, list, newToken, only, open, table, text } from './domain';
+import { fullName } from './names';
+import { ownBuilding } from './properties';
 import type { Store } from './store';
 
-const linkTable = table<{ _id: string; propertyId: string; token: string }>('registrationLinks');
+const linkTable = table<{ _id: string; propertyId: string; token: string }>();
 
 /** Owners come in through their building's link; the administration then judges each of their units. */
 export const registration = domain(({ store, clock, link, notify }) => {
@@ -27,14 +29,13 @@ export const registration = domain(({ store, clock, link, notify }) => {
     for (const unitId of open) {
       store.places.add({ userId, propertyId: building._id, unitId, role: 'OWNER', status: 'PENDING' });
     }
-    const { firstName, lastName } = store.people.get(userId)!;
     if (open.length) {
       notify(
         { property: building._id, roles: ['ADMIN'] },
         {
           type: 'MEMBERSHIP_REQUEST',
           title: 'Solicitud de ingreso',
-          message: `${firstName} ${lastName} pide ingresar como propietario.`,
+          message: `${fullName(store.people.get(userId)!)} pide ingresar como propietario.`,
           data: { screen: 'ManageUsers' },
         },
       );
@@ -44,8 +45,7 @@ export const registration = domain(({ store, clock, link, notify }) => {
 
   return {
     'POST /properties/:id/registration-link': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
-      const building = store.properties.need(params.id, user);
-      need(building._id === user.propertyId || user.role === 'SUPER_ADMIN', 'Este no es tu edificio.');
+      const building = ownBuilding(store, params.id, user);
       const held = links.of(building._id)[0] ?? links.add({ propertyId: building._id, token: newToken() });
       if (flag(body.rotate)) held.token = newToken();
       return { url: link(`/registro/${held.token}`) };

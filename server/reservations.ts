@@ -5,18 +5,11 @@ import { domain, instant, oneOf, only, optional, table, type New, type Stored } 
 import { spaceTable } from './spaces';
 
 /** A class or event is a booking that others may join. */
-export type StoredReservation = Stored<Reservation> & {
-  propertyId: string;
-  isOpenEvent?: boolean;
-  event?: { description: string };
-};
+export type StoredReservation = Stored<Reservation> & { propertyId: string };
 
-export const reservationTable = table<StoredReservation>('reservations', (demo) => [
-  ...thisWeek(demo),
-  ...lastYear(demo),
-]);
+export const reservationTable = table<StoredReservation>((demo) => [...thisWeek(demo), ...lastYear(demo)]);
 
-function booker({ store, clock, building, second }: Demo) {
+function booker({ store, clock }: Demo) {
   const spaces = store.table(spaceTable).all();
   return (
     space: string,
@@ -28,7 +21,7 @@ function booker({ store, clock, building, second }: Demo) {
     const { _id, propertyId } = spaces.find(({ name }) => name === space)!;
     return {
       spaceId: _id,
-      propertyId: propertyId === second._id ? second._id : building._id,
+      propertyId,
       startTime: clock.at(day, from),
       endTime: clock.at(day, to),
       status: 'ACTIVE',
@@ -110,7 +103,7 @@ export const reservations = domain(({ store, embed }) => {
     }),
 
     'GET /reservations/my-reservations': ({ user, query }) => {
-      const status = optional(query.status, (value) => oneOf(value, ReservationStatus, 'estado'));
+      const status = optional(query.status, oneOf, ReservationStatus, 'estado');
       return {
         reservations: reservations
           .of(user.propertyId)

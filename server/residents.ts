@@ -1,8 +1,8 @@
-import { findByEmail, freeEmail, newAccount } from './auth';
-import { DAY, domain, email, fail, flag, need, newToken, open, optional, table, text, whole, type Me } from './domain';
+import { contactOf, findByEmail, freeEmail, newAccount } from './auth';
+import { DAY, domain, email, fail, flag, need, newToken, open, optional, table, whole, type Me } from './domain';
 import { isHost } from './memberships';
+import { fullName, unitLabel } from './names';
 import type { Person, Place } from './store';
-import { unitLabel } from './unitLabel';
 
 interface UnitLink {
   _id: string;
@@ -14,9 +14,9 @@ interface UnitLink {
   usesLeft: number;
   until: number;
 }
-const unitLinkTable = table<UnitLink>('unitLinks');
+const unitLinkTable = table<UnitLink>();
 /** One for each person an owner prepared an account for; it works once. */
-const activationTable = table<{ _id: string; token: string; placeId: string; until: number }>('activations');
+const activationTable = table<{ _id: string; token: string; placeId: string; until: number }>();
 
 const GOOD_FOR = 30 * DAY;
 
@@ -40,7 +40,7 @@ export const residents = domain(({ store, clock, link, mail, notify }) => {
     const { token } = activations.add({ token: newToken(), placeId: place._id, until: clock.now() + GOOD_FOR });
     const inviteLink = link(`/activar/${token}`);
     if (person.email) mail(person.email, 'Completa tu registro en Telqa Home', whereIs(place).unitLabel, inviteLink);
-    return { inviteLink, residentName: `${person.firstName} ${person.lastName}`, residentPhone: person.phone };
+    return { inviteLink, residentName: fullName(person), residentPhone: person.phone };
   };
   const prepared = (token: string) => {
     const activation = activations.find((each) => each.token === token);
@@ -84,9 +84,7 @@ export const residents = domain(({ store, clock, link, mail, notify }) => {
         return { invited: true };
       }
       const person = people.add({
-        firstName: text(body.firstName, 'nombre', 100),
-        lastName: text(body.lastName, 'apellido', 100),
-        phone: text(body.phone, 'teléfono', 40),
+        ...contactOf(body),
         email: address ?? '',
         passwordHash: '', // nobody signs in to it before it is activated
         role: 'RESIDENT',

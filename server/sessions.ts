@@ -1,6 +1,7 @@
 import type { UserRole } from '../src/api/enums';
 import { DAY, type Clock } from './clock';
-import { newToken, type Person, type Place, type Store } from './store';
+import { fullName } from './names';
+import { newToken, type Person, type Store } from './store';
 
 /** A bearer token: one person in one building. All tokens that grew out of one sign-in share its `session`. */
 export interface Token {
@@ -44,8 +45,6 @@ export function createSessions(store: Store, clock: Clock) {
     tokens.set(token.text, token);
     return token;
   };
-  const placesOf = (userId: string): Place[] =>
-    store.places.where((place) => place.userId === userId && place.status === 'APPROVED');
   const end = (test: (token: Token) => boolean) => {
     for (const token of [...tokens.values()].filter(test)) {
       tokens.delete(token.text);
@@ -56,7 +55,7 @@ export function createSessions(store: Store, clock: Clock) {
   return {
     /** A new sign-in, in the building used last. */
     start(person: Person): Token {
-      const places = placesOf(person._id);
+      const places = store.placesOf(person._id);
       const place =
         places.find((each) => each.propertyId === person.lastProperty && each.unitId === person.lastUnit) ??
         places.find((each) => each.propertyId === person.lastProperty) ??
@@ -85,7 +84,7 @@ export function createSessions(store: Store, clock: Clock) {
     who(token: Token | undefined): Me | undefined {
       const person = token && store.people.get(token.userId);
       if (!token || !person?.isActive) return undefined;
-      const everywhere = placesOf(person._id);
+      const everywhere = store.placesOf(person._id);
       // Whoever gets their first building while signed in finds themselves there.
       if (!token.propertyId && everywhere[0]) token.propertyId = everywhere[0].propertyId;
       const places = everywhere.filter((place) => place.propertyId === token.propertyId);
@@ -95,7 +94,7 @@ export function createSessions(store: Store, clock: Clock) {
       const isBoardMember = role === 'BOARD' || places.some((each) => each.isBoardMember);
       return {
         _id: person._id,
-        name: `${person.firstName} ${person.lastName}`.trim(),
+        name: fullName(person),
         email: person.email,
         role,
         propertyId: place || operator ? token.propertyId : '',

@@ -4,7 +4,7 @@ import { spaceTable } from './spaces';
 
 export type StoredAc = ClimateAc & { _id: string; propertyId: string };
 
-export const acTable = table<StoredAc>('acs', ({ building, store }) => {
+export const acTable = table<StoredAc>(({ building, store }) => {
   const spaces = store.table(spaceTable).of(building._id);
   const ac = (id: string, space: string, freeRun: boolean) => ({
     propertyId: building._id,
@@ -26,14 +26,12 @@ export const acTable = table<StoredAc>('acs', ({ building, store }) => {
 });
 
 export const smartHome = domain(({ store }) => {
-  /** Those that anybody may switch on for a while. */
-  const free = (propertyId: string) =>
-    store
-      .table(acTable)
-      .of(propertyId)
-      .filter((ac) => ac.config?.freeRun);
+  const conditioners = store.table(acTable);
   return {
-    'GET /smart-home/free-run': ({ user, query }) =>
-      query.summary ? { count: free(user.propertyId).length } : { acs: free(user.propertyId) },
+    /** Those that anybody may switch on for a while. */
+    'GET /smart-home/free-run': ({ user, query }) => {
+      const acs = conditioners.of(user.propertyId).filter((ac) => ac.config?.freeRun);
+      return query.summary ? { count: acs.length } : { acs };
+    },
   };
 });

@@ -3,7 +3,7 @@ import { domain, flag, table, type Stored } from './domain';
 
 export type StoredSpace = Stored<Space> & { propertyId: string };
 
-export const spaceTable = table<StoredSpace>('spaces', ({ building, second }) => [
+export const spaceTable = table<StoredSpace>(({ building, second }) => [
   { name: 'Salón de fiestas', icon: 'party-popper', propertyId: building._id, isActive: true },
   { name: 'Terraza BBQ', icon: 'flame', propertyId: building._id, isActive: true },
   { name: 'Cancha de tenis', icon: 'volleyball', propertyId: building._id, isActive: true },

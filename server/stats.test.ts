@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import { io } from 'socket.io-client';
 import { startServer, type LocalServer } from './app';
+import { DAY } from './clock';
 
 let server: LocalServer;
 beforeEach(async () => void (server = await startServer({ clock: '2026-03-11T15:00:00-05:00' })));
@@ -52,7 +53,7 @@ test('whoever has a count that changes hears of it, whatever changed it', async 
   const line = io(server.url, { auth: { token: server.token('admin') }, transports: ['websocket'] });
   try {
     await new Promise<void>((resolve) => line.once('connect', resolve));
-    line.emit('joinProperty', server.building._id);
+    await line.emitWithAck('joinProperty', server.building._id);
     const changed = () => new Promise<void>((resolve) => line.once('alerts:changed', resolve));
 
     const walkIn = { visitType: 'VISIT', visitors: [{ name: 'Rosa Arias' }], unitId: server.units['A-5A']._id };
@@ -64,7 +65,7 @@ test('whoever has a count that changes hears of it, whatever changed it', async 
 
     // Time alone changes counts as well.
     const second = changed();
-    server.clock.move(3 * 24 * 3_600_000);
+    server.clock.move(3 * DAY);
     await second;
     expect(await alerts('admin')).not.toHaveProperty('newIncidents');
   } finally {

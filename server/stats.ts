@@ -1,20 +1,20 @@
 import type { BoardSummary, SpaceUsageReport } from '../src/api/stats';
-import { statementTable } from './accountStatements';
+import { statementTable } from './accountStatement';
 import { createAlerts } from './alerts';
 import { questionTable } from './ai';
-import { assemblyTable } from './assemblies';
+import { assemblyTable } from './assembly';
 import { broadcastTable, readPercentage } from './broadcasts';
 import { certificationTable, standingOf } from './certifications';
 import { DAY, domain, HOUR, oneOf, only, optional } from './domain';
 import { expedienteTable } from './expediente';
-import { incomeStatementTable } from './financialStatements';
-import { incidentTable } from './incidentLogs';
-import { isOpen, reportTable } from './reports';
+import { incomeStatementTable } from './financialStatement';
+import { incidentTable } from './incidentLog';
+import { isOpen, reportTable } from './report';
 import { reservationTable, type StoredReservation } from './reservations';
 import { spaceTable } from './spaces';
 import type { TableOf } from './store';
 import { usersOf } from './users';
-import { visitTable } from './visits';
+import { isTheirs, visitTable } from './visits';
 
 const round = (value: number, digits = 0) => Number(value.toFixed(digits));
 const newest = <T>(rows: T[], when: (row: T) => string) => [...rows].sort((a, b) => when(b).localeCompare(when(a)));
@@ -58,10 +58,7 @@ export const stats = domain((tools) => {
         (each) => each.userId === user._id && isComing(each),
       ).length,
       pendingVisits: rows(visitTable, user.propertyId).filter(
-        // Those of the person's own list: announced by them, or registered at the gate for their unit.
-        (each) =>
-          each.status === 'PENDING' &&
-          (each.createdBy === user._id || (each.isWalkIn && user.unitIds.includes(each.unitId ?? ''))),
+        (each) => each.status === 'PENDING' && isTheirs(each, user),
       ).length,
     }),
 
@@ -132,7 +129,7 @@ export const stats = domain((tools) => {
     }),
 
     'GET /stats/board/space-usage': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user, query }): SpaceUsageReport => {
-      const count = Number(optional(query.months, (value) => oneOf(value, ['3', '6', '12'] as const, 'meses')) ?? 6);
+      const count = Number(optional(query.months, oneOf, ['3', '6', '12'], 'meses') ?? 6);
       const [year, thisMonth] = month().split('-').map(Number);
       const months = Array.from({ length: count }, (_, at) =>
         new Date(Date.UTC(year, thisMonth - count + at, 1)).toISOString().slice(0, 7),

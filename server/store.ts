@@ -58,12 +58,11 @@ export class Table<T extends Row> {
 const buildingOf = (row: object) => (row as { propertyId?: unknown }).propertyId;
 
 export interface TableOf<T extends Row> {
-  name: string;
   seed?: (demo: Demo) => New<T>[];
 }
 
 /** Declares a table and its demo records. Every server has its own copy: `store.table(recipeTable)`. */
-export const table = <T extends Row>(name: string, seed?: (demo: Demo) => New<T>[]): TableOf<T> => ({ name, seed });
+export const table = <T extends Row>(seed?: (demo: Demo) => New<T>[]): TableOf<T> => ({ seed });
 
 /** Someone with an account. What they may do in a building stands in their memberships. */
 export interface Person extends Row {
@@ -121,6 +120,9 @@ export function createStore(clock: Clock) {
       }
       return tables.get(key) as Table<T>;
     },
+    /** A person's places, in all buildings; not those they only asked for or are invited to. */
+    placesOf: (userId?: string): Place[] =>
+      places.where((place) => place.userId === userId && place.status === 'APPROVED'),
     /** The people who live in a unit or own it. */
     membersOf: (unitId: string): Person[] =>
       placesHeld((place) => place.unitId === unitId).flatMap((place) => people.get(place.userId) ?? []),

@@ -1,23 +1,23 @@
-import type { Topic } from '../src/api/records';
-import { domain, oneOf, optional, table, type Me, type Stored } from './domain';
-import type { Store } from './store';
+import type { Topic, TopicAudience } from '../src/api/records';
+import { domain, HOUR, oneOf, optional, table, type Me, type Stored } from './domain';
+import type { Person, Store } from './store';
 
 export type StoredTopic = Omit<Stored<Topic>, 'messages'> & {
   propertyId: string;
-  audience: 'PUBLIC' | 'BOARD';
+  audience: TopicAudience;
   createdBy: string;
   updatedAt: string;
   /** Messages that each person has yet to read. */
   unread: Record<string, number>;
 };
 
-export const topicTable = table<StoredTopic>('topics', ({ building, people, clock }) => {
+export const topicTable = table<StoredTopic>(({ building, people, clock }) => {
   const { resident, owner, director, board, treasurer, admin } = people;
-  const by = (person: { _id: string }, hours: number) => ({
+  const by = (person: Person, hours: number) => ({
     propertyId: building._id,
     createdBy: person._id,
-    createdAt: clock.iso(-hours * 3_600_000),
-    updatedAt: clock.iso((-hours / 4) * 3_600_000),
+    createdAt: clock.iso(-hours * HOUR),
+    updatedAt: clock.iso((-hours / 4) * HOUR),
   });
   return [
     {
@@ -68,10 +68,11 @@ export const topicsWithNews = (store: Store, user: Me) =>
 
 export const topics = domain(({ store, embed }) => ({
   'GET /topics': ({ user, query }) => {
-    const audience = optional(query.audience, (value) => oneOf(value, ['PUBLIC', 'BOARD'] as const, 'audiencia'));
+    const audience = optional(query.audience, oneOf, ['PUBLIC', 'BOARD'], 'audiencia');
+    const status = optional(query.status, oneOf, ['ABIERTO', 'EN_PROCESO', 'CERRADO'], 'estado');
     return {
       topics: topicsOf(store, user)
-        .filter((each) => (!audience || each.audience === audience) && (!query.status || each.status === query.status))
+        .filter((each) => (!audience || each.audience === audience) && (!status || each.status === status))
         .map(({ unread, ...each }) => ({ ...embed(each, 'createdBy'), unreadCount: unread[user._id] ?? 0 })),
     };
   },

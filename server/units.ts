@@ -9,7 +9,9 @@ export function unitMembers(store: Store, unitId: string): UnitMember[] {
     const person = store.people.get(place.userId);
     if (!person) return [];
     const { _id, firstName, lastName, email, phone, isActive } = person;
-    const others = store.places.where((each) => each.userId === _id && each.unitId && each.unitId !== unitId);
+    const others = store
+      .placesOf(_id)
+      .filter((each) => each.propertyId === place.propertyId && each.unitId && each.unitId !== unitId);
     return [
       {
         ...{ _id, firstName, lastName, email, phone, isActive },

@@ -1,5 +1,6 @@
+import { UserStatus } from '../src/api/enums';
 import type { User } from '../src/api/records';
-import { domain, fail, only } from './domain';
+import { domain, fail, oneOf, only, optional } from './domain';
 import type { Store } from './store';
 
 /** A building's people as its administration sees them. */
@@ -25,12 +26,13 @@ export function usersOf(store: Store, propertyId: string): User[] {
 }
 
 export const users = domain(({ store }) => ({
-  'GET /users': only(['ADMIN', 'SUPER_ADMIN'], ({ user, query }) => ({
-    users: usersOf(store, user.propertyId).filter((each) => !query.status || each.status === query.status),
-  })),
+  'GET /users': only(['ADMIN', 'SUPER_ADMIN'], ({ user, query }) => {
+    const status = optional(query.status, oneOf, UserStatus, 'estado');
+    return { users: usersOf(store, user.propertyId).filter((each) => !status || each.status === status) };
+  }),
   'GET /users/:id': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params }) => ({
     user:
       usersOf(store, user.propertyId).find((each) => each._id === params.id) ??
-      fail(404, 'Esa persona no está en tu edificio.'),
+      fail(404, 'Esa persona no está en tu edificio.', 'NOT_FOUND'),
   })),
 }));

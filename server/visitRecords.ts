@@ -1,6 +1,6 @@
 import type { Visit, Visitor } from '../src/api/records';
-import { demoVisits } from './demoVisits';
-import { fail, list, optional, record, table, text, type Me, type Stored, type Tools } from './domain';
+import { demoVisits } from './demo/visits';
+import { fail, HOUR, list, optional, record, table, text, type Me, type Stored, type Tools } from './domain';
 
 export type StoredVisit = Stored<Visit> & {
   propertyId: string;
@@ -10,16 +10,16 @@ export type StoredVisit = Stored<Visit> & {
   departedAt?: string;
   rejectedReason?: string;
 };
-export const visitTable = table<StoredVisit>('visits', demoVisits);
+export const visitTable = table<StoredVisit>(demoVisits);
 
-export const noteOf = (value: unknown) => optional(value, (each) => text(each, 'nota', 500));
-export const plateOf = (value: unknown) => optional(value, (each) => text(each, 'placa', 20));
+export const noteOf = (value: unknown) => optional(value, text, 'nota', 500);
+export const plateOf = (value: unknown) => optional(value, text, 'placa', 20);
 const visitorOf = (value: unknown): Visitor => {
   const fields = record(value, 'visitante');
   return {
     name: text(fields.name, 'nombre', 300),
-    document: optional(fields.document, (each) => text(each, 'documento', 60)),
-    phone: optional(fields.phone, (each) => text(each, 'teléfono', 40)),
+    document: optional(fields.document, text, 'documento', 60),
+    phone: optional(fields.phone, text, 'teléfono', 40),
     plate: plateOf(fields.plate),
   };
 };
@@ -29,6 +29,25 @@ export function visitorsOf(value: unknown): Visitor[] {
 }
 export const joined = (...notes: (string | undefined)[]) => notes.filter(Boolean).join('\n') || undefined;
 export const namesOf = (visitors: Visitor[]) => visitors.map(({ name }) => name).join(', ');
+
+export const byTime = (a: StoredVisit, b: StoredVisit) => a.expectedDate.localeCompare(b.expectedDate);
+
+/** A person's own list: what they announced, and what a guard registered for their unit. */
+export const isTheirs = ({ createdBy, isWalkIn, unitId }: StoredVisit, user: Me) =>
+  createdBy === user._id || (isWalkIn && user.unitIds.includes(unitId ?? ''));
+
+/** Cars that stay longer than their building allows, with the time since then. */
+export function overdueCars({ store, clock }: Tools, propertyId: string) {
+  const limit = (store.properties.get(propertyId)?.settings?.visitTimeLimitHours ?? Infinity) * HOUR;
+  return store
+    .table(visitTable)
+    .of(propertyId)
+    .flatMap((visit) => {
+      const plate = visit.plate ?? visit.visitors.find((each) => each.arrived && each.plate)?.plate;
+      const over = clock.now() - Date.parse(visit.checkedInAt ?? '') - limit;
+      return plate && !visit.departedAt && over > 0 ? [{ visit, plate, over }] : [];
+    });
+}
 
 /** What the unit's side and the gate's side of the visits share. */
 export function visitBook({ store, clock, emit, embed }: Tools) {
@@ -68,5 +87,3 @@ export function visitBook({ store, clock, emit, embed }: Tools) {
     },
   };
 }
-
-export const byTime = (a: StoredVisit, b: StoredVisit) => a.expectedDate.localeCompare(b.expectedDate);

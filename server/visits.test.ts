@@ -1,5 +1,6 @@
 /** @jest-environment node */
 import { startServer, type LocalServer } from './app';
+import { HOUR, MINUTE } from './clock';
 
 let server: LocalServer;
 let guard: ReturnType<LocalServer['as']>;
@@ -10,11 +11,9 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-const HOUR = 3_600_000;
 const people = (...names: string[]) => names.map((name) => ({ name, document: '', phone: '', plate: '' }));
 const announce = async (names: string[], expectedDate = server.clock.iso(), more = {}) =>
   (await resident.post('/visits', { visitType: 'VISIT', expectedDate, visitors: people(...names), ...more })).visit;
-const unitOf = (name: string) => server.store.units.find(({ tower, number }) => `${tower}-${number}` === name)!._id;
 const walkIn = async (more: object) =>
   (await guard.post('/visits/register-visit', { visitType: 'VISIT', visitors: people('Eva Luna'), ...more })).visit;
 const inMyList = async (person: Parameters<LocalServer['as']>[0], id: string) =>
@@ -40,7 +39,7 @@ test('a group is checked in bit by bit, each visitor once', async () => {
   expect(visit.visitors[2]).toMatchObject({ arrived: true, plate: 'AB1234' });
   expect(visit.visitors[0]).toEqual({ name: 'Ana' });
 
-  server.clock.move(60_000);
+  server.clock.move(MINUTE);
   const again = await server.as('guard2').post(`/visits/checkin/${qrToken}`, first);
   expect(again.visit).toEqual(visit);
 
@@ -77,22 +76,22 @@ test.each(['nothing', 'a/b?c=1&d', '00|8-100-200|X|RUIZ|ANA', 'ÑANDÚ %', '../a
 test('a visit may be announced for earlier today, and expires when its day ends in Panama', async () => {
   await expect(announce(['Ana'], server.clock.at(-1, '23:59'))).rejects.toMatchObject({ status: 400 });
   const { qrToken } = await announce(['Ana'], server.clock.at(0, '00:01'));
-  const asked = await walkIn({ unitId: unitOf('A-5B') });
+  const asked = await walkIn({ unitId: server.units['A-5B']._id });
 
   server.clock.set(server.clock.at(0, '23:59'));
   expect((await guard.get(`/visits/validate/${qrToken}`)).visit.status).toBe('PENDING');
-  server.clock.move(2 * 60_000);
+  server.clock.move(2 * MINUTE);
   expect((await guard.get(`/visits/validate/${qrToken}`)).visit.status).toBe('EXPIRED');
   await expect(guard.post(`/visits/checkin/${qrToken}`, {})).rejects.toMatchObject({ status: 409 });
 
   // Whoever is still waiting for an answer can come in once there is one.
   await resident.patch(`/visits/${asked._id}/validate`, { action: 'approve' });
-  server.clock.move(60_000);
+  server.clock.move(MINUTE);
   expect((await guard.post(`/visits/checkin/${asked.qrToken}`, {})).visit.status).toBe('CHECKED_IN');
 });
 
 test('a walk-in asks the unit, and one answer counts', async () => {
-  const visit = await walkIn({ unitId: unitOf('A-5B'), recipientIds: [server.people.owner._id] });
+  const visit = await walkIn({ unitId: server.units['A-5B']._id, recipientIds: [server.people.owner._id] });
   expect(visit).toMatchObject({ status: 'AWAITING_VALIDATION', unitId: { number: '5B' } });
   await expect(guard.post(`/visits/checkin/${visit.qrToken}`, {})).rejects.toMatchObject({ status: 409 });
   const newest = async (person: 'owner' | 'resident') =>
@@ -115,7 +114,7 @@ test('a walk-in asks the unit, and one answer counts', async () => {
 });
 
 test('a guard can settle it by other means, and the administration needs no answer', async () => {
-  const empty = server.store.units.find(({ _id }) => !server.store.membersOf(_id).length && true)!;
+  const empty = server.store.units.find(({ _id }) => !server.store.membersOf(_id).length)!;
   const visit = await walkIn({ unitId: empty._id });
   expect(visit).toMatchObject({ status: 'AWAITING_VALIDATION', noResidents: true });
   const settle = () => guard.patch(`/visits/${visit._id}/validate-alternate`, {});
@@ -137,8 +136,8 @@ test('everybody may do only what is theirs', async () => {
   expect(log.find((each: { _id: string }) => each._id === _id)).not.toHaveProperty('qrToken');
 
   // A pass of another building is a refusal, not an unknown code.
-  const elsewhere = server.store.properties.find(({ name }) => name.includes('Almendros'))!._id;
-  server.store.places.find(({ userId }) => userId === server.people.guard2._id)!.propertyId = elsewhere;
+  const [place] = server.store.placesOf(server.people.guard2._id);
+  place.propertyId = server.second._id;
   await expect(server.as('guard2').get(`/visits/validate/${qrToken}`)).rejects.toMatchObject(denied);
 
   await resident.delete(`/visits/${_id}`);
@@ -153,7 +152,7 @@ test('a car is overdue once the building’s time is over, until it leaves', asy
   server.clock.move(3.9 * HOUR);
   expect(await overdue()).toBeUndefined();
   server.clock.move(1.5 * HOUR);
-  expect(await overdue()).toMatchObject({ plate: 'AB1234', unit: 'Torre A · 5B', hoursElapsed: 2 });
+  expect(await overdue()).toMatchObject({ plate: 'AB1234', unit: 'Torre A · Piso 5 · 5B', hoursElapsed: 2 });
   await guard.patch(`/visits/${_id}/depart`);
   expect(await overdue()).toBeUndefined();
 });

@@ -1,10 +1,10 @@
 import { VisitStatus, VisitType } from '../src/api/enums';
 import { DAY, domain, fail, instant, need, oneOf, only, optional } from './domain';
 import { newPass } from './passes';
-import { byTime, namesOf, noteOf, visitBook, visitorsOf, type StoredVisit } from './visitRecords';
+import { byTime, isTheirs, namesOf, noteOf, visitBook, visitorsOf } from './visitRecords';
 import { visitsAtGate } from './visitsAtGate';
 
-export { visitTable, type StoredVisit } from './visitRecords';
+export { isTheirs, overdueCars, visitTable } from './visitRecords';
 
 export const visits = domain((tools) => {
   const { clock, notify } = tools;
@@ -35,11 +35,11 @@ export const visits = domain((tools) => {
     },
 
     'GET /visits/my-visits': ({ user, query }) => {
-      const status = optional(query.status, (each) => oneOf(each, VisitStatus, 'estado'));
-      const isMine = ({ createdBy, isWalkIn, unitId }: StoredVisit) =>
-        createdBy === user._id || (isWalkIn && user.unitIds.includes(unitId ?? ''));
-      const mine = visits.of(user.propertyId).filter((visit) => isMine(visit) && (!status || visit.status === status));
-      return { visits: mine.sort(byTime).map(show) };
+      const status = optional(query.status, oneOf, VisitStatus, 'estado');
+      const shown = visits
+        .of(user.propertyId)
+        .filter((visit) => isTheirs(visit, user) && (!status || visit.status === status));
+      return { visits: shown.sort(byTime).map(show) };
     },
 
     'GET /visits/pending-validation': ({ user }) => ({
@@ -81,7 +81,7 @@ export const visits = domain((tools) => {
     },
 
     'GET /visits/all': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user, query }) => {
-      const status = optional(query.status, (each) => oneOf(each, VisitStatus, 'estado'));
+      const status = optional(query.status, oneOf, VisitStatus, 'estado');
       const since = clock.iso(-60 * DAY);
       const shown = visits
         .of(user.propertyId)

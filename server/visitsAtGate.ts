@@ -14,8 +14,9 @@ import {
   type Routes,
   type Tools,
 } from './domain';
+import { unitLabel } from './names';
 import { newPass } from './passes';
-import { byTime, joined, namesOf, noteOf, plateOf, visitorsOf, type visitBook } from './visitRecords';
+import { byTime, joined, namesOf, noteOf, overdueCars, plateOf, visitorsOf, type visitBook } from './visitRecords';
 
 /** Why a visit that isn't "PENDING" can't come in. */
 const REFUSALS: Record<string, string> = {
@@ -25,7 +26,8 @@ const REFUSALS: Record<string, string> = {
   CANCELLED: 'La unidad rechazó esta visita.',
 };
 
-export function visitsAtGate({ store, clock, notify }: Tools, book: ReturnType<typeof visitBook>): Routes {
+export function visitsAtGate(tools: Tools, book: ReturnType<typeof visitBook>): Routes {
+  const { store, clock, notify } = tools;
   const { visits, show, tellUnit, withPass } = book;
 
   return {
@@ -131,19 +133,15 @@ export function visitsAtGate({ store, clock, notify }: Tools, book: ReturnType<t
       return { visit: show(visit) };
     }),
 
-    /** Cars that stay longer than the building allows; `hoursElapsed` counts from the end of that time. */
-    'GET /visits/overtime': only(['SECURITY'], ({ user }) => {
-      const limit = store.properties.get(user.propertyId)?.settings?.visitTimeLimitHours;
-      const overdue = visits.of(user.propertyId).flatMap((visit) => {
-        const plate = visit.plate ?? visit.visitors.find((each) => each.arrived && each.plate)?.plate;
-        const over = clock.now() - Date.parse(visit.checkedInAt ?? '') - (limit ?? Infinity) * HOUR;
-        if (!plate || visit.departedAt || !(over > 0)) return [];
-        const unit = store.units.get(visit.unitId);
-        const place = unit && [unit.tower && `Torre ${unit.tower}`, unit.number].filter(Boolean).join(' · ');
-        return { ...book.showWithoutPass(visit), plate, unit: place, hoursElapsed: Math.ceil(over / HOUR) };
-      });
-      return { visits: overdue };
-    }),
+    /** `hoursElapsed` counts from the end of the time that the building allows. */
+    'GET /visits/overtime': only(['SECURITY'], ({ user }) => ({
+      visits: overdueCars(tools, user.propertyId).map(({ visit, plate, over }) => ({
+        ...book.showWithoutPass(visit),
+        plate,
+        unit: unitLabel(store.units.get(visit.unitId)),
+        hoursElapsed: Math.ceil(over / HOUR),
+      })),
+    })),
 
     'PATCH /visits/:id/depart': only(['SECURITY'], ({ user, params }) => {
       visits.need(params.id, user).departedAt = clock.iso();

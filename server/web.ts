@@ -2,23 +2,22 @@ import { existsSync } from 'node:fs';
 import { networkInterfaces } from 'node:os';
 import path from 'node:path';
 import express, { type RequestHandler } from 'express';
-import { isLoopback } from './realtime';
 
-/** Lets a development server on this machine call the API from its own port. */
+/** Pages on this machine may call the server from another port, as a development server's do. */
+export const LOOPBACK_PAGE = /^https?:\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/;
+
 export const allowLoopbackPages: RequestHandler = (req, res, next) => {
   const { origin } = req.headers;
-  isLoopback(origin, (_, allowed) => {
-    if (!origin || !allowed) return next();
-    res.set({
-      'Access-Control-Allow-Origin': origin,
-      'Access-Control-Allow-Headers': 'authorization, content-type, x-app-version, x-platform',
-      'Access-Control-Allow-Methods': 'GET, POST, PUT, PATCH, DELETE',
-      'Access-Control-Expose-Headers': 'x-refreshed-token',
-      Vary: 'Origin',
-    });
-    if (req.method === 'OPTIONS') res.status(204).end();
-    else next();
+  if (!origin || !LOOPBACK_PAGE.test(origin)) return next();
+  res.set({
+    'Access-Control-Allow-Origin': origin,
+    'Access-Control-Allow-Headers': 'authorization, content-type, x-app-version, x-platform',
+    'Access-Control-Allow-Methods': 'GET, POST, PUT, PATCH, DELETE',
+    'Access-Control-Expose-Headers': 'x-refreshed-token',
+    Vary: 'Origin',
   });
+  if (req.method === 'OPTIONS') res.status(204).end();
+  else next();
 };
 
 /** The web build; any other address is a link into the app, which finds the screen itself. */

@@ -54,3 +54,9 @@ export async function openScreen<N extends keyof Routes>(
   act(() => (navigationRef.navigate as (name: string, params?: object) => void)(name, params));
   return started;
 }
+
+/** Waits until nothing is found. `expect(element).toBeNull()` would write out half the app at each try, for seconds. */
+export const gone = (find: () => unknown) =>
+  waitFor(() => {
+    if (find()) throw new Error('It is still there');
+  });

@@ -1,15 +1,15 @@
 import type { NotificationData } from '../../src/api/records';
 import { DAY, HOUR, type New } from '../domain';
-import { incomeStatementTable } from '../financialStatements';
+import { incomeStatementTable } from '../financialStatement';
 import type { StoredNotice } from '../notices';
-import { reportTable } from '../reports';
+import { reportTable } from '../report';
 import { topicTable } from '../topics';
 import type { Demo, DemoPerson } from './index';
 
 /** Inboxes as they look after some weeks in the building; the owner's fills more than one page. */
 export function demoNotices({ store, people, building, clock }: Demo): New<StoredNotice>[] {
   const { resident } = people;
-  const reportId = store.table(reportTable).find((each) => each.createdBy === resident._id)?._id;
+  const reportId = store.table(reportTable).find((each) => each.reporterId === resident._id)?._id;
   const topicId = store.table(topicTable).find((each) => each.audience === 'PUBLIC')?._id;
   const boardTopicId = store.table(topicTable).find((each) => each.audience === 'BOARD')?._id;
   const financialStatementId = store.table(incomeStatementTable).all()[0]?._id;

@@ -1,4 +1,5 @@
 import type { UserRole } from '../../src/api/enums';
+import { DAY } from '../clock';
 import { hashPassword } from '../passwords';
 import type { Person, Place } from '../store';
 import type { Demo } from './index';
@@ -77,7 +78,7 @@ const NEIGHBORS =
 export function demoPeople(demo: Omit<Demo, 'people'>): Demo['people'] {
   const { store, building, units, clock } = demo;
   const passwordHash = hashPassword(DEMO_PASSWORD);
-  const joined = clock.iso(-90 * 24 * 3_600_000);
+  const joined = clock.iso(-90 * DAY);
 
   const settle = (
     shortName: string,

@@ -3,13 +3,17 @@ import type { UserRole, UserStatus } from './enums';
 import { appendUpload, Multipart, type PickedFile } from './multipart';
 import type { Invitation, NotificationPreference, Unit, User, UserRef } from './records';
 
-export interface Registration {
+export interface NewUser {
   email: string;
   password: string;
   firstName: string;
   lastName: string;
   phone: string;
   role: UserRole;
+  unitIds?: string[];
+}
+
+export interface Registration extends NewUser {
   propertyId: string;
   unitIds: string[];
   acceptPrivacy: boolean;
@@ -20,16 +24,6 @@ export interface RegistrationBuilding {
   propertyId: string;
   name: string;
   units?: Unit[];
-}
-
-export interface NewUser {
-  email: string;
-  password: string;
-  firstName: string;
-  lastName: string;
-  phone: string;
-  role: UserRole;
-  unitIds?: string[];
 }
 
 interface ProfileFields {
@@ -56,9 +50,7 @@ export const authAPI = {
   login: (email: string, password: string) => post<SignedIn>('/auth/login', { email, password }),
   register: (fields: Registration) => post<SignedIn>('/auth/register', fields),
   /** Gives up soon: nobody stays signed in because the line is dead. */
-  logout: async () => {
-    await post('/auth/logout', undefined, { timeout: 5000 });
-  },
+  logout: () => post('/auth/logout', undefined, { timeout: 5000 }),
 
   getProfile: () => get<{ user: User }>('/auth/profile'),
   updateProfile: (fields: ProfileFields) => patch('/auth/profile', fields),

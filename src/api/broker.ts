@@ -104,10 +104,8 @@ export const brokerAPI = {
   pause: (unitId: string) => post(path`/broker/listings/${unitId}/pause`),
   resume: (unitId: string) => post(path`/broker/listings/${unitId}/resume`),
   withdraw: (unitId: string) => del(path`/broker/listings/${unitId}`),
-  uploadPhotos: async (unitId: string, photos: FilePart[]) => {
-    const form = new Multipart({ photos: photos.map(({ uri, name, type }) => ({ uri, name, type })) });
-    return (await post<{ photos: BrokerPhoto[] }>(path`/broker/listings/${unitId}/photos`, form)).photos;
-  },
+  uploadPhotos: async (unitId: string, photos: FilePart[]) =>
+    (await post<{ photos: BrokerPhoto[] }>(path`/broker/listings/${unitId}/photos`, new Multipart({ photos }))).photos,
   activationLink: async (unitId: string) =>
     (await post<{ ownerActivation: OwnerActivation }>(path`/broker/listings/${unitId}/activation-link`))
       .ownerActivation,

@@ -1,4 +1,28 @@
+import { adminActivityAPI } from './adminActivity';
+import { authAPI } from './auth';
+import { brokerAPI } from './broker';
+import { calendarAPI } from './calendar';
+import { certificationsAPI } from './certifications';
+import { comprobantesAPI } from './comprobantes';
+import { comunicadosAPI } from './comunicados';
+import { expedienteAPI } from './expediente';
+import { financialStatementAPI } from './financialStatement';
+import { frequentVisitorsAPI } from './frequentVisitors';
+import { gymAPI } from './gym';
+import { intercomAPI } from './intercom';
+import { mailAPI } from './mail';
+import { packagesAPI } from './packages';
+import { patrolAPI } from './patrol';
+import { propertiesAPI } from './properties';
+import { reportAPI } from './report';
+import { reservationsAPI } from './reservations';
+import { serviceCatalogAPI } from './serviceCatalog';
+import { smartHomeAPI } from './smartHome';
+import { spacesAPI } from './spaces';
 import { startTestServer } from './testServer';
+import { topicsAPI } from './topics';
+import { usersAPI } from './users';
+import { visitsAPI } from './visits';
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
 beforeAll(async () => {
@@ -6,127 +30,74 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-interface Modules {
-  adminActivity: typeof import('./adminActivity');
-  auth: typeof import('./auth');
-  broker: typeof import('./broker');
-  calendar: typeof import('./calendar');
-  certifications: typeof import('./certifications');
-  comprobantes: typeof import('./comprobantes');
-  comunicados: typeof import('./comunicados');
-  expediente: typeof import('./expediente');
-  financialStatement: typeof import('./financialStatement');
-  frequentVisitors: typeof import('./frequentVisitors');
-  gym: typeof import('./gym');
-  intercom: typeof import('./intercom');
-  mail: typeof import('./mail');
-  packages: typeof import('./packages');
-  patrol: typeof import('./patrol');
-  properties: typeof import('./properties');
-  report: typeof import('./report');
-  reservations: typeof import('./reservations');
-  serviceCatalog: typeof import('./serviceCatalog');
-  smartHome: typeof import('./smartHome');
-  spaces: typeof import('./spaces');
-  topics: typeof import('./topics');
-  users: typeof import('./users');
-  visits: typeof import('./visits');
-}
-
-/** The client reads the server's address as it starts: whatever calls it is loaded late. */
-const load = <K extends keyof Modules>(name: K): Modules[K] => require(`./${name}`);
-
 const photo = { uri: 'file:///a.heic', name: 'a.heic', type: 'image/heic' };
 const bare = { uri: 'file:///a' };
 const time = '2026-03-09T10:00:00.000Z';
 
 const cases: [call: () => Promise<unknown>, line: string, body?: unknown][] = [
   // Queries
-  [() => load('spaces').spacesAPI.getAll(), 'GET /spaces'],
-  [() => load('spaces').spacesAPI.getAll(true), 'GET /spaces?activeOnly=true'],
-  [() => load('users').usersAPI.delete('u', 'm', 'n'), 'DELETE /users/u?membershipId=m'],
-  [() => load('users').usersAPI.delete('u', undefined, 'n'), 'DELETE /users/u?unitId=n'],
-  [() => load('properties').propertiesAPI.getUsersByProperty('p'), 'GET /users/property/p'],
-  [() => load('topics').topicsAPI.getAll(), 'GET /topics'],
-  [() => load('topics').topicsAPI.getAll(undefined, 'BOARD'), 'GET /topics?audience=BOARD'],
-  [() => load('topics').topicsAPI.aiSummary(false), 'GET /topics/ai-summary'],
-  [() => load('report').reportAPI.aiSummary(true), 'GET /reports/ai-summary?refresh=1'],
-  [() => load('mail').mailAPI.agenda(), 'GET /mail/agenda'],
-  [() => load('mail').mailAPI.agenda(true), 'GET /mail/agenda?refresh=1'],
-  [() => load('expediente').expedienteAPI.list({ q: '' }), 'GET /expediente'],
-  [() => load('adminActivity').adminActivityAPI.getJournal(), 'GET /admin-activity/journal?period=day'],
-  [() => load('intercom').intercomAPI.getChatById('c', false), 'GET /intercom/chats/c?markAsRead=false'],
-  [() => load('smartHome').smartHomeAPI.freeRunSummary(), 'GET /smart-home/free-run?summary=1'],
-  [
-    () => load('frequentVisitors').frequentVisitorsAPI.validateQR('FV-1/2?x'),
-    'GET /frequent-visitors/validate/FV-1%2F2%3Fx',
-  ],
+  [() => spacesAPI.getAll(), 'GET /spaces'],
+  [() => spacesAPI.getAll(true), 'GET /spaces?activeOnly=true'],
+  [() => usersAPI.delete('u', 'm', 'n'), 'DELETE /users/u?membershipId=m'],
+  [() => usersAPI.delete('u', undefined, 'n'), 'DELETE /users/u?unitId=n'],
+  [() => propertiesAPI.getUsersByProperty('p'), 'GET /users/property/p'],
+  [() => topicsAPI.getAll(), 'GET /topics'],
+  [() => topicsAPI.getAll(undefined, 'BOARD'), 'GET /topics?audience=BOARD'],
+  [() => topicsAPI.aiSummary(false), 'GET /topics/ai-summary'],
+  [() => reportAPI.aiSummary(true), 'GET /reports/ai-summary?refresh=1'],
+  [() => mailAPI.agenda(), 'GET /mail/agenda'],
+  [() => mailAPI.agenda(true), 'GET /mail/agenda?refresh=1'],
+  [() => expedienteAPI.list({ q: '' }), 'GET /expediente'],
+  [() => adminActivityAPI.getJournal(), 'GET /admin-activity/journal?period=day'],
+  [() => intercomAPI.getChatById('c', false), 'GET /intercom/chats/c?markAsRead=false'],
+  [() => smartHomeAPI.freeRunSummary(), 'GET /smart-home/free-run?summary=1'],
+  [() => frequentVisitorsAPI.validateQR('FV-1/2?x'), 'GET /frequent-visitors/validate/FV-1%2F2%3Fx'],
 
   // JSON: an empty record is not an absent body, and null is not an absent member
-  [() => load('auth').authAPI.acceptPrivacy(), 'POST /auth/accept-privacy'],
-  [() => load('reservations').reservationsAPI.cancel('r'), 'PATCH /reservations/r/cancel', {}],
-  [() => load('patrol').patrolAPI.startRound(), 'POST /patrol/rounds', {}],
-  [() => load('gym').gymAPI.generateRoutines(), 'POST /gym/routines/generate', {}],
-  [() => load('visits').visitsAPI.checkIn('t'), 'POST /visits/checkin/t', {}],
-  [() => load('report').reportAPI.setTopic('r', null), 'PATCH /reports/r/topic', { topicId: null }],
+  [() => authAPI.acceptPrivacy(), 'POST /auth/accept-privacy'],
+  [() => reservationsAPI.cancel('r'), 'PATCH /reservations/r/cancel', {}],
+  [() => patrolAPI.startRound(), 'POST /patrol/rounds', {}],
+  [() => gymAPI.generateRoutines(), 'POST /gym/routines/generate', {}],
+  [() => visitsAPI.checkIn('t'), 'POST /visits/checkin/t', {}],
+  [() => reportAPI.setTopic('r', null), 'PATCH /reports/r/topic', { topicId: null }],
+  [() => propertiesAPI.generateRegistrationLink('p'), 'POST /properties/p/registration-link', { rotate: false }],
+  [() => comprobantesAPI.setStatus('c', 'REVISAR'), 'PATCH /comprobantes/c/status', { status: 'REVISAR' }],
   [
-    () => load('properties').propertiesAPI.generateRegistrationLink('p'),
-    'POST /properties/p/registration-link',
-    { rotate: false },
-  ],
-  [
-    () => load('comprobantes').comprobantesAPI.setStatus('c', 'REVISAR'),
-    'PATCH /comprobantes/c/status',
-    { status: 'REVISAR' },
-  ],
-  [
-    () => load('calendar').calendarAPI.bulkCreate([], 'Agua'),
+    () => calendarAPI.bulkCreate([], 'Agua'),
     'POST /calendar/bulk',
     { entries: [], source: 'COMUNICADO', sourceRef: 'Agua' },
   ],
+  [() => patrolAPI.updateControlPoint('p', { name: 'Lobby' }), 'PATCH /patrol/control-points/p', { name: 'Lobby' }],
   [
-    () => load('patrol').patrolAPI.updateControlPoint('p', { name: 'Lobby' }),
-    'PATCH /patrol/control-points/p',
-    { name: 'Lobby' },
-  ],
-  [
-    () => load('expediente').expedienteAPI.submitDescargo('e', 'No fui yo', { name: 'a.jpg' }),
+    () => expedienteAPI.submitDescargo('e', 'No fui yo', { name: 'a.jpg' }),
     'POST /expediente/e/descargo',
     { text: 'No fui yo' },
   ],
 
   // Messages: JSON without attachments, a form with them
+  [() => intercomAPI.sendMessage('c', 'Hola', []), 'POST /intercom/chats/c/messages', { content: 'Hola' }],
+  [() => intercomAPI.sendMessage('c', '', [photo]), 'POST /intercom/chats/c/messages', ['media=a.heic (image/heic)']],
+  [() => topicsAPI.sendMessage('t', 'Hola'), 'POST /topics/t/messages', ['content=Hola']],
   [
-    () => load('intercom').intercomAPI.sendMessage('c', 'Hola', []),
-    'POST /intercom/chats/c/messages',
-    { content: 'Hola' },
-  ],
-  [
-    () => load('intercom').intercomAPI.sendMessage('c', '', [photo]),
-    'POST /intercom/chats/c/messages',
-    ['media=a.heic (image/heic)'],
-  ],
-  [() => load('topics').topicsAPI.sendMessage('t', 'Hola'), 'POST /topics/t/messages', ['content=Hola']],
-  [
-    () => load('report').reportAPI.sendMessage('r', 'Mire', [photo, bare]),
+    () => reportAPI.sendMessage('r', 'Mire', [photo, bare]),
     'POST /reports/r/messages',
     ['content=Mire', 'media=a.heic (image/heic)', expect.stringMatching(/^media=media_\d+ \(image\/jpeg\)$/)],
   ],
 
   // Forms
   [
-    () => load('patrol').patrolAPI.updateControlPoint('p', { name: 'Lobby', location: '' }, bare),
+    () => patrolAPI.updateControlPoint('p', { name: 'Lobby', location: '' }, bare),
     'PATCH /patrol/control-points/p',
     ['name=Lobby', 'location=', 'image=point.jpg (image/jpeg)'],
   ],
   [
-    () => load('patrol').patrolAPI.scanPoint('r', { qrCode: 'CP-1', status: 'OK', clientTimestamp: time, notes: '' }),
+    () => patrolAPI.scanPoint('r', { qrCode: 'CP-1', status: 'OK', clientTimestamp: time, notes: '' }),
     'POST /patrol/rounds/r/scan',
     ['qrCode=CP-1', 'status=OK', `clientTimestamp=${time}`],
   ],
   [
     () =>
-      load('packages').packagesAPI.register({
+      packagesAPI.register({
         unitId: 'u',
         senderName: 'Ana',
         description: '',
@@ -137,13 +108,13 @@ const cases: [call: () => Promise<unknown>, line: string, body?: unknown][] = [
     ['unitId=u', 'senderName=Ana', 'recipientIds=a', 'recipientIds=b', 'photo=a.heic (image/heic)'],
   ],
   [
-    () => load('packages').packagesAPI.register({ unitId: 'u', senderName: 'Ana', recipientIds: [] }),
+    () => packagesAPI.register({ unitId: 'u', senderName: 'Ana', recipientIds: [] }),
     'POST /packages',
     ['unitId=u', 'senderName=Ana'],
   ],
   [
     () =>
-      load('reservations').reservationsAPI.create({
+      reservationsAPI.create({
         spaceId: 's',
         startTime: time,
         endTime: time,
@@ -165,23 +136,23 @@ const cases: [call: () => Promise<unknown>, line: string, body?: unknown][] = [
     ],
   ],
   [
-    () => load('certifications').certificationsAPI.uploadFile('c', { uri: 'file:///a', fileType: 'pdf' }),
+    () => certificationsAPI.uploadFile('c', { uri: 'file:///a', fileType: 'pdf' }),
     'POST /certifications/c/file',
     ['file=certificado.pdf (application/pdf)'],
   ],
   [
-    () => load('financialStatement').financialStatementAPI.upload('file:///a', undefined, 2026),
+    () => financialStatementAPI.upload('file:///a', undefined, 2026),
     'POST /financial-statements/upload',
     [expect.stringMatching(/^file=estado-resultado.xlsx \(application\/vnd\.openxml.*sheet\)$/), 'year=2026'],
   ],
   [
-    () => load('comunicados').comunicadosAPI.uploadImage(photo),
+    () => comunicadosAPI.uploadImage(photo),
     'POST /comunicados/upload-image',
     ['image=comunicado.png (image/png)', 'guard=notranslate'],
   ],
   [
     () =>
-      load('serviceCatalog').serviceCatalogAPI.update('s', {
+      serviceCatalogAPI.update('s', {
         name: 'Tortas',
         category: 'OTRO',
         categoryOther: '',
@@ -195,7 +166,7 @@ const cases: [call: () => Promise<unknown>, line: string, body?: unknown][] = [
   ],
   [
     () =>
-      load('gym').gymAPI.addEquipment([
+      gymAPI.addEquipment([
         { ...photo, label: 'Remo' },
         { ...photo, label: 'Bici' },
       ]),
@@ -203,7 +174,7 @@ const cases: [call: () => Promise<unknown>, line: string, body?: unknown][] = [
     ['names=Remo', 'photos=a.heic (image/heic)', 'names=Bici', 'photos=a.heic (image/heic)'],
   ],
   [
-    () => load('gym').gymAPI.generateCustomRoutine('Suave', bare, 'Lunes'),
+    () => gymAPI.generateCustomRoutine('Suave', bare, 'Lunes'),
     'POST /gym/routines/generate-custom',
     ['description=Suave', 'title=Lunes', 'photo=area.jpg (image/jpeg)'],
   ],
@@ -218,7 +189,6 @@ test('every call reaches the server as it expects it', async () => {
 });
 
 test('a report arrives as the page it is, even if it looks like JSON', async () => {
-  const { financialStatementAPI } = load('financialStatement');
   for (const page of ['<p>1</p>', '{"a":1}', '']) {
     server.answer((_, response) => void response.end(page));
     expect(await financialStatementAPI.getHtml('f')).toBe(page);
@@ -226,7 +196,6 @@ test('a report arrives as the page it is, even if it looks like JSON', async () 
 });
 
 test('listings are offered only where the server says so', async () => {
-  const { brokerAPI } = load('broker');
   const answers: [number, string, boolean][] = [
     [200, '{"enabled":true}', true],
     [200, '{}', false],

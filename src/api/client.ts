@@ -3,10 +3,6 @@ import { API_URL, getAppVersion, STORAGE_KEYS } from '../config';
 import { profileStore } from '../platform/profileStore';
 import { secureStore } from '../platform/secureStore';
 import { Multipart } from './multipart';
-import type { ErrorBody } from './records';
-
-/** What a failed call rejects with: `response` only when the server answered, else a transport `code`. */
-export type RequestError = AxiosError<ErrorBody>;
 
 const TIME_LIMIT = 30_000;
 /** For calls that take the server long, because it writes something: `post('/ai/message', body, SLOW)`. */
@@ -82,6 +78,7 @@ client.interceptors.response.use(
   },
 );
 
+/** Rejects with an AxiosError: with a `response` only when the server answered, else with a transport `code`. */
 async function send<T>(request: AxiosRequestConfig, options: Options = {}): Promise<T> {
   const upload = request.data instanceof Multipart;
   const timeout = options.timeout ?? (upload ? SLOW.timeout : TIME_LIMIT);

@@ -44,13 +44,13 @@ export const gymAPI = {
   listEquipment: async () => (await get<{ equipment: GymEquipment[] }>('/gym/equipment')).equipment,
   addEquipment: async (items: NewEquipment[]) => {
     const form = new Multipart();
-    for (const { label, uri, name, type } of items) form.append('names', label).append('photos', { uri, name, type });
+    for (const item of items) form.append('names', item.label).append('photos', item);
     return (await post<{ equipment: GymEquipment[] }>('/gym/equipment', form)).equipment;
   },
   removeEquipment: (id: string) => del(path`/gym/equipment/${id}`),
   /** The machine's name, read off its photo. */
-  detectEquipment: async ({ uri, name, type }: FilePart) =>
-    (await post<{ name?: string }>('/gym/equipment/detect', new Multipart({ photo: { uri, name, type } }))).name,
+  detectEquipment: async (photo: FilePart) =>
+    (await post<{ name?: string }>('/gym/equipment/detect', new Multipart({ photo }))).name,
 
   /** Goes on after the answer, which tells how many routines to expect. */
   generateRoutines: (key?: string) => post<{ total?: number }>('/gym/routines/generate', key ? { key } : {}),

@@ -64,7 +64,7 @@ export const mailAPI = {
   agenda: (refresh?: boolean) =>
     get<{ agenda?: MailAgendaItem[]; generatedAt?: string }>(
       '/mail/agenda',
-      refresh ? { refresh: 1 } : undefined,
+      { refresh: refresh ? 1 : undefined },
       SLOW,
     ),
   setEsperando: (threadId: string, esperandoA: string) =>

@@ -30,9 +30,10 @@ export class Multipart {
   }
 
   append(name: string, value: Value): this {
-    if (value !== undefined && value !== null) {
-      this.parts.push([name, typeof value === 'object' ? value : String(value)]);
-    }
+    if (value === undefined || value === null) return this;
+    // Pickers tell more of a file than a form may hold.
+    const part = typeof value === 'object' ? { uri: value.uri, name: value.name, type: value.type } : String(value);
+    this.parts.push([name, part]);
     return this;
   }
 
@@ -74,7 +75,7 @@ export const spreadsheetPart = (uri: string, name: string): FilePart => ({
 
 /** Adds a message's attachments. */
 export function appendMedia(form: Multipart, files: readonly FilePart[] = []): Multipart {
-  for (const { uri, name, type } of files) form.append('media', { uri, name, type });
+  files.forEach((file) => form.append('media', file));
   return form;
 }
 

@@ -25,7 +25,7 @@ export const propertiesAPI = {
     post<{ url: string }>(path`/properties/${id}/registration-link`, { rotate }),
 
   getUsersByProperty: (propertyId: string, role?: UserRole) =>
-    get<{ users: User[] }>(path`/users/property/${propertyId}`, role && { role }),
+    get<{ users: User[] }>(path`/users/property/${propertyId}`, { role }),
   createAdminForProperty: (propertyId: string, fields: AdminFields) =>
     post(path`/auth/property/${propertyId}/admin`, fields),
   deleteUserFromProperty: (propertyId: string, userId: string) =>

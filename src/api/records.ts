@@ -22,13 +22,6 @@ import type {
 /** Another record: its id, or the record itself. `refs.ts` reads both. */
 export type Ref<T> = string | T;
 
-/** What a failed call carries in its body. */
-export interface ErrorBody {
-  message?: string;
-  code?: string;
-  error?: string;
-}
-
 /** A person embedded in another record. */
 export interface UserRef {
   _id: string;

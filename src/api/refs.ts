@@ -1,4 +1,4 @@
-import type { Ref } from './records';
+import type { Ref, User } from './records';
 
 type Reference<T> = Ref<T> | null | undefined;
 
@@ -14,3 +14,6 @@ export function fullNameOf(ref: Reference<{ firstName?: string; lastName?: strin
   const person = recordOf(ref);
   return `${person?.firstName ?? ''} ${person?.lastName ?? ''}`.trim();
 }
+
+/** The role that somebody holds in their current building. */
+export const roleOf = (user: Pick<User, 'activeRole' | 'role'> | null | undefined) => user?.activeRole || user?.role;

@@ -29,7 +29,7 @@ export const reportAPI = {
   getMyReports: (status?: ReportStatus) => get<List>('/reports/my-reports', { status }),
   getAll: (query?: Query) => get<List>('/reports/all', query),
   getUnreadCount: () => get<{ count: number; latestReportId?: string }>('/reports/unread-count'),
-  aiSummary: (refresh?: boolean) => get<Digest>('/reports/ai-summary', refresh ? { refresh: 1 } : undefined, SLOW),
+  aiSummary: (refresh?: boolean) => get<Digest>('/reports/ai-summary', { refresh: refresh ? 1 : undefined }, SLOW),
   getById: (id: string) => get<Answer>(path`/reports/${id}`),
   updateStatus: (id: string, status: ReportStatus, note?: string) =>
     patch<Answer>(path`/reports/${id}/status`, { status, note }),

@@ -6,8 +6,7 @@ import type { Space, Suspension } from './records';
 export type SpaceFields = Partial<Omit<Space, '_id' | 'imageUrl' | 'manuals'>>;
 
 export const spacesAPI = {
-  getAll: (activeOnly?: boolean) =>
-    get<{ spaces: Space[] }>('/spaces', activeOnly === undefined ? undefined : { activeOnly }),
+  getAll: (activeOnly?: boolean) => get<{ spaces: Space[] }>('/spaces', { activeOnly }),
   getById: (id: string) => get<{ space: Space }>(path`/spaces/${id}`),
   create: (form: SpaceFields) => post('/spaces', form),
   /** A suspension cancels the bookings of its days. */

@@ -1,5 +1,5 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
-import type { AddressInfo } from 'node:net';
+import { API_URL } from '../config';
 
 export interface Call {
   /** "GET /visits?status=PENDING" */
@@ -29,7 +29,7 @@ async function read(request: IncomingMessage): Promise<Call> {
   return { line: `${request.method} ${request.url?.replace('/api', '')}`, headers: request.headers, body };
 }
 
-/** A server that keeps every call it gets, and answers as it is told to. The client must be loaded after it. */
+/** A server that keeps every call it gets, and answers as it is told to. */
 export async function startTestServer(reply: Reply = (_, response) => void response.end('{}')) {
   const calls: Call[] = [];
   const held = { reply };
@@ -39,8 +39,7 @@ export async function startTestServer(reply: Reply = (_, response) => void respo
     response.setHeader('content-type', 'application/json').setHeader('connection', 'close');
     await held.reply(call, response);
   });
-  await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening));
-  process.env.EXPO_PUBLIC_API_URL = `http://127.0.0.1:${(server.address() as AddressInfo).port}/api`;
+  await new Promise<void>((listening) => server.listen(Number(new URL(API_URL).port), '127.0.0.1', listening));
   return {
     calls,
     answer: (next: Reply) => void (held.reply = next),

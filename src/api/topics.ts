@@ -41,7 +41,7 @@ type Answer = { topic: Topic };
 export const topicsAPI = {
   getAll: (status?: TopicStatus, audience?: TopicAudience) => get<{ topics: Topic[] }>('/topics', { status, audience }),
   getUnreadCount: () => get<{ count: number }>('/topics/unread-count'),
-  aiSummary: (refresh?: boolean) => get<Digest>('/topics/ai-summary', refresh ? { refresh: 1 } : undefined, SLOW),
+  aiSummary: (refresh?: boolean) => get<Digest>('/topics/ai-summary', { refresh: refresh ? 1 : undefined }, SLOW),
   create: ({ title, description, audience, category, sourceReportId, media }: TopicFields) =>
     post<Answer>(
       '/topics',

@@ -24,6 +24,6 @@ export const usersAPI = {
   update: (id: string, fields: UserFields) => patch<{ resent?: 'activation' | 'welcome' }>(path`/users/${id}`, fields),
   /** Removes one membership, else the link to one unit, else the user. */
   delete: (id: string, membershipId?: string, unitId?: string) =>
-    del(path`/users/${id}`, membershipId ? { membershipId } : unitId ? { unitId } : undefined),
+    del(path`/users/${id}`, membershipId ? { membershipId } : { unitId }),
   removeFromProperty: (id: string) => del(path`/users/${id}`, { scope: 'property' }),
 };

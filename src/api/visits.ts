@@ -2,7 +2,7 @@ import { del, get, patch, path, post } from './client';
 import type { VisitStatus, VisitType } from './enums';
 import type { Visit, Visitor } from './records';
 
-export type VisitorFields = Omit<Visitor, 'arrived'>;
+export type VisitorFields = Omit<Visitor, 'arrived' | 'arrivedAt'>;
 
 export interface VisitFields {
   visitType: VisitType;

@@ -2,6 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { StatusBar } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { LanguageProvider } from '../i18n/LanguageProvider';
+import { BootSplash } from '../kit/BootSplash';
 import { DialogHost, ToastProvider, useToast } from '../kit/feedback';
 import { KeyboardProvider } from '../kit/keyboard';
 import AppNavigator from '../navigation/AppNavigator';
@@ -11,7 +12,6 @@ import { NotificationProvider } from '../session/counters';
 import { SeasonProvider } from '../session/season';
 import { AuthProvider } from '../session/session';
 import { SocketProvider } from '../session/socket';
-import { BootSplash } from './BootSplash';
 import { PrivacyGate } from './PrivacyGate';
 import { VersionGateProvider } from './VersionGate';
 

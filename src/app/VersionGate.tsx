@@ -1,5 +1,5 @@
 import { useEffect, useState, type ReactNode } from 'react';
-import { Keyboard, Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, Platform, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { appVersionAPI } from '../api/appVersion';
 import { getAppVersion, IS_HUAWEI, STORAGE_KEYS } from '../config';
@@ -13,6 +13,7 @@ import { LayersAllowed } from '../kit/Layer';
 import { storage } from '../platform/storage';
 import { getVersionStatus, openStore, type VersionStatus } from '../session/appVersion';
 import { useForegroundCheck } from '../session/useForeground';
+import { GateCard } from './GateCard';
 
 const PUT_OFF_FOR = 24 * 3_600_000;
 
@@ -66,19 +67,17 @@ export function VersionGateProvider({ children }: { children: ReactNode }) {
 function BlockingScreen({ message }: { message: string }) {
   const { t } = useTranslation('common');
   return (
-    <ScrollView style={styles.block} contentContainerStyle={styles.blockContent}>
-      <View style={styles.blockCard}>
-        <View style={styles.badge}>
-          <Icon name="download" size={32} color={COLORS.accent} />
-        </View>
-        <Text style={styles.title} accessibilityRole="header">
-          {t('updateGate.requiredTitle')}
-        </Text>
-        <Text style={styles.body}>{message || t('updateGate.requiredBody')}</Text>
+    <View style={styles.block}>
+      <GateCard
+        icon="download"
+        title={t('updateGate.requiredTitle')}
+        body={message || t('updateGate.requiredBody')}
+        maxWidth={420}
+      >
         <Text style={styles.version}>{t('updateGate.currentVersion', { version: getAppVersion() })}</Text>
         <Button title={t('updateGate.update')} onPress={openStore} fullWidth />
-      </View>
-    </ScrollView>
+      </GateCard>
+    </View>
   );
 }
 
@@ -107,29 +106,16 @@ function UpdateNotice({ message, onLater }: { message: string; onLater: () => vo
 
 const styles = StyleSheet.create({
   app: { flex: 1 },
-  block: { position: 'absolute', inset: 0, zIndex: 9999, elevation: 30, backgroundColor: COLORS.background },
-  blockContent: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: SPACING.xl },
-  blockCard: {
-    width: '100%',
-    maxWidth: 420,
-    alignItems: 'center',
-    gap: SPACING.lg,
-    padding: SPACING.xl,
-    borderRadius: RADIUS.xl,
-    borderWidth: 1,
-    borderColor: COLORS.border,
-    backgroundColor: COLORS.surface,
-  },
-  badge: {
-    width: 72,
-    height: 72,
+  block: {
+    position: 'absolute',
+    inset: 0,
+    zIndex: 9999,
+    elevation: 30,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: RADIUS.full,
-    backgroundColor: COLORS.overlayAccent,
+    padding: SPACING.xl,
+    backgroundColor: COLORS.background,
   },
-  title: { ...TYPOGRAPHY.h3, color: COLORS.text, textAlign: 'center' },
-  body: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
   version: { ...TYPOGRAPHY.caption, color: COLORS.textTertiary },
   notice: {
     position: 'absolute',

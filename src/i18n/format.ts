@@ -1,6 +1,9 @@
 import i18n from './i18n';
 
-/** Every building lies in Panama, five hours behind UTC all year: days and times are shown in its time, wherever the phone is. */
+/**
+ * Every building lies in Panama, five hours behind UTC all year: days and times are shown in its time, wherever the
+ * phone is.
+ */
 export const TIME_ZONE = 'America/Panama';
 const PANAMA_OFFSET = 5 * 3_600_000;
 const DAY = 86_400_000;
@@ -8,8 +11,8 @@ const DAY = 86_400_000;
 export type DateInput = string | number | Date | null | undefined;
 type Options = Intl.DateTimeFormatOptions;
 
-export const currentLocale = () => (i18n.language === 'en' ? 'en-US' : 'es-PA');
-const isEnglish = () => currentLocale().startsWith('en');
+const pick = <T>(spanish: T, english: T): T => (i18n.language === 'en' ? english : spanish);
+export const currentLocale = () => pick('es-PA', 'en-US');
 
 /** A bare day stands for its noon in Panama, so that no time zone turns it into another day. */
 export function parseDate(value: DateInput): Date | null {
@@ -83,11 +86,11 @@ export function formatDayLabel(
   const name = (options: Options) => format(date, options).replace(/\./g, '').trim();
   const [weekday, month, day] = [name({ weekday: 'short' }), name({ month: 'short' }), String(+key.slice(8))];
 
-  let label = isEnglish() ? `${weekday} ${month} ${day}` : `${weekday} ${day} ${month}`;
+  let label = pick(`${weekday} ${day} ${month}`, `${weekday} ${month} ${day}`);
   if (year === true || (year === 'auto' && key.slice(0, 4) !== today.slice(0, 4))) {
-    label += `${isEnglish() ? ',' : ''} ${key.slice(0, 4)}`;
+    label += `${pick('', ',')} ${key.slice(0, 4)}`;
   }
-  const words = isEnglish() ? ['Yesterday', 'Today', 'Tomorrow'] : ['Ayer', 'Hoy', 'Mañana'];
+  const words = pick(['Ayer', 'Hoy', 'Mañana'], ['Yesterday', 'Today', 'Tomorrow']);
   const word = relative ? words[daysBetween(today, key) + 1] : undefined;
   return word ? `${word}, ${label}` : label;
 }
@@ -105,7 +108,6 @@ export function formatRelative(value: DateInput, now: DateInput = new Date()): s
   const difference = date.getTime() - reference.getTime();
   const future = difference > 0;
   const distance = Math.abs(difference);
-  const pick = (spanish: string, english: string) => (isEnglish() ? english : spanish);
   const say = (amount: string) => (future ? `${pick('en', 'in')} ${amount}` : pick(`hace ${amount}`, `${amount} ago`));
 
   if (distance < 60_000) return future ? pick('en un momento', 'in a moment') : pick('hace un momento', 'just now');
@@ -118,10 +120,10 @@ export function formatRelative(value: DateInput, now: DateInput = new Date()): s
     const number = Math.floor(days / length);
     return say(`${number} ${number === 1 ? one : many}`);
   };
-  if (days < 7) return count(1, isEnglish() ? ['day', 'days'] : ['día', 'días']);
-  if (days < 30) return count(7, isEnglish() ? ['week', 'weeks'] : ['semana', 'semanas']);
-  if (days < 365) return count(30, isEnglish() ? ['month', 'months'] : ['mes', 'meses']);
-  return count(365, isEnglish() ? ['year', 'years'] : ['año', 'años']);
+  if (days < 7) return count(1, pick(['día', 'días'], ['day', 'days']));
+  if (days < 30) return count(7, pick(['semana', 'semanas'], ['week', 'weeks']));
+  if (days < 365) return count(30, pick(['mes', 'meses'], ['month', 'months']));
+  return count(365, pick(['año', 'años'], ['year', 'years']));
 }
 
 /** Keeps of a typed text what an amount can hold: digits, one point, two decimals. */

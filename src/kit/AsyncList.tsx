@@ -1,9 +1,9 @@
 import { memo, useMemo, type ReactElement, type ReactNode, type Ref } from 'react';
 import { FlatList, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { useBottomEdge, withRoomBelow } from './bottomEdge';
 import { getContentWidthStyle, type ContentWidth } from './contentWidth';
-import { sectionsToRows, toRows, useRowsInSight, type Row, type Section } from './listRows';
+import { keyById, sectionsToRows, toRows, useRowsInSight, type Row, type Section } from './listRows';
 import { MoreRow, type More } from './MoreRow';
 import { pullToRefresh } from './refresh';
 import { aboveContent, RefreshLine } from './RefreshLine';
@@ -45,8 +45,6 @@ type Props<T> = Source<T> & {
 /** Up to here all rows stay, so they keep what was typed in them. */
 const SHORT = 60;
 
-const keyById = (item: unknown) => (item as { _id: string })._id;
-
 /** Every list that is loaded. Only what is near the screen is drawn. */
 export function AsyncList<T>(props: Props<T>) {
   const { load, items, sections, keyOf = keyById, keepRows = false } = props;
@@ -75,7 +73,7 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
   const { load, renderItem, header, empty, more, end, footer, fab, ref, testID } = list;
   const { skeleton = 'list', width = 'list', gap = SPACING.md, contentContainerStyle } = list;
   const { loaded, loading, error, lastUpdated, reload } = load;
-  const { bottom } = useSafeAreaInsets();
+  const { inset } = useBottomEdge();
   const control = pullToRefresh(load);
   const hasMore = loaded && more?.hasMore;
 
@@ -127,16 +125,19 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
             {end}
           </>
         }
-        contentContainerStyle={[
-          getContentWidthStyle(width),
-          styles.content,
-          aboveContent,
-          { paddingBottom: (footer ? 0 : bottom) + (fab ? 96 : SPACING.xl) },
-          contentContainerStyle,
-        ]}
+        contentContainerStyle={withRoomBelow(
+          [
+            getContentWidthStyle(width),
+            styles.content,
+            aboveContent,
+            { paddingBottom: fab ? 96 : SPACING.xl },
+            contentContainerStyle,
+          ],
+          footer ? 0 : inset,
+        )}
       />
       {fab}
-      {!!footer && <View style={[styles.footer, { paddingBottom: SPACING.md + bottom }]}>{footer}</View>}
+      {!!footer && <View style={[styles.footer, { paddingBottom: SPACING.md + inset }]}>{footer}</View>}
     </View>
   );
 });

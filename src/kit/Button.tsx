@@ -1,17 +1,7 @@
-import { useState } from 'react';
-import {
-  ActivityIndicator,
-  Animated,
-  Pressable,
-  StyleSheet,
-  Text,
-  type StyleProp,
-  type TextStyle,
-  type ViewStyle,
-} from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 import { renderIcon, type IconSource } from './Icon';
-import { usePressScale } from './pressScale';
+import { ShrinkingPressable } from './ShrinkingPressable';
 
 export type ButtonVariant = 'primary' | 'secondary' | 'outline' | 'ghost' | 'danger' | 'text';
 export type ButtonSize = 'small' | 'medium' | 'large';
@@ -32,8 +22,6 @@ export interface ButtonProps {
   accessibilityLabel?: string;
   accessibilityHint?: string;
 }
-
-const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
 export function getContentColor(variant: string): string {
   if (variant === 'primary') return COLORS.onAccent;
@@ -58,23 +46,14 @@ export function Button({
   accessibilityLabel,
   accessibilityHint,
 }: ButtonProps) {
-  const [pressed, setPressed] = useState(false);
-  const scale = usePressScale(0.97);
   const inactive = disabled || loading;
   const color = getContentColor(variant);
   const drawnIcon = renderIcon(icon, color, size === 'small' ? 18 : 20);
 
   return (
-    <AnimatedPressable
+    <ShrinkingPressable
+      shrinkTo={0.97}
       onPress={() => onPress()}
-      onPressIn={() => {
-        setPressed(true);
-        scale.onPressIn();
-      }}
-      onPressOut={() => {
-        setPressed(false);
-        scale.onPressOut();
-      }}
       disabled={inactive}
       android_ripple={variant === 'text' ? undefined : { color: COLORS.overlayLight, borderless: false }}
       role="button"
@@ -83,14 +62,13 @@ export function Button({
       aria-disabled={inactive}
       aria-busy={loading}
       testID={testID}
-      style={[
+      style={(pressed) => [
         styles.base,
         sizes[size],
         variants[variant],
         pressed && pressedFills[variant],
         fullWidth && styles.fullWidth,
         inactive && { opacity: loading ? 0.7 : 0.5 },
-        scale.style,
         style,
       ]}
     >
@@ -103,7 +81,7 @@ export function Button({
           {iconPosition === 'right' && drawnIcon}
         </>
       )}
-    </AnimatedPressable>
+    </ShrinkingPressable>
   );
 }
 

@@ -1,7 +1,7 @@
-import { useState, type ReactNode } from 'react';
-import { Animated, Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, RADIUS, SHADOWS, SPACING } from '../config/theme';
-import { usePressScale } from './pressScale';
+import { ShrinkingPressable } from './ShrinkingPressable';
 
 interface Props {
   children?: ReactNode;
@@ -17,61 +17,37 @@ interface Props {
 }
 
 /** The surface on which content sits. */
-export function Card(props: Props) {
-  const { children, variant = 'default', onPress, noPadding = false, style, accessibilityLabel, testID } = props;
-  if (onPress || variant === 'interactive') return <PressableCard {...props} />;
-  return (
-    <View
-      aria-label={accessibilityLabel}
-      testID={testID}
-      style={[styles.card, styles[variant], !noPadding && styles.padded, style]}
-    >
-      {children}
-    </View>
-  );
-}
-
-const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
-
-function PressableCard({
+export function Card({
   children,
   variant = 'default',
   onPress,
-  noPadding,
+  noPadding = false,
   style,
   accessibilityLabel,
   accessibilityHint,
   testID,
 }: Props) {
-  const [pressed, setPressed] = useState(false);
-  const scale = usePressScale(0.98);
+  const look = [styles.card, styles[variant], !noPadding && styles.padded];
+  if (!onPress && variant !== 'interactive') {
+    return (
+      <View aria-label={accessibilityLabel} testID={testID} style={[look, style]}>
+        {children}
+      </View>
+    );
+  }
   return (
-    <AnimatedPressable
+    <ShrinkingPressable
+      shrinkTo={0.98}
       role={onPress && 'button'}
       aria-label={accessibilityLabel}
       accessibilityHint={accessibilityHint}
       testID={testID}
       onPress={() => onPress?.()}
-      onPressIn={() => {
-        setPressed(true);
-        scale.onPressIn();
-      }}
-      onPressOut={() => {
-        setPressed(false);
-        scale.onPressOut();
-      }}
       android_ripple={{ color: COLORS.overlayLight, borderless: false }}
-      style={[
-        styles.card,
-        styles[variant],
-        variant === 'interactive' && pressed && styles.interactivePressed,
-        !noPadding && styles.padded,
-        scale.style,
-        style,
-      ]}
+      style={(pressed) => [look, variant === 'interactive' && pressed && styles.interactivePressed, style]}
     >
       {children}
-    </AnimatedPressable>
+    </ShrinkingPressable>
   );
 }
 

@@ -7,6 +7,7 @@ import { hasCamera, prepareCodeReading } from '../platform/codeReading';
 import { Button } from './Button';
 import { Card } from './Card';
 import { useInFront } from './focus';
+import { Heading } from './Heading';
 import { Icon, renderIcon, type IconSource } from './Icon';
 import { useLatest } from './useLatest';
 
@@ -105,9 +106,7 @@ export function CodeCamera({ onCode, active = true, types = ['qr'], torch = fals
       <View style={[styles.place, styles.centred, style]}>
         <Card style={styles.card}>
           {renderIcon(access.icon ?? 'camera', COLORS.accent, 40)}
-          <Text role="heading" style={styles.title}>
-            {access.title}
-          </Text>
+          <Heading style={styles.title}>{access.title}</Heading>
           <Text style={styles.text}>{access.message}</Text>
           <Button size="large" title={access.action} onPress={access.onAction ?? allow} />
         </Card>
@@ -140,6 +139,6 @@ const styles = StyleSheet.create({
   place: { flex: 1, backgroundColor: COLORS.background },
   centred: { alignItems: 'center', justifyContent: 'center', padding: SPACING.xl },
   card: { alignItems: 'center', gap: SPACING.md, width: '100%', maxWidth: 420 },
-  title: { ...TYPOGRAPHY.h4, color: COLORS.text, textAlign: 'center' },
+  title: { textAlign: 'center' },
   text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
 });

@@ -1,6 +1,6 @@
 import { useId, type ReactNode } from 'react';
 import { Platform, Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { TouchMargin } from './TouchMargin';
 
@@ -67,6 +67,9 @@ export const FieldError = ({ error, id }: { error?: string | null; id?: string }
   </View>
 );
 
+/** What to know while filling in the field. */
+export const FieldHelp = ({ text }: { text: string }) => <Text style={styles.help}>{text}</Text>;
+
 /** Ties a field to its error, which is read after its name. Phones take it as a hint, browsers look it up by its id. */
 export function useErrorHint(error?: string | null, otherHint?: string) {
   const id = useId();
@@ -102,6 +105,7 @@ const styles = StyleSheet.create({
   mark: { fontFamily: FONTS.semiBold, color: COLORS.danger },
   clear: { fontFamily: FONTS.semiBold, fontSize: 13, color: COLORS.accent },
   error: { fontFamily: FONTS.medium, fontSize: 13, color: COLORS.danger, marginTop: 6, marginLeft: 4 },
+  help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, marginTop: 6, marginLeft: 4 },
 });
 
 export const fieldStyles = StyleSheet.create({

@@ -1,7 +1,7 @@
 import { useState, type ReactNode, type Ref } from 'react';
 import { StyleSheet, View, type ScrollView, type StyleProp, type ViewStyle } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, SPACING } from '../config/theme';
+import { useBottomEdge, withRoomBelow } from './bottomEdge';
 import { getContentWidthStyle, getFormBottomOffset, type ContentWidth } from './contentWidth';
 import { KeyboardAwareScrollView, KeyboardStickyView } from './keyboard';
 import type { Refresher } from './refresh';
@@ -38,7 +38,7 @@ export function FormScreen({
   testID,
   ref,
 }: Props) {
-  const { bottom } = useSafeAreaInsets();
+  const { inset, height } = useBottomEdge();
   const [barHeight, setBarHeight] = useState(0);
   const widthStyle = getContentWidthStyle(width);
 
@@ -47,27 +47,30 @@ export function FormScreen({
       <KeyboardAwareScrollView
         // The library's own handle on the scroll view adds one method to it.
         ref={ref as Ref<never>}
-        bottomOffset={footer ? getFormBottomOffset(bottomOffset, barHeight, bottom) : bottomOffset}
-        extraKeyboardSpace={-bottom}
+        bottomOffset={footer ? getFormBottomOffset(bottomOffset, barHeight, inset) : bottomOffset}
+        extraKeyboardSpace={-height}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={showsVerticalScrollIndicator}
         refreshControl={refreshControl}
         style={styles.scroll}
-        contentContainerStyle={[
-          widthStyle,
-          padded && styles.padded,
-          refreshControl && aboveContent,
-          !footer && { paddingBottom: (padded ? 24 : 0) + bottom },
-          contentContainerStyle,
-        ]}
+        contentContainerStyle={withRoomBelow(
+          [
+            widthStyle,
+            padded && styles.padded,
+            refreshControl && aboveContent,
+            padded && !footer && styles.end,
+            contentContainerStyle,
+          ],
+          footer ? 0 : inset,
+        )}
       >
         <RefreshLine control={refreshControl} />
         {children}
       </KeyboardAwareScrollView>
       {!!footer && (
-        <KeyboardStickyView offset={{ closed: 0, opened: bottom }}>
+        <KeyboardStickyView offset={{ closed: 0, opened: height }}>
           <View style={styles.bar} onLayout={({ nativeEvent }) => setBarHeight(Math.round(nativeEvent.layout.height))}>
-            <View style={[styles.buttons, widthStyle, { paddingBottom: 12 + bottom }, footerStyle]}>{footer}</View>
+            <View style={[styles.buttons, widthStyle, { paddingBottom: 12 + inset }, footerStyle]}>{footer}</View>
           </View>
         </KeyboardStickyView>
       )}
@@ -79,6 +82,7 @@ const styles = StyleSheet.create({
   frame: { flex: 1, backgroundColor: COLORS.background },
   scroll: { flex: 1 },
   padded: { padding: SPACING.lg },
+  end: { paddingBottom: SPACING.xl },
   bar: {
     backgroundColor: COLORS.background,
     borderTopWidth: StyleSheet.hairlineWidth,

@@ -1,8 +1,8 @@
-import { isValidElement, useState } from 'react';
-import { Animated, Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { isValidElement } from 'react';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, RADIUS, SHADOWS } from '../config/theme';
 import { renderIcon, type IconSource } from './Icon';
-import { usePressScale } from './pressScale';
+import { ShrinkingPressable } from './ShrinkingPressable';
 import { TouchMargin } from './TouchMargin';
 
 interface Props {
@@ -21,7 +21,6 @@ interface Props {
   testID?: string;
 }
 
-const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 const ICON_SIZE = { small: 18, medium: 20, large: 26 };
 
 export function IconButton({
@@ -36,20 +35,11 @@ export function IconButton({
   style,
   testID,
 }: Props) {
-  const [pressed, setPressed] = useState(false);
-  const scale = usePressScale(0.9);
   const ownColor = { filled: COLORS.onAccent, outlined: COLORS.accent, default: COLORS.text, ghost: COLORS.text };
   return (
-    <AnimatedPressable
+    <ShrinkingPressable
+      shrinkTo={0.9}
       onPress={() => onPress()}
-      onPressIn={() => {
-        setPressed(true);
-        scale.onPressIn();
-      }}
-      onPressOut={() => {
-        setPressed(false);
-        scale.onPressOut();
-      }}
       disabled={disabled}
       hitSlop={8}
       android_ripple={{ color: COLORS.overlayLight, borderless: true }}
@@ -58,20 +48,19 @@ export function IconButton({
       accessibilityHint={accessibilityHint}
       aria-disabled={disabled}
       testID={testID}
-      style={[
+      style={(pressed) => [
         styles.button,
         sizes[size],
         variants[variant],
         variant === 'outlined' && color && { borderColor: color },
         pressed && pressedFills[variant],
         disabled && styles.disabled,
-        scale.style,
         style,
       ]}
     >
       <TouchMargin size={8} />
       {isValidElement(icon) ? icon : renderIcon(icon, color ?? ownColor[variant], ICON_SIZE[size])}
-    </AnimatedPressable>
+    </ShrinkingPressable>
   );
 }
 

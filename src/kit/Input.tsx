@@ -2,12 +2,14 @@ import { useState, type ReactNode, type Ref } from 'react';
 import { Platform, Pressable, StyleSheet, Text, TextInput, View, type TextInputProps } from 'react-native';
 import { COLORS, FONTS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
-import { FieldError, useErrorHint } from './FieldFrame';
+import { FieldError, FieldHelp, useErrorHint } from './FieldFrame';
 
 export interface InputProps extends TextInputProps {
   label?: string;
   required?: boolean;
   error?: string | null;
+  /** Under the field, in the place that an error takes. */
+  help?: string;
   icon?: ReactNode;
   ref?: Ref<TextInput>;
 }
@@ -16,6 +18,7 @@ export function Input({
   label,
   required,
   error,
+  help,
   icon,
   secureTextEntry,
   multiline,
@@ -29,7 +32,7 @@ export function Input({
   const { t } = useTranslation('components');
   const [focused, setFocused] = useState(false);
   const [shown, setShown] = useState(false);
-  const { id, hint } = useErrorHint(error, accessibilityHint);
+  const { id, hint } = useErrorHint(error, accessibilityHint ?? help);
   const spoken = accessibilityLabel ?? (label && required ? `${label}, ${t('input.required')}` : label);
 
   return (
@@ -80,6 +83,7 @@ export function Input({
         )}
       </View>
       <FieldError error={error} id={id} />
+      {!!help && !error && <FieldHelp text={help} />}
     </View>
   );
 }

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } fro
 import { withAlpha } from '../config/color';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { text } from '../i18n/text';
+import { CountBadge, formatBadgeCount } from './CountBadge';
 import { Icon, renderIcon, type IconSource } from './Icon';
 
 interface Props {
@@ -19,12 +20,6 @@ interface Props {
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
   testID?: string;
-}
-
-/** The text of a count badge; nothing for a count that needs none. */
-export function formatBadgeCount(count?: number | null): string | undefined {
-  if (!count || !(count > 0)) return undefined;
-  return count > 99 ? '99+' : String(Math.floor(count));
 }
 
 /** A row of a menu or of settings. */
@@ -51,11 +46,7 @@ export function ListRow(props: Props) {
           </Text>
         )}
       </View>
-      {badge && (
-        <View style={styles.badge}>
-          <Text style={styles.count}>{badge}</Text>
-        </View>
-      )}
+      <CountBadge text={badge} />
       {right}
       {!!onPress && !right && <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />}
     </>
@@ -98,13 +89,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
   subtitle: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  badge: {
-    minWidth: 22,
-    paddingHorizontal: 6,
-    paddingVertical: 2,
-    borderRadius: RADIUS.full,
-    alignItems: 'center',
-    backgroundColor: COLORS.danger,
-  },
-  count: { fontFamily: FONTS.bold, fontSize: 12, lineHeight: 16, color: COLORS.textInverse },
 });

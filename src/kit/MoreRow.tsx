@@ -18,7 +18,7 @@ export function MoreRow({ more }: { more: More }) {
       {more.failed ? (
         <Button title={t('states.retry')} variant="text" icon="refresh-cw" onPress={more.load} />
       ) : (
-        <ActivityIndicator color={COLORS.accent} aria-label={t('states.loading')} />
+        <ActivityIndicator color={COLORS.accent} accessibilityLabel={t('states.loading')} />
       )}
     </View>
   );

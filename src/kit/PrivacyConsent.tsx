@@ -1,8 +1,9 @@
-import { Linking, Pressable, StyleSheet, Text, View } from 'react-native';
-import { PRIVACY_URL } from '../config';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
+import { FieldError, useErrorHint } from './FieldFrame';
 import { Icon } from './Icon';
+import { openPrivacyPolicy } from './privacyPolicy';
 import { TouchMargin } from './TouchMargin';
 
 interface Props {
@@ -12,12 +13,11 @@ interface Props {
   error?: string;
 }
 
-export const openPrivacyPolicy = (url?: string) => Linking.openURL(url || PRIVACY_URL).catch(() => undefined);
-
 /** "I have read and accept the Privacy Policy", for every form that makes an account. */
 export function PrivacyConsent({ value, onChange, disabled = false, error }: Props) {
   const { t } = useTranslation('auth');
   const shownError = value ? undefined : error;
+  const { id, hint } = useErrorHint(shownError);
   const toggle = () => onChange(!value);
   return (
     <View style={styles.frame}>
@@ -30,24 +30,22 @@ export function PrivacyConsent({ value, onChange, disabled = false, error }: Pro
           aria-checked={value}
           aria-disabled={disabled}
           aria-label={`${t('privacy.consentPrefix')} ${t('privacy.policyLink')}`}
-          accessibilityHint={shownError}
+          {...hint}
           style={[styles.box, value && styles.checked, !!shownError && styles.wrong]}
         >
           <TouchMargin size={10} />
-          {value ? <Icon name="check" size={16} color={COLORS.onAccent} strokeWidth={3} /> : null}
+          {value && <Icon name="check" size={16} color={COLORS.onAccent} strokeWidth={3} />}
         </Pressable>
         <Text style={styles.label} onPress={disabled ? undefined : toggle} suppressHighlighting>
           {t('privacy.consentPrefix')}{' '}
-          <Text style={styles.link} accessibilityRole="link" onPress={() => openPrivacyPolicy()}>
+          <Text style={styles.link} role="link" onPress={() => openPrivacyPolicy()}>
             {t('privacy.policyLink')}
           </Text>
         </Text>
       </View>
-      {shownError ? (
-        <Text style={styles.error} accessibilityLiveRegion="polite">
-          {shownError}
-        </Text>
-      ) : null}
+      <View style={styles.error}>
+        <FieldError error={shownError} id={id} />
+      </View>
     </View>
   );
 }
@@ -68,5 +66,5 @@ const styles = StyleSheet.create({
   wrong: { borderColor: COLORS.danger, borderWidth: 2 },
   label: { flex: 1, color: COLORS.textSecondary, fontFamily: FONTS.regular, fontSize: 14, lineHeight: 20 },
   link: { color: COLORS.accent, fontFamily: FONTS.semiBold, textDecorationLine: 'underline' },
-  error: { marginTop: SPACING.xs, marginLeft: 36, color: COLORS.danger, fontFamily: FONTS.medium, fontSize: 13 },
+  error: { marginLeft: 32 }, // below the label
 });

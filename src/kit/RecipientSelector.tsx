@@ -7,6 +7,7 @@ import { useTranslation } from '../i18n/text';
 import { Badge } from './Badge';
 import { Button } from './Button';
 import { Card } from './Card';
+import { Heading } from './Heading';
 import { useSearch } from './search';
 import { SearchField } from './SearchField';
 import { getRoleLabel } from './status';
@@ -71,9 +72,7 @@ function Selector({ unitId, value, onChange }: Props & { unitId: string }) {
 
   return (
     <Card variant="elevated" style={styles.card}>
-      <Text role="heading" style={styles.title}>
-        {t('recipientSelector.title')}
-      </Text>
+      <Heading>{t('recipientSelector.title')}</Heading>
       {load.loading ? (
         <ActivityIndicator color={COLORS.accent} style={styles.spinner} />
       ) : load.error ? (
@@ -140,7 +139,6 @@ function MemberRow({ member, checked, onPress }: { member: UnitMember; checked: 
 
 const styles = StyleSheet.create({
   card: { gap: SPACING.sm, padding: SPACING.lg },
-  title: { ...TYPOGRAPHY.h4, color: COLORS.text },
   spinner: { minHeight: 52 },
   row: {
     flexDirection: 'row',

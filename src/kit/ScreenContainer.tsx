@@ -1,6 +1,7 @@
 import type { ReactNode, Ref } from 'react';
 import { ScrollView, StyleSheet, View, type ScrollViewProps, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, SPACING } from '../config/theme';
+import { useBottomEdge, withRoomBelow } from './bottomEdge';
 import { getContentWidthStyle, type ContentWidth } from './contentWidth';
 import type { Refresher } from './refresh';
 import { aboveContent, RefreshLine } from './RefreshLine';
@@ -33,7 +34,8 @@ export function ScreenContainer({
   showsVerticalScrollIndicator = false,
   ...scrolling
 }: Props) {
-  const content = [getContentWidthStyle(width), padded && styles.padded, contentContainerStyle];
+  const { inset } = useBottomEdge();
+  const content = withRoomBelow([getContentWidthStyle(width), padded && styles.padded, contentContainerStyle], inset);
   if (!scroll) {
     return (
       <View style={[styles.body, style]}>

@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, RADIUS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
-import { Icon } from './Icon';
+import { Heading } from './Heading';
+import { IconButton } from './IconButton';
 import { KeyboardAvoidingView } from './keyboard';
 import { Layer } from './Layer';
 
@@ -57,19 +58,15 @@ function Panel({ visible, onClose, title, busy = false, footer, children, scroll
           style={[styles.panel, rest.shape, tall && styles.tall]}
         >
           <View style={styles.header}>
-            <Text role="heading" style={styles.title}>
-              {title}
-            </Text>
-            <Pressable
-              role="button"
-              aria-label={t('close')}
-              aria-disabled={busy}
+            <Heading style={styles.title}>{title}</Heading>
+            <IconButton
+              icon="x"
+              variant="ghost"
+              color={COLORS.textSecondary}
+              accessibilityLabel={t('close')}
               disabled={busy}
               onPress={close}
-              style={[styles.close, busy && styles.busy]}
-            >
-              <Icon name="x" size={22} color={COLORS.textSecondary} />
-            </Pressable>
+            />
           </View>
           {scroll ? (
             <ScrollView
@@ -106,9 +103,7 @@ const styles = StyleSheet.create({
     paddingRight: SPACING.xs,
     paddingVertical: SPACING.sm,
   },
-  title: { ...TYPOGRAPHY.h4, flex: 1, color: COLORS.text },
-  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  busy: { opacity: 0.4 },
+  title: { flex: 1 },
   shrink: { flexShrink: 1, minHeight: 0 },
   fill: { flexGrow: 1 },
   content: { paddingHorizontal: SPACING.lg },

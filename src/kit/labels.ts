@@ -1,5 +1,8 @@
 import i18n from '../i18n/i18n';
 
-/** A text of the `labels` catalog whose key is made of what the server sent; the fallback when there is none. */
-export const labelOf = (key: string, fallback: string): string =>
-  (i18n.isInitialized && i18n.t(`labels:${key}`, { defaultValue: fallback })) || fallback;
+/** A text that may be asked for before the catalogs are set up, or that none of them may hold. */
+export const textOr = (key: string, fallback: string): string =>
+  (i18n.isInitialized && i18n.t(key, { defaultValue: fallback })) || fallback;
+
+/** A text of the `labels` catalog whose key is made of what the server sent. */
+export const labelOf = (key: string, fallback: string) => textOr(`labels:${key}`, fallback);

@@ -1,5 +1,8 @@
 import { useDeferredValue, useMemo, type ReactElement } from 'react';
 
+/** How lists tell records apart unless told otherwise. */
+export const keyById = (item: unknown) => (item as { _id: string })._id;
+
 export interface Section<T> {
   key: string;
   title: string | ReactElement;

@@ -1,5 +1,7 @@
 import { buildMarkedDates } from './calendarMarks';
-import { isEmailServerError, looksLikeEmail, MEDIA_BASE, mediaUrl, periodLabel, periodLabelShort } from './media';
+import { isEmailServerError, looksLikeEmail } from './email';
+import { MEDIA_BASE, mediaUrl } from './media';
+import { periodLabel, periodLabelShort } from './periods';
 
 test.each([
   [' /uploads/a.jpg ', `${MEDIA_BASE}/uploads/a.jpg`],

@@ -1,7 +1,5 @@
 import { API_URL } from '../config';
 
-export * from './periods';
-
 /** Where the server's files lie: its address without the "/api" of its calls. */
 export const MEDIA_BASE = API_URL.replace(/\/api\/?$/, '').replace(/\/+$/, '');
 
@@ -13,9 +11,3 @@ export function mediaUrl(stored: unknown): string | null {
   if (/^[a-z][a-z0-9+.-]*:/i.test(value)) return value;
   return MEDIA_BASE + (value.startsWith('/') ? '' : '/') + value;
 }
-
-export const looksLikeEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]{2,}$/.test(text.trim());
-
-/** Whether the server's complaint is about the e-mail, so that it belongs under that field. */
-export const isEmailServerError = (body?: { message?: string; suggestion?: unknown } | null): boolean =>
-  !!body && (!!body.suggestion || /correo|email/i.test(body.message ?? ''));

@@ -2,10 +2,11 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { initI18n } from '../i18n/i18n';
 import { Button } from './Button';
 import { getFormBottomOffset } from './contentWidth';
+import { formatBadgeCount } from './CountBadge';
 import { FilterChips } from './FilterChips';
 import { Input } from './Input';
 import { formatLastUpdated } from './lastUpdated';
-import { formatBadgeCount, ListRow } from './ListRow';
+import { ListRow } from './ListRow';
 import { matchesSearch } from './search';
 
 const pressed = jest.fn();

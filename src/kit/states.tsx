@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import i18next from 'i18next';
 import { withAlpha } from '../config/color';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { currentLocale } from '../i18n/format';
 import { useTranslation, type TextKey } from '../i18n/text';
 import type { AsyncDataError, AsyncDataErrorKind } from './asyncDataError';
 import { Button } from './Button';
+import { Heading } from './Heading';
 import { Icon, renderIcon, type IconName, type IconSource } from './Icon';
 import { formatLastUpdated } from './lastUpdated';
 import { DetailSkeleton, ListRowSkeleton, SkeletonCard } from './Skeleton';
@@ -106,7 +107,7 @@ export function ErrorBanner({
 }: FailureProps & { lastUpdated?: Date | null }) {
   const { t } = useTranslation();
   const cutOff = !error || error.kind === 'network' || error.kind === 'unknown';
-  const time = lastUpdated && formatLastUpdated(lastUpdated, i18next.language || 'es');
+  const time = lastUpdated && formatLastUpdated(lastUpdated, currentLocale());
   return (
     <View role="alert" aria-live="polite" style={[styles.banner, style]}>
       <Icon name={cutOff ? 'wifi-off' : 'triangle-alert'} size={20} color={COLORS.warning} />
@@ -136,9 +137,7 @@ const Circle = ({ color, children }: { color: string; children: ReactNode }) => 
 
 const Words = ({ title, message }: { title: string; message?: string }) => (
   <View style={styles.words}>
-    <Text role="heading" style={styles.title}>
-      {title}
-    </Text>
+    <Heading style={styles.title}>{title}</Heading>
     {!!message && <Text style={styles.message}>{message}</Text>}
   </View>
 );
@@ -156,7 +155,7 @@ const styles = StyleSheet.create({
   },
   circle: { width: 64, height: 64, borderRadius: RADIUS.full, alignItems: 'center', justifyContent: 'center' },
   words: { gap: SPACING.xs },
-  title: { ...TYPOGRAPHY.h4, color: COLORS.text, textAlign: 'center' },
+  title: { textAlign: 'center' },
   message: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, textAlign: 'center' },
   banner: {
     flexDirection: 'row',

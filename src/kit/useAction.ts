@@ -15,6 +15,7 @@ interface Options<Args extends unknown[], R> {
   failure?: string | ((error: AsyncDataError, ...args: Args) => string | null);
   /** Where a failure is told. 'inline': the caller draws `error` itself. */
   show?: 'toast' | 'dialog' | 'inline';
+  /** Of the dialog. Stands alone when there is no reason to tell. */
   failureTitle?: string;
   success?: string | ((result: R, ...args: Args) => string | null);
   /** After every success, wherever the person is by then. The action stays busy until it ends. */
@@ -48,13 +49,12 @@ export function useAction<Args extends unknown[], R>(
   const tell = useCallback(
     async (failure: unknown, args: Args) => {
       const { failure: told, show = 'toast', failureTitle } = latest.current;
-      const message =
-        typeof told === 'function'
-          ? told(toAsyncDataError(failure), ...args)
-          : (serverMessage(failure) ?? told ?? text('common:states.errorMessage'));
-      if (!message) return;
-      if (show === 'dialog') await showMessage(failureTitle ?? text('common:toast.error'), message);
-      else if (show === 'inline' && inFront.current()) setError(message);
+      const reason =
+        typeof told === 'function' ? told(toAsyncDataError(failure), ...args) : (serverMessage(failure) ?? told);
+      if (reason === null) return;
+      if (show === 'dialog') return showMessage(failureTitle ?? text('common:toast.error'), reason);
+      const message = reason ?? text('common:states.errorMessage');
+      if (show === 'inline' && inFront.current()) setError(message);
       else toast.error(message);
     },
     [latest, inFront],

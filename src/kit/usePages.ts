@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { keyById } from './listRows';
 import type { More } from './MoreRow';
 import { useAsyncData, type AsyncData } from './useAsyncData';
 import { useLatest } from './useLatest';
@@ -20,13 +21,11 @@ interface Options<T> {
   reloadOnFocus?: boolean;
 }
 
-const byId = (item: unknown) => (item as { _id: string })._id;
-
 /** A list that comes in pages, for AsyncList: `load` holds what was loaded so far, `more` asks for the next page. */
 export function usePages<T>(
   fetchPage: (start: PageStart<T>) => Promise<Page<T>>,
   deps: readonly unknown[],
-  { keyOf = byId, ...options }: Options<T> = {},
+  { keyOf = keyById, ...options }: Options<T> = {},
 ): { load: AsyncData<readonly T[]>; more: More } {
   const latest = useLatest({ fetchPage, keyOf });
   const shown = useRef({ pages: 1, hasMore: false, items: [] as readonly T[] });

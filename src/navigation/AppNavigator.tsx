@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
-import { Linking, Platform, Pressable, StyleSheet } from 'react-native';
+import { Platform, Pressable, StyleSheet } from 'react-native';
 import {
   CommonActions,
   NavigationContainer,
@@ -9,23 +9,21 @@ import {
 } from '@react-navigation/native';
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { idOf } from '../api/refs';
-import { BootSplash } from '../app/BootSplash';
 import { DEVELOPMENT } from '../config';
 import { COLORS } from '../config/theme';
 import { signInScreens } from '../features/accounts/screens';
 import { useTranslation } from '../i18n/text';
+import { BootSplash } from '../kit/BootSplash';
 import { Icon } from '../kit/Icon';
 import { preload } from '../kit/lazy';
 import type { Screen } from '../kit/screens';
-import { addHmsNotificationOpenedListener } from '../session/huaweiPush';
-import { addNotificationResponseReceivedListener, getLastNotificationResponseAsync } from '../session/push';
 import { useAuth } from '../session/session';
-import { linkingFor, parseIrUrl, routeToTarget } from './links';
-import { navigationRef, pollNavReady } from './ref';
+import { linkingFor, useIrLinks } from './links';
+import { navigationRef } from './ref';
 import { appScreens } from './routes';
 import { MainTabs, tabsFor } from './tabs';
-import { handleNotificationResponse, handleStartingTap } from './taps';
-import { headerTitleStyle, navigationTheme } from './theme';
+import { useNotificationTaps } from './taps';
+import { headerOptions, navigationTheme } from './theme';
 
 const Stack = createNativeStackNavigator();
 
@@ -137,10 +135,7 @@ function AppStack() {
 }
 
 const screenOptions: NativeStackNavigationOptions = {
-  headerStyle: { backgroundColor: COLORS.surface },
-  headerTintColor: COLORS.text,
-  headerTitleStyle,
-  headerTitleAlign: 'center',
+  ...headerOptions,
   headerShadowVisible: false,
   headerBackVisible: false,
   headerLeft: ({ canGoBack }) => (canGoBack ? <HeaderBack /> : null),
@@ -164,42 +159,12 @@ function HeaderBack() {
       onPress={() => navigation.goBack()}
       hitSlop={{ top: 14, bottom: 14, left: 14, right: 18 }}
       style={styles.back}
-      accessibilityRole="button"
-      accessibilityLabel={t('back')}
+      role="button"
+      aria-label={t('back')}
     >
       <Icon name="chevron-left" size={26} />
     </Pressable>
   );
-}
-
-function useNotificationTaps() {
-  useEffect(() => {
-    const subscriptions = [
-      addNotificationResponseReceivedListener(handleNotificationResponse),
-      addHmsNotificationOpenedListener(handleNotificationResponse),
-    ];
-    getLastNotificationResponseAsync().then(handleStartingTap);
-    return () => subscriptions.forEach((subscription) => subscription?.remove());
-  }, []);
-}
-
-/** Watches anew after each sign-in, so that a link that started the app opens once its screens are there. */
-function useIrLinks(isAuthenticated: boolean) {
-  useEffect(() => {
-    let ended = false;
-    const waits: (() => void)[] = [];
-    const open = (url: string | null) => {
-      const link = parseIrUrl(url);
-      if (link && !ended) waits.push(pollNavReady(() => routeToTarget(link.target, link.id, link)));
-    };
-    Linking.getInitialURL().then(open, () => undefined);
-    const subscription = Linking.addEventListener('url', ({ url }) => open(url));
-    return () => {
-      ended = true;
-      subscription.remove();
-      waits.forEach((stop) => stop());
-    };
-  }, [isAuthenticated]);
 }
 
 const styles = StyleSheet.create({

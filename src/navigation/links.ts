@@ -1,12 +1,13 @@
+import { useEffect } from 'react';
+import { Linking } from 'react-native';
 import { getPathFromState, getStateFromPath, type LinkingOptions, type PathConfigMap } from '@react-navigation/native';
-import type { UserRole } from '../api/enums';
 import { WEB_ORIGIN } from '../config';
 import { logFailure } from '../config/log';
 import { signInScreens } from '../features/accounts/screens';
 import type { Screen } from '../kit/screens';
-import { navigationRef } from './ref';
+import { navigationRef, pollNavReady } from './ref';
 import { appScreens } from './routes';
-import { tabsFor } from './tabs';
+import { tabsFor, type HasRole } from './tabs';
 
 const SCHEME = /^telqahome:\/\//i;
 
@@ -52,7 +53,24 @@ export function routeToTarget(target?: string, id?: string, { vote }: { vote?: s
   }
 }
 
-type HasRole = (roles: readonly UserRole[]) => boolean;
+/** Watches anew after each sign-in, so that a link that started the app opens once its screens are there. */
+export function useIrLinks(isAuthenticated: boolean) {
+  useEffect(() => {
+    let ended = false;
+    const waits: (() => void)[] = [];
+    const open = (url: string | null) => {
+      const link = parseIrUrl(url);
+      if (link && !ended) waits.push(pollNavReady(() => routeToTarget(link.target, link.id, link)));
+    };
+    Linking.getInitialURL().then(open, () => undefined);
+    const subscription = Linking.addEventListener('url', ({ url }) => open(url));
+    return () => {
+      ended = true;
+      subscription.remove();
+      waits.forEach((stop) => stop());
+    };
+  }, [isAuthenticated]);
+}
 
 const pathsOf = (screens: Record<string, Pick<Screen, 'path'>>): PathConfigMap<object> =>
   Object.fromEntries(Object.entries(screens).flatMap(([name, { path }]) => (path ? [[name, path]] : [])));

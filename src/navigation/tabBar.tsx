@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { BottomTabBarButtonProps, BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
+import type { BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
+import { useNavigation } from '@react-navigation/native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, FONTS } from '../config/theme';
 import { useTranslation } from '../i18n/text';
@@ -70,15 +71,16 @@ export function IconWithBadge({ icon, color, size, count, raised = false }: Icon
   );
 }
 
-/** The guard's main tool, raised over the bar. */
-export function ScanTabButton({ onPress }: BottomTabBarButtonProps) {
+/** The guard's main tool, raised over the bar. Its tab is never selected: the scanner opens over the tabs. */
+export function ScanTabButton() {
   const { t } = useTranslation('nav');
+  const navigation = useNavigation();
   return (
     <Pressable
-      onPress={onPress}
+      onPress={() => navigation.navigate('Scanner')}
       style={styles.scan}
-      accessibilityRole="button"
-      accessibilityLabel={t('scanA11y')}
+      role="button"
+      aria-label={t('scanA11y')}
       hitSlop={{ top: 8, left: 4, right: 4 }}
     >
       {({ pressed }) => (
@@ -95,7 +97,6 @@ export function ScanTabButton({ onPress }: BottomTabBarButtonProps) {
   );
 }
 
-/** The scan tab is never selected: its button opens the scanner over the tabs. */
 export const ScanPlaceholder = () => null;
 
 const styles = StyleSheet.create({

@@ -1,7 +1,6 @@
 import type { ComponentType } from 'react';
 import { createBottomTabNavigator, type BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
 import type { UserRole } from '../api/enums';
-import { COLORS } from '../config/theme';
 import { accountsTabs } from '../features/accounts/screens';
 import { administrationTabs } from '../features/administration/screens';
 import { consoleTabs } from '../features/console/screens';
@@ -13,7 +12,7 @@ import { text, useTranslation, type TextKey } from '../i18n/text';
 import type { IconName } from '../kit/Icon';
 import { useNotifications } from '../session/counters';
 import { useAuth } from '../session/session';
-import { headerTitleStyle } from './theme';
+import { headerOptions } from './theme';
 import { IconWithBadge, ScanPlaceholder, ScanTabButton, SELF_INSET_SCENE, useTabScreenOptions } from './tabBar';
 
 type Counts = ReturnType<typeof useNotifications>;
@@ -77,14 +76,7 @@ const guardTabs: TabSet = {
     path: 'mas',
     component: homeTabs.More,
     badge: (counts) => counts.unreadMessagesCount + counts.unreadReportsCount,
-    options: {
-      headerShown: true,
-      headerStyle: { backgroundColor: COLORS.surface },
-      headerTintColor: COLORS.text,
-      headerTitleStyle,
-      headerTitleAlign: 'center',
-      sceneStyle: SELF_INSET_SCENE,
-    },
+    options: { headerShown: true, ...headerOptions, sceneStyle: SELF_INSET_SCENE },
   },
 };
 
@@ -138,7 +130,7 @@ const operatorTabs: TabSet = {
   Profile: profile,
 };
 
-type HasRole = (roles: readonly UserRole[]) => boolean;
+export type HasRole = (roles: readonly UserRole[]) => boolean;
 
 /** The tabs of the role held in the current building. */
 export function tabsFor(hasRole: HasRole): TabSet {
@@ -167,22 +159,7 @@ function TabSetNavigator({ tabs, backBehavior }: { tabs: TabSet; backBehavior: '
   return (
     <Tabs.Navigator screenOptions={useTabScreenOptions()} backBehavior={backBehavior}>
       {Object.entries(tabs).map(([name, tab]) => (
-        <Tabs.Screen
-          key={name}
-          name={name}
-          component={tab.component}
-          options={optionsOf(tab)}
-          listeners={
-            name === 'Scan'
-              ? ({ navigation }) => ({
-                  tabPress: (event) => {
-                    event.preventDefault();
-                    navigation.navigate('Scanner');
-                  },
-                })
-              : undefined
-          }
-        />
+        <Tabs.Screen key={name} name={name} component={tab.component} options={optionsOf(tab)} />
       ))}
     </Tabs.Navigator>
   );

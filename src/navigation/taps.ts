@@ -1,6 +1,9 @@
+import { useEffect } from 'react';
 import { logFailure } from '../config/log';
-import type { TappedNotification } from '../platform/notificationTypes';
+import type { TappedNotification } from '../platform/notifications';
 import { storage } from '../platform/storage';
+import { addHmsNotificationOpenedListener } from '../session/huaweiPush';
+import { addNotificationResponseReceivedListener, getLastNotificationResponseAsync } from '../session/push';
 import { navigationRef, whenNavReady } from './ref';
 
 const HANDLED_KEY = '@handled_notif_response_id';
@@ -48,4 +51,15 @@ export async function handleStartingTap(tap: TappedNotification | null): Promise
   if (!tap) return;
   const last = await storage.get(HANDLED_KEY).catch(() => null);
   if (!last || tap.notification.request.identifier !== last) await handleNotificationResponse(tap);
+}
+
+export function useNotificationTaps() {
+  useEffect(() => {
+    const subscriptions = [
+      addNotificationResponseReceivedListener(handleNotificationResponse),
+      addHmsNotificationOpenedListener(handleNotificationResponse),
+    ];
+    getLastNotificationResponseAsync().then(handleStartingTap);
+    return () => subscriptions.forEach((subscription) => subscription?.remove());
+  }, []);
 }

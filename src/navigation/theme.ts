@@ -19,4 +19,10 @@ export const navigationTheme: typeof DarkTheme = {
   },
 };
 
-export const headerTitleStyle = { fontFamily: FONTS.semiBold, fontSize: 17, color: COLORS.text };
+/** The headers of screens, above the tabs and in them. */
+export const headerOptions = {
+  headerStyle: { backgroundColor: COLORS.surface },
+  headerTintColor: COLORS.text,
+  headerTitleStyle: { fontFamily: FONTS.semiBold, fontSize: 17, color: COLORS.text },
+  headerTitleAlign: 'center',
+} as const;

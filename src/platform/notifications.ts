@@ -1,6 +1,15 @@
 import * as Device from 'expo-device';
 import * as Notifications from 'expo-notifications';
-import type { TappedNotification } from './notificationTypes';
+
+/** A tapped notification, in the one shape in which every push service's taps reach the app. */
+export interface TappedNotification {
+  notification: {
+    request: {
+      identifier?: string;
+      content: { data?: Record<string, unknown> | null; title?: string | null; body?: string | null };
+    };
+  };
+}
 
 /** What arrives while the app is open is shown like any other notification. Set once, at start. */
 Notifications.setNotificationHandler({

@@ -1,4 +1,4 @@
-import type { TappedNotification } from './notificationTypes';
+import type { TappedNotification } from './notifications';
 
 /** The web app gets its notices through the real-time channel only. */
 export const notifications = {

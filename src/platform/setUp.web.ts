@@ -1,6 +1,11 @@
+import { InteractionManager } from 'react-native';
+
 export function setUpPlatform() {
   guardDoublePresses();
   pressByKey();
+  // Lists draw their further rows once the browser is idle. After a press that changes nothing on the page, Chromium
+  // doesn't say so until the next one: with a deadline they ask the clock instead.
+  InteractionManager.setDeadline(50);
 }
 
 /**

@@ -63,46 +63,43 @@ export function NotificationProvider({ children, showBanner }: Props) {
   const { isAuthenticated, user } = useAuth();
   const { onNotification, onNewMessage, onGlobalMessage } = useSocket();
   const [counts, setCounts] = useState(NONE);
-  const latest = useRef({ isAuthenticated, user });
+  const building = idOf(user?.propertyId);
+  // One building's numbers say nothing about another.
+  const whose = isAuthenticated ? `${user?._id} ${building}` : null;
+  const latest = useRef({ whose, role: user?.role });
   useEffect(() => {
-    latest.current = { isAuthenticated, user };
+    latest.current = { whose, role: user?.role };
   });
 
   const refreshCounts = useCallback(async () => {
     const asked = latest.current;
-    if (!asked.isAuthenticated) return setCounts(NONE);
+    if (!asked.whose) return setCounts(NONE);
     try {
-      const fresh = await fetchCounts(asked.user?.role);
-      const now = latest.current;
-      const samePerson = now.isAuthenticated && now.user?._id === asked.user?._id;
-      const sameBuilding = idOf(now.user?.propertyId) === idOf(asked.user?.propertyId);
-      if (samePerson && sameBuilding) setCounts(fresh);
+      const fresh = await fetchCounts(asked.role);
+      if (latest.current.whose === asked.whose) setCounts(fresh);
     } catch (error) {
       logFailure('Error refreshing notification counts:', error);
     }
   }, []);
 
-  // A change of building begins anew: the former one's numbers say nothing about this one.
-  const building = idOf(user?.propertyId);
   useEffect(() => {
-    if (!isAuthenticated) return;
+    if (!whose) return;
     refreshCounts();
     const timer = setInterval(refreshCounts, REFRESH_EVERY);
     return () => {
       clearInterval(timer);
       setCounts(NONE);
     };
-  }, [isAuthenticated, building, refreshCounts]);
+  }, [whose, refreshCounts]);
 
   useEffect(() => {
     if (!isAuthenticated) return;
     const raise = (...names: (keyof Counts)[]) =>
       setCounts((current) => names.reduce((next, name) => ({ ...next, [name]: next[name] + 1 }), current));
-    const here = idOf(user?.propertyId);
 
     const hear = (notice: LiveNotification) => {
       const title = notice.title || 'Notificación';
-      const elsewhere = Boolean(notice.propertyId && here && String(notice.propertyId) !== String(here));
+      const elsewhere = Boolean(notice.propertyId && building && notice.propertyId !== building);
       showBanner(elsewhere && notice.propertyName ? `${notice.propertyName} · ${title}` : title, notice.message ?? '');
       if (elsewhere) return;
       raise('unreadCount');
@@ -119,7 +116,7 @@ export function NotificationProvider({ children, showBanner }: Props) {
       onGlobalMessage(() => raise('unreadBroadcastsCount')),
     ];
     return () => subscriptions.forEach((unsubscribe) => unsubscribe());
-  }, [isAuthenticated, user, showBanner, onNotification, onNewMessage, onGlobalMessage]);
+  }, [isAuthenticated, building, showBanner, onNotification, onNewMessage, onGlobalMessage]);
 
   const value = useMemo(() => ({ ...counts, refreshCounts }), [counts, refreshCounts]);
   return <CountersContext.Provider value={value}>{children}</CountersContext.Provider>;

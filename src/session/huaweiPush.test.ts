@@ -1,4 +1,4 @@
-import type { TappedNotification } from '../platform/notificationTypes';
+import type { TappedNotification } from '../platform/notifications';
 
 let mockOpened: (payload: unknown) => void;
 const mockStarting = jest.fn();

@@ -1,7 +1,6 @@
 import { API_URL, IS_HUAWEI, PUSH_PROJECT_ID, STORAGE_KEYS } from '../config';
 import { logFailure } from '../config/log';
-import { notifications } from '../platform/notifications';
-import type { TappedNotification } from '../platform/notificationTypes';
+import { notifications, type TappedNotification } from '../platform/notifications';
 import { secureStore } from '../platform/secureStore';
 import { storage } from '../platform/storage';
 import { getHuaweiToken } from './huaweiPush';

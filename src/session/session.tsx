@@ -3,13 +3,14 @@ import { authAPI, type Registration } from '../api/auth';
 import { setInMemoryToken, setOnUnauthorized } from '../api/client';
 import type { UserRole } from '../api/enums';
 import type { User } from '../api/records';
+import { roleOf } from '../api/refs';
 import { STORAGE_KEYS } from '../config';
 import { logFailure } from '../config/log';
+import { text } from '../i18n/text';
 import { profileStore } from '../platform/profileStore';
 import { secureStore } from '../platform/secureStore';
 import { SessionError, toSessionError } from './errors';
 import { initializePushNotifications, removePushTokenFromServer } from './push';
-import { text } from '../i18n/text';
 
 interface Session {
   user: User | null;
@@ -56,13 +57,13 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   const leaving = useRef<Promise<void>>(undefined);
 
   const actions = useMemo(() => {
-    const begin = () => {
-      const mine = ++era.current;
-      return () => era.current === mine;
-    };
     const watch = () => {
       const mine = era.current;
       return () => era.current === mine;
+    };
+    const begin = () => {
+      era.current += 1;
+      return watch();
     };
 
     async function signOut() {
@@ -183,7 +184,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
 
   const session = useMemo<Session>(() => {
     const { signIn, signUp, signOut, switchProperty, refreshUser } = actions;
-    const role = user?.activeRole ?? user?.role;
+    const role = roleOf(user);
     return {
       user,
       token,

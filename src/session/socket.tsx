@@ -14,14 +14,7 @@ export interface LiveMessage {
   content?: string;
 }
 
-interface BaseEvents {
-  notification: LiveNotification;
-  newMessage: LiveMessage;
-  globalMessage: unknown;
-  'visit:new': unknown;
-}
-type Listener<T> = (payload: T) => void;
-type Subscribe<T> = (listener: Listener<T>) => () => void;
+type Subscribe<T> = (listener: (payload: T) => void) => () => void;
 
 interface Channel {
   /** For the events of single features; null while signed out. */
@@ -36,39 +29,31 @@ interface Channel {
 const SocketContext = createContext<Channel | null>(null);
 
 /** Subscribers outlive connections: whoever subscribed once hears the next one too. */
-function createSubscribers() {
-  const listeners = {
-    notification: new Set<Listener<LiveNotification>>(),
-    newMessage: new Set<Listener<LiveMessage>>(),
-    globalMessage: new Set<Listener<unknown>>(),
-    'visit:new': new Set<Listener<unknown>>(),
-  };
-  const subscribe =
-    <E extends keyof BaseEvents>(event: E): Subscribe<BaseEvents[E]> =>
-    (listener) => {
-      const set = listeners[event] as Set<Listener<BaseEvents[E]>>;
-      set.add(listener);
-      return () => void set.delete(listener);
+function createSubscriptions() {
+  const attach: ((socket: Socket) => void)[] = [];
+  const to = <T,>(event: string): Subscribe<T> => {
+    const listeners = new Set<(payload: T) => void>();
+    attach.push((socket) => socket.on(event, (payload: T) => listeners.forEach((listener) => listener(payload))));
+    return (listener) => {
+      listeners.add(listener);
+      return () => void listeners.delete(listener);
     };
+  };
   return {
-    listenTo(socket: Socket) {
-      for (const [event, set] of Object.entries(listeners)) {
-        socket.on(event, (payload) => set.forEach((listener: Listener<never>) => listener(payload as never)));
-      }
-    },
     subscriptions: {
-      onNotification: subscribe('notification'),
-      onNewMessage: subscribe('newMessage'),
-      onGlobalMessage: subscribe('globalMessage'),
-      onVisitNew: subscribe('visit:new'),
+      onNotification: to<LiveNotification>('notification'),
+      onNewMessage: to<LiveMessage>('newMessage'),
+      onGlobalMessage: to('globalMessage'),
+      onVisitNew: to('visit:new'),
     },
+    listenTo: (socket: Socket) => attach.forEach((listen) => listen(socket)),
   };
 }
 
 /** One connection while somebody is signed in, built anew with every new user record. */
 export function SocketProvider({ children }: { children: ReactNode }) {
   const { isAuthenticated, user, token } = useAuth();
-  const [subscribers] = useState(createSubscribers);
+  const [{ subscriptions, listenTo }] = useState(createSubscriptions);
   const [socket, setSocket] = useState<Socket | null>(null);
   const [isConnected, setConnected] = useState(false);
 
@@ -94,7 +79,7 @@ export function SocketProvider({ children }: { children: ReactNode }) {
       cutOff = false;
     });
     connection.on('disconnect', onFailure).on('connect_error', onFailure);
-    subscribers.listenTo(connection);
+    listenTo(connection);
     setSocket(connection);
 
     return () => {
@@ -104,12 +89,9 @@ export function SocketProvider({ children }: { children: ReactNode }) {
     };
     // A renewed token alone is no reason to reconnect.
     // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, [isAuthenticated, user, subscribers]);
+  }, [isAuthenticated, user, listenTo]);
 
-  const channel = useMemo(
-    () => ({ socket, isConnected, ...subscribers.subscriptions }),
-    [socket, isConnected, subscribers],
-  );
+  const channel = useMemo(() => ({ socket, isConnected, ...subscriptions }), [socket, isConnected, subscriptions]);
   return <SocketContext.Provider value={channel}>{children}</SocketContext.Provider>;
 }
 

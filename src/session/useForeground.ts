@@ -1,15 +1,11 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { AppState } from 'react-native';
 
 const AT_MOST_EVERY = 60_000;
 
 /** Runs a check now and whenever the app comes back to the foreground, once a minute at most; failures count too. */
 export function useForegroundCheck(check: (now: number) => void, enabled = true) {
-  const latest = useRef(check);
-  useEffect(() => {
-    latest.current = check;
-  });
-
+  const onDue = useEffectEvent(check);
   useEffect(() => {
     if (!enabled) return;
     let last = 0;
@@ -17,7 +13,7 @@ export function useForegroundCheck(check: (now: number) => void, enabled = true)
       const now = Date.now();
       if (now - last < AT_MOST_EVERY) return;
       last = now;
-      latest.current(now);
+      onDue(now);
     };
     run();
     const subscription = AppState.addEventListener('change', (state) => state === 'active' && run());

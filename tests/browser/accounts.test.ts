@@ -64,22 +64,25 @@ test('whoever comes without a link reads where to get one, also after a reload, 
 
 test('on a small phone, a refused form shows what is wrong, wherever that stands', async () => {
   const page = await app.open({ path: await registrationPath(), viewport: { width: 320, height: 568 } });
-  const isShown = (text: string) =>
-    page.getByText(text).evaluate((element) => {
-      const { x, y } = element.getBoundingClientRect();
-      return document.elementFromPoint(x + 2, y + 2) === element;
-    });
+  /** In sight, with nothing over it: the form scrolls there. */
+  const shows = async (text: string) =>
+    page.waitForFunction(
+      (element) => {
+        const { x, y } = element!.getBoundingClientRect();
+        return document.elementFromPoint(x + 2, y + 2) === element;
+      },
+      await page.getByText(text).elementHandle(),
+    );
   const person = { Nombre: 'Ana', Apellido: 'Ríos', Correo: 'ana@casa.com', Teléfono: '6000-0000' };
   await fill(page, { ...person, Contraseña: 'corta', 'Repetir contraseña': 'corta' });
   await field(page, 'Nombre').focus();
   await page.getByTestId('register-submit').click();
-  assert.ok(await isShown('Debe tener al menos 6 caracteres'));
+  await shows('Debe tener al menos 6 caracteres');
 
   await fill(page, { Contraseña: 'secreto', 'Repetir contraseña': 'secreto' });
   await field(page, 'Nombre').focus();
   await page.getByTestId('register-submit').click();
-  await page.waitForTimeout(600); // it scrolls there
-  assert.ok(await isShown('Elige al menos una unidad'));
+  await shows('Elige al menos una unidad');
 });
 
 test('an owner who has an account joins by signing in, also after a detour to the password reset', async () => {

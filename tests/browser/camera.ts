@@ -1,10 +1,20 @@
 import { rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import type { Page } from 'playwright-core';
 import QRCode from 'qrcode';
 
 const [WIDTH, HEIGHT, DOT] = [640, 480, 10];
 const [BLACK, WHITE, NO_COLOUR] = [16, 235, 128];
+
+/** What the scanner's camera would read. */
+export async function scan(page: Page, text: string, type = 'qr') {
+  await page.getByRole('button', { name: 'Ingreso manual' }).waitFor();
+  await page.evaluate((code) => (globalThis as unknown as { feedCode(code: object): void }).feedCode(code), {
+    type,
+    text,
+  });
+}
 
 /** Chromium's arguments for a camera that somebody holds this QR code before. */
 export function cameraSeeing(code: string): string[] {

@@ -5,6 +5,8 @@ import { frequentVisitorTable } from '../../server/frequentVisitors';
 import { packageTable } from '../../server/packages';
 import { visitTable } from '../../server/visits';
 import { startApp } from './app';
+import { scan } from './camera';
+import { expectVisits } from './manyVisits';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
@@ -20,13 +22,6 @@ const chooseUnit = async (page: Page, query: string, unit: string) => {
 test('the scanner takes each code to where it belongs', async () => {
   const { server } = app;
   const page = await app.open({ as: 'guard', path: '/escanear' });
-  const scan = async (text: string, type = 'qr') => {
-    await button(page, 'Ingreso manual').waitFor();
-    await page.evaluate((code) => (globalThis as unknown as { feedCode(code: object): void }).feedCode(code), {
-      type,
-      text,
-    });
-  };
   const isRefused = async (title: string, message: string) => {
     const dialog = page.getByRole('alertdialog', { name: title });
     await dialog.getByText(message).waitFor();
@@ -35,39 +30,39 @@ test('the scanner takes each code to where it belongs', async () => {
   const visits = server.store.table(visitTable);
   const [visit] = visits.where(({ status, visitors }) => status === 'PENDING' && visitors.length === 1);
 
-  await scan(visit.qrToken!);
+  await scan(page, visit.qrToken!);
   await button(page, 'Marcar llegada').waitFor();
   assert.ok(!page.url().includes(visit.qrToken!), page.url());
   await page.goBack();
 
-  await scan(server.store.table(frequentVisitorTable).where(({ name }) => name === 'Marcos Ríos')[0].pass);
+  await scan(page, server.store.table(frequentVisitorTable).where(({ name }) => name === 'Marcos Ríos')[0].pass);
   await page.getByRole('heading', { name: 'ACCESO PERMITIDO' }).waitFor();
   await button(page, 'Escanear otro').click();
 
-  await scan(server.store.table(packageTable).all()[0].qrToken!);
+  await scan(page, server.store.table(packageTable).all()[0].qrToken!);
   await page.getByRole('heading', { name: 'Detalle del paquete' }).waitFor();
   await page.goBack();
 
-  await scan('8-734-1190|ANA|N\u00c3\u009a\u00c3\u0091EZ|', 'pdf417');
+  await scan(page, '8-734-1190|ANA|N\u00c3\u009a\u00c3\u0091EZ|', 'pdf417');
   assert.equal(await page.getByLabel(/^Nombre del visitante/).inputValue(), 'Ana Núñez');
   await button(page, 'Cancelar').click();
 
-  await scan('DAQX1234567\nDCSNORTE\nDACESTE', 'pdf417');
+  await scan(page, 'DAQX1234567\nDCSNORTE\nDACESTE', 'pdf417');
   assert.equal(await page.getByLabel(/^Documento/).inputValue(), 'X1234567');
   await button(page, 'Cancelar').click();
 
-  await scan('7451112223334', 'code39'); // the label of some product
+  await scan(page, '7451112223334', 'code39'); // the label of some product
   await button(page, 'Ingreso manual').waitFor();
 
   const elsewhere = visits.add({ ...visit, qrToken: 'from-another-building', propertyId: server.second._id });
-  await scan(elsewhere.qrToken!);
+  await scan(page, elsewhere.qrToken!);
   await page.getByRole('alertdialog', { name: 'QR inválido' }).waitFor();
   await button(page, 'Entendido').click();
 
-  await scan('https://example.com/menu');
+  await scan(page, 'https://example.com/menu');
   await isRefused('QR inválido', 'No se encontró una visita válida con este código QR');
   await page.context().setOffline(true);
-  await scan('FV-whoever');
+  await scan(page, 'FV-whoever');
   await isRefused('Sin conexión', 'No se pudo validar el código. Revisa tu conexión y vuelve a escanear.');
   await page.context().close();
 });
@@ -130,9 +125,8 @@ test('a walk-in comes in once the unit, or a call to it, says so', async () => {
 });
 
 test('both logs find one of 2,000 visits', async () => {
-  process.env.DEMO_VISITS = '2000';
   const busy = await startApp();
-  delete process.env.DEMO_VISITS;
+  expectVisits(busy.server, 2000);
   try {
     const guard = await busy.open({ as: 'guard', path: '/bitacora-visitas' });
     await guard.getByRole('searchbox').fill('VISITÁNTE 1987');

@@ -85,11 +85,13 @@ test('the inbox goes on by pages, after a failed one too, and a notice opens its
   await page.getByText('Historial').waitFor();
   /** Rows are drawn as they come near, so one push does not reach the end. */
   const scrollTo = async (text: string) => {
+    const row = page.getByText(text).first();
     await page.mouse.move(195, 500);
-    while (!(await page.getByText(text).first().isVisible())) {
+    for (let pushes = 0; pushes < 50 && !(await row.isVisible()); pushes++) {
       await page.mouse.wheel(0, 3000);
-      await page.waitForTimeout(100);
+      await row.waitFor({ timeout: 100 }).catch(() => undefined);
     }
+    await row.waitFor();
   };
   await scrollTo('No pudimos cargar más avisos.');
   await page.getByRole('button', { name: 'Reintentar' }).click();

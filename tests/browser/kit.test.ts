@@ -23,18 +23,18 @@ test('the keyboard alone picks a unit in a sheet above a sheet, and comes back t
   await page.getByRole('button', { name: /^Unidad/ }).focus();
   await page.keyboard.press('Enter');
   await focused(page, /^Buscar unidad/);
-  await page.waitForTimeout(400); // the sheet has come up: the one beneath must not take the focus back
+  await page.getByRole('searchbox').click({ trial: true }); // it stands: the sheet beneath must not take the focus back
   await page.keyboard.type('torre b');
   for (const key of ['Tab', 'Tab', 'Space']) await page.keyboard.press(key);
   await focused(page, /^Unidad, Torre B · 12/);
-  await page.waitForTimeout(400);
+  await page.getByRole('searchbox').waitFor({ state: 'detached' });
   await page.keyboard.press('Escape');
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   assert.equal(await page.evaluate(() => document.activeElement?.textContent), 'Abrir');
 });
 
 test('without a share sheet the picture is saved, and its text copied', async () => {
-  const page = await openKit('Small');
+  const page = await openKit('Pictures');
   const [file] = await Promise.all([
     page.waitForEvent('download'),
     page.getByRole('button', { name: 'Compartir' }).click(),

@@ -125,10 +125,10 @@ test('live notices show at once, and again after the line was cut', async () => 
   tell('Llegó un paquete');
   await page.getByText('Llegó un paquete').first().waitFor();
 
+  const newLine = page.waitForEvent('websocket');
   app.server.faults.set({ mode: 'down' });
-  await page.waitForTimeout(500);
   app.server.faults.set({ mode: 'none' });
-  await page.waitForTimeout(3000); // the channel waits a little before it tries again
+  await (await newLine).waitForEvent('framesent', ({ payload }) => payload.includes('"join"'));
   tell('Llegó otro paquete');
   await page.getByText('Llegó otro paquete').first().waitFor();
   assert.equal(await page.getByRole('tab', { name: /^Avisos, \d+ pendientes$/ }).count(), 1);

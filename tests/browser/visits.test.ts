@@ -7,6 +7,7 @@ import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
 import { frequentVisitorTable } from '../../server/frequentVisitors';
 import { visitTable } from '../../server/visits';
 import { startApp } from './app';
+import { scan } from './camera';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
@@ -19,12 +20,6 @@ const codesIn = async (picture: Buffer) => {
   prepareZXingModule({ overrides: { wasmBinary: readFileSync(decoder).buffer } });
   return (await readBarcodes(new Blob([new Uint8Array(picture)]))).map(({ text }) => text);
 };
-/** What the camera would read. */
-const scan = (page: Page, text: string) =>
-  page.evaluate((code) => (globalThis as unknown as { feedCode(code: object): void }).feedCode(code), {
-    type: 'qr',
-    text,
-  });
 
 test('a resident announces three people and shares their pass; the guard lets them in bit by bit', async () => {
   const { server } = app;
@@ -63,7 +58,6 @@ test('a resident announces three people and shares their pass; the guard lets th
   await resident.getByText('+1 más').waitFor();
 
   const guard = await app.open({ as: 'guard', path: '/escanear' });
-  await button(guard, 'Ingreso manual').waitFor();
   await scan(guard, pass);
   await guard.getByRole('checkbox', { name: 'Marcar llegada de Luis Vega' }).click();
   await guard.getByPlaceholder('Ej: AB1234').nth(1).fill('ab1234');
@@ -112,7 +106,6 @@ test('a frequent visitor for the nights of Monday and Thursday is let in until s
   const guard = await app.open({ as: 'guard', path: '/escanear' });
   const verdict = async (time: string) => {
     server.clock.set(`${time}:00-05:00`);
-    await button(guard, 'Ingreso manual').waitFor();
     await scan(guard, visitor.pass);
     await guard.getByText('Nora Paz').first().waitFor();
     return guard.getByRole('heading', { name: /^ACCESO/ }).innerText();
@@ -121,8 +114,7 @@ test('a frequent visitor for the nights of Monday and Thursday is let in until s
   await button(guard, 'Registrar ingreso').dblclick();
   await guard.getByText('Ingreso registrado', { exact: true }).waitFor();
   assert.equal(visitor.accessCount, 1);
-  await button(guard, 'Escanear otro').click();
-  await guard.waitForTimeout(4000); // the scanner ignores a code that it has just read
+  await guard.goto(`${server.url}/escanear`); // a scanner that is open ignores the code it has just read
   assert.equal(await verdict('2027-03-12T06:01'), 'ACCESO DENEGADO');
   assert.equal(await button(guard, 'Registrar ingreso').count(), 0);
   await Promise.all([owner.context().close(), guard.context().close()]);

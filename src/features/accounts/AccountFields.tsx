@@ -1,32 +1,14 @@
-import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { StyleSheet, View } from 'react-native';
+import { SPACING } from '../../config/theme';
 import { useTranslation, type TextKey } from '../../i18n/text';
 import { Input, type InputProps } from '../../kit/Input';
 import type { AccountValues } from './accountForm';
+import { FIELDS } from './fields';
 import type { AccountForm } from './useAccountForm';
 
 type Field = keyof AccountValues;
 
-export const EMAIL_FIELD = {
-  keyboardType: 'email-address',
-  autoCapitalize: 'none',
-  autoCorrect: false,
-} satisfies InputProps;
-
-const newPassword: InputProps = {
-  secureTextEntry: true,
-  autoCapitalize: 'none',
-  autoComplete: 'new-password',
-  textContentType: 'newPassword',
-};
-const FIELDS: Record<Field, InputProps> = {
-  firstName: { autoCapitalize: 'words', autoComplete: 'given-name', textContentType: 'givenName' },
-  lastName: { autoCapitalize: 'words', autoComplete: 'family-name', textContentType: 'familyName' },
-  email: { ...EMAIL_FIELD, autoComplete: 'email', textContentType: 'emailAddress' },
-  phone: { keyboardType: 'phone-pad', autoComplete: 'tel', textContentType: 'telephoneNumber' },
-  password: newPassword,
-  confirm: newPassword,
-};
+const KINDS: Record<Field, InputProps> = { ...FIELDS, password: FIELDS.newPassword, confirm: FIELDS.newPassword };
 
 type Texts = Partial<Record<Field, TextKey<'auth'>>>;
 const LABELS: Record<'register' | 'activate', Texts> = {
@@ -75,35 +57,24 @@ export function AccountFields({ form, texts, rows, help, busy, onSubmit }: Props
 
   return rows.map((row) => (
     <View key={row[0]} style={row.length > 1 && styles.row}>
-      {row.map((name) => {
-        const next = order[order.indexOf(name) + 1];
-        const note = !form.errors[name] && textOf(help?.[name]);
-        return (
-          <View key={name} style={row.length > 1 && styles.cell}>
-            <Input
-              {...FIELDS[name]}
-              {...form.field(name)}
-              required
-              label={textOf(LABELS[texts][name])}
-              placeholder={textOf(PLACEHOLDERS[texts][name])}
-              editable={!busy}
-              returnKeyType={next ? 'next' : 'done'}
-              submitBehavior={next ? 'submit' : 'blurAndSubmit'}
-              onSubmitEditing={() => (next ? form.focus(next) : onSubmit?.())}
-            />
-            {!!note && <HelpLine text={note} />}
-          </View>
-        );
-      })}
+      {row.map((name) => (
+        <View key={name} style={row.length > 1 && styles.cell}>
+          <Input
+            {...KINDS[name]}
+            {...form.field(name, order[order.indexOf(name) + 1] ?? onSubmit)}
+            required
+            label={textOf(LABELS[texts][name])}
+            placeholder={textOf(PLACEHOLDERS[texts][name])}
+            help={textOf(help?.[name])}
+            editable={!busy}
+          />
+        </View>
+      ))}
     </View>
   ));
 }
 
-/** Belongs to the field above it. */
-export const HelpLine = ({ text }: { text: string }) => <Text style={styles.help}>{text}</Text>;
-
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: SPACING.md },
   cell: { flex: 1 },
-  help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, marginTop: -14, marginBottom: 20, marginLeft: 4 },
 });

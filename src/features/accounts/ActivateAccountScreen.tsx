@@ -1,5 +1,3 @@
-import { useRef } from 'react';
-import type { ScrollView } from 'react-native';
 import { residentsAPI, type Activation } from '../../api/residents';
 import { COLORS } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
@@ -41,9 +39,8 @@ function ActivationForm({ activation, token }: FormProps) {
   const { t } = useTranslation('auth');
   const goToLogin = useStartOver();
   const { firstName = '', lastName = '', phone = '', email = '', emailRequired } = activation;
-  const screen = useRef<ScrollView>(null);
   // An address that the owner gave stands as it is: the person couldn't mend it here.
-  const form = useAccountForm({ firstName, lastName, phone, email: emailRequired ? email : '' });
+  const { form, screenRef } = useAccountForm({ firstName, lastName, phone, email: emailRequired ? email : '' });
   const typedEmail = form.values.email.trim();
 
   const activate = useAction(
@@ -59,13 +56,13 @@ function ActivationForm({ activation, token }: FormProps) {
   );
   const submit = () => {
     const asked = emailRequired ? (['email'] as const) : [];
-    const ready = !activate.busy && form.check({ required: [...asked, 'firstName', 'lastName', 'phone'] }, screen);
+    const ready = !activate.busy && form.check({ required: [...asked, 'firstName', 'lastName', 'phone'] });
     if (ready) void activate.run();
   };
 
   return (
     <SignedOutScreen
-      ref={screen}
+      ref={screenRef}
       title={t('activate.title')}
       footer={
         <Button

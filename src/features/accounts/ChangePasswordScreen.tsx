@@ -5,12 +5,12 @@ import { useTranslation } from '../../i18n/text';
 import { serverCode, serverMessage } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
 import { FormScreen } from '../../kit/FormScreen';
-import { Input, type InputProps } from '../../kit/Input';
+import { Input } from '../../kit/Input';
 import type { ScreenProps } from '../../kit/screens';
 import { useAction } from '../../kit/useAction';
 import { useUnsavedChanges } from '../../kit/useUnsavedChanges';
-import { HelpLine } from './AccountFields';
 import { MIN_PASSWORD_LENGTH } from './accountForm';
+import { FIELDS } from './fields';
 import { useFields } from './useFields';
 
 export default function ChangePasswordScreen({ navigation }: ScreenProps<'ChangePassword'>) {
@@ -42,17 +42,6 @@ export default function ChangePasswordScreen({ navigation }: ScreenProps<'Change
     if (ready) void save.run();
   };
 
-  const secret: InputProps = {
-    required: true,
-    secureTextEntry: true,
-    autoCapitalize: 'none',
-    autoCorrect: false,
-    autoComplete: 'new-password',
-    textContentType: 'newPassword',
-    editable: !save.busy,
-    returnKeyType: 'next',
-    submitBehavior: 'submit',
-  };
   return (
     <FormScreen
       footer={
@@ -68,30 +57,28 @@ export default function ChangePasswordScreen({ navigation }: ScreenProps<'Change
     >
       <Text style={styles.hint}>{t('pw.hint')}</Text>
       <Input
-        {...secret}
-        {...form.field('current')}
+        {...FIELDS.password}
+        {...form.field('current', 'next')}
         label={t('pw.current')}
-        autoComplete="current-password"
-        textContentType="password"
-        onSubmitEditing={() => form.focus('next')}
+        required
+        editable={!save.busy}
         testID="change-password-current"
       />
       <Input
-        {...secret}
-        {...form.field('next')}
+        {...FIELDS.newPassword}
+        {...form.field('next', 'confirm')}
         label={t('pw.new')}
-        accessibilityHint={t('pw.newPlaceholder')}
-        onSubmitEditing={() => form.focus('confirm')}
+        help={t('pw.newPlaceholder')}
+        required
+        editable={!save.busy}
         testID="change-password-new"
       />
-      {!form.errors.next && <HelpLine text={t('pw.newPlaceholder')} />}
       <Input
-        {...secret}
-        {...form.field('confirm')}
+        {...FIELDS.newPassword}
+        {...form.field('confirm', submit)}
         label={t('pw.confirm')}
-        returnKeyType="done"
-        submitBehavior="blurAndSubmit"
-        onSubmitEditing={submit}
+        required
+        editable={!save.busy}
         testID="change-password-confirm"
       />
     </FormScreen>

@@ -8,7 +8,7 @@ import type { ScreenProps } from '../../kit/screens';
 import { useAction } from '../../kit/useAction';
 import { useUnsavedChanges } from '../../kit/useUnsavedChanges';
 import { useAuth } from '../../session/session';
-import { HelpLine } from './AccountFields';
+import { FIELDS } from './fields';
 import { PhotoField, usePhoto } from './PhotoField';
 import { useFields } from './useFields';
 
@@ -61,50 +61,36 @@ export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfi
     >
       <PhotoField photo={photo} />
       <Input
-        {...form.field('firstName')}
+        {...FIELDS.firstName}
+        {...form.field('firstName', 'lastName')}
         label={t('edit.firstName')}
         required
-        autoCapitalize="words"
-        autoComplete="given-name"
-        textContentType="givenName"
         editable={!save.busy}
-        returnKeyType="next"
-        submitBehavior="submit"
-        onSubmitEditing={() => form.focus('lastName')}
         testID="edit-profile-first-name"
       />
       <Input
-        {...form.field('lastName')}
+        {...FIELDS.lastName}
+        {...form.field('lastName', 'phone')}
         label={t('edit.lastName')}
         required
-        autoCapitalize="words"
-        autoComplete="family-name"
-        textContentType="familyName"
         editable={!save.busy}
-        returnKeyType="next"
-        submitBehavior="submit"
-        onSubmitEditing={() => form.focus('phone')}
         testID="edit-profile-last-name"
       />
       <Input
-        {...form.field('phone')}
+        {...FIELDS.phone}
+        {...form.field('phone', submit)}
         label={t('edit.phone')}
         required
-        keyboardType="phone-pad"
-        autoComplete="tel"
-        textContentType="telephoneNumber"
         editable={!save.busy}
-        returnKeyType="done"
-        onSubmitEditing={submit}
         testID="edit-profile-phone"
       />
       <Input
         label={t('edit.email')}
         value={user?.email ?? ''}
+        help={t('edit.emailReadonly')}
         editable={false}
         style={{ color: COLORS.textSecondary }}
       />
-      <HelpLine text={t('edit.emailReadonly')} />
     </FormScreen>
   );
 }

@@ -6,11 +6,11 @@ import { useTranslation } from '../../i18n/text';
 import type { AsyncDataError } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
 import { FormAlert } from '../../kit/FormAlert';
-import { Input, type InputProps } from '../../kit/Input';
+import { Input } from '../../kit/Input';
 import type { ScreenProps } from '../../kit/screens';
 import { useAction } from '../../kit/useAction';
-import { EMAIL_FIELD, HelpLine } from './AccountFields';
 import { getSubmitErrorMessage, isValidEmail, validatePassword } from './accountForm';
+import { FIELDS } from './fields';
 import { SignedOutScreen } from './SignedOutScreen';
 import { useFields } from './useFields';
 
@@ -93,16 +93,13 @@ export default function ForgotPasswordScreen({ navigation }: ScreenProps<'Forgot
         </>
       ) : (
         <Input
-          {...EMAIL_FIELD}
-          {...form.field('email')}
+          {...FIELDS.username}
+          {...form.field('email', requestCode)}
           label={t('forgot.emailLabel')}
           placeholder={t('login.emailPlaceholder')}
           autoFocus
-          autoComplete="username"
-          textContentType="username"
           editable={!busy}
           returnKeyType="send"
-          onSubmitEditing={requestCode}
           testID="forgot-email"
         />
       )}
@@ -120,17 +117,10 @@ interface CodeProps {
 
 function CodeFields({ form, busy, onSubmit }: CodeProps) {
   const { t } = useTranslation('auth');
-  const password: InputProps = {
-    secureTextEntry: true,
-    autoCapitalize: 'none',
-    autoComplete: 'new-password',
-    textContentType: 'newPassword',
-    editable: !busy,
-  };
   return (
     <>
       <Input
-        {...form.field('code')}
+        {...form.field('code', 'next')}
         label={t('forgot.codeLabel')}
         placeholder="000000"
         keyboardType="number-pad"
@@ -138,28 +128,23 @@ function CodeFields({ form, busy, onSubmit }: CodeProps) {
         autoComplete="one-time-code"
         textContentType="oneTimeCode"
         editable={!busy}
-        returnKeyType="next"
-        submitBehavior="submit"
-        onSubmitEditing={() => form.focus('next')}
         style={styles.code}
         testID="forgot-code"
       />
       <Input
-        {...password}
-        {...form.field('next')}
+        {...FIELDS.newPassword}
+        {...form.field('next', 'confirm')}
         label={t('forgot.newPassword')}
-        returnKeyType="next"
-        submitBehavior="submit"
-        onSubmitEditing={() => form.focus('confirm')}
+        help={t('passwordHelp')}
+        editable={!busy}
         testID="forgot-new"
       />
-      {!form.errors.next && <HelpLine text={t('passwordHelp')} />}
       <Input
-        {...password}
-        {...form.field('confirm')}
+        {...FIELDS.newPassword}
+        {...form.field('confirm', onSubmit)}
         label={t('forgot.confirm')}
+        editable={!busy}
         returnKeyType="go"
-        onSubmitEditing={onSubmit}
         testID="forgot-confirm"
       />
     </>

@@ -8,11 +8,11 @@ import { FormScreen } from '../../kit/FormScreen';
 import { Icon } from '../../kit/Icon';
 import { Input } from '../../kit/Input';
 import type { ScreenProps } from '../../kit/screens';
-import { UnitPicker } from '../../kit/UnitPicker';
 import { useAction } from '../../kit/useAction';
 import { useAuth } from '../../session/session';
 import { NoteCard } from './NoteCard';
 import { extractToken } from './registrationLink';
+import { UnitsField } from './UnitsField';
 
 /** An owner of further units, here or in another building, asks for them with that building's link. */
 export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinUnit'>) {
@@ -88,28 +88,20 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
               {building.name}
             </Text>
           </View>
-          {building.units?.length ? (
-            <View testID="join-unit-picker">
-              <UnitPicker
-                multiple
-                required
-                units={building.units}
-                value={unitIds}
-                onChange={(ids) => {
-                  setUnitIds(ids);
-                  if (ids.length) setUnitsError('');
-                }}
-                label={t('joinUnit.unitsLabel')}
-                placeholder={t('joinUnit.unitsPlaceholder')}
-                title={t('joinUnit.selectUnits')}
-                error={unitsError}
-                disabled={join.busy}
-                style={styles.picker}
-              />
-            </View>
-          ) : (
-            <Text style={styles.noUnits}>{t('register.noUnits')}</Text>
-          )}
+          <UnitsField
+            units={building.units}
+            value={unitIds}
+            onChange={(ids) => {
+              setUnitIds(ids);
+              if (ids.length) setUnitsError('');
+            }}
+            label={t('joinUnit.unitsLabel')}
+            placeholder={t('joinUnit.unitsPlaceholder')}
+            title={t('joinUnit.selectUnits')}
+            error={unitsError}
+            disabled={join.busy}
+            testID="join-unit-picker"
+          />
           <NoteCard icon="info" text={t('joinUnit.approvalNote')} />
           <Button
             title={t('joinUnit.changeLink')}
@@ -153,8 +145,6 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
 }
 
 const styles = StyleSheet.create({
-  picker: { marginBottom: 20 },
   building: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, marginBottom: SPACING.xl },
   name: { ...TYPOGRAPHY.h3, flex: 1, color: COLORS.text },
-  noUnits: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, marginBottom: SPACING.xl },
 });

@@ -13,8 +13,8 @@ import { Input } from '../../kit/Input';
 import type { ScreenProps } from '../../kit/screens';
 import { useAction } from '../../kit/useAction';
 import { useAuth } from '../../session/session';
-import { EMAIL_FIELD } from './AccountFields';
 import { getSubmitErrorMessage, isValidEmail } from './accountForm';
+import { FIELDS } from './fields';
 import { Rule } from './SignedOutScreen';
 import { useFields } from './useFields';
 
@@ -85,29 +85,20 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
       <Text style={[styles.quiet, styles.instruction]}>{t('login.instruction')}</Text>
 
       <Input
-        {...EMAIL_FIELD}
-        {...form.field('email')}
+        {...FIELDS.username}
+        {...form.field('email', 'password')}
         label={t('login.emailLabel')}
         placeholder={t('login.emailPlaceholder')}
-        autoComplete="username"
-        textContentType="username"
         editable={!login.busy}
-        returnKeyType="next"
-        submitBehavior="submit"
-        onSubmitEditing={() => focus('password')}
         testID="login-email"
       />
       <Input
-        {...form.field('password')}
+        {...FIELDS.password}
+        {...form.field('password', submit)}
         label={t('login.passwordLabel')}
         placeholder={t('login.passwordPlaceholder')}
-        secureTextEntry
-        autoCapitalize="none"
-        autoComplete="current-password"
-        textContentType="password"
         editable={!login.busy}
         returnKeyType="go"
-        onSubmitEditing={submit}
         testID="login-password"
       />
       <FormAlert message={login.error} testID="login-error" />

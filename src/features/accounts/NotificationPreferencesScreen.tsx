@@ -1,5 +1,4 @@
-import { Fragment } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { authAPI } from '../../api/auth';
 import type { NotificationPreference } from '../../api/records';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
@@ -7,6 +6,7 @@ import { useTranslation } from '../../i18n/text';
 import { AsyncScreen } from '../../kit/AsyncScreen';
 import { Card } from '../../kit/Card';
 import { toast } from '../../kit/feedback';
+import { RowGroup } from '../../kit/RowGroup';
 import { SwitchRow } from '../../kit/SwitchRow';
 import { useAsyncData } from '../../kit/useAsyncData';
 
@@ -52,20 +52,18 @@ export default function NotificationPreferencesScreen() {
           <Card variant="outlined" style={styles.note}>
             <Text style={styles.noteText}>{t('prefs.note')}</Text>
           </Card>
-          <Card noPadding style={styles.rows}>
-            {CATEGORIES.map((category, at) => (
-              <Fragment key={category}>
-                {at > 0 && <View style={styles.line} />}
-                <SwitchRow
-                  label={t(`category.${category}.label`)}
-                  helper={t(`category.${category}.desc`)}
-                  value={held[category] === true}
-                  onValueChange={(on) => void flip(category, on, held[category] === true)}
-                  testID={`pref-switch-${category}`}
-                />
-              </Fragment>
+          <RowGroup style={styles.rows}>
+            {CATEGORIES.map((category) => (
+              <SwitchRow
+                key={category}
+                label={t(`category.${category}.label`)}
+                helper={t(`category.${category}.desc`)}
+                value={held[category] === true}
+                onValueChange={(on) => void flip(category, on, held[category] === true)}
+                testID={`pref-switch-${category}`}
+              />
             ))}
-          </Card>
+          </RowGroup>
         </>
       )}
     </AsyncScreen>
@@ -76,6 +74,5 @@ const styles = StyleSheet.create({
   subtitle: { ...TYPOGRAPHY.bodyLg, color: COLORS.text, marginBottom: SPACING.md },
   note: { padding: SPACING.lg, marginBottom: SPACING.lg },
   noteText: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  rows: { paddingHorizontal: SPACING.lg, paddingVertical: SPACING.sm },
-  line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border, marginVertical: SPACING.xs },
+  rows: { paddingHorizontal: SPACING.lg, paddingVertical: SPACING.sm, gap: SPACING.xs },
 });

@@ -1,31 +1,28 @@
-import { useRef, useState } from 'react';
-import { StyleSheet, Text, View, type ScrollView } from 'react-native';
+import { useState } from 'react';
 import { useNavigation } from '@react-navigation/native';
 import type { RegistrationBuilding } from '../../api/auth';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { serverCode } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
 import { confirm, showMessage } from '../../kit/feedback';
 import { PrivacyConsent } from '../../kit/PrivacyConsent';
-import { UnitPicker } from '../../kit/UnitPicker';
 import { useAction } from '../../kit/useAction';
 import { useAuth } from '../../session/session';
-import { AccountFields, HelpLine } from './AccountFields';
+import { AccountFields } from './AccountFields';
 import { getSubmitErrorMessage } from './accountForm';
 import { NoteCard } from './NoteCard';
 import { RegisterFrame } from './RegisterFrame';
 import { SectionTitle } from './SignedOutScreen';
+import { UnitsField } from './UnitsField';
 import { useAccountForm } from './useAccountForm';
 import { useStartOver } from './useStartOver';
 
 export function OwnerForm({ building, token }: { building: RegistrationBuilding; token: string }) {
   const { t } = useTranslation('auth');
   const navigation = useNavigation();
-  const startOver = useStartOver();
+  const goToLogin = useStartOver();
   const { signUp } = useAuth();
-  const screen = useRef<ScrollView>(null);
-  const form = useAccountForm({}, { email: (value) => value.toLowerCase() });
+  const { form, screenRef } = useAccountForm({}, { email: (value) => value.toLowerCase() });
   const [unitIds, setUnitIds] = useState<string[]>([]);
   const email = form.values.email.trim();
 
@@ -60,20 +57,20 @@ export function OwnerForm({ building, token }: { building: RegistrationBuilding;
         if (!signedIn) await showMessage(t('register.successTitle'), t('register.successMsg'));
       },
       then: (signedIn) => {
-        if (!signedIn) startOver(email);
+        if (!signedIn) goToLogin(email);
       },
     },
   );
   const submit = () => {
     const ready =
       !register.busy &&
-      form.check({ required: ['firstName', 'lastName', 'email', 'phone'], unitCount: unitIds.length }, screen);
+      form.check({ required: ['firstName', 'lastName', 'email', 'phone'], unitCount: unitIds.length });
     if (ready) void register.run();
   };
 
   return (
     <RegisterFrame
-      ref={screen}
+      ref={screenRef}
       subtitle={t('register.subtitleIn', { name: building.name })}
       signIn={t('register.loginToJoin')}
       onSignIn={signInToJoin}
@@ -98,35 +95,22 @@ export function OwnerForm({ building, token }: { building: RegistrationBuilding;
         help={{ password: 'passwordHelp' }}
         busy={register.busy}
       />
-      {building.units?.length ? (
-        <View testID="register-units">
-          <UnitPicker
-            multiple
-            required
-            units={building.units}
-            value={unitIds}
-            onChange={(ids) => {
-              setUnitIds(ids);
-              form.forgive('units');
-            }}
-            label={t('register.unitsLabel')}
-            placeholder={t('register.unitsPlaceholder')}
-            error={form.errors.units}
-            disabled={register.busy}
-            style={styles.picker}
-          />
-          {!form.errors.units && <HelpLine text={t('register.unitsHelp')} />}
-        </View>
-      ) : (
-        <Text style={styles.noUnits}>{t('register.noUnits')}</Text>
-      )}
+      <UnitsField
+        units={building.units}
+        value={unitIds}
+        onChange={(ids) => {
+          setUnitIds(ids);
+          form.forgive('units');
+        }}
+        label={t('register.unitsLabel')}
+        placeholder={t('register.unitsPlaceholder')}
+        help={t('register.unitsHelp')}
+        error={form.errors.units}
+        disabled={register.busy}
+        testID="register-units"
+      />
       <NoteCard icon="info" text={t('register.infoValidation')} />
       <PrivacyConsent {...form.consent} disabled={register.busy} />
     </RegisterFrame>
   );
 }
-
-const styles = StyleSheet.create({
-  picker: { marginBottom: 20 },
-  noUnits: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, marginBottom: SPACING.xl },
-});

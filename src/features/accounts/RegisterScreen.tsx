@@ -1,4 +1,3 @@
-import { StyleSheet } from 'react-native';
 import { authAPI } from '../../api/auth';
 import { useTranslation } from '../../i18n/text';
 import type { ScreenProps } from '../../kit/screens';
@@ -26,7 +25,7 @@ export default function RegisterScreen({ navigation, route }: ScreenProps<'Regis
       onSignIn={() => navigation.popTo('Login')}
     >
       {loading ? (
-        <LoadingState variant="detail" style={styles.loading} />
+        <LoadingState variant="detail" style={{ padding: 0 }} />
       ) : refused ? (
         <NoteCard icon="info" text={t('register.invalidLink')} danger />
       ) : error ? (
@@ -37,5 +36,3 @@ export default function RegisterScreen({ navigation, route }: ScreenProps<'Regis
     </RegisterFrame>
   );
 }
-
-const styles = StyleSheet.create({ loading: { padding: 0 } });

@@ -1,5 +1,3 @@
-import { useRef } from 'react';
-import type { ScrollView } from 'react-native';
 import { residentsAPI, type LinkedUnit } from '../../api/residents';
 import { useTranslation } from '../../i18n/text';
 import { serverCode } from '../../kit/asyncDataError';
@@ -40,8 +38,7 @@ interface FormProps {
 function RegistrationForm({ unit, token }: FormProps) {
   const { t } = useTranslation('auth');
   const goToLogin = useStartOver();
-  const screen = useRef<ScrollView>(null);
-  const form = useAccountForm();
+  const { form, screenRef } = useAccountForm();
   const email = form.values.email.trim().toLowerCase();
 
   const offerSignIn = async (message: string) => {
@@ -61,13 +58,13 @@ function RegistrationForm({ unit, token }: FormProps) {
     then: (answer) => goToLogin(answer.email || email),
   });
   const submit = () => {
-    const ready = !register.busy && form.check({ required: ['firstName', 'lastName', 'phone', 'email'] }, screen);
+    const ready = !register.busy && form.check({ required: ['firstName', 'lastName', 'phone', 'email'] });
     if (ready) void register.run();
   };
 
   return (
     <SignedOutScreen
-      ref={screen}
+      ref={screenRef}
       title={t('residentRegister.title')}
       footer={
         <Button

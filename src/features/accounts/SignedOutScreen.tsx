@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { FormScreen } from '../../kit/FormScreen';
+import { Heading } from '../../kit/Heading';
 
 interface Props {
   title: string;
@@ -31,16 +32,12 @@ export function SignedOutScreen({ title, subtitle, children, footer, ref }: Prop
 
 export const Rule = () => <View style={styles.rule} />;
 
-export const SectionTitle = ({ text }: { text: string }) => (
-  <Text role="heading" aria-level={2} style={styles.section}>
-    {text}
-  </Text>
-);
+export const SectionTitle = ({ text }: { text: string }) => <Heading style={styles.section}>{text}</Heading>;
 
 const styles = StyleSheet.create({
   header: { marginBottom: SPACING.xl },
   title: { ...TYPOGRAPHY.h1, color: COLORS.text },
   subtitle: { ...TYPOGRAPHY.bodyLg, color: COLORS.textSecondary, marginTop: SPACING.xs },
   rule: { width: 48, height: 3, borderRadius: 2, backgroundColor: COLORS.accent, marginTop: SPACING.md },
-  section: { ...TYPOGRAPHY.h4, color: COLORS.text, marginBottom: SPACING.lg },
+  section: { marginBottom: SPACING.lg },
 });

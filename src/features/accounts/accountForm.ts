@@ -2,20 +2,14 @@ import type { Translate } from '../../i18n/text';
 
 export const MIN_PASSWORD_LENGTH = 6;
 
-export interface AccountValues {
-  firstName: string;
-  lastName: string;
-  email: string;
-  phone: string;
-  password: string;
-  confirm: string;
-}
+export const emptyAccount = { firstName: '', lastName: '', email: '', phone: '', password: '', confirm: '' };
+export type AccountValues = typeof emptyAccount;
 
 type RequiredField = 'firstName' | 'lastName' | 'email' | 'phone';
-export type AccountErrors = FieldErrors<keyof AccountValues | 'units' | 'privacy'>;
 
 /** What is wrong with a form: a message per field. */
 export type FieldErrors<Field extends string> = Partial<Record<Field, string>>;
+export type AccountErrors = FieldErrors<keyof AccountValues | 'units' | 'privacy'>;
 
 interface Rules {
   required: RequiredField[];
@@ -24,15 +18,6 @@ interface Rules {
   unitCount?: number;
   acceptPrivacy?: boolean;
 }
-
-export const emptyAccount: AccountValues = {
-  firstName: '',
-  lastName: '',
-  email: '',
-  phone: '',
-  password: '',
-  confirm: '',
-};
 
 export function isValidEmail(text: string) {
   return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text.trim());

@@ -36,12 +36,15 @@ export function useFields<Name extends string, More extends string = never>(
       if (wrong) focus(wrong);
       return !hasErrors(found);
     },
-    /** For an Input: `<Input {...field('email')} />`. */
-    field: (name: Name) => ({
+    /** For an Input. The keyboard's key leads to the field `next`, or does what it says. */
+    field: (name: Name, next?: Name | (() => void)) => ({
       ref: (input: TextInput | null) => void inputs.set(name, input),
       value: values[name],
       error: errors[name],
       onChangeText: (value: string) => change(name, value),
+      ...(typeof next === 'string'
+        ? ({ returnKeyType: 'next', submitBehavior: 'submit', onSubmitEditing: () => focus(next) } as const)
+        : ({ returnKeyType: 'done', onSubmitEditing: next } as const)),
     }),
   };
 }

@@ -1,21 +1,21 @@
-import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { StyleSheet } from 'react-native';
+import { SPACING } from '../../config/theme';
 import { useTranslation, type TextKey } from '../../i18n/text';
 import type { IconName } from '../../kit/Icon';
 import { ListRow } from '../../kit/ListRow';
+import { RowGroup } from '../../kit/RowGroup';
 import { ScreenContainer } from '../../kit/ScreenContainer';
 import type { ScreenProps } from '../../kit/screens';
 import { useNotifications } from '../../session/counters';
-import type { Navigation } from './featureCards';
+import { openRoute, type Opens } from './target';
 
-interface Row {
+type Row = Opens<'route'> & {
   key: string;
   icon: IconName;
   title: TextKey<'nav'>;
   hint: TextKey<'nav'>;
-  open: (to: Navigation) => void;
   badge?: 'unreadMessagesCount' | 'unreadReportsCount';
-}
+};
 
 const SECTIONS: { title: TextKey<'nav'>; rows: Row[] }[] = [
   {
@@ -26,28 +26,28 @@ const SECTIONS: { title: TextKey<'nav'>; rows: Row[] }[] = [
         icon: 'route',
         title: 'moreMenu.patrol',
         hint: 'moreMenu.patrolHint',
-        open: (to) => to.navigate('PatrolHome'),
+        route: 'PatrolHome',
       },
       {
         key: 'frequent',
         icon: 'user-check',
         title: 'moreMenu.frequentVisitors',
         hint: 'moreMenu.frequentVisitorsHint',
-        open: (to) => to.navigate('SecurityFrequentVisitors'),
+        route: 'SecurityFrequentVisitors',
       },
       {
         key: 'reservations',
         icon: 'calendar',
         title: 'moreMenu.reservations',
         hint: 'moreMenu.reservationsHint',
-        open: (to) => to.navigate('SecurityReservations'),
+        route: 'SecurityReservations',
       },
       {
         key: 'protocols',
         icon: 'book-open',
         title: 'moreMenu.protocols',
         hint: 'moreMenu.protocolsHint',
-        open: (to) => to.navigate('ProtocolsList'),
+        route: 'ProtocolsList',
       },
     ],
   },
@@ -59,7 +59,7 @@ const SECTIONS: { title: TextKey<'nav'>; rows: Row[] }[] = [
         icon: 'message-square',
         title: 'moreMenu.messages',
         hint: 'moreMenu.messagesHint',
-        open: (to) => to.navigate('ChatsList'),
+        route: 'ChatsList',
         badge: 'unreadMessagesCount',
       },
       {
@@ -67,7 +67,7 @@ const SECTIONS: { title: TextKey<'nav'>; rows: Row[] }[] = [
         icon: 'triangle-alert',
         title: 'moreMenu.reports',
         hint: 'moreMenu.reportsHint',
-        open: (to) => to.navigate('ReportsList'),
+        route: 'ReportsList',
         badge: 'unreadReportsCount',
       },
     ],
@@ -80,7 +80,7 @@ const SECTIONS: { title: TextKey<'nav'>; rows: Row[] }[] = [
         icon: 'user',
         title: 'moreMenu.profile',
         hint: 'moreMenu.profileHint',
-        open: (to) => to.navigate('MyProfile'),
+        route: 'MyProfile',
       },
     ],
   },
@@ -93,40 +93,22 @@ export default function SecurityMoreScreen({ navigation }: ScreenProps<'More'>) 
   return (
     <ScreenContainer width="form" padded contentContainerStyle={styles.sections}>
       {SECTIONS.map(({ title, rows }) => (
-        <View key={title} style={styles.section}>
-          <Text role="heading" style={styles.title}>
-            {t(title)}
-          </Text>
-          <View style={styles.group}>
-            {rows.map(({ key, icon, title, hint, open, badge }, at) => (
-              <ListRow
-                key={key}
-                testID={`more-${key}`}
-                icon={icon}
-                title={t(title)}
-                subtitle={t(hint)}
-                badgeCount={badge && counts[badge]}
-                onPress={() => open(navigation)}
-                style={at > 0 && styles.divided}
-              />
-            ))}
-          </View>
-        </View>
+        <RowGroup key={title} title={t(title)}>
+          {rows.map(({ key, icon, title, hint, route, badge }) => (
+            <ListRow
+              key={key}
+              testID={`more-${key}`}
+              icon={icon}
+              title={t(title)}
+              subtitle={t(hint)}
+              badgeCount={badge && counts[badge]}
+              onPress={() => openRoute(navigation, route)}
+            />
+          ))}
+        </RowGroup>
       ))}
     </ScreenContainer>
   );
 }
 
-const styles = StyleSheet.create({
-  sections: { gap: SPACING.xl },
-  section: { gap: SPACING.sm },
-  title: { ...TYPOGRAPHY.caption, color: COLORS.textSecondary },
-  group: {
-    borderRadius: RADIUS.lg,
-    borderWidth: 1,
-    borderColor: COLORS.border,
-    backgroundColor: COLORS.surface,
-    overflow: 'hidden',
-  },
-  divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: COLORS.border },
-});
+const styles = StyleSheet.create({ sections: { gap: SPACING.xl } });

@@ -1,105 +1,111 @@
-import type { NavigationProp } from '@react-navigation/native';
 import type { TextKey } from '../../i18n/text';
 import type { IconName } from '../../kit/Icon';
+import type { Opens } from './target';
 import type { Viewer } from './viewer';
 
-export type Navigation = Pick<NavigationProp<ReactNavigation.RootParamList>, 'navigate'>;
-
 /** A shortcut to a screen, drawn as a tile or as a row. */
-export interface FeatureCard {
+export type FeatureCard = Opens<'route'> & {
   key: string;
   title: TextKey<'home'>;
   /** For those that their title doesn't explain; such rows stand out. */
   description?: TextKey<'home'>;
   icon: IconName;
-  /** `title` is the card's title as shown: the topics take it for their header. */
-  open: (to: Navigation, title: string) => void;
-}
+};
 
-const card = (
-  key: string,
-  title: FeatureCard['title'],
-  icon: IconName,
-  open: FeatureCard['open'],
-  description?: FeatureCard['description'],
-): FeatureCard => ({ key: `feature-${key}`, title, icon, open, description });
-
-const GUARD = [
-  card('frequent-visitors-security', 'card.frequentVisitors', 'user-check', (to) =>
-    to.navigate('SecurityFrequentVisitors'),
-  ),
-  card('create-incident', 'card.reportIncident', 'shield-alert', (to) => to.navigate('CreateIncidentLog')),
-  card('register-package', 'card.registerPackage', 'package', (to) => to.navigate('RegisterPackage')),
-  card('visit-log', 'card.visitLog', 'list-checks', (to) => to.navigate('VisitLog')),
-  card('patrol', 'card.patrol', 'route', (to) => to.navigate('PatrolHome')),
-  card('protocols', 'card.protocols', 'book-open', (to) => to.navigate('ProtocolsList')),
-  card('smart-home', 'card.smartHome', 'wifi', (to) => to.navigate('SmartHome')),
+const GUARD: FeatureCard[] = [
+  {
+    key: 'frequent-visitors-security',
+    title: 'card.frequentVisitors',
+    icon: 'user-check',
+    route: 'SecurityFrequentVisitors',
+  },
+  { key: 'create-incident', title: 'card.reportIncident', icon: 'shield-alert', route: 'CreateIncidentLog' },
+  { key: 'register-package', title: 'card.registerPackage', icon: 'package', route: 'RegisterPackage' },
+  { key: 'visit-log', title: 'card.visitLog', icon: 'list-checks', route: 'VisitLog' },
+  { key: 'patrol', title: 'card.patrol', icon: 'route', route: 'PatrolHome' },
+  { key: 'protocols', title: 'card.protocols', icon: 'book-open', route: 'ProtocolsList' },
+  { key: 'smart-home', title: 'card.smartHome', icon: 'wifi', route: 'SmartHome' },
 ];
 
-const RESIDENT = [
-  card('new-reservation', 'card.newReservation', 'calendar-plus', (to) => to.navigate('CreateReservation')),
-  card('my-reservations', 'card.myReservations', 'calendar-clock', (to) => to.navigate('Reservations')),
-  card('events', 'card.classesEvents', 'party-popper', (to) => to.navigate('EventsList')),
-  card('new-visit', 'card.newVisit', 'user-plus', (to) => to.navigate('CreateVisit')),
-  card('my-visits', 'card.myVisits', 'list-checks', (to) => to.navigate('Visits')),
-  card('frequent-visitors', 'card.frequentVisitors', 'user-check', (to) => to.navigate('FrequentVisitors')),
-  card('reports', 'card.reports', 'flag', (to) => to.navigate('ReportsList')),
-  card('my-packages', 'card.myPackages', 'package', (to) => to.navigate('MyPackages')),
-  card('services', 'card.services', 'wrench', (to) => to.navigate('ServicesList')),
-  card('gym', 'card.gym', 'dumbbell', (to) => to.navigate('GymRoutines')),
+const RESIDENT: FeatureCard[] = [
+  { key: 'new-reservation', title: 'card.newReservation', icon: 'calendar-plus', route: 'CreateReservation' },
+  { key: 'my-reservations', title: 'card.myReservations', icon: 'calendar-clock', route: 'Reservations' },
+  { key: 'events', title: 'card.classesEvents', icon: 'party-popper', route: 'EventsList' },
+  { key: 'new-visit', title: 'card.newVisit', icon: 'user-plus', route: 'CreateVisit' },
+  { key: 'my-visits', title: 'card.myVisits', icon: 'list-checks', route: 'Visits' },
+  { key: 'frequent-visitors', title: 'card.frequentVisitors', icon: 'user-check', route: 'FrequentVisitors' },
+  { key: 'reports', title: 'card.reports', icon: 'flag', route: 'ReportsList' },
+  { key: 'my-packages', title: 'card.myPackages', icon: 'package', route: 'MyPackages' },
+  { key: 'services', title: 'card.services', icon: 'wrench', route: 'ServicesList' },
+  { key: 'gym', title: 'card.gym', icon: 'dumbbell', route: 'GymRoutines' },
 ];
 
-const FREE_RUN = card('free-run', 'card.smartHome', 'wifi', (to) => to.navigate('FreeRun'));
+const FREE_RUN: FeatureCard = { key: 'free-run', title: 'card.smartHome', icon: 'wifi', route: 'FreeRun' };
 
-const OWNER = [
-  card('manage-residents', 'card.residents', 'users', (to) => to.navigate('ManageResidents'), 'residentsDesc'),
-  card('expediente', 'card.myExpediente', 'file-text', (to) => to.navigate('ExpedienteList')),
-  card('my-account-statement', 'card.accountStatement', 'receipt', (to) => to.navigate('MyAccountStatement')),
-  card('assemblies', 'card.assemblies', 'vote', (to) => to.navigate('AssembliesList')),
+const OWNER: FeatureCard[] = [
+  {
+    key: 'manage-residents',
+    title: 'card.residents',
+    icon: 'users',
+    route: 'ManageResidents',
+    description: 'residentsDesc',
+  },
+  { key: 'expediente', title: 'card.myExpediente', icon: 'file-text', route: 'ExpedienteList' },
+  { key: 'my-account-statement', title: 'card.accountStatement', icon: 'receipt', route: 'MyAccountStatement' },
+  { key: 'assemblies', title: 'card.assemblies', icon: 'vote', route: 'AssembliesList' },
 ];
 
-const BROKER = card('broker', 'card.broker', 'tag', (to) => to.navigate('BrokerMyListings'));
+const BROKER: FeatureCard = { key: 'broker', title: 'card.broker', icon: 'tag', route: 'BrokerMyListings' };
 
-const BOARD = [
-  card('board-panel', 'card.boardPanel', 'layout-dashboard', (to) => to.navigate('BoardPanel'), 'boardPanelDesc'),
-  card(
-    'admin-activity',
-    'card.adminActivity',
-    'clipboard-list',
-    (to) => to.navigate('AdminActivity'),
-    'adminActivityDesc',
-  ),
-  card(
-    'expediente-junta',
-    'card.expedienteJunta',
-    'gavel',
-    (to) => to.navigate('ExpedienteList', { junta: true }),
-    'expedienteJuntaDesc',
-  ),
-  card(
-    'temas-edificio',
-    'card.temasEdificio',
-    'messages-square',
-    (to, title) => to.navigate('TemasAbiertos', { audience: 'PUBLIC', title }),
-    'temasEdificioDesc',
-  ),
-  card(
-    'temas-abiertos',
-    'card.temasAbiertos',
-    'message-square-lock',
-    (to, title) => to.navigate('TemasAbiertos', { audience: 'BOARD', title }),
-    'temasAbiertosDesc',
-  ),
+const BOARD: FeatureCard[] = [
+  {
+    key: 'board-panel',
+    title: 'card.boardPanel',
+    icon: 'layout-dashboard',
+    route: 'BoardPanel',
+    description: 'boardPanelDesc',
+  },
+  {
+    key: 'admin-activity',
+    title: 'card.adminActivity',
+    icon: 'clipboard-list',
+    route: 'AdminActivity',
+    description: 'adminActivityDesc',
+  },
+  {
+    key: 'expediente-junta',
+    title: 'card.expedienteJunta',
+    icon: 'gavel',
+    route: 'ExpedienteList',
+    params: { junta: true },
+    description: 'expedienteJuntaDesc',
+  },
+  {
+    key: 'temas-edificio',
+    title: 'card.temasEdificio',
+    icon: 'messages-square',
+    route: 'TemasAbiertos',
+    params: { audience: 'PUBLIC' },
+    description: 'temasEdificioDesc',
+  },
+  {
+    key: 'temas-abiertos',
+    title: 'card.temasAbiertos',
+    icon: 'message-square-lock',
+    route: 'TemasAbiertos',
+    params: { audience: 'BOARD' },
+    description: 'temasAbiertosDesc',
+  },
 ];
 
 /** The building's topics for those who don't sit on the board. */
-export const PUBLIC_TOPICS = card(
-  'temas-publicos',
-  'buildingTopicsTitle',
-  'messages-square',
-  (to) => to.navigate('TemasAbiertos'),
-  'buildingTopicsDesc',
-);
+export const PUBLIC_TOPICS: FeatureCard = {
+  key: 'temas-publicos',
+  title: 'buildingTopicsTitle',
+  icon: 'messages-square',
+  route: 'TemasAbiertos',
+  description: 'buildingTopicsDesc',
+};
 
 /** Every shortcut that this person may use, from which the blocks pick theirs. */
 export function getFeatureCards(viewer: Viewer, { freeRuns = 0, listings = false } = {}): FeatureCard[] {
@@ -135,7 +141,7 @@ const SERVICES = [
 ];
 
 const pick = (cards: FeatureCard[], keys: string[]) =>
-  keys.flatMap((key) => cards.find((item) => item.key === `feature-${key}`) ?? []);
+  keys.flatMap((key) => cards.find((item) => item.key === key) ?? []);
 
 /** The shortcuts of each block, in the order in which they stand there. */
 export const blocksOf = (cards: FeatureCard[], { guard }: Viewer) => ({

@@ -1,21 +1,15 @@
 import type { Notification } from '../../api/records';
 import { COLORS } from '../../config/theme';
 import type { IconName } from '../../kit/Icon';
+import type { Opens } from './target';
 
 type Routes = ReactNavigation.RootParamList;
 
-/** A screen with its parameters. */
-export interface Target {
-  screen: keyof Routes;
-  params?: object;
-}
-
-const to = <N extends keyof Routes>(screen: N, params?: Routes[N]): Target =>
-  params ? { screen, params } : { screen };
+const to = <N extends keyof Routes>(screen: N, params?: Routes[N]) => (params ? { screen, params } : { screen });
 
 /** The screen that a notice opens. Notices of an older server name the screen in their data, the others are told
  * apart by type; some only inform, and lead nowhere. */
-export function getNavTarget({ type, data }: Pick<Notification, 'type' | 'data'>): Target | undefined {
+export function getNavTarget({ type, data }: Pick<Notification, 'type' | 'data'>): Opens<'screen'> | undefined {
   const { screen, expedienteId, reportId, financialStatementId, chatId, topicId, focusVoteId, eventId, eventCode } =
     data ?? {};
 

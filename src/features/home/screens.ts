@@ -9,6 +9,8 @@ export type HomeRoutes = {
   BoardSpaceUsage: undefined;
 };
 
+const BoardDashboardScreen = lazy(() => import('./dashboards/BoardDashboardScreen'));
+
 export const homeScreens: Screens<HomeRoutes> = {
   AdminSettings: {
     title: 'adminSettings',
@@ -21,11 +23,7 @@ export const homeScreens: Screens<HomeRoutes> = {
     path: 'actividad',
     component: lazy(() => import('./dashboards/AdminActivityScreen')),
   },
-  BoardPanel: {
-    title: 'boardPanel',
-    path: 'junta',
-    component: lazy(() => import('./dashboards/BoardDashboardScreen')),
-  },
+  BoardPanel: { title: 'boardPanel', path: 'junta', component: BoardDashboardScreen },
   BoardSpaceUsage: {
     title: 'spaceUsage',
     path: 'junta/uso-de-areas',
@@ -39,5 +37,5 @@ export const homeTabs = {
   Notifications: lazy(() => import('./NotificationsScreen')),
   More: lazy(() => import('./SecurityMoreScreen')),
   AdminDashboard: lazy(() => import('./dashboards/AdminDashboardScreen')),
-  BoardDashboard: lazy(() => import('./dashboards/BoardDashboardScreen')),
+  BoardDashboard: BoardDashboardScreen,
 };

@@ -17,7 +17,7 @@ export function upcoming(items: CalendarItem[], now = new Date()): CalendarItem[
     .map(({ item }) => item);
 }
 
-export type BookingState = 'inProgress' | 'upcoming' | 'finished';
+type BookingState = 'inProgress' | 'upcoming' | 'finished';
 
 export function stateOf(
   { startTime, endTime }: Pick<Reservation, 'startTime' | 'endTime'>,

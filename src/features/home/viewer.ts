@@ -1,5 +1,6 @@
 import { UserRole } from '../../api/enums';
 import type { User } from '../../api/records';
+import { roleOf } from '../../api/refs';
 
 /** What the home screen needs to know of a person to pick their blocks. Several may hold at once. */
 export interface Viewer {
@@ -10,7 +11,7 @@ export interface Viewer {
 }
 
 export function viewerOf(user: User | null | undefined): Viewer {
-  const role = user?.activeRole || user?.role;
+  const role = roleOf(user);
   return {
     resident: role === UserRole.OWNER || role === UserRole.RESIDENT,
     owner: role === UserRole.OWNER,

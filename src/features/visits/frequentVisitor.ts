@@ -21,14 +21,6 @@ export function relLabel(stored: string | undefined): string {
     : (stored ?? '');
 }
 
-/** The first letters of the first two names. */
-export const initialsOf = (name: string) =>
-  name
-    .split(' ')
-    .filter(Boolean)
-    .slice(0, 2)
-    .map((part) => [...part][0])
-    .join('');
-
-/** "Lun", for `compactSchedule`. */
+// The catalog has a text for each day; the compiler can't follow a number to it.
 export const shortDay = (day: number) => text(`owner:days.short.${day as 0}`);
+export const longDay = (day: number) => text(`owner:days.long.${day as 0}`);

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { Heading } from '../Heading';
 import { Layer } from '../Layer';
 import { setDialogHandler, type DialogButton, type DialogRequest } from './dialog';
 
@@ -28,8 +29,8 @@ export function DialogHost() {
         <Pressable
           key={index}
           onPress={() => answer(index)}
-          accessibilityRole="button"
-          accessibilityLabel={button.text}
+          role="button"
+          aria-label={button.text}
           style={({ pressed }) => [styles.button, lookOf(button, index, request).box, pressed && styles.pressed]}
         >
           <Text style={[styles.label, lookOf(button, index, request).label]} numberOfLines={2}>
@@ -44,12 +45,10 @@ export function DialogHost() {
     <Layer key={request.id} visible onClose={() => answer(-1)}>
       <View style={styles.frame}>
         <Pressable style={styles.backdrop} onPress={() => answer(-1)} accessible={false} tabIndex={-1} />
-        <View style={styles.card} role="alertdialog" aria-modal accessibilityLabel={request.title}>
+        <View style={styles.card} role="alertdialog" aria-modal aria-label={request.title}>
           <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
             <View style={styles.texts}>
-              <Text style={styles.title} accessibilityRole="header">
-                {request.title}
-              </Text>
+              <Heading>{request.title}</Heading>
               {request.message ? <Text style={styles.message}>{request.message}</Text> : null}
             </View>
             {/* A long list of them scrolls. */}
@@ -95,7 +94,6 @@ const styles = StyleSheet.create({
   scroll: { flexGrow: 0 },
   content: { gap: SPACING.xl },
   texts: { gap: SPACING.sm },
-  title: { ...TYPOGRAPHY.h4, color: COLORS.text },
   message: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: SPACING.sm },
   column: { gap: SPACING.sm },

@@ -11,7 +11,7 @@ export function TopBanner({ banner: current }: { banner: BannerRecord | null }) 
   return (
     <View style={styles.area}>
       <Animated.View style={[styles.frame, { opacity }]}>
-        <Pressable onPress={hideBanner} style={styles.card} accessibilityRole="alert" accessibilityLiveRegion="polite">
+        <Pressable onPress={hideBanner} style={styles.card} role="alert" aria-live="polite">
           <Icon name="bell" size={20} color={COLORS.accent} />
           <View style={styles.texts}>
             <Text style={styles.title} numberOfLines={1}>

@@ -1,5 +1,5 @@
 import { showSystemAlert } from '../../platform/systemAlert';
-import i18n from '../../i18n/i18n';
+import { textOr } from '../labels';
 
 export type ButtonStyle = 'default' | 'cancel' | 'destructive';
 export interface DialogButton {
@@ -39,15 +39,7 @@ export function setDialogHandler(next: Handler | null): () => void {
   };
 }
 
-/** Dialogs can come before the texts are set up. */
-function word(key: 'ok' | 'cancel' | 'confirm', spanish: string): string {
-  if (!i18n.isInitialized) return spanish;
-  try {
-    return i18n.t(`common:dialog.${key}`, { defaultValue: spanish }) || spanish;
-  } catch {
-    return spanish;
-  }
-}
+const word = (key: 'ok' | 'cancel' | 'confirm', spanish: string) => textOr(`common:dialog.${key}`, spanish);
 
 type Question = Pick<DialogRequest, 'title' | 'message' | 'buttons' | 'primaryIndex' | 'signal'>;
 

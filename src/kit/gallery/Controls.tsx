@@ -3,85 +3,110 @@ import { Text, View } from 'react-native';
 import { COLORS, TYPOGRAPHY } from '../../config/theme';
 import { Button, type ButtonVariant } from '../Button';
 import { Card } from '../Card';
+import { FAB } from '../FAB';
 import { FilterChips } from '../FilterChips';
 import { Icon, type IconName } from '../Icon';
+import { IconButton } from '../IconButton';
 import * as icons from '../icons';
 import { ListRow } from '../ListRow';
 import { ScreenContainer } from '../ScreenContainer';
+import { SegmentedControl } from '../SegmentedControl';
+import { SwitchRow } from '../SwitchRow';
 import { Example } from './Example';
+import { nothing } from './fakes';
 
 const VARIANTS: ButtonVariant[] = ['primary', 'secondary', 'outline', 'ghost', 'danger', 'text'];
-const nothing = () => undefined;
 
 export function Controls() {
   const [chip, setChip] = useState('all');
+  const [view, setView] = useState('Hoy');
+  const [on, setOn] = useState(true);
   return (
-    <ScreenContainer padded>
-      <Example name="Button" row>
-        {VARIANTS.map((variant) => (
-          <Button key={variant} title={variant} variant={variant} onPress={nothing} />
-        ))}
-      </Example>
-      <Example name="Button: small, large, icon, loading, disabled" row>
-        <Button title="small" size="small" onPress={nothing} />
-        <Button title="large" size="large" onPress={nothing} />
-        <Button title="Compartir" icon="share-2" onPress={nothing} />
-        <Button title="Siguiente" icon="arrow-right" iconPosition="right" variant="outline" onPress={nothing} />
-        <Button title="loading" loading onPress={nothing} />
-        <Button title="disabled" disabled onPress={nothing} />
-      </Example>
-      <Example name="Button: fullWidth, two in a row, a long label">
-        <Button title="Guardar cambios" fullWidth onPress={nothing} />
-        <View style={{ flexDirection: 'row', gap: 12 }}>
-          <Button title="Rechazar" variant="danger" style={{ flex: 1 }} onPress={nothing} />
-          <Button title="Aprobar la visita y avisar a la garita" style={{ flex: 1 }} onPress={nothing} />
-        </View>
-      </Example>
-      <Example name="FilterChips">
-        <FilterChips
-          accessibilityLabel="Filtro"
-          value={chip}
-          onChange={setChip}
-          options={['all', 'Por validar', 'Aprobadas', 'Ingresaron', 'Vencidas', 'Canceladas', 'Rechazadas'].map(
-            (value) => ({ value, label: value === 'all' ? 'Todas' : value }),
-          )}
-        />
-      </Example>
-      <Example name="Card: default, elevated, outlined, interactive">
-        {(['default', 'elevated', 'outlined', 'interactive'] as const).map((variant) => (
-          <Card key={variant} variant={variant} onPress={variant === 'interactive' ? nothing : undefined}>
-            <Text style={{ ...TYPOGRAPHY.body, color: COLORS.text }}>{variant}</Text>
-          </Card>
-        ))}
-      </Example>
-      <Example name="ListRow">
-        <Card noPadding>
-          <ListRow
-            icon="bell"
-            title="Notificaciones"
-            subtitle="Avisos de tu edificio"
-            badgeCount={3}
-            onPress={nothing}
-          />
-          <ListRow icon="package" iconColor={COLORS.info} title="Paquetes" badgeCount={120} onPress={nothing} />
-          <ListRow icon="wallet" iconColor={COLORS.success} title="Pagos" disabled onPress={nothing} />
-          <ListRow title="Versión" right={<Text style={{ color: COLORS.textSecondary }}>1.0.0</Text>} />
-          <ListRow
-            icon="user"
-            title={'Nombre muy largo '.repeat(12)}
-            subtitle={'ñandú 🦤 '.repeat(20)}
-            onPress={nothing}
-          />
-        </Card>
-      </Example>
-      <Example name="Icon" row>
-        {(Object.keys(icons) as IconName[]).map((name) => (
-          <View key={name} style={{ width: 84, alignItems: 'center', gap: 4 }}>
-            <Icon name={name} />
-            <Text style={{ fontSize: 10, color: COLORS.textTertiary, textAlign: 'center' }}>{name}</Text>
+    <View style={{ flex: 1 }}>
+      <ScreenContainer padded>
+        <Example name="Button" row>
+          {VARIANTS.map((variant) => (
+            <Button key={variant} title={variant} variant={variant} onPress={nothing} />
+          ))}
+        </Example>
+        <Example name="Button: small, large, icon, loading, disabled" row>
+          <Button title="small" size="small" onPress={nothing} />
+          <Button title="large" size="large" onPress={nothing} />
+          <Button title="Compartir" icon="share-2" onPress={nothing} />
+          <Button title="Siguiente" icon="arrow-right" iconPosition="right" variant="outline" onPress={nothing} />
+          <Button title="loading" loading onPress={nothing} />
+          <Button title="disabled" disabled onPress={nothing} />
+        </Example>
+        <Example name="Button: fullWidth, two in a row, a long label">
+          <Button title="Guardar cambios" fullWidth onPress={nothing} />
+          <View style={{ flexDirection: 'row', gap: 12 }}>
+            <Button title="Rechazar" variant="danger" style={{ flex: 1 }} onPress={nothing} />
+            <Button title="Aprobar la visita y avisar a la garita" style={{ flex: 1 }} onPress={nothing} />
           </View>
-        ))}
-      </Example>
-    </ScreenContainer>
+        </Example>
+        <Example name="IconButton" row>
+          {(['default', 'filled', 'outlined', 'ghost'] as const).map((variant) => (
+            <IconButton key={variant} icon="pencil" variant={variant} accessibilityLabel={variant} onPress={nothing} />
+          ))}
+          <IconButton icon="trash" size="small" color={COLORS.danger} accessibilityLabel="small" onPress={nothing} />
+          <IconButton icon="camera" size="large" disabled accessibilityLabel="large" onPress={nothing} />
+        </Example>
+        <Example name="SegmentedControl, SwitchRow">
+          <SegmentedControl
+            options={['Hoy', 'Semana', 'Mes'].map((value) => ({ value, label: value }))}
+            value={view}
+            onChange={setView}
+          />
+          <SwitchRow label="Avisos" helper="Te avisamos cuando llegue" value={on} onValueChange={setOn} />
+          <SwitchRow label="Fijo" disabled value={false} onValueChange={nothing} />
+        </Example>
+        <Example name="FilterChips">
+          <FilterChips
+            accessibilityLabel="Filtro"
+            value={chip}
+            onChange={setChip}
+            options={['all', 'Por validar', 'Aprobadas', 'Ingresaron', 'Vencidas', 'Canceladas', 'Rechazadas'].map(
+              (value) => ({ value, label: value === 'all' ? 'Todas' : value }),
+            )}
+          />
+        </Example>
+        <Example name="Card: default, elevated, outlined, interactive">
+          {(['default', 'elevated', 'outlined', 'interactive'] as const).map((variant) => (
+            <Card key={variant} variant={variant} onPress={variant === 'interactive' ? nothing : undefined}>
+              <Text style={{ ...TYPOGRAPHY.body, color: COLORS.text }}>{variant}</Text>
+            </Card>
+          ))}
+        </Example>
+        <Example name="ListRow">
+          <Card noPadding>
+            <ListRow
+              icon="bell"
+              title="Notificaciones"
+              subtitle="Avisos de tu edificio"
+              badgeCount={3}
+              onPress={nothing}
+            />
+            <ListRow icon="package" iconColor={COLORS.info} title="Paquetes" badgeCount={120} onPress={nothing} />
+            <ListRow icon="wallet" iconColor={COLORS.success} title="Pagos" disabled onPress={nothing} />
+            <ListRow title="Versión" right={<Text style={{ color: COLORS.textSecondary }}>1.0.0</Text>} />
+            <ListRow
+              icon="user"
+              title={'Nombre muy largo '.repeat(12)}
+              subtitle={'ñandú 🦤 '.repeat(20)}
+              onPress={nothing}
+            />
+          </Card>
+        </Example>
+        <Example name="Icon" row>
+          {(Object.keys(icons) as IconName[]).map((name) => (
+            <View key={name} style={{ width: 84, alignItems: 'center', gap: 4 }}>
+              <Icon name={name} />
+              <Text style={{ fontSize: 10, color: COLORS.textTertiary, textAlign: 'center' }}>{name}</Text>
+            </View>
+          ))}
+        </Example>
+      </ScreenContainer>
+      <FAB label="Nueva visita" accessibilityLabel="Nueva visita" onPress={nothing} />
+    </View>
   );
 }

@@ -9,8 +9,7 @@ import { PrivacyConsent } from '../PrivacyConsent';
 import { useAction } from '../useAction';
 import { useUnsavedChanges } from '../useUnsavedChanges';
 import { Example } from './Example';
-
-const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
+import { wait } from './fakes';
 
 export function Forms() {
   const navigation = useNavigation();

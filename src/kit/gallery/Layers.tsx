@@ -7,8 +7,8 @@ import { CardDialog, Sheet } from '../Sheet';
 import { UnitPicker } from '../UnitPicker';
 import { useAction } from '../useAction';
 import { Example } from './Example';
+import { wait } from './fakes';
 
-const wait = (ms: number) => new Promise((done) => setTimeout(done, ms));
 const UNITS = ['A', 'B'].map((tower) => ({ _id: tower, tower, number: '12' }));
 const OPTIONS = ['Lunes', 'Martes', 'Miércoles', 'Jueves'].map((text) => ({ text, value: text }));
 const MANY = Array.from({ length: 20 }, (_, at) => ({ text: `Opción ${at + 1}`, value: at }));

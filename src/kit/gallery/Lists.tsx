@@ -9,12 +9,12 @@ import { useSearch } from '../search';
 import { SearchField } from '../SearchField';
 import { useAsyncData } from '../useAsyncData';
 import { usePages } from '../usePages';
+import { wait } from './fakes';
 
 const NAMES = ['Ana Pérez', 'José Núñez', 'Zoë Ibáñez', 'Luis Ågren', 'Mía 🌺 Castillo'];
 const PEOPLE = Array.from({ length: 2000 }, (_, at) => ({ _id: String(at), name: `${NAMES[at % 5]} ${at + 1}` }));
 type Person = (typeof PEOPLE)[number];
 
-const wait = (ms: number) => new Promise((done) => setTimeout(done, ms));
 const EMPTY = { icon: 'users', title: 'Nadie con ese nombre' } as const;
 const PersonRow = ({ person }: { person: Person }) => (
   <Card noPadding>

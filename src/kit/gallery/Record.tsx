@@ -6,12 +6,13 @@ import { Button } from '../Button';
 import { Card } from '../Card';
 import { Input } from '../Input';
 import { useAsyncData } from '../useAsyncData';
+import { wait } from './fakes';
 
 /** One record: the first load works, the second fails, and so on. */
 export function Record() {
   const loads = useRef(0);
   const record = useAsyncData(async () => {
-    await new Promise((done) => setTimeout(done, 800));
+    await wait(800);
     if (++loads.current % 2 === 0) throw new Error('Network Error');
     return { name: 'Ana Pérez', loads: loads.current };
   }, []);

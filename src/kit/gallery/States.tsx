@@ -3,8 +3,8 @@ import { SkeletonChatItem, SkeletonPackageItem, SkeletonStatsCard } from '../Ske
 import { ScreenContainer } from '../ScreenContainer';
 import type { AsyncDataErrorKind } from '../asyncDataError';
 import { Example } from './Example';
+import { nothing } from './fakes';
 
-const nothing = () => undefined;
 const KINDS: AsyncDataErrorKind[] = ['network', 'forbidden', 'notFound', 'server'];
 const yesterday = () => new Date(Date.now() - 86_400_000);
 

@@ -1,7 +1,4 @@
-import { useState } from 'react';
 import { Badge } from '../Badge';
-import BrandLogo from '../BrandLogo';
-import { PrivacyConsent } from '../PrivacyConsent';
 import { ScreenContainer } from '../ScreenContainer';
 import { getStatusBadge, getStatusKeys, type StatusKind } from '../status';
 import { Example } from './Example';
@@ -23,26 +20,19 @@ const KINDS: StatusKind[] = [
   'reportCategory',
 ];
 
-export function Statuses() {
-  const [consent, setConsent] = useState(false);
-  return (
-    <ScreenContainer padded>
-      {KINDS.map((kind) => (
-        <Example key={kind} name={`Badge: ${kind}`} row>
-          {getStatusKeys(kind).map((code) => (
-            <Badge key={code} {...getStatusBadge(kind, code)} />
-          ))}
-        </Example>
-      ))}
-      <Example name="BrandLogo" row>
-        <BrandLogo size={64} />
-        <BrandLogo size={64} season="navidad" />
-        <BrandLogo size={64} season="halloween" />
-        <BrandLogo size={64} season="patrias" />
+export const Statuses = () => (
+  <ScreenContainer padded>
+    <Example name="Badge: small, large, an unknown status" row>
+      <Badge {...getStatusBadge('patrolSeverity', 'alta')} size="small" />
+      <Badge {...getStatusBadge('visit', 'PENDING')} size="large" />
+      <Badge {...getStatusBadge('report', 'DESCONOCIDO')} />
+    </Example>
+    {KINDS.map((kind) => (
+      <Example key={kind} name={`Badge: ${kind}`} row>
+        {getStatusKeys(kind).map((code) => (
+          <Badge key={code} {...getStatusBadge(kind, code)} />
+        ))}
       </Example>
-      <Example name="PrivacyConsent">
-        <PrivacyConsent value={consent} onChange={setConsent} error="Acepta la política para seguir" />
-      </Example>
-    </ScreenContainer>
-  );
-}
+    ))}
+  </ScreenContainer>
+);

@@ -7,12 +7,12 @@ import { Forms } from './Forms';
 import { Layers } from './Layers';
 import { Lists } from './Lists';
 import { Pickers } from './Pickers';
-import { Small } from './Small';
+import { Pictures } from './Pictures';
 import { Record } from './Record';
 import { States } from './States';
 import { Statuses } from './Statuses';
 
-const PAGES = { Controls, Small, Forms, Pickers, Lists, Record, States, Layers, Statuses };
+const PAGES = { Controls, Forms, Pickers, Pictures, Lists, Record, States, Layers, Statuses };
 type Page = keyof typeof PAGES;
 
 /** Every part of the kit in its states, to look through before writing a screen. In development only. */

@@ -1,10 +1,12 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { User } from '../../../api/records';
+import { recordOf } from '../../../api/refs';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation, type TextKey } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
+import { Heading } from '../../../kit/Heading';
 import { getStatusLabel, getStatusMeta } from '../../../kit/status';
 
 const ACCOUNT_STATUSES: Record<string, TextKey<'profile'> | undefined> = {
@@ -16,8 +18,8 @@ const ACCOUNT_STATUSES: Record<string, TextKey<'profile'> | undefined> = {
 /** The account, the current building and the unit there. */
 export function InfoCards({ user }: { user: User }) {
   const { t } = useTranslation('profile');
-  const building = typeof user.propertyId === 'object' ? user.propertyId : null;
-  const unit = typeof user.unitId === 'object' ? user.unitId : null;
+  const building = recordOf(user.propertyId);
+  const unit = recordOf(user.unitId);
   const { status } = user;
   const statusKey = status && ACCOUNT_STATUSES[status];
 
@@ -68,9 +70,7 @@ export function InfoCards({ user }: { user: User }) {
 
 const InfoCard = ({ title, children }: { title: string; children: ReactNode }) => (
   <Card style={styles.card}>
-    <Text role="heading" aria-level={2} style={styles.title}>
-      {title}
-    </Text>
+    <Heading>{title}</Heading>
     {children}
   </Card>
 );
@@ -92,7 +92,6 @@ function Row({ label, value, children }: { label: string; value?: string | numbe
 
 const styles = StyleSheet.create({
   card: { padding: SPACING.lg, gap: SPACING.md },
-  title: { ...TYPOGRAPHY.h4, color: COLORS.text },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: SPACING.lg },
   label: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
   value: { ...TYPOGRAPHY.body, flexShrink: 1, color: COLORS.text, textAlign: 'right' },

@@ -1,16 +1,17 @@
-import { useState, type ReactNode } from 'react';
+import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
 import { authAPI } from '../../../api/auth';
+import { fullNameOf, roleOf } from '../../../api/refs';
 import { getAppVersion } from '../../../config';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
 import { Icon } from '../../../kit/Icon';
 import { ListRow } from '../../../kit/ListRow';
+import { RowGroup } from '../../../kit/RowGroup';
 import { ScreenContainer } from '../../../kit/ScreenContainer';
 import { getRoleLabel } from '../../../kit/status';
 import { useAction } from '../../../kit/useAction';
@@ -61,22 +62,22 @@ export default function ProfileScreen() {
           <Avatar user={user} photo={user?.profileImage} size={96} />
         </Pressable>
         <Text role="heading" style={styles.name}>
-          {[user?.firstName, user?.lastName].filter(Boolean).join(' ')}
+          {fullNameOf(user)}
         </Text>
-        <Badge text={getRoleLabel(user?.activeRole ?? user?.role ?? 'RESIDENT')} variant="accent" style={styles.role} />
+        <Badge text={getRoleLabel(roleOf(user) ?? 'RESIDENT')} variant="accent" style={styles.role} />
       </View>
 
       {user && <InfoCards user={user} />}
 
-      <Group title={t('sections.account')}>
+      <RowGroup title={t('sections.account')}>
         <ListRow title={t('editProfile')} icon="user-pen" onPress={() => navigation.navigate('EditProfile')} />
         <ListRow title={t('changePassword')} icon="key" onPress={() => navigation.navigate('ChangePassword')} />
-      </Group>
-      <Group title={t('sections.units')}>
+      </RowGroup>
+      <RowGroup title={t('sections.units')}>
         <ListRow title={t('invitations')} icon="mail" onPress={() => navigation.navigate('Invitations')} />
         <ListRow title={t('joinUnit')} icon="plus" onPress={() => navigation.navigate('JoinUnit')} />
-      </Group>
-      <Group title={t('sections.preferences')}>
+      </RowGroup>
+      <RowGroup title={t('sections.preferences')}>
         <ListRow
           title={t('language')}
           subtitle={LANGUAGES[language]}
@@ -95,9 +96,9 @@ export default function ProfileScreen() {
             onPress={() => navigation.navigate('EditBuildingProfile')}
           />
         )}
-      </Group>
+      </RowGroup>
 
-      <Card noPadding style={styles.card}>
+      <RowGroup>
         <Pressable
           role="button"
           aria-busy={leaving.busy}
@@ -112,7 +113,7 @@ export default function ProfileScreen() {
           )}
           <Text style={styles.logoutText}>{t('logout')}</Text>
         </Pressable>
-      </Card>
+      </RowGroup>
       <Button
         title={t('deleteAccount')}
         variant="text"
@@ -127,25 +128,12 @@ export default function ProfileScreen() {
   );
 }
 
-const Group = ({ title, children }: { title: string; children: ReactNode }) => (
-  <View>
-    <Text role="heading" aria-level={2} style={styles.groupTitle}>
-      {title}
-    </Text>
-    <Card noPadding style={styles.card}>
-      {children}
-    </Card>
-  </View>
-);
-
 const styles = StyleSheet.create({
   content: { gap: SPACING.lg, paddingBottom: SPACING.xxl },
   header: { alignItems: 'center', gap: SPACING.sm, paddingVertical: SPACING.md },
   pressed: { opacity: 0.7 },
   name: { ...TYPOGRAPHY.h2, alignSelf: 'stretch', color: COLORS.text, textAlign: 'center', marginTop: SPACING.sm },
   role: { alignSelf: 'center' },
-  groupTitle: { ...TYPOGRAPHY.label, color: COLORS.textSecondary, marginBottom: SPACING.sm, marginLeft: SPACING.xs },
-  card: { overflow: 'hidden' },
   logout: {
     flexDirection: 'row',
     alignItems: 'center',

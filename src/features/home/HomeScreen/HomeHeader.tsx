@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { User } from '../../../api/records';
-import { recordOf } from '../../../api/refs';
+import { fullNameOf, recordOf, roleOf } from '../../../api/refs';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
@@ -26,10 +26,10 @@ export function HomeHeader({ user }: { user: User }) {
         <HeaderPropertySelector />
       </View>
       <Text role="heading" style={styles.name}>
-        {`${user.firstName} ${user.lastName}`}
+        {fullNameOf(user)}
       </Text>
       <View style={styles.badges}>
-        <Badge text={getRoleLabel(user.activeRole || user.role || 'RESIDENT')} size="small" />
+        <Badge text={getRoleLabel(roleOf(user) ?? 'RESIDENT')} size="small" />
         {user.isBoardMember && <Badge text={t('juntaTag')} variant="accent" size="small" />}
       </View>
     </View>

@@ -1,6 +1,6 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { Alert } from 'react-native';
-import { openScreen } from '../../../../tests/openScreen';
+import { gone, openScreen } from '../../../../tests/openScreen';
 
 test('a load that fails says so in its own widget and recovers there; the others stand', async () => {
   const server = await openScreen('Home', {
@@ -25,7 +25,7 @@ test('a car marked as departed leaves at once, and comes back when the server re
   await screen.findByText('No se pudo registrar la salida. Inténtalo de nuevo.');
 
   fireEvent.press(await screen.findByText('Marcar salida'));
-  await waitFor(() => expect(screen.queryByText('Marcar salida')).toBeNull());
+  await gone(() => screen.queryByText('Marcar salida'));
   expect((await server.as('guard').get('/visits/overtime')).visits).toEqual([]);
 });
 
@@ -34,7 +34,7 @@ test('a guard sees new matters without a reload', async () => {
   await screen.findByLabelText('Comunicados sin leer: 1');
   const { messages } = await server.as('guard').get('/broadcasts/inbox');
   await server.as('guard').patch(`/broadcasts/${messages[0]._id}/read`);
-  await waitFor(() => expect(screen.queryByLabelText('Comunicados sin leer: 1')).toBeNull());
+  await gone(() => screen.queryByLabelText('Comunicados sin leer: 1'));
 });
 
 test('after a switch nothing of the former place is left, not even when the new one does not load', async () => {

@@ -3,8 +3,9 @@ import { COLORS, FONTS, ICON_SIZES, RADIUS, SPACING } from '../../../config/them
 import { useTranslation } from '../../../i18n/text';
 import { Icon } from '../../../kit/Icon';
 import { ListRow } from '../../../kit/ListRow';
-import type { FeatureCard, Navigation } from '../featureCards';
-import { SectionTitle } from './Widget';
+import type { FeatureCard } from '../featureCards';
+import { SectionTitle } from '../SectionHead';
+import { openTile, type Navigation } from '../target';
 
 const WIDE = 900;
 
@@ -21,13 +22,13 @@ export function Tiles({ cards, navigation }: Props) {
     <View style={styles.section}>
       <SectionTitle title={t('quickAccess')} />
       <View style={styles.tiles}>
-        {cards.map(({ key, title, icon, open }) => (
+        {cards.map((card) => (
           <Pressable
-            key={key}
+            key={card.key}
             role="button"
-            aria-label={t(title)}
-            testID={key}
-            onPress={() => open(navigation, t(title))}
+            aria-label={t(card.title)}
+            testID={`feature-${card.key}`}
+            onPress={() => openTile(navigation, card, t(card.title))}
             style={({ pressed }) => [
               styles.tile,
               { width: width >= WIDE ? '15.5%' : '31.5%' },
@@ -35,10 +36,10 @@ export function Tiles({ cards, navigation }: Props) {
             ]}
           >
             <View style={styles.square}>
-              <Icon name={icon} size={ICON_SIZES.sm} color={COLORS.accent} />
+              <Icon name={card.icon} size={ICON_SIZES.sm} color={COLORS.accent} />
             </View>
             <Text numberOfLines={2} style={styles.tileTitle}>
-              {t(title)}
+              {t(card.title)}
             </Text>
           </Pressable>
         ))}
@@ -49,6 +50,7 @@ export function Tiles({ cards, navigation }: Props) {
 
 interface RowsProps extends Props {
   title?: string;
+  /** By the cards' keys. */
   badges?: Record<string, number>;
 }
 
@@ -62,12 +64,12 @@ export function Rows({ title, cards, navigation, badges }: RowsProps) {
       {cards.map((card) => (
         <ListRow
           key={card.key}
-          testID={card.key}
+          testID={`feature-${card.key}`}
           icon={card.icon}
           title={t(card.title)}
           subtitle={card.description && t(card.description)}
           badgeCount={badges?.[card.key]}
-          onPress={() => card.open(navigation, t(card.title))}
+          onPress={() => openTile(navigation, card, t(card.title))}
           style={[styles.row, card.description && styles.highlighted]}
         />
       ))}

@@ -1,11 +1,12 @@
-import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { Children, type ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { Card } from '../../../kit/Card';
+import { formatBadgeCount } from '../../../kit/CountBadge';
 import { Icon, type IconName } from '../../../kit/Icon';
-import { formatBadgeCount } from '../../../kit/ListRow';
 import { ErrorBanner, LoadingState } from '../../../kit/states';
 import type { Loadable } from '../../../kit/useAsyncData';
+import { SectionHead } from '../SectionHead';
 
 interface Props {
   title: string;
@@ -17,61 +18,29 @@ interface Props {
   failure: string;
   /** Placeholders during the first load. */
   rows?: number;
+  /** In place of the items when there are none. */
   empty: { icon: IconName; text: string };
-  /** The items, or nothing when there are none. */
-  children: () => ReactNode;
+  children: ReactNode;
 }
 
-/** A block of loaded data, which fails and retries by itself. */
+/** A block of loaded items, which fails and retries by itself. */
 export function Widget({ title, count, viewAll, load, failure, rows = 1, empty, children }: Props) {
-  const { ready, above } = widgetState(load, failure, rows);
-  const content = ready && children();
+  const { loaded, loading, error, lastUpdated, reload } = load;
+  const items = Children.toArray(children);
   return (
     <View style={styles.widget}>
-      <View style={styles.head}>
-        <SectionTitle title={title} />
-        <CountBadge count={count} />
-        {viewAll && <ViewAllLink {...viewAll} />}
-      </View>
-      {above}
-      {ready && (content || <EmptyWidget {...empty} />)}
+      <SectionHead title={title} count={formatBadgeCount(count)} calm link={viewAll} />
+      {loaded && error && <ErrorBanner error={error} lastUpdated={lastUpdated} retrying={loading} onRetry={reload} />}
+      {loaded && (items.length ? items : <EmptyWidget {...empty} />)}
+      {!loaded &&
+        (error && !loading ? (
+          <ErrorBanner error={error} message={failure} onRetry={reload} />
+        ) : (
+          <LoadingState variant="cards" rows={rows} style={styles.skeleton} />
+        ))}
     </View>
   );
 }
-
-/** Whether a widget's content can stand, and what stands above or in place of it. */
-function widgetState(load: Loadable, failure: string, rows: number): { ready: boolean; above: ReactNode } {
-  const { loaded, loading, error, lastUpdated, reload } = load;
-  if (loaded) {
-    const stale = error && <ErrorBanner error={error} lastUpdated={lastUpdated} retrying={loading} onRetry={reload} />;
-    return { ready: true, above: stale };
-  }
-  if (error && !loading)
-    return { ready: false, above: <ErrorBanner error={error} message={failure} onRetry={reload} /> };
-  return { ready: false, above: <LoadingState variant="cards" rows={rows} style={styles.skeleton} /> };
-}
-
-export const SectionTitle = ({ title }: { title: string }) => (
-  <Text role="heading" style={styles.title}>
-    {title}
-  </Text>
-);
-
-function CountBadge({ count }: { count?: number }) {
-  const text = formatBadgeCount(count);
-  return text ? (
-    <View style={styles.badge}>
-      <Text style={styles.badgeText}>{text}</Text>
-    </View>
-  ) : null;
-}
-
-const ViewAllLink = ({ label, spoken, onPress }: NonNullable<Props['viewAll']>) => (
-  <Pressable role="button" aria-label={spoken} hitSlop={8} onPress={onPress} style={styles.link}>
-    <Text style={styles.linkText}>{label}</Text>
-    <Icon name="chevron-right" size={16} color={COLORS.accent} />
-  </Pressable>
-);
 
 const EmptyWidget = ({ icon, text }: Props['empty']) => (
   <Card style={styles.empty}>
@@ -82,27 +51,6 @@ const EmptyWidget = ({ icon, text }: Props['empty']) => (
 
 const styles = StyleSheet.create({
   widget: { gap: SPACING.sm },
-  head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
-  title: {
-    ...TYPOGRAPHY.caption,
-    fontFamily: FONTS.semiBold,
-    letterSpacing: 0.8,
-    color: COLORS.textSecondary,
-    textTransform: 'uppercase',
-    flexShrink: 1,
-  },
-  badge: {
-    minWidth: 22,
-    height: 22,
-    paddingHorizontal: 6,
-    borderRadius: RADIUS.full,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: COLORS.accent,
-  },
-  badgeText: { fontFamily: FONTS.bold, fontSize: 12, lineHeight: 16, color: COLORS.onAccent },
-  link: { flexDirection: 'row', alignItems: 'center', gap: 2, minHeight: 44, marginLeft: 'auto' },
-  linkText: { ...TYPOGRAPHY.label, color: COLORS.accent },
   skeleton: { padding: 0 },
   empty: { alignItems: 'center', gap: SPACING.sm },
   emptyText: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, textAlign: 'center' },

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { idOf } from '../../../api/refs';
+import { idOf, roleOf } from '../../../api/refs';
 import { COLORS, FONTS, ICON_SIZES, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
@@ -25,7 +25,7 @@ import { AnnouncementsWidget, CalendarWidget, TodaysBookings } from './widgets';
  * building stays in sight, not even when the new one's data doesn't come. */
 export default function HomeScreen({ navigation }: ScreenProps<'Home'>) {
   const { user } = useAuth();
-  const place = [idOf(user?.propertyId), idOf(user?.unitId), user?.activeRole || user?.role].join(' ');
+  const place = [idOf(user?.propertyId), idOf(user?.unitId), roleOf(user)].join(' ');
   return <Home key={place} navigation={navigation} />;
 }
 
@@ -99,7 +99,7 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
         title={t('juntaSection')}
         cards={blocks.board}
         navigation={navigation}
-        badges={{ 'feature-temas-abiertos': loads.unreadTopics.data }}
+        badges={{ 'temas-abiertos': loads.unreadTopics.data }}
       />
       {resident && !board && (
         <Rows

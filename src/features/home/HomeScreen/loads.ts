@@ -4,12 +4,12 @@ import { brokerAPI } from '../../../api/broker';
 import { calendarAPI } from '../../../api/calendar';
 import type { Broadcast, CalendarItem, Invitation, Reservation, Visit } from '../../../api/records';
 import { reservationsAPI } from '../../../api/reservations';
-import { smartHomeAPI } from '../../../api/smartHome';
 import { statsAPI, type AttentionAlert } from '../../../api/stats';
 import { topicsAPI } from '../../../api/topics';
 import { visitsAPI } from '../../../api/visits';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { byUrgency, upcoming, wholeDay } from '../today';
+import { useFreeRuns } from '../useFreeRuns';
 import type { Viewer } from '../viewer';
 
 const SHOWN = 5;
@@ -56,15 +56,7 @@ export function useHomeLoads({ resident, owner, guard, board }: Viewer) {
       initial: 0,
     }),
     listings: useAsyncData(() => brokerAPI.enabled(), [], { enabled: owner, initial: false }),
-    freeRuns: useAsyncData(
-      () =>
-        smartHomeAPI.freeRunSummary().then(
-          ({ count }) => count ?? 0,
-          () => 0,
-        ),
-      [],
-      { enabled: resident, initial: 0 },
-    ),
+    freeRuns: useFreeRuns(resident),
   };
 }
 

@@ -6,7 +6,7 @@ import { formatDayLabel, formatRelative, formatTime } from '../../../i18n/format
 import { useTranslation } from '../../../i18n/text';
 import { getRoleLabel, getStatusMeta } from '../../../kit/status';
 import { formatUnit } from '../../../kit/units';
-import type { Navigation } from '../featureCards';
+import type { Navigation } from '../target';
 import { stateOf } from '../today';
 import { ItemCard } from './ItemCard';
 import type { HomeLoads } from './loads';
@@ -52,7 +52,7 @@ export function TodaysBookings({ load, navigation }: { load: HomeLoads['todaysBo
       failure={t('widgetError.todayReservations')}
       empty={{ icon: 'calendar', text: t('todayReservationsEmpty') }}
     >
-      {() => load.data.total > 0 && load.data.items.map(row)}
+      {load.data.items.map(row)}
     </Widget>
   );
 }
@@ -79,18 +79,15 @@ export function CalendarWidget({ load, navigation }: { load: HomeLoads['calendar
       failure={t('widgetError.calendar')}
       empty={{ icon: 'calendar', text: t('calendarEmpty') }}
     >
-      {() =>
-        load.data.total > 0 &&
-        load.data.items.map((item) => (
-          <ItemCard
-            key={`${item.kind} ${item.id}`}
-            icon="calendar"
-            title={item.title}
-            details={joined(formatDayLabel(item.date), item.time, item.kind === 'CLASE' && t('classTag'))}
-            onPress={() => open(item)}
-          />
-        ))
-      }
+      {load.data.items.map((item) => (
+        <ItemCard
+          key={`${item.kind} ${item.id}`}
+          icon="calendar"
+          title={item.title}
+          details={joined(formatDayLabel(item.date), item.time, item.kind === 'CLASE' && t('classTag'))}
+          onPress={() => open(item)}
+        />
+      ))}
     </Widget>
   );
 }
@@ -134,7 +131,7 @@ export function AnnouncementsWidget({ load, navigation, guard }: AnnouncementsPr
       failure={t('widgetError.broadcasts')}
       empty={{ icon: 'megaphone', text: t('noBroadcasts') }}
     >
-      {() => load.data.length > 0 && load.data.map(row)}
+      {load.data.map(row)}
     </Widget>
   );
 }

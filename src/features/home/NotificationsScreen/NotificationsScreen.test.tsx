@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { openScreen } from '../../../../tests/openScreen';
+import { gone, openScreen } from '../../../../tests/openScreen';
+import { notificationsAPI } from '../../../api/notifications';
 import { navigationRef } from '../../../navigation/ref';
 
 const unreadOf = async (server: Awaited<ReturnType<typeof openScreen>>) =>
@@ -12,14 +13,14 @@ test('a failed reload keeps whoever waits at the gate in sight; approving lets t
   server.faults.set({ mode: 'error', path: '/visits/pending-validation' });
   act(() => navigationRef.navigate('Home'));
   act(() => navigationRef.navigate('Notifications'));
-  await waitFor(() => expect(screen.queryByText('3 nuevas')).toBeNull()); // the reload has arrived
+  await gone(() => screen.queryByText('3 nuevas')); // the reload has arrived
   server.faults.set({ mode: 'none' });
 
   const approve = screen.getByLabelText('Aprobar: Ricardo Tejada');
   fireEvent.press(approve);
   fireEvent.press(approve);
   await screen.findByText('Visita aprobada: garita ya puede dejar pasar a Ricardo Tejada');
-  await waitFor(() => expect(screen.queryByText('Ricardo Tejada')).toBeNull());
+  await gone(() => screen.queryByText('Ricardo Tejada'));
   expect((await server.as('resident').get('/visits/pending-validation')).visits).toEqual([]);
 });
 
@@ -33,10 +34,10 @@ test('everything counts as read once the person leaves, not while they read', as
       ),
   });
   await screen.findByText('4 nuevas');
+  await screen.findAllByText('5'); // on the tab: the notices and a visit
   fireEvent.press(screen.getByText('Solo informa')); // leads nowhere, so the person is still here
   await screen.findByText('3 nuevas');
-  await waitFor(async () => expect(await unreadOf(server)).toBe(3));
-  await new Promise((resolve) => setTimeout(resolve, 300)); // the counters have come anew by now
+  await screen.findAllByText('4'); // the counters have come anew
   expect(await unreadOf(server)).toBe(3);
 
   act(() => navigationRef.navigate('Home'));
@@ -44,13 +45,12 @@ test('everything counts as read once the person leaves, not while they read', as
 });
 
 test('an inbox that could not be shown leaves its notices unread', async () => {
+  const markAll = jest.spyOn(notificationsAPI, 'markAllAsRead');
   const server = await openScreen('Home', { as: 'resident' });
   await screen.findAllByText('4'); // on the tab: three notices and a visit
   server.faults.set({ mode: 'error', path: '/notifications' });
   act(() => navigationRef.navigate('Notifications'));
   await screen.findByText('No pudimos cargar la información');
-  server.faults.set({ mode: 'none' });
   act(() => navigationRef.navigate('Home'));
-  await new Promise((resolve) => setTimeout(resolve, 300));
-  expect(await unreadOf(server)).toBe(3);
+  expect(markAll).not.toHaveBeenCalled();
 });

@@ -16,15 +16,14 @@ export const visitorName = ({ visitors }: Visit) => visitors?.[0]?.name ?? '';
 
 interface Props {
   visit: Visit;
-  /** The answer to this visit that is being sent. */
-  sending?: Answer;
   /** While an answer to any visit is being sent. */
-  disabled: boolean;
+  busy: boolean;
+  isRunning: (answer: Answer) => boolean;
   onAnswer: (answer: Answer) => void;
 }
 
 /** Someone at the gate whom this person may let in. */
-export function PendingVisitCard({ visit, sending, disabled, onAnswer }: Props) {
+export function PendingVisitCard({ visit, busy, isRunning, onAnswer }: Props) {
   const { t } = useTranslation('notifications');
   const name = visitorName(visit);
   const others = (visit.visitors?.length ?? 0) - 1;
@@ -47,8 +46,8 @@ export function PendingVisitCard({ visit, sending, disabled, onAnswer }: Props) 
       title={title}
       variant={answer === 'approve' ? 'primary' : 'outline'}
       accessibilityLabel={name ? `${title}: ${name}` : title}
-      loading={sending === answer}
-      disabled={disabled}
+      loading={isRunning(answer)}
+      disabled={busy}
       onPress={() => onAnswer(answer)}
       style={styles.button}
     />

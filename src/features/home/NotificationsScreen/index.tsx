@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { notificationsAPI } from '../../../api/notifications';
 import type { Notification, Visit } from '../../../api/records';
@@ -16,6 +16,7 @@ import { useAction } from '../../../kit/useAction';
 import { useLatest } from '../../../kit/useLatest';
 import { useNotifications } from '../../../session/counters';
 import { getNavTarget } from '../notices';
+import { openRoute } from '../target';
 import { NoticeCard } from './NoticeCard';
 import { PendingVisitCard, visitorName, type Answer } from './PendingVisitCard';
 import { useInbox } from './useInbox';
@@ -46,42 +47,36 @@ export default function NotificationsScreen({ navigation }: ScreenProps<'Notific
     }
     const target = getNavTarget(notice);
     try {
-      if (target) (navigation.navigate as (screen: string, params?: object) => void)(target.screen, target.params);
+      if (target) openRoute(navigation, target.screen, target.params);
     } catch (error) {
       logFailure('No se pudo abrir la notificación:', error);
     }
   };
 
-  const [sending, setSending] = useState<{ id: string; answer: Answer }>();
-  const validate = useAction(
-    (visit: Visit, answer: Answer) => {
-      setSending({ id: visit._id, answer });
-      return visitsAPI.validateByOwner(visit._id, answer);
+  const validate = useAction(({ _id }: Visit, answer: Answer) => visitsAPI.validateByOwner(_id, answer), {
+    busyKey: ({ _id }, answer) => _id + answer,
+    ask: (visit, answer) => {
+      const name = visitorName(visit);
+      return answer === 'reject'
+        ? {
+            title: name ? t('confirm.rejectTitle', { name }) : t('confirm.rejectTitleNoName'),
+            message: t('confirm.rejectMessage'),
+            confirmText: t('confirm.rejectConfirm'),
+            destructive: true,
+          }
+        : null;
     },
-    {
-      ask: (visit, answer) => {
-        const name = visitorName(visit);
-        return answer === 'reject'
-          ? {
-              title: name ? t('confirm.rejectTitle', { name }) : t('confirm.rejectTitleNoName'),
-              message: t('confirm.rejectMessage'),
-              confirmText: t('confirm.rejectConfirm'),
-              destructive: true,
-            }
-          : null;
-      },
-      success: (_, visit, answer) => {
-        const name = visitorName(visit);
-        if (answer === 'reject') return t('result.rejected');
-        return name ? t('result.approvedName', { name }) : t('result.approved');
-      },
-      failure: `${t('result.errorTitle')}. ${t('result.errorDefault')}`,
-      done: (_, visit) => {
-        removeVisit(visit._id);
-        void refreshCounts();
-      },
+    success: (_, visit, answer) => {
+      const name = visitorName(visit);
+      if (answer === 'reject') return t('result.rejected');
+      return name ? t('result.approvedName', { name }) : t('result.approved');
     },
-  );
+    failure: `${t('result.errorTitle')}. ${t('result.errorDefault')}`,
+    done: (_, visit) => {
+      removeVisit(visit._id);
+      void refreshCounts();
+    },
+  });
 
   return (
     <View style={styles.screen}>
@@ -120,9 +115,9 @@ export default function NotificationsScreen({ navigation }: ScreenProps<'Notific
                 <PendingVisitCard
                   key={visit._id}
                   visit={visit}
-                  sending={validate.busy && sending?.id === visit._id ? sending.answer : undefined}
-                  disabled={validate.busy}
-                  onAnswer={(answer) => validate.run(visit, answer)}
+                  busy={validate.busy}
+                  isRunning={(answer) => validate.isBusy(visit._id + answer)}
+                  onAnswer={(answer) => void validate.run(visit, answer)}
                 />
               ))}
               <SectionTitle title={t('historyTitle')} />

@@ -1,12 +1,12 @@
 import { StyleSheet, Text } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
 import type { IconName } from '../../../kit/Icon';
 import { ListRow } from '../../../kit/ListRow';
+import { RowGroup } from '../../../kit/RowGroup';
 import { ScreenContainer } from '../../../kit/ScreenContainer';
 import type { ScreenProps } from '../../../kit/screens';
-import { openRoute } from './target';
+import { openRoute } from '../target';
 
 /** What is set up once and seldom changes. */
 export const SETTINGS_ITEMS = [
@@ -26,18 +26,17 @@ export default function AdminSettingsScreen({ navigation }: ScreenProps<'AdminSe
   return (
     <ScreenContainer width="form" padded contentContainerStyle={styles.page}>
       <Text style={styles.caption}>{t('settings.caption')}</Text>
-      <Card noPadding style={styles.card}>
-        {SETTINGS_ITEMS.map(({ key, icon, route }, at) => (
+      <RowGroup>
+        {SETTINGS_ITEMS.map(({ key, icon, route }) => (
           <ListRow
             key={key}
             icon={icon}
             title={t(`settings.items.${key}.title`)}
             subtitle={t(`settings.items.${key}.subtitle`)}
             onPress={() => openRoute(navigation, route)}
-            style={at > 0 && styles.divided}
           />
         ))}
-      </Card>
+      </RowGroup>
     </ScreenContainer>
   );
 }
@@ -45,6 +44,4 @@ export default function AdminSettingsScreen({ navigation }: ScreenProps<'AdminSe
 const styles = StyleSheet.create({
   page: { gap: SPACING.md },
   caption: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  card: { overflow: 'hidden' },
-  divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: COLORS.border },
 });

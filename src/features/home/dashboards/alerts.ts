@@ -1,17 +1,13 @@
 import type { AttentionAlert } from '../../../api/stats';
-import type { TextKey } from '../../../i18n/text';
+import type { NameIn } from '../../../i18n/text';
 import type { IconName } from '../../../kit/Icon';
-import type { Navigation } from '../featureCards';
-import { openRoute, type Opens } from './target';
+import { openRoute, type Navigation, type Opens } from '../target';
 
-type AlertText =
-  TextKey<'adminUsers'> extends infer Key ? (Key extends `dashboard.attention.${infer Name}` ? Name : never) : never;
-
-export type AlertMeta = Opens<'screen'> & {
+type AlertMeta = Opens<'screen'> & {
   icon: IconName;
   tone: 'danger' | 'warning';
   /** Under `dashboard.attention.` */
-  i18nKey: AlertText;
+  i18nKey: NameIn<'adminUsers', 'dashboard.attention'>;
 };
 
 /** What may wait for the administration or the board, by the server's type. Types that are not here aren't shown. */

@@ -7,6 +7,7 @@ import { formatDate } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
+import { Heading } from '../../../kit/Heading';
 import { QrShareCard } from '../../../kit/QrShareCard';
 import { useAuth } from '../../../session/session';
 import { shortDay } from '../frequentVisitor';
@@ -27,9 +28,7 @@ export function PassCard({ visitor, picture, ref }: Props) {
   return (
     <Card variant="elevated" style={styles.card}>
       <View style={styles.head}>
-        <Text role="heading" style={styles.title}>
-          {t('freqVisitorDetail.qrTitle')}
-        </Text>
+        <Heading style={styles.title}>{t('freqVisitorDetail.qrTitle')}</Heading>
         <Badge
           variant={isActive ? 'success' : 'neutral'}
           text={t(isActive ? 'freqVisitorDetail.activeBadge' : 'freqVisitorDetail.inactiveBadge')}
@@ -63,7 +62,7 @@ export function PassCard({ visitor, picture, ref }: Props) {
 const styles = StyleSheet.create({
   card: { padding: SPACING.lg, gap: SPACING.lg },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: SPACING.md },
-  title: { ...TYPOGRAPHY.h4, color: COLORS.text, flexShrink: 1 },
+  title: { flexShrink: 1 },
   off: { opacity: 0.3 },
   missing: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center', paddingVertical: SPACING.xl },
 });

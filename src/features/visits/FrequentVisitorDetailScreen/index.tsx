@@ -8,8 +8,8 @@ import { Button } from '../../../kit/Button';
 import { Icon } from '../../../kit/Icon';
 import type { ScreenProps } from '../../../kit/screens';
 import { ErrorState } from '../../../kit/states';
-import { useAction } from '../../../kit/useAction';
 import { useAsyncData } from '../../../kit/useAsyncData';
+import { useVisitorActions } from '../useVisitorActions';
 import { FrequentVisitorFacts } from './FrequentVisitorFacts';
 import { PassCard } from './PassCard';
 import { useSharePass } from './useSharePass';
@@ -33,33 +33,10 @@ export default function FrequentVisitorDetailScreen({ navigation, route }: Scree
 
   const card = useRef<View>(null);
   const share = useSharePass(card);
-  const deactivate = useAction(({ _id }: FrequentVisitor) => frequentVisitorsAPI.deactivate(_id), {
-    ask: ({ name }) => ({
-      title: t('freqVisitorDetail.deactivateTitle'),
-      message: t('freqVisitorDetail.deactivateConfirm', { name }),
-      confirmText: t('freqVisitorDetail.deactivate'),
-      destructive: true,
-    }),
-    success: t('freqVisitorDetail.deactivatedSuccess'),
-    failure: t('freqVisitorDetail.deactivateError'),
-    done: () => changeVisitor({ isActive: false }),
-  });
-  const reactivate = useAction(({ _id }: FrequentVisitor) => frequentVisitorsAPI.update(_id, { isActive: true }), {
-    success: t('freqVisitorDetail.reactivatedSuccess'),
-    failure: t('freqVisitorDetail.reactivateError'),
-    done: (answer) => changeVisitor({ ...answer.frequentVisitor, isActive: true }),
-  });
-  const remove = useAction(({ _id }: FrequentVisitor) => frequentVisitorsAPI.remove(_id), {
-    ask: ({ name }) => ({
-      title: t('freqVisitorDetail.deleteTitle'),
-      message: t('freqVisitorDetail.deleteConfirm', { name }),
-      confirmText: t('freqVisitorDetail.delete'),
-      destructive: true,
-    }),
-    success: t('freqVisitorDetail.deletedSuccess'),
-    failure: t('freqVisitorDetail.deleteError'),
+  const { deactivate, reactivate, remove } = useVisitorActions('freqVisitorDetail', {
+    onChange: changeVisitor,
     // Back to the list that is open below, not to a second one.
-    then: () => navigation.popTo('FrequentVisitors'),
+    onRemove: () => navigation.popTo('FrequentVisitors'),
   });
 
   return (

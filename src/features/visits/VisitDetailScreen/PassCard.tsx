@@ -6,6 +6,7 @@ import { formatDateTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
+import { Heading } from '../../../kit/Heading';
 import { QrShareCard } from '../../../kit/QrShareCard';
 import { generateVisitMessage, shareQrImage } from '../../../kit/share';
 import { useAction } from '../../../kit/useAction';
@@ -32,9 +33,7 @@ export function PassCard({ visit, unit, building, mayShare }: Props) {
 
   return (
     <Card style={styles.card}>
-      <Text role="heading" style={styles.title}>
-        {t('visitDetail.qrCode')}
-      </Text>
+      <Heading style={styles.title}>{t('visitDetail.qrCode')}</Heading>
       <View ref={card} collapsable={false}>
         <QrShareCard
           qrValue={visit.qrToken}
@@ -60,6 +59,6 @@ export function PassCard({ visit, unit, building, mayShare }: Props) {
 
 const styles = StyleSheet.create({
   card: { padding: SPACING.lg, gap: SPACING.lg },
-  title: { ...TYPOGRAPHY.h4, color: COLORS.text, textAlign: 'center' },
+  title: { textAlign: 'center' },
   info: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, textAlign: 'center' },
 });

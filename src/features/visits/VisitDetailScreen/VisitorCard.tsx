@@ -6,8 +6,8 @@ import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { Icon } from '../../../kit/Icon';
+import { PlateField } from '../PlateField';
 import type { CheckIn } from './useCheckIn';
-import { PlateField } from './PlateField';
 
 interface Props {
   visitor: Visitor;
@@ -73,7 +73,7 @@ export function VisitorCard({ visitor, position, inGroup, checkIn }: Props) {
           <PlateField
             value={checkIn.plates[position] ?? ''}
             onChangeText={(text) => checkIn.setPlateOf(position, text)}
-            disabled={checkIn.busy}
+            editable={!checkIn.busy}
           />
         </View>
       )}

@@ -10,20 +10,19 @@ import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { FormScreen } from '../../../kit/FormScreen';
-import { Input } from '../../../kit/Input';
+import { Heading } from '../../../kit/Heading';
 import type { ScreenProps } from '../../../kit/screens';
 import { getStatusBadge, getVisitTypeLabel } from '../../../kit/status';
 import { formatUnit } from '../../../kit/units';
 import { useAction } from '../../../kit/useAction';
 import { useAuth } from '../../../session/session';
-import { asDialog, mayDelete } from '../visit';
+import { NoteField } from '../NoteField';
+import { PlateField } from '../PlateField';
+import { mayDelete } from '../visit';
 import { PassCard } from './PassCard';
-import { PlateField } from './PlateField';
 import { useCheckIn } from './useCheckIn';
 import { VisitFacts } from './VisitFacts';
 import { VisitorCard } from './VisitorCard';
-
-const NOTE_MAX = 500;
 
 /** One visit: residents share its pass, the guard lets its people in. */
 export default function VisitDetailScreen({ navigation, route }: ScreenProps<'VisitDetail'>) {
@@ -47,10 +46,11 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
       title: t('visitDetail.deleteTitle'),
       message: t('visitDetail.deleteConfirm'),
       confirmText: t('visitDetail.delete'),
-      cancelText: t('common.cancel'),
       destructive: true,
     }),
-    failure: asDialog(t('visitDetail.deleteError'), t('visitDetail.deleteError')),
+    show: 'dialog',
+    failureTitle: t('visitDetail.deleteError'),
+    failure: t('visitDetail.deleteError'),
     success: t('visitDetail.deleted'),
     then: () => navigation.goBack(),
   });
@@ -95,9 +95,7 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
       <VisitFacts visit={visit} unit={unit} />
 
       <View style={styles.row}>
-        <Text role="heading" style={styles.title}>
-          {t('common.visitors')}
-        </Text>
+        <Heading>{t('common.visitors')}</Heading>
         <Badge
           size="small"
           variant="neutral"
@@ -121,14 +119,11 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
       {canCheckIn && (
         <View>
           {!isGroup && !visit.plate && (
-            <PlateField value={checkIn.plate} onChangeText={checkIn.setPlate} disabled={checkIn.busy} />
+            <PlateField value={checkIn.plate} onChangeText={checkIn.setPlate} editable={!checkIn.busy} />
           )}
-          <Input
+          <NoteField
             label={t('visitDetail.checkInNoteLabel')}
             placeholder={t('visitDetail.checkInNotePlaceholder')}
-            multiline
-            maxLength={NOTE_MAX}
-            autoCapitalize="sentences"
             value={checkIn.note}
             onChangeText={checkIn.setNote}
             editable={!checkIn.busy}
@@ -146,7 +141,6 @@ const styles = StyleSheet.create({
   body: { gap: SPACING.lg },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   card: { padding: SPACING.lg, gap: SPACING.xs },
-  title: { ...TYPOGRAPHY.h4, color: COLORS.text },
   good: { ...TYPOGRAPHY.h4, color: COLORS.success },
   waiting: { ...TYPOGRAPHY.h4, color: COLORS.warning },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },

@@ -4,7 +4,6 @@ import { visitsAPI } from '../../../api/visits';
 import { useTranslation } from '../../../i18n/text';
 import { toast } from '../../../kit/feedback';
 import { useAction } from '../../../kit/useAction';
-import { asDialog } from '../visit';
 
 interface Options {
   /** What the server answered is what is shown. */
@@ -14,8 +13,6 @@ interface Options {
 
 const withText = (text: string | undefined) => text?.trim() || undefined;
 
-type Tail<T extends unknown[]> = T extends [unknown, ...infer Rest] ? Rest : never;
-
 /** What a guard fills in and sends to let a visit in. */
 export function useCheckIn(visit: Visit, { onChange, onDone }: Options) {
   const { t } = useTranslation('security');
@@ -24,13 +21,17 @@ export function useCheckIn(visit: Visit, { onChange, onDone }: Options) {
   const [plates, setPlates] = useState<Record<number, string>>({});
   const [plate, setPlate] = useState(visit.plate ?? '');
   const [note, setNote] = useState('');
-  const failure = asDialog(t('visitDetail.checkInErrorTitle'), t('visitDetail.checkInError'));
+  const failure = {
+    show: 'dialog',
+    failureTitle: t('visitDetail.checkInErrorTitle'),
+    failure: t('visitDetail.checkInError'),
+  } as const;
 
   /** After a lost answer, or when somebody else was quicker, the page shows how the visit stands by now. */
-  const checkIn = async (...details: Tail<Parameters<typeof visitsAPI.checkIn>>) => {
+  const checkIn = async (positions?: number[], visitorPlates?: Record<number, string>) => {
     const pass = visit.qrToken ?? '';
     try {
-      return await visitsAPI.checkIn(pass, ...details);
+      return await visitsAPI.checkIn(pass, positions, withText(plate), visitorPlates, withText(note));
     } catch (error) {
       visitsAPI.validateQR(pass).then(
         (answer) => answer.visit && onChange(answer.visit),
@@ -40,8 +41,8 @@ export function useCheckIn(visit: Visit, { onChange, onDone }: Options) {
     }
   };
 
-  const single = useAction(() => checkIn(undefined, withText(plate), undefined, withText(note)), {
-    failure,
+  const single = useAction(() => checkIn(), {
+    ...failure,
     success: t('visitDetail.checkInSuccess'),
     then: onDone,
   });
@@ -49,11 +50,10 @@ export function useCheckIn(visit: Visit, { onChange, onDone }: Options) {
   const group = useAction(
     () => {
       const filled = ticked.flatMap((at) => (withText(plates[at]) ? [[at, withText(plates[at])]] : []));
-      const visitorPlates = filled.length ? Object.fromEntries(filled) : undefined;
-      return checkIn(ticked, withText(plate), visitorPlates, withText(note));
+      return checkIn(ticked, filled.length ? Object.fromEntries(filled) : undefined);
     },
     {
-      failure,
+      ...failure,
       done: (answer) => {
         const names = ticked.map((at) => visit.visitors[at]?.name).filter(Boolean);
         const everybody = answer.visit.visitors.every(({ arrived }) => arrived);
@@ -74,9 +74,9 @@ export function useCheckIn(visit: Visit, { onChange, onDone }: Options) {
       title: t('visitDetail.altValidateTitle'),
       message: t('visitDetail.altValidateConfirm'),
       confirmText: t('visitDetail.altValidateBtn'),
-      cancelText: t('common.cancel'),
     }),
-    failure: asDialog(t('visitDetail.altValidateError'), t('visitDetail.checkInError')),
+    ...failure,
+    failureTitle: t('visitDetail.altValidateError'),
     success: t('visitDetail.altValidateSuccess'),
     done: (answer) => onChange(answer.visit),
   });
@@ -85,9 +85,9 @@ export function useCheckIn(visit: Visit, { onChange, onDone }: Options) {
     ticked,
     toggle: (at: number) => setTicked((was) => (was.includes(at) ? was.filter((each) => each !== at) : [...was, at])),
     plates,
-    setPlateOf: (at: number, text: string) => setPlates((was) => ({ ...was, [at]: text.toUpperCase() })),
+    setPlateOf: (at: number, text: string) => setPlates((was) => ({ ...was, [at]: text })),
     plate,
-    setPlate: (text: string) => setPlate(text.toUpperCase()),
+    setPlate,
     note,
     setNote,
     checkIn: single.run,

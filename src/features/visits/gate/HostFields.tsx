@@ -4,21 +4,21 @@ import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { RecipientSelector } from '../../../kit/RecipientSelector';
-import { ErrorBanner } from '../../../kit/states';
 import { SwitchRow } from '../../../kit/SwitchRow';
-import { UnitPicker } from '../../../kit/UnitPicker';
 import type { AsyncData } from '../../../kit/useAsyncData';
+import { UnitField } from './UnitField';
 import type { WalkInForm } from './walkIn';
 
+type HostForm = Pick<WalkInForm, 'forAdministration' | 'unitId' | 'recipients'>;
 interface Props {
-  form: WalkInForm;
-  change: (part: Partial<WalkInForm>) => void;
+  form: HostForm;
+  onChange: (fields: Partial<HostForm>) => void;
   units: AsyncData<Unit[]>;
-  unitError?: string | false;
+  unitError?: string;
 }
 
 /** Whom a walk-in visits: the administration, or a unit and those of its people who are told. */
-export function HostFields({ form, change, units, unitError }: Props) {
+export function HostFields({ form, onChange, units, unitError }: Props) {
   const { t } = useTranslation('security');
   return (
     <View style={styles.group}>
@@ -27,33 +27,23 @@ export function HostFields({ form, change, units, unitError }: Props) {
           label={t('registerVisit.forAdminLabel')}
           helper={t('registerVisit.forAdminHint')}
           value={form.forAdministration}
-          onValueChange={(forAdministration) => change({ forAdministration })}
+          onValueChange={(forAdministration) => onChange({ forAdministration })}
         />
       </Card>
       {!form.forAdministration && (
         <>
-          {units.error && !units.data.length && (
-            <ErrorBanner
-              message={t('registerVisit.unitsLoadError')}
-              error={units.error}
-              retrying={units.loading}
-              onRetry={units.reload}
-            />
-          )}
-          <UnitPicker
-            units={units.data}
-            value={form.unitId}
-            onChange={(unitId) => change({ unitId, recipients: 'ALL' })}
+          <UnitField
+            units={units}
             label={t('common.destinationUnit')}
-            placeholder={t('common.selectUnit')}
-            loading={units.loading && !units.data.length}
-            error={unitError || undefined}
+            value={form.unitId}
+            onChange={(unitId) => onChange({ unitId })}
             required
+            error={unitError}
           />
           <RecipientSelector
             unitId={form.unitId}
             value={form.recipients}
-            onChange={(recipients) => change({ recipients })}
+            onChange={(recipients) => onChange({ recipients })}
           />
         </>
       )}

@@ -9,7 +9,9 @@ import { feedCode } from '../../../kit/CodeCamera';
 import { navigationRef } from '../../../navigation/ref';
 
 const alert = jest.spyOn(Alert, 'alert');
+const lookUp = jest.spyOn(visitsAPI, 'validateQR');
 beforeEach(() => {
+  lookUp.mockClear();
   alert.mockReset().mockImplementation((_title, _message, buttons) => buttons?.at(-1)?.onPress?.());
 });
 const dialogs = () => alert.mock.calls.map(([title, message]) => [title, message]);
@@ -52,7 +54,7 @@ test('a look-up that ends after the guard went elsewhere opens nothing', async (
   server.faults.set({ mode: 'slow', path: '/visits/validate', ms: 300, times: 1 });
   scan(await announce(server, 'Ana Ruiz'));
   act(() => navigationRef.navigate('VisitLog'));
-  await new Promise((resolve) => setTimeout(resolve, 600));
+  await act(() => lookUp.mock.results[0].value);
   expect(shown()).toBe('VisitLog');
 
   act(() => navigationRef.goBack());
@@ -63,7 +65,7 @@ test('a look-up that ends after the guard went elsewhere opens nothing', async (
 
 test('an answer without a visit is an invalid code', async () => {
   await openScanner();
-  jest.spyOn(visitsAPI, 'validateQR').mockResolvedValueOnce({} as never);
+  lookUp.mockResolvedValueOnce({} as never);
   scan('whatever');
   await waitFor(() => expect(dialogs()).toEqual([['QR inválido', expect.stringContaining('visita válida')]]));
   await screen.findByText('Ingreso manual');
@@ -76,8 +78,7 @@ test('an open sheet survives a look elsewhere, and no code is taken behind it', 
   act(() => navigationRef.navigate('VisitLog'));
   act(() => navigationRef.goBack());
   scan(await announce(server, 'Luis Vega'));
-  await new Promise((resolve) => setTimeout(resolve, 200));
-  expect(shown()).toBe('Scanner');
+  expect(lookUp).not.toHaveBeenCalled();
   expect(screen.getByDisplayValue('8-734-1190')).toBeTruthy();
 });
 

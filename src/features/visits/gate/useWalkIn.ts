@@ -1,34 +1,24 @@
-import { useState } from 'react';
 import type { Visit } from '../../../api/records';
 import { idOf } from '../../../api/refs';
-import { unitsAPI } from '../../../api/units';
-import { visitsAPI, type WalkIn } from '../../../api/visits';
+import { visitsAPI, type VisitorFields, type WalkIn } from '../../../api/visits';
 import { panamaDateKey } from '../../../i18n/format';
-import { sortUnits } from '../../../kit/units';
-import { useAsyncData } from '../../../kit/useAsyncData';
 import { useAuth } from '../../../session/session';
+import { useVisitForm } from '../useVisitForm';
 import { sendOnce } from './sendOnce';
 import type { WalkInForm } from './walkIn';
 
-export const useBuildingUnits = (enabled = true) =>
-  useAsyncData(async () => sortUnits((await unitsAPI.getAll()).units ?? []), [], {
-    initial: [],
-    enabled,
-    reloadOnFocus: false,
-  });
-
-export function useWalkIn(start: Partial<WalkInForm>) {
+/** What a guard fills in for a visitor without a pass, and how it is sent. */
+export function useWalkIn(visitor: VisitorFields) {
   const { user } = useAuth();
-  const [form, setForm] = useState<WalkInForm>({
+  const visit = useVisitForm<WalkInForm>(() => ({
     visitType: 'VISIT',
     forAdministration: false,
     unitId: null,
     recipients: 'ALL',
-    visitors: [],
+    visitors: [visitor],
     plate: '',
     note: '',
-    ...start,
-  });
+  }));
 
   const send = (fields: WalkIn) =>
     sendOnce(
@@ -37,14 +27,14 @@ export function useWalkIn(start: Partial<WalkInForm>) {
       async (time) => {
         const { visits = [] } = await visitsAPI.getDayLog(panamaDateKey());
         const isSince = ({ createdAt }: Visit) => Date.parse(createdAt) >= time;
-        return visits.find((visit) => isSince(visit) && idOf(visit.createdBy) === user?._id && isSame(visit, fields));
+        return visits.find((each) => isSince(each) && idOf(each.createdBy) === user?._id && isSame(each, fields));
       },
     );
-  return { form, change: (part: Partial<WalkInForm>) => setForm((now) => ({ ...now, ...part })), send };
+  return { ...visit, send };
 }
 
 const namesOf = (visitors: { name: string }[]) => visitors.map(({ name }) => name).join('\n');
 
 const isSame = ({ forAdministration, unitId, visitors }: Visit, fields: WalkIn) =>
-  (fields.forAdministration ? Boolean(forAdministration) : idOf(unitId) === fields.unitId) &&
+  (fields.forAdministration ? !!forAdministration : idOf(unitId) === fields.unitId) &&
   namesOf(visitors) === namesOf(fields.visitors);

@@ -1,45 +1,50 @@
 import type { VisitType } from '../../../api/enums';
 import type { VisitorFields, WalkIn } from '../../../api/visits';
-
-export const WALK_IN_TYPES: VisitType[] = ['VISIT', 'PROVIDER', 'DELIVERY'];
-export const NOTE_LENGTH = 500;
+import type { Recipients } from '../../../kit/RecipientSelector';
+import { isBlank } from '../visit';
 
 export interface WalkInForm {
   visitType: VisitType;
   forAdministration: boolean;
   unitId: string | null;
-  recipients: 'ALL' | string[];
+  recipients: Recipients;
   visitors: VisitorFields[];
   plate: string;
   note: string;
 }
 
-const isFilled = (value?: string) => Boolean(value?.trim());
-const isStarted = (visitor: VisitorFields) => Object.values(visitor).some(isFilled);
+/** The unit, or the name of the visitor at that position. */
+export type Missing = Partial<Record<'unit' | `name${number}`, true>>;
 
-/** What keeps the form from being sent. A further visitor who was left wholly empty doesn't. */
-export function missingIn({ forAdministration, unitId, visitors }: WalkInForm) {
-  const unnamed = visitors.flatMap((visitor, index) =>
-    !isFilled(visitor.name) && (index === 0 || isStarted(visitor)) ? [index] : [],
-  );
-  const unit = !forAdministration && !unitId;
-  return { unit, unnamed, any: unit || unnamed.length > 0 };
+/** What keeps the form from being sent, in the order of the form. A further visitor left wholly empty does not. */
+export function missingIn({ forAdministration, unitId, visitors }: WalkInForm): Missing {
+  const missing: Missing = {};
+  if (!forAdministration && !unitId) missing.unit = true;
+  visitors.forEach((visitor, position) => {
+    if (!visitor.name.trim() && (position === 0 || !isBlank(visitor))) missing[`name${position}`] = true;
+  });
+  return missing;
 }
 
 export const isChanged = ({ forAdministration, unitId, visitors, plate, note }: WalkInForm) =>
-  forAdministration || Boolean(unitId) || isFilled(plate) || isFilled(note) || visitors.some(isStarted);
+  forAdministration || !!unitId || !!plate.trim() || !!note.trim() || !visitors.every(isBlank);
 
+/** What the server is sent. */
 export function walkInFields({ visitType, visitors, plate, note, ...form }: WalkInForm): WalkIn {
-  const fields: WalkIn = { visitType, visitors: visitors.filter(({ name }) => isFilled(name)).map(trimmed) };
+  const fields: WalkIn = { visitType, visitors: visitors.filter(({ name }) => name.trim()).map(trimmed) };
   if (form.forAdministration) fields.forAdministration = true;
   else {
     fields.unitId = form.unitId ?? undefined;
-    if (form.recipients !== 'ALL' && form.recipients.length) fields.recipientIds = form.recipients;
+    if (form.recipients !== 'ALL') fields.recipientIds = form.recipients;
   }
-  if (isFilled(plate)) fields.plate = plate.trim();
-  if (isFilled(note)) fields.note = note.trim();
+  if (plate.trim()) fields.plate = plate.trim();
+  if (note.trim()) fields.note = note.trim();
   return fields;
 }
 
-const trimmed = (visitor: VisitorFields) =>
-  Object.fromEntries(Object.entries(visitor).map(([key, value]) => [key, value?.trim()])) as unknown as VisitorFields;
+const trimmed = ({ name, document, phone, plate }: VisitorFields): VisitorFields => ({
+  name: name.trim(),
+  document: document?.trim(),
+  phone: phone?.trim(),
+  plate: plate?.trim(),
+});

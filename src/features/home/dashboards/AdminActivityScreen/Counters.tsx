@@ -5,7 +5,7 @@ import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/t
 import { useTranslation } from '../../../../i18n/text';
 import { Icon } from '../../../../kit/Icon';
 import { VARIANT_COLORS } from '../../../../kit/status';
-import { SectionTitle } from '../../HomeScreen/Widget';
+import { SectionTitle } from '../../SectionHead';
 import { useIsTight } from '../useIsTight';
 import { METRIC_FILTERS, SECTIONS, type Counter, type Metric } from './journal';
 

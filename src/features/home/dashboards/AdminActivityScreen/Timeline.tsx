@@ -7,7 +7,7 @@ import { useTranslation, type TextKey } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Icon } from '../../../../kit/Icon';
 import { humanizeEnum } from '../../../../kit/status';
-import { SectionTitle } from '../../HomeScreen/Widget';
+import { SectionTitle } from '../../SectionHead';
 import { fullDay } from './DateBar';
 import { byDay, ICONS, METRIC_FILTERS, WEEK_TIMELINE_PREVIEW, whatOf, whoOf, type Metric } from './journal';
 

@@ -4,7 +4,7 @@ import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { Skeleton } from '../../../../kit/Skeleton';
-import { SectionTitle } from '../../HomeScreen/Widget';
+import { SectionTitle } from '../../SectionHead';
 import { useIsTight } from '../useIsTight';
 
 const FIGURES = [

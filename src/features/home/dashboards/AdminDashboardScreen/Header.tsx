@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { User } from '../../../../api/records';
-import { recordOf } from '../../../../api/refs';
+import { fullNameOf, recordOf } from '../../../../api/refs';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -9,7 +9,7 @@ import { getRoleLabel } from '../../../../kit/status';
 import { HeaderPropertySelector } from '../../PropertySelector';
 import { isStaff } from '../alerts';
 
-export const greetingAt = (hour: number) => (hour < 12 ? 'morning' : hour < 19 ? 'afternoon' : 'evening');
+const greetingAt = (hour: number) => (hour < 12 ? 'morning' : hour < 19 ? 'afternoon' : 'evening');
 
 export function Header({ user }: { user: User }) {
   const { t } = useTranslation('adminUsers');
@@ -25,7 +25,7 @@ export function Header({ user }: { user: User }) {
       </View>
       <Text style={styles.greeting}>{t(`dashboard.greeting.${greetingAt(new Date().getHours())}`)}</Text>
       <Text role="heading" style={styles.name}>
-        {`${user.firstName ?? ''} ${user.lastName ?? ''}`}
+        {fullNameOf(user)}
       </Text>
       <Badge text={getRoleLabel(role) || t('dashboard.roleFallback')} style={styles.role} />
     </View>

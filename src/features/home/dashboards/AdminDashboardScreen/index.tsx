@@ -1,10 +1,11 @@
 import { StyleSheet } from 'react-native';
 import { statsAPI } from '../../../../api/stats';
-import { COLORS, RADIUS, SPACING } from '../../../../config/theme';
+import { SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { ListRow } from '../../../../kit/ListRow';
 import { pullToRefresh } from '../../../../kit/refresh';
+import { RowGroup } from '../../../../kit/RowGroup';
 import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import type { ScreenProps } from '../../../../kit/screens';
 import { ErrorBanner, ErrorState, LoadingState } from '../../../../kit/states';
@@ -54,14 +55,15 @@ export default function AdminDashboardScreen({ navigation }: ScreenProps<'Dashbo
       />
       {(loaded || loading) && <Figures stats={data?.figures} />}
       <Operation alerts={alerts} isBoard={user.role === 'BOARD'} navigation={navigation} />
-      <ListRow
-        icon="settings"
-        title={t('dashboard.config.title')}
-        subtitle={t('dashboard.config.subtitle')}
-        accessibilityLabel={t('dashboard.config.title')}
-        onPress={() => navigation.navigate('AdminSettings')}
-        style={styles.settings}
-      />
+      <RowGroup>
+        <ListRow
+          icon="settings"
+          title={t('dashboard.config.title')}
+          subtitle={t('dashboard.config.subtitle')}
+          accessibilityLabel={t('dashboard.config.title')}
+          onPress={() => navigation.navigate('AdminSettings')}
+        />
+      </RowGroup>
     </ScreenContainer>
   );
 }
@@ -69,5 +71,4 @@ export default function AdminDashboardScreen({ navigation }: ScreenProps<'Dashbo
 const styles = StyleSheet.create({
   page: { gap: SPACING.xl, paddingBottom: SPACING.xxl },
   flush: { padding: 0 },
-  settings: { borderRadius: RADIUS.lg, borderWidth: 1, borderColor: COLORS.border, backgroundColor: COLORS.surface },
 });

@@ -1,13 +1,10 @@
-import type { TextKey } from '../../../../i18n/text';
+import type { NameIn } from '../../../../i18n/text';
 import type { IconName } from '../../../../kit/Icon';
-import type { Opens } from '../target';
-
-type NameUnder<Group extends string> =
-  TextKey<'adminUsers'> extends infer Key ? (Key extends `dashboard.${Group}.${infer Name}` ? Name : never) : never;
+import type { Opens } from '../../target';
 
 export type Tile = Opens<'route'> & {
   key: string;
-  labelKey: NameUnder<'tiles'>;
+  labelKey: NameIn<'adminUsers', 'dashboard.tiles'>;
   icon: IconName;
   /** The types of alerts that are counted on the tile. */
   alerts?: string[];
@@ -16,7 +13,7 @@ export type Tile = Opens<'route'> & {
 };
 
 /** The administration's tools. */
-export const TILE_GROUPS: { key: NameUnder<'groups'>; tiles: Tile[] }[] = [
+export const TILE_GROUPS: { key: NameIn<'adminUsers', 'dashboard.groups'>; tiles: Tile[] }[] = [
   {
     key: 'communication',
     tiles: [
@@ -143,7 +140,7 @@ export const TILE_GROUPS: { key: NameUnder<'groups'>; tiles: Tile[] }[] = [
 
 const GAP = 12;
 
-/** How wide a tile is in a section of this width, in whole pixels; part of the row until the width is known. */
+/** A tile's width, rounded down, or the last of a row may not fit; part of the row until the section's is known. */
 export function tileWidth(width: number): number | '47%' {
   if (!width) return '47%';
   const columns = width >= 900 ? 4 : width >= 600 ? 3 : 2;

@@ -10,7 +10,7 @@ import { ErrorBanner } from '../../../../kit/states';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useServerEvent } from '../../../../kit/useServerEvent';
 import { useAuth } from '../../../../session/session';
-import { SectionTitle } from '../../HomeScreen/Widget';
+import { SectionTitle } from '../../SectionHead';
 import { AlertCard } from '../AlertCard';
 import { isStaff, navigateFromAlert, visibleAlerts } from '../alerts';
 import { AllDone } from '../AllDone';

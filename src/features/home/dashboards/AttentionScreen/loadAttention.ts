@@ -6,7 +6,7 @@ import { panamaDateKey } from '../../../../i18n/format';
 import { minutesOf } from '../../today';
 
 /** What is null did not come. */
-export interface AttentionData {
+interface AttentionData {
   alerts: AttentionAlert[] | null;
   todayItems: CalendarItem[] | null;
   openReports: Report[] | null;

@@ -1,11 +1,52 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Icon } from '../../../../kit/Icon';
-import type { Navigation } from '../../featureCards';
-import { SectionTitle } from '../../HomeScreen/Widget';
-import { openRoute } from '../target';
-import { BOARD_ACCESS_GROUPS } from './access';
+import { useTranslation, type NameIn } from '../../../../i18n/text';
+import type { IconName } from '../../../../kit/Icon';
+import { openRoute, type Navigation, type Opens } from '../../target';
+import { ToolGroups } from '../ToolGroups';
+
+type AccessTile = Opens<'route'> & {
+  key: NameIn<'board', 'access'>;
+  icon: IconName;
+  /** Also for owners who sit on the board. */
+  ownerBoard?: boolean;
+};
+
+/** The screens that the board works with. */
+export const BOARD_ACCESS_GROUPS: { key: NameIn<'board', 'accessGroups'>; tiles: AccessTile[] }[] = [
+  {
+    key: 'finance',
+    tiles: [
+      { key: 'statements', icon: 'dollar-sign', route: 'AccountStatements', ownerBoard: true },
+      { key: 'financial', icon: 'chart-column', route: 'FinancialReport', ownerBoard: true },
+    ],
+  },
+  {
+    key: 'communication',
+    tiles: [
+      { key: 'broadcasts', icon: 'megaphone', route: 'SentBroadcasts', ownerBoard: true },
+      {
+        key: 'topics',
+        icon: 'messages-square',
+        route: 'TemasAbiertos',
+        params: { audience: 'BOARD' },
+        ownerBoard: true,
+      },
+      { key: 'expediente', icon: 'file-text', route: 'ExpedienteList', ownerBoard: true },
+      { key: 'calendar', icon: 'calendar-days', route: 'Calendar', ownerBoard: true },
+    ],
+  },
+  {
+    key: 'operations',
+    tiles: [
+      { key: 'reservations', icon: 'calendar', route: 'CalendarReservations' },
+      { key: 'certifications', icon: 'shield-check', route: 'Certifications', ownerBoard: true },
+      { key: 'providers', icon: 'truck', route: 'Providers' },
+      { key: 'incidents', icon: 'shield-alert', route: 'AdminIncidentLog' },
+      { key: 'visits', icon: 'user-check', route: 'AdminVisitsLog' },
+      { key: 'patrol', icon: 'footprints', route: 'PatrolHome' },
+      { key: 'activity', icon: 'clipboard-list', route: 'AdminActivity', ownerBoard: true },
+    ],
+  },
+];
 
 interface Props {
   /** False for owners who sit on the board. */
@@ -17,65 +58,15 @@ interface Props {
 export function Access({ full, navigation, width }: Props) {
   const { t } = useTranslation('board');
   const groups = BOARD_ACCESS_GROUPS.map(({ key, tiles }) => ({
-    key,
-    tiles: tiles.filter(({ ownerBoard }) => full || ownerBoard),
+    title: t(`accessGroups.${key}`),
+    tools: tiles
+      .filter(({ ownerBoard }) => full || ownerBoard)
+      .map(({ key, icon, route, params }) => ({
+        testID: `access-${key}`,
+        icon,
+        label: t(`access.${key}`),
+        onPress: () => openRoute(navigation, route, params),
+      })),
   }));
-  return (
-    <View style={styles.section}>
-      <SectionTitle title={t('sections.access')} />
-      {groups.map(
-        ({ key, tiles }) =>
-          tiles.length > 0 && (
-            <View key={key} style={styles.group}>
-              <Text role="heading" aria-level={3} style={styles.title}>
-                {t(`accessGroups.${key}`)}
-              </Text>
-              <View style={styles.tiles}>
-                {tiles.map(({ key, icon, route, params }) => (
-                  <Pressable
-                    key={key}
-                    role="button"
-                    aria-label={t(`access.${key}`)}
-                    testID={`access-${key}`}
-                    onPress={() => openRoute(navigation, route, params)}
-                    style={({ pressed }) => [styles.tile, { flexBasis: width }, pressed && styles.pressed]}
-                  >
-                    <View style={styles.square}>
-                      <Icon name={icon} size={20} color={COLORS.accent} />
-                    </View>
-                    <Text style={styles.label}>{t(`access.${key}`)}</Text>
-                  </Pressable>
-                ))}
-              </View>
-            </View>
-          ),
-      )}
-    </View>
-  );
+  return <ToolGroups title={t('sections.access')} groups={groups} tileStyle={{ flexBasis: width, flexGrow: 1 }} />;
 }
-
-const styles = StyleSheet.create({
-  section: { gap: SPACING.lg },
-  group: { gap: SPACING.sm },
-  title: { ...TYPOGRAPHY.label, fontFamily: FONTS.semiBold, color: COLORS.text },
-  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md },
-  tile: {
-    flexGrow: 1,
-    gap: SPACING.sm,
-    padding: SPACING.md,
-    borderRadius: RADIUS.lg,
-    borderWidth: 1,
-    borderColor: COLORS.border,
-    backgroundColor: COLORS.surface,
-  },
-  pressed: { backgroundColor: COLORS.surfaceLight },
-  square: {
-    width: 36,
-    height: 36,
-    borderRadius: RADIUS.md,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: COLORS.accentSubtle,
-  },
-  label: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.text },
-});

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { User } from '../../../../api/records';
-import { recordOf } from '../../../../api/refs';
+import { fullNameOf, recordOf } from '../../../../api/refs';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import BrandLogo, { SeasonHeaderMotif } from '../../../../kit/BrandLogo';
@@ -19,7 +19,7 @@ export function Header({ user, isTab }: { user: User; isTab: boolean }) {
           {recordOf(user.propertyId)?.name || t('title')}
         </Text>
         <Text numberOfLines={1} style={styles.person}>
-          {[user.firstName, user.lastName].filter(Boolean).join(' ')}
+          {fullNameOf(user)}
         </Text>
       </View>
       {isTab && <HeaderPropertySelector />}

@@ -4,8 +4,7 @@ import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/t
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { Icon, type IconName } from '../../../../kit/Icon';
-import type { Navigation } from '../../featureCards';
-import { openRoute } from '../target';
+import { openRoute, type Navigation } from '../../target';
 import type { Kpi, Tone } from './kpis';
 
 const COLOR_OF: Record<Tone, string> = {

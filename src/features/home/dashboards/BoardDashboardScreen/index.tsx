@@ -1,18 +1,18 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { smartHomeAPI } from '../../../../api/smartHome';
 import { statsAPI } from '../../../../api/stats';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { ListRow } from '../../../../kit/ListRow';
 import { pullToRefresh } from '../../../../kit/refresh';
+import { RowGroup } from '../../../../kit/RowGroup';
 import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import type { ScreenProps } from '../../../../kit/screens';
 import { ErrorBanner, ErrorState, LoadingState } from '../../../../kit/states';
-import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useAuth } from '../../../../session/session';
-import { SectionTitle } from '../../HomeScreen/Widget';
+import { SectionTitle } from '../../SectionHead';
 import { isStaff, navigateFromAlert, visibleAlerts } from '../alerts';
 import { AttentionSection } from '../AttentionSection';
+import { useFreeRuns } from '../../useFreeRuns';
 import { useDashboard } from '../useDashboard';
 import { useIsTight } from '../useIsTight';
 import { Access } from './Access';
@@ -29,15 +29,7 @@ export default function BoardDashboardScreen({ navigation, route }: ScreenProps<
   const cell = useWindowDimensions().width >= WIDE ? '31%' : '47%';
   const isTight = useIsTight();
   const load = useDashboard(statsAPI.getBoardSummary, { showsWithoutAlerts: true });
-  const freeRuns = useAsyncData(
-    () =>
-      smartHomeAPI.freeRunSummary().then(
-        ({ count }) => count ?? 0,
-        () => 0,
-      ),
-    [],
-    { initial: 0, enabled: user?.role === 'BOARD' },
-  );
+  const freeRuns = useFreeRuns(user?.role === 'BOARD');
   if (!user) return null;
 
   const { data, loaded, loading, error, lastUpdated, reload } = load;
@@ -64,12 +56,9 @@ export default function BoardDashboardScreen({ navigation, route }: ScreenProps<
             }
           />
           {freeRuns.data > 0 && (
-            <ListRow
-              icon="wifi"
-              title={t('access.freeRun')}
-              onPress={() => navigation.navigate('FreeRun')}
-              style={styles.freeRun}
-            />
+            <RowGroup>
+              <ListRow icon="wifi" title={t('access.freeRun')} onPress={() => navigation.navigate('FreeRun')} />
+            </RowGroup>
           )}
           <View style={styles.section}>
             <SectionTitle title={t('sections.kpis')} />
@@ -93,5 +82,4 @@ const styles = StyleSheet.create({
   section: { gap: SPACING.sm },
   hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   cards: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md, marginTop: SPACING.xs },
-  freeRun: { borderRadius: RADIUS.lg, borderWidth: 1, borderColor: COLORS.border, backgroundColor: COLORS.surface },
 });

@@ -3,7 +3,7 @@ import { formatCurrency } from '../../../../i18n/format';
 import type { TextKey, Translate } from '../../../../i18n/text';
 import type { IconName } from '../../../../kit/Icon';
 import { periodLabel, periodLabelShort } from '../../../../kit/periods';
-import type { Opens } from '../target';
+import type { Opens } from '../../target';
 
 export type Tone = 'ok' | 'warn' | 'danger' | 'neutral';
 

@@ -32,7 +32,7 @@ export default function BoardSpaceUsageScreen() {
           style={styles.chips}
         />
         {load.loaded && load.loading && (
-          <ActivityIndicator size="small" color={COLORS.accent} aria-label={t('usage.updating')} />
+          <ActivityIndicator size="small" color={COLORS.accent} accessibilityLabel={t('usage.updating')} />
         )}
       </View>
       <LoadedPart load={load} skeleton="detail" dims>

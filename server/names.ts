@@ -1,0 +1,10 @@
+import type { Unit } from '../src/api/records';
+
+export const fullName = ({ firstName, lastName }: { firstName: string; lastName: string }) =>
+  `${firstName} ${lastName}`.trim();
+
+/** A unit's name where the server writes it: "Torre A · Piso 5 · 5B". */
+export const unitLabel = (unit: Unit | undefined): string =>
+  unit
+    ? [unit.tower && `Torre ${unit.tower}`, unit.floor && `Piso ${unit.floor}`, unit.number].filter(Boolean).join(' · ')
+    : '';

@@ -1,7 +1,0 @@
-import type { Unit } from '../src/api/records';
-
-/** A unit's name where the server writes it: "Torre A · Piso 5 · 5B". */
-export const unitLabel = (unit: Unit | undefined): string =>
-  unit
-    ? [unit.tower && `Torre ${unit.tower}`, unit.floor && `Piso ${unit.floor}`, unit.number].filter(Boolean).join(' · ')
-    : '';

@@ -1,0 +1,38 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { Unit } from '../../api/records';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import { FieldHelp } from '../../kit/FieldFrame';
+import { UnitPicker } from '../../kit/UnitPicker';
+
+interface Props {
+  /** Of the building that the link belongs to. */
+  units: Unit[] | undefined;
+  value: string[];
+  onChange: (ids: string[]) => void;
+  label: string;
+  placeholder: string;
+  /** Of the sheet. */
+  title?: string;
+  help?: string;
+  error?: string;
+  disabled: boolean;
+  testID: string;
+}
+
+/** The units that somebody says are theirs. */
+export function UnitsField({ units, help, testID, ...picker }: Props) {
+  const { t } = useTranslation('auth');
+  if (!units?.length) return <Text style={styles.none}>{t('register.noUnits')}</Text>;
+  return (
+    <View testID={testID} style={styles.field}>
+      <UnitPicker {...picker} units={units} multiple required />
+      {!!help && !picker.error && <FieldHelp text={help} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { marginBottom: 20 },
+  none: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, marginBottom: SPACING.xl },
+});

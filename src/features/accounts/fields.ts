@@ -1,0 +1,16 @@
+import type { InputProps } from '../../kit/Input';
+
+const address = { keyboardType: 'email-address', autoCapitalize: 'none', autoCorrect: false } satisfies InputProps;
+const secret = { secureTextEntry: true, autoCapitalize: 'none', autoCorrect: false } satisfies InputProps;
+
+/** How each field is typed, and what the phone may fill in. */
+export const FIELDS = {
+  firstName: { autoCapitalize: 'words', autoComplete: 'given-name', textContentType: 'givenName' },
+  lastName: { autoCapitalize: 'words', autoComplete: 'family-name', textContentType: 'familyName' },
+  phone: { keyboardType: 'phone-pad', autoComplete: 'tel', textContentType: 'telephoneNumber' },
+  email: { ...address, autoComplete: 'email', textContentType: 'emailAddress' },
+  /** The e-mail that somebody signs in with. */
+  username: { ...address, autoComplete: 'username', textContentType: 'username' },
+  password: { ...secret, autoComplete: 'current-password', textContentType: 'password' },
+  newPassword: { ...secret, autoComplete: 'new-password', textContentType: 'newPassword' },
+} satisfies Record<string, InputProps>;

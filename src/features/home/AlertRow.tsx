@@ -1,0 +1,54 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { withAlpha } from '../../config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { Badge } from '../../kit/Badge';
+import { Icon, type IconName } from '../../kit/Icon';
+
+interface Props {
+  icon: IconName;
+  tone: 'danger' | 'warning' | 'accent';
+  label: string;
+  spoken?: string;
+  count: number;
+  countTone?: 'danger' | 'warning';
+  onPress: () => void;
+}
+
+/** Matters of one kind that wait for the person. */
+export function AlertRow({ icon, tone, label, spoken = label, count, countTone = 'danger', onPress }: Props) {
+  const color = COLORS[tone];
+  return (
+    <Pressable
+      role="button"
+      aria-label={spoken}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, { borderLeftColor: color }, pressed && styles.pressed]}
+    >
+      <View style={[styles.square, { backgroundColor: withAlpha(color, 0.12) }]}>
+        <Icon name={icon} size={20} color={color} />
+      </View>
+      <Text style={styles.label}>{label}</Text>
+      <Badge text={String(count)} variant={countTone} size="small" style={styles.count} />
+      <Icon name="chevron-right" size={18} color={COLORS.textTertiary} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.md,
+    minHeight: 56,
+    padding: SPACING.md,
+    borderRadius: RADIUS.md,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    borderLeftWidth: 3,
+    backgroundColor: COLORS.surface,
+  },
+  pressed: { backgroundColor: COLORS.surfaceLight },
+  square: { width: 36, height: 36, borderRadius: RADIUS.sm, alignItems: 'center', justifyContent: 'center' },
+  label: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text, flex: 1 },
+  count: { alignSelf: 'center' },
+});

@@ -1,0 +1,8 @@
+import { smartHomeAPI } from '../../api/smartHome';
+import { useAsyncData } from '../../kit/useAsyncData';
+
+const count = async () => (await smartHomeAPI.freeRunSummary()).count ?? 0;
+
+/** How many air conditioners the person may run freely; none when that can't be told. */
+export const useFreeRuns = (enabled: boolean) =>
+  useAsyncData(() => count().catch(() => 0), [], { enabled, initial: 0 });

@@ -1,0 +1,124 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import { toast } from '../../../kit/feedback';
+import { Heading } from '../../../kit/Heading';
+import { Toggle } from '../../../kit/SwitchRow';
+import { TimeField } from '../../../kit/TimeField';
+import { longDay } from '../frequentVisitor';
+import { slotStatus, WEEK } from '../schedule';
+import { changeDay, copyScheduleFrom, dayToCopy, type DayRow } from './week';
+
+interface Props {
+  week: DayRow[];
+  onChange: (week: DayRow[]) => void;
+  /** A day was switched or given other times. */
+  onEdit: () => void;
+  error?: string;
+}
+
+/** The days and hours of a scheduled visitor. */
+export function WeekEditor({ week, onChange, onEdit, error }: Props) {
+  const { t } = useTranslation('owner');
+  const edit = (day: number, change: Parameters<typeof changeDay>[2]) => {
+    onChange(changeDay(week, day, change));
+    onEdit();
+  };
+  const copy = (day: number) => {
+    onChange(copyScheduleFrom(week, day));
+    toast.info(t('createFrequentVisitor.scheduleCopied'));
+  };
+
+  return (
+    <View style={styles.section}>
+      <View>
+        <Heading>{t('createFrequentVisitor.scheduleTitle')}</Heading>
+        <Text style={styles.small}>{t('createFrequentVisitor.scheduleSubtitle')}</Text>
+      </View>
+      <View aria-live="polite">{!!error && <Text style={styles.error}>{error}</Text>}</View>
+      {WEEK.map((day) => (
+        <Day
+          key={day}
+          row={week[day]}
+          onEdit={(change) => edit(day, change)}
+          onCopy={dayToCopy(week) === day ? () => copy(day) : undefined}
+        />
+      ))}
+    </View>
+  );
+}
+
+interface DayProps {
+  row: DayRow;
+  onEdit: (change: Parameters<typeof changeDay>[2]) => void;
+  onCopy?: () => void;
+}
+
+function Day({ row, onEdit, onCopy }: DayProps) {
+  const { t } = useTranslation('owner');
+  const { isEnabled, startTime, endTime, further } = row;
+  const name = longDay(row.dayOfWeek);
+  const status = isEnabled ? slotStatus(row) : 'ok';
+  return (
+    <View style={[styles.day, status === 'same' && styles.wrong]}>
+      <View style={styles.head}>
+        <Text style={styles.name}>{name}</Text>
+        <Toggle
+          label={t('createFrequentVisitor.dayToggle', { day: name })}
+          value={isEnabled}
+          onValueChange={(on) => onEdit({ isEnabled: on })}
+        />
+      </View>
+      {isEnabled && (
+        <View style={styles.times}>
+          <TimeField
+            label={t('createFrequentVisitor.from')}
+            value={startTime}
+            onChange={(time) => onEdit({ startTime: time })}
+            style={styles.time}
+          />
+          <TimeField
+            label={t('createFrequentVisitor.to')}
+            value={endTime}
+            onChange={(time) => onEdit({ endTime: time })}
+            style={styles.time}
+          />
+        </View>
+      )}
+      {isEnabled && further.length > 0 && (
+        <Text style={styles.small}>{further.map((slot) => `+ ${slot.startTime} - ${slot.endTime}`).join('  ')}</Text>
+      )}
+      {status === 'overnight' && <Text style={styles.small}>{t('createFrequentVisitor.overnightHint')}</Text>}
+      {status === 'same' && <Text style={styles.error}>{t('createFrequentVisitor.sameTimeError')}</Text>}
+      {onCopy && (
+        <Button
+          title={t('createFrequentVisitor.copySchedule')}
+          icon="copy"
+          variant="text"
+          size="small"
+          onPress={onCopy}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: SPACING.md },
+  small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  error: { ...TYPOGRAPHY.bodySm, color: COLORS.danger },
+  day: {
+    gap: SPACING.sm,
+    padding: SPACING.md,
+    borderRadius: RADIUS.lg,
+    borderWidth: 1,
+    borderColor: COLORS.borderLight,
+    backgroundColor: COLORS.surface,
+  },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
+  name: { ...TYPOGRAPHY.button, color: COLORS.text },
+  wrong: { borderColor: COLORS.danger },
+  times: { flexDirection: 'row', gap: SPACING.md },
+  time: { flex: 1 },
+});

@@ -1,0 +1,119 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { FrequentVisitor } from '../../../api/frequentVisitors';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { formatDate } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { Badge } from '../../../kit/Badge';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { Icon } from '../../../kit/Icon';
+import { IconButton } from '../../../kit/IconButton';
+import { relLabel, shortDay } from '../frequentVisitor';
+import { Initials, INITIALS_SIZE } from '../Initials';
+import { compactSchedule } from '../schedule';
+
+interface Props {
+  visitor: FrequentVisitor;
+  onOpen: () => void;
+  onMenu: () => void;
+  onReactivate: () => void;
+  reactivating: boolean;
+}
+
+export function FrequentVisitorCard({ visitor, onOpen, onMenu, onReactivate, reactivating }: Props) {
+  const { t } = useTranslation('owner');
+  const { name, document, relationship, isActive, accessType, schedule, validUntil, accessCount, lastAccessAt } =
+    visitor;
+  const isPermanent = accessType === 'PERMANENT';
+  const hours = isPermanent ? '' : compactSchedule(schedule, shortDay).join(' · ');
+
+  return (
+    <Card variant="elevated" noPadding>
+      <Pressable
+        role="button"
+        aria-label={name}
+        onPress={onOpen}
+        style={({ pressed }) => [styles.body, pressed && styles.pressed]}
+      >
+        <Initials name={name} dimmed={!isActive} />
+        <View style={styles.texts}>
+          <View style={styles.nameRow}>
+            <Text numberOfLines={2} style={[styles.name, !isActive && styles.dimmed]}>
+              {name}
+            </Text>
+            <Badge
+              size="small"
+              variant={isActive ? 'success' : 'neutral'}
+              text={t(isActive ? 'common.activeBadge' : 'common.inactiveBadge')}
+            />
+          </View>
+          {!!relationship && <Text style={styles.small}>{relLabel(relationship)}</Text>}
+          {!!document && <Text style={styles.small}>{t('freqVisitors.documentLabel', { document })}</Text>}
+          <View style={styles.access}>
+            <Icon
+              name={isPermanent ? 'calendar-check' : 'clock'}
+              size={16}
+              color={isPermanent ? COLORS.success : COLORS.warning}
+            />
+            <Text style={styles.fact}>
+              {t(isPermanent ? 'freqVisitors.accessPermanent' : 'freqVisitors.accessScheduled')}
+            </Text>
+          </View>
+          {!!hours && <Text style={styles.small}>{hours}</Text>}
+          {!!validUntil && (
+            <Text style={styles.small}>
+              {t('freqVisitors.validUntil')} <Text style={styles.strong}>{formatDate(validUntil)}</Text>
+            </Text>
+          )}
+          <Text style={styles.small}>
+            {t('common.accessCount', { count: accessCount ?? 0 })}
+            {!!lastAccessAt && t('freqVisitors.lastAccessSuffix', { date: formatDate(lastAccessAt) })}
+          </Text>
+        </View>
+      </Pressable>
+      <Button
+        title={t(isActive ? 'freqVisitors.viewQr' : 'freqVisitors.reactivate')}
+        variant="secondary"
+        size="small"
+        loading={reactivating}
+        onPress={isActive ? onOpen : onReactivate}
+        style={styles.button}
+      />
+      <IconButton
+        icon="ellipsis-vertical"
+        variant="ghost"
+        accessibilityLabel={t('freqVisitors.moreActionsFor', { name })}
+        onPress={onMenu}
+        style={styles.menu}
+      />
+    </Card>
+  );
+}
+
+const MENU = 44;
+const styles = StyleSheet.create({
+  body: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    gap: SPACING.md,
+    padding: SPACING.lg,
+    paddingBottom: SPACING.sm,
+  },
+  pressed: { opacity: 0.7 },
+  texts: { flex: 1, gap: SPACING.xs },
+  nameRow: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: SPACING.sm,
+    paddingRight: MENU - SPACING.md,
+  },
+  name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.bold, color: COLORS.text, flexShrink: 1, minWidth: 0 },
+  dimmed: { color: COLORS.textSecondary },
+  small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  strong: { fontFamily: FONTS.semiBold, color: COLORS.text },
+  access: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, marginTop: SPACING.xs },
+  fact: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.text },
+  button: { alignSelf: 'flex-start', marginLeft: SPACING.lg + INITIALS_SIZE + SPACING.md, marginBottom: SPACING.lg },
+  menu: { position: 'absolute', top: SPACING.sm, right: SPACING.xs, width: MENU, height: MENU },
+});

@@ -1,0 +1,121 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { frequentVisitorsAPI, type FrequentVisitor } from '../../../api/frequentVisitors';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncList } from '../../../kit/AsyncList';
+import { Card } from '../../../kit/Card';
+import { FAB } from '../../../kit/FAB';
+import { choose } from '../../../kit/feedback';
+import { FilterChips } from '../../../kit/FilterChips';
+import { Icon } from '../../../kit/Icon';
+import type { ScreenProps } from '../../../kit/screens';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { useVisitorActions } from '../useVisitorActions';
+import { FrequentVisitorCard } from './FrequentVisitorCard';
+
+type Filter = 'ALL' | 'ACTIVE' | 'INACTIVE';
+
+/** The people to whom somebody gave a pass of their own. */
+export default function FrequentVisitorsScreen({ navigation }: ScreenProps<'FrequentVisitors'>) {
+  const { t } = useTranslation('owner');
+  const visitors = useAsyncData(
+    async () => (await frequentVisitorsAPI.getMyFrequentVisitors()).frequentVisitors ?? [],
+    [],
+    { initial: [] },
+  );
+  const [chosen, setChosen] = useState<Filter>('ALL');
+  const all = visitors.data;
+  const active = all.filter(({ isActive }) => isActive);
+  const inactive = all.filter(({ isActive }) => !isActive);
+  // The choice is kept for when somebody is inactive again.
+  const filter = chosen === 'INACTIVE' && !inactive.length ? 'ALL' : chosen;
+  const shown = { ALL: all, ACTIVE: active, INACTIVE: inactive }[filter];
+
+  const { deactivate, reactivate, remove } = useVisitorActions('freqVisitors', {
+    onChange: visitors.reloadQuietly,
+    onRemove: visitors.reloadQuietly,
+  });
+  const add = () => navigation.navigate('CreateFrequentVisitor');
+  const open = ({ _id }: FrequentVisitor) => navigation.navigate('FrequentVisitorDetail', { visitorId: _id });
+  const showMenu = async (visitor: FrequentVisitor) => {
+    const action = await choose({
+      title: visitor.name,
+      options: [
+        {
+          text: t('freqVisitors.edit'),
+          value: () => navigation.navigate('CreateFrequentVisitor', { visitor }),
+        },
+        ...(visitor.isActive ? [{ text: t('freqVisitors.deactivate'), value: () => deactivate.run(visitor) }] : []),
+        { text: t('freqVisitors.delete'), value: () => remove.run(visitor), style: 'destructive' as const },
+      ],
+    });
+    action?.();
+  };
+
+  return (
+    <AsyncList
+      load={visitors}
+      items={shown}
+      skeleton="cards"
+      header={
+        <View style={styles.header}>
+          {all.length > 0 && (
+            <Text style={styles.summary}>
+              {t('common.activeCount', { count: active.length })}
+              {inactive.length > 0 && t('common.inactiveSuffix', { count: inactive.length })}
+            </Text>
+          )}
+          <Card style={styles.info}>
+            <Icon name="user-plus" size={20} color={COLORS.accent} />
+            <Text style={styles.infoText}>{t('freqVisitors.info')}</Text>
+          </Card>
+          {all.length > 0 && (
+            <FilterChips<Filter>
+              accessibilityLabel={t('freqVisitors.filterLabel')}
+              options={[
+                { value: 'ALL', label: t('common.filterAll', { count: all.length }) },
+                { value: 'ACTIVE', label: t('common.filterActive', { count: active.length }) },
+                ...(inactive.length
+                  ? [{ value: 'INACTIVE' as const, label: t('common.filterInactive', { count: inactive.length }) }]
+                  : []),
+              ]}
+              value={filter}
+              onChange={setChosen}
+            />
+          )}
+        </View>
+      }
+      empty={
+        all.length
+          ? { icon: 'users', title: t('freqVisitors.emptyFiltered') }
+          : {
+              icon: 'user-plus',
+              title: t('freqVisitors.emptyTitle'),
+              message: t('freqVisitors.emptyText'),
+              actionLabel: t('freqVisitors.emptyButton'),
+              onAction: add,
+            }
+      }
+      fab={
+        all.length > 0 && <FAB label={t('common.add')} accessibilityLabel={t('freqVisitors.addA11y')} onPress={add} />
+      }
+      renderItem={(visitor) => (
+        <FrequentVisitorCard
+          visitor={visitor}
+          onOpen={() => open(visitor)}
+          onMenu={() => showMenu(visitor)}
+          onReactivate={() => void (reactivate.busy || reactivate.run(visitor))}
+          reactivating={reactivate.isBusy(visitor._id)}
+        />
+      )}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: SPACING.md },
+  summary: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  info: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, padding: SPACING.lg },
+  infoText: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, flex: 1 },
+});

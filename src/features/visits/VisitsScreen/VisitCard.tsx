@@ -1,0 +1,95 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { Visit } from '../../../api/records';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { formatDayTimeLabel } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { Badge } from '../../../kit/Badge';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { getStatusBadge, getVisitTypeLabel } from '../../../kit/status';
+
+interface Props {
+  visit: Visit;
+  onOpen: () => void;
+  onAnswer: (action: 'approve' | 'reject') => void;
+  answering: boolean;
+  /** Absent where the visit is not theirs to delete. */
+  onDelete?: () => void;
+}
+
+const NAMES = 2;
+
+export function VisitCard({ visit, onOpen, onAnswer, answering, onDelete }: Props) {
+  const { t } = useTranslation('visits');
+  const visitors = visit.visitors ?? [];
+  const count = visitors.length;
+  const date = formatDayTimeLabel(visit.expectedDate);
+
+  return (
+    <Card noPadding>
+      <Pressable
+        role="button"
+        aria-label={t('list.openA11y', { count, date })}
+        onPress={onOpen}
+        style={({ pressed }) => [styles.body, pressed && styles.pressed]}
+      >
+        <View style={styles.badges}>
+          <Badge size="small" variant="neutral" text={getVisitTypeLabel(visit.visitType)} />
+          <Badge size="small" {...getStatusBadge('visit', visit.status)} />
+        </View>
+        <Text style={styles.count}>{t('list.visitorsCount', { count })}</Text>
+        <Text style={styles.date}>{date}</Text>
+        {visitors.slice(0, NAMES).map(({ name }, position) => (
+          <Text key={position} style={styles.name}>
+            • {name}
+          </Text>
+        ))}
+        {count > NAMES && <Text style={styles.date}>{t('list.moreVisitors', { count: count - NAMES })}</Text>}
+        {visit.status === 'CHECKED_IN' && !!visit.checkedInAt && (
+          <Text style={styles.arrived}>{t('list.arrived', { date: formatDayTimeLabel(visit.checkedInAt) })}</Text>
+        )}
+      </Pressable>
+      {visit.status === 'AWAITING_VALIDATION' && (
+        <View style={styles.answers}>
+          <Button
+            title={t('list.reject')}
+            variant="outline"
+            disabled={answering}
+            onPress={() => onAnswer('reject')}
+            style={styles.answer}
+          />
+          <Button
+            title={t('list.accept')}
+            loading={answering}
+            onPress={() => onAnswer('approve')}
+            style={styles.answer}
+          />
+        </View>
+      )}
+      {onDelete && (
+        <Button
+          title={t('list.delete')}
+          accessibilityLabel={t('list.deleteA11y')}
+          icon="trash"
+          variant="text"
+          size="small"
+          onPress={onDelete}
+          style={styles.delete}
+        />
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { padding: SPACING.lg, gap: SPACING.xs },
+  pressed: { opacity: 0.7 },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm, marginBottom: SPACING.xs },
+  count: { ...TYPOGRAPHY.h4, color: COLORS.text },
+  date: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  name: { ...TYPOGRAPHY.body, color: COLORS.text },
+  arrived: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.success },
+  answers: { flexDirection: 'row', gap: SPACING.md, paddingHorizontal: SPACING.lg, paddingBottom: SPACING.lg },
+  answer: { flex: 1 },
+  delete: { alignSelf: 'flex-end', marginTop: -SPACING.md },
+});

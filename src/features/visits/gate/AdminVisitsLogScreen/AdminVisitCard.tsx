@@ -1,0 +1,113 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { Visit, Visitor } from '../../../../api/records';
+import { fullNameOf, recordOf } from '../../../../api/refs';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatDateTime, formatTime } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Card } from '../../../../kit/Card';
+import { Icon, type IconName } from '../../../../kit/Icon';
+import { getStatusBadge, getVisitTypeLabel } from '../../../../kit/status';
+import { formatUnit } from '../../../../kit/units';
+
+const moment = (value?: string) =>
+  formatDateTime(value, { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' });
+
+export function AdminVisitCard({ visit }: { visit: Visit }) {
+  const { t } = useTranslation('adminUsers');
+  const visitors = visit.visitors ?? [];
+  const names = visitors.map(({ name }) => name).join(', ');
+  const place = visit.forAdministration
+    ? t('visitsLog.forAdministration')
+    : formatUnit(recordOf(visit.unitId)) || t('visitsLog.unitFallback');
+  const plate = visitors.length > 1 ? '' : visit.plate || visitors[0]?.plate;
+
+  return (
+    <Card style={styles.card}>
+      <View style={styles.top}>
+        <Text style={styles.name}>{names || t('visitsLog.visitorFallback')}</Text>
+        <View style={styles.badges}>
+          {!!visit.frequentVisitorId && <Badge text={t('visitsLog.frequentBadge')} variant="accent" size="small" />}
+          <Badge {...getStatusBadge('visit', visit.status)} size="small" />
+        </View>
+      </View>
+      <Line icon="map-pin">{`${place} · ${getVisitTypeLabel(visit.visitType)}`}</Line>
+      <Line icon="clock">{t('visitsLog.expected', { date: moment(visit.expectedDate) })}</Line>
+      {!!plate && <Line icon="car">{t('visitsLog.plateShort', { plate })}</Line>}
+      <Arrivals visit={visit} visitors={visitors} />
+      <Line icon="users">
+        <People visit={visit} />
+      </Line>
+      {!!visit.note && (
+        <Line icon="sticky-note" note>
+          {t('visitsLog.note', { note: visit.note })}
+        </Line>
+      )}
+    </Card>
+  );
+}
+
+function Arrivals({ visit: { checkedInAt, checkedInBy }, visitors }: { visit: Visit; visitors: Visitor[] }) {
+  const { t } = useTranslation('adminUsers');
+  if (visitors.length > 1) {
+    if (!checkedInAt && !visitors.some(({ arrived }) => arrived)) return null;
+    return visitors.map(({ name, plate, arrived, arrivedAt }, position) => {
+      const arrival = arrived
+        ? t('visitsLog.arrivedAt', { time: formatTime(arrivedAt) }).trim()
+        : t('visitsLog.arrivalPending');
+      return (
+        <Line key={position} icon={arrived ? 'user-check' : 'clock'} done={arrived}>
+          {`${name} — ${arrival}${plate ? ` · ${t('visitsLog.plateShort', { plate })}` : ''}`}
+        </Line>
+      );
+    });
+  }
+  if (!checkedInAt) return null;
+  const name = fullNameOf(checkedInBy);
+  return (
+    <Line icon="user-check" done>
+      {t(name ? 'visitsLog.checkedInBy' : 'visitsLog.checkedIn', { date: moment(checkedInAt), name })}
+    </Line>
+  );
+}
+
+/** Who is visited, and who put it down. */
+function People({ visit }: { visit: Visit }) {
+  const { t } = useTranslation('adminUsers');
+  const creator = fullNameOf(visit.createdBy);
+  const host = fullNameOf(visit.userId) || t('visitsLog.hostFallback');
+  const both = (name: string) =>
+    t('visitsLog.hostAndCreator', { host: name, creator: creator || t('visitsLog.hostFallback') });
+
+  if (visit.forAdministration) return both(t('visitsLog.forAdministration'));
+  if (visit.noResidents) return both(t('visitsLog.noResident'));
+  return creator ? both(host) : t('visitsLog.host', { name: host });
+}
+
+interface LineProps {
+  icon: IconName;
+  children: ReactNode;
+  done?: boolean;
+  note?: boolean;
+}
+
+const Line = ({ icon, children, done, note }: LineProps) => (
+  <View style={styles.line}>
+    <Icon name={icon} size={16} color={done ? COLORS.success : COLORS.textSecondary} />
+    <Text style={[styles.text, done && styles.done, note && styles.note]} numberOfLines={note ? 3 : undefined}>
+      {children}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: { padding: SPACING.lg, gap: SPACING.xs },
+  top: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACING.sm },
+  name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text, flex: 1 },
+  badges: { alignItems: 'flex-end', gap: SPACING.xs },
+  line: { flexDirection: 'row', gap: SPACING.sm },
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, flex: 1 },
+  done: { color: COLORS.successLight },
+  note: { fontStyle: 'italic' },
+});

@@ -1,0 +1,102 @@
+import { useDeferredValue, useMemo, useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import type { VisitStatus } from '../../../../api/enums';
+import { visitsAPI } from '../../../../api/visits';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatDayLabel } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncList } from '../../../../kit/AsyncList';
+import { buildMarkedDates } from '../../../../kit/calendarMarks';
+import { Card } from '../../../../kit/Card';
+import { toDateKey } from '../../../../kit/dateKey';
+import { FilterChips } from '../../../../kit/FilterChips';
+import { MonthCalendar } from '../../../../kit/MonthCalendar';
+import { SearchField } from '../../../../kit/SearchField';
+import { SegmentedControl } from '../../../../kit/SegmentedControl';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { adminVisitSearch } from '../visitSearch';
+import { AdminVisitCard } from './AdminVisitCard';
+import { dayOf, groupByDay, NO_DATE, visitsOf } from './visitDays';
+
+const STATUSES = ['ALL', 'PENDING', 'CHECKED_IN', 'AWAITING_VALIDATION', 'EXPIRED', 'CANCELLED'] as const;
+const VIEWS = ['calendar', 'list'] as const;
+
+/** Every visit to the building, for the administration and the board. */
+export default function AdminVisitsLogScreen() {
+  const { t } = useTranslation('adminUsers');
+  const [status, setStatus] = useState<VisitStatus | 'ALL'>('ALL');
+  const [query, setQuery] = useState('');
+  const [view, setView] = useState<(typeof VIEWS)[number]>('calendar');
+  const [day, setDay] = useState(() => toDateKey());
+
+  const log = useAsyncData(
+    async () => (await visitsAPI.getAll(status === 'ALL' ? undefined : { status })).visits ?? [],
+    [status],
+    { initial: [] },
+  );
+  const matches = useMemo(() => log.data.filter(adminVisitSearch(query)), [log.data, query]);
+  // The calendar is the slowest part of the screen: it is drawn anew only for other days, and after the rows.
+  const days = useDeferredValue([...new Set(matches.map(dayOf))].join());
+  const calendar = useMemo(
+    () => <MonthCalendar value={day} onChange={setDay} marks={buildMarkedDates(days.split(','), day)} />,
+    [days, day],
+  );
+  const sections = useMemo(() => {
+    if (view === 'list') {
+      return groupByDay(matches).map(({ key, data }) => ({ key, data, title: formatDayLabel(key) || NO_DATE }));
+    }
+    return [{ key: day, data: visitsOf(matches, day), title: t('visitsLog.visitsFor', { date: formatDayLabel(day) }) }];
+  }, [matches, view, day, t]);
+
+  const searching = query.trim() !== '';
+  const emptyDay = (
+    <View style={styles.emptyDay}>
+      <Text role="heading" style={styles.title}>
+        {sections[0]?.title}
+      </Text>
+      <Card>
+        <Text style={styles.text}>{t(searching ? 'visitsLog.noMatch' : 'visitsLog.noVisitsForDate')}</Text>
+      </Card>
+    </View>
+  );
+  const emptyList = searching
+    ? { icon: 'search' as const, title: t('visitsLog.noMatch') }
+    : { icon: 'users' as const, title: t('visitsLog.empty'), message: t('visitsLog.windowHint') };
+
+  return (
+    <AsyncList
+      load={log}
+      sections={sections}
+      skeleton="cards"
+      renderItem={(visit) => <AdminVisitCard visit={visit} />}
+      empty={log.loading ? <></> : view === 'calendar' ? emptyDay : emptyList}
+      header={
+        <View style={styles.header}>
+          <Text style={styles.text}>{t('visitsLog.subtitle')}</Text>
+          <SearchField value={query} onChangeText={setQuery} placeholder={t('visitsLog.searchPlaceholder')} />
+          <FilterChips
+            accessibilityLabel={t('visitsLog.filterA11y')}
+            options={STATUSES.map((value) => ({ value, label: t(`visitsLog.statusOptions.${value}`) }))}
+            value={status}
+            onChange={setStatus}
+          />
+          <SegmentedControl
+            accessibilityLabel={t('visitsLog.viewA11y')}
+            options={VIEWS.map((value) => ({ value, label: t(`calendar.${value}View`) }))}
+            value={view}
+            onChange={setView}
+          />
+          {view === 'calendar' && log.loaded && calendar}
+          {log.loading && log.loaded && <ActivityIndicator size="small" color={COLORS.accent} />}
+        </View>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: SPACING.md },
+  emptyDay: { gap: SPACING.md },
+  title: { ...TYPOGRAPHY.label, color: COLORS.textSecondary, marginTop: SPACING.sm },
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

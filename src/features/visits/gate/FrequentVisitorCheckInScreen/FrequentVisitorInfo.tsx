@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { FrequentVisitor, ScheduleSlot } from '../../../../api/frequentVisitors';
+import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatDate } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Card } from '../../../../kit/Card';
+import { Heading } from '../../../../kit/Heading';
+import { Icon } from '../../../../kit/Icon';
+import { Facts } from '../../Facts';
+import { longDay } from '../../frequentVisitor';
+
+/** Who they are; when they may come, and how often they came, behind a toggle. */
+export function FrequentVisitorInfo({ visitor, unit }: { visitor: FrequentVisitor; unit: string }) {
+  const { t } = useTranslation('security');
+  const { name, document, phone, relationship, note } = visitor;
+  const [open, setOpen] = useState(false);
+  return (
+    <>
+      <Card style={styles.card}>
+        <Heading>{t('frequentCheckIn.visitorInfo')}</Heading>
+        <Facts
+          facts={[
+            { label: t('frequentCheckIn.name'), value: name },
+            !!document && { label: t('frequentCheckIn.document'), value: document },
+            !!phone && { label: t('frequentCheckIn.phone'), value: phone },
+            !!relationship && { label: t('frequentCheckIn.relationship'), value: relationship },
+            !!note && { label: t('frequentCheckIn.note'), value: note },
+            { label: t('common.destinationUnit'), value: unit },
+          ]}
+        />
+      </Card>
+      <Pressable role="button" aria-expanded={open} onPress={() => setOpen(!open)} style={styles.toggle}>
+        <Text style={styles.toggleText}>{t(open ? 'frequentCheckIn.hideDetails' : 'frequentCheckIn.showDetails')}</Text>
+        <Icon name={open ? 'chevron-up' : 'chevron-down'} size={20} color={COLORS.textAccent} />
+      </Pressable>
+      {open && <Details visitor={visitor} />}
+    </>
+  );
+}
+
+function Details({ visitor }: { visitor: FrequentVisitor }) {
+  const { t } = useTranslation('security');
+  const { accessType, schedule = [], validUntil, accessCount = 0, lastAccessAt, lastAccessPlate } = visitor;
+  const describe = ({ dayOfWeek, startTime: start, endTime: end }: ScheduleSlot) =>
+    t('frequentCheckIn.scheduleSlot', { day: longDay(dayOfWeek), start, end });
+  const lastDay = formatDate(validUntil, { year: 'numeric', month: 'long', day: 'numeric' });
+  return (
+    <>
+      <Card style={styles.card}>
+        <Heading>{t('frequentCheckIn.accessSchedule')}</Heading>
+        <Facts
+          facts={[
+            {
+              label: t('frequentCheckIn.accessType'),
+              value: t(accessType === 'PERMANENT' ? 'frequentCheckIn.permanent' : 'frequentCheckIn.scheduled'),
+            },
+          ]}
+        />
+        {accessType === 'SCHEDULED' && (
+          <View style={styles.days}>
+            <Text style={styles.label}>{t('frequentCheckIn.allowedDays')}</Text>
+            <Text style={styles.text}>{schedule.map(describe).join('\n') || t('frequentCheckIn.noSchedule')}</Text>
+          </View>
+        )}
+        <Facts
+          facts={[{ label: t('frequentCheckIn.validity'), value: lastDay || t('frequentCheckIn.noExpiration') }]}
+        />
+      </Card>
+      <Card style={[styles.card, styles.figures]}>
+        <Figure label={t('frequentCheckIn.totalAccesses')} value={String(accessCount)} />
+        <Figure label={t('frequentCheckIn.lastAccess')} value={formatDate(lastAccessAt)} />
+        <Figure label={t('frequentCheckIn.lastPlate')} value={lastAccessPlate} />
+      </Card>
+    </>
+  );
+}
+
+const Figure = ({ label, value }: { label: string; value?: string }) =>
+  value ? (
+    <View style={styles.figure}>
+      <Text style={styles.value}>{value}</Text>
+      <Text style={styles.label}>{label}</Text>
+    </View>
+  ) : null;
+
+const styles = StyleSheet.create({
+  card: { padding: SPACING.lg, gap: SPACING.md },
+  label: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: { ...TYPOGRAPHY.body, color: COLORS.text },
+  days: { gap: SPACING.xs, padding: SPACING.md, borderRadius: RADIUS.md, backgroundColor: COLORS.surfaceLight },
+  figures: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-around' },
+  figure: { alignItems: 'center' },
+  value: { ...TYPOGRAPHY.h4, color: COLORS.text },
+  toggle: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: SPACING.sm, minHeight: 44 },
+  toggleText: { ...TYPOGRAPHY.button, color: COLORS.textAccent },
+});

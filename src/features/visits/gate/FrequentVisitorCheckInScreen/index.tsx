@@ -1,0 +1,147 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { frequentVisitorsAPI, type FrequentVisitor } from '../../../../api/frequentVisitors';
+import { idOf, recordOf } from '../../../../api/refs';
+import { withAlpha } from '../../../../config/color';
+import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { serverMessage } from '../../../../kit/asyncDataError';
+import { Button } from '../../../../kit/Button';
+import { Icon } from '../../../../kit/Icon';
+import { ScreenContainer } from '../../../../kit/ScreenContainer';
+import type { ScreenProps } from '../../../../kit/screens';
+import { formatUnit } from '../../../../kit/units';
+import { useAction } from '../../../../kit/useAction';
+import { PlateField } from '../../PlateField';
+import { sendOnce } from '../sendOnce';
+import { FrequentVisitorInfo } from './FrequentVisitorInfo';
+
+/** Whether a frequent visitor may enter now, in letters that can be read from afar, and their entry. */
+export default function FrequentVisitorCheckInScreen({ navigation, route }: ScreenProps<'FrequentVisitorCheckIn'>) {
+  const { t } = useTranslation('security');
+  const { visitor, qrToken, visitorId } = route.params ?? {};
+  const [plate, setPlate] = useState('');
+  const [entered, setEntered] = useState(false);
+  const [verdict, setVerdict] = useState(route.params);
+  const { canAccess, message } = verdict ?? {};
+
+  const checkIn = async () => {
+    const id = visitorId ?? visitor!._id;
+    const typed = plate.trim() || undefined;
+    await sendOnce(
+      id,
+      async () => {
+        await (qrToken ? frequentVisitorsAPI.checkIn(qrToken, typed) : frequentVisitorsAPI.checkInById(id, typed));
+        return true;
+      },
+      async (time) => (await lastEntryOf(visitor!, qrToken)) >= time || undefined,
+    );
+  };
+  const register = useAction(checkIn, {
+    show: 'dialog',
+    failureTitle: t('frequentCheckIn.checkInError'),
+    failure: ({ status, cause }) => {
+      const reason = serverMessage(cause);
+      // The server judged again: since the pass was read its hours have ended, say.
+      if (status === 403) setVerdict({ canAccess: false, message: reason });
+      return reason ?? t('frequentCheckIn.checkInErrorText');
+    },
+    success: t('frequentCheckIn.checkInSuccessMsg'),
+    done: () => setEntered(true),
+  });
+
+  if (!visitor) return <Unreadable onBack={navigation.goBack} />;
+  const unit = formatUnit(recordOf(visitor.unitId)) || t('common.na');
+  const tone = canAccess ? COLORS.success : COLORS.danger;
+
+  return (
+    <ScreenContainer padded width="form" contentContainerStyle={styles.content}>
+      <View style={[styles.verdict, { borderColor: tone, backgroundColor: withAlpha(tone, 0.14) }]}>
+        <Icon name={canAccess ? 'circle-check' : 'circle-x'} size={72} color={tone} />
+        <Text role="heading" style={[styles.title, { color: tone }]}>
+          {t(canAccess ? 'frequentCheckIn.accessAllowed' : 'frequentCheckIn.accessDenied')}
+        </Text>
+        <Text style={styles.name}>{visitor.name}</Text>
+        <Text style={styles.unit}>{unit}</Text>
+        {!!message && <Text style={styles.message}>{message}</Text>}
+      </View>
+
+      {canAccess && !entered && (
+        <View>
+          <PlateField
+            value={plate}
+            onChangeText={setPlate}
+            returnKeyType="done"
+            onSubmitEditing={() => register.run()}
+            editable={!register.busy}
+          />
+          <Button
+            title={t('frequentCheckIn.registerAccess')}
+            size="large"
+            fullWidth
+            loading={register.busy}
+            onPress={register.run}
+          />
+        </View>
+      )}
+      {entered && (
+        <View role="alert" style={styles.entered}>
+          <Icon name="circle-check" size={24} color={COLORS.success} />
+          <Text style={styles.enteredText}>{t('frequentCheckIn.accessRegistered')}</Text>
+        </View>
+      )}
+
+      <FrequentVisitorInfo visitor={visitor} unit={unit} />
+      <Button
+        title={t(qrToken ? 'common.scanAnother' : 'frequentCheckIn.back')}
+        variant="outline"
+        fullWidth
+        onPress={navigation.goBack}
+      />
+    </ScreenContainer>
+  );
+}
+
+/** Asked after an entry of which nobody knows whether it arrived. */
+async function lastEntryOf({ _id, unitId }: FrequentVisitor, qrToken?: string): Promise<number> {
+  const now = qrToken
+    ? (await frequentVisitorsAPI.validateQR(qrToken)).frequentVisitor
+    : (await frequentVisitorsAPI.getAll({ unitId: idOf(unitId), activeOnly: true })).frequentVisitors.find(
+        (visitor) => visitor._id === _id,
+      );
+  return Date.parse(now?.lastAccessAt ?? '') || 0;
+}
+
+function Unreadable({ onBack }: { onBack: () => void }) {
+  const { t } = useTranslation('security');
+  return (
+    <ScreenContainer padded width="form" contentContainerStyle={styles.unreadable}>
+      <Icon name="circle-x" size={72} color={COLORS.danger} />
+      <Text role="heading" style={styles.name}>
+        {t('frequentCheckIn.readError')}
+      </Text>
+      <Text style={styles.unit}>{t('frequentCheckIn.readErrorText')}</Text>
+      <Button title={t('common.back')} onPress={onBack} />
+    </ScreenContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: SPACING.lg },
+  verdict: { alignItems: 'center', gap: SPACING.sm, padding: SPACING.xl, borderRadius: RADIUS.xl, borderWidth: 2 },
+  title: { ...TYPOGRAPHY.h1, textAlign: 'center' },
+  name: { ...TYPOGRAPHY.h3, color: COLORS.text, textAlign: 'center' },
+  unit: { ...TYPOGRAPHY.bodyLg, color: COLORS.gray800, textAlign: 'center' },
+  message: { ...TYPOGRAPHY.body, color: COLORS.gray800, textAlign: 'center' },
+  entered: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: SPACING.sm,
+    padding: SPACING.lg,
+    borderRadius: RADIUS.lg,
+    backgroundColor: withAlpha(COLORS.success, 0.14),
+  },
+  enteredText: { ...TYPOGRAPHY.h4, color: COLORS.successLight },
+  unreadable: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: SPACING.lg },
+});

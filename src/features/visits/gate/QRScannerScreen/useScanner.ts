@@ -1,0 +1,70 @@
+import { useCallback, useRef, useState, type RefObject } from 'react';
+import type { ScannedCode } from '../../../../kit/CodeCamera';
+import { showMessage } from '../../../../kit/feedback';
+import { useInFront, useOwnScreen } from '../../../../kit/focus';
+import { useLatest } from '../../../../kit/useLatest';
+import { identifyCode, isProductLabel, type Identified } from './identifyCode';
+
+/**
+ * armed: the camera's codes count · looking: one is being looked up · told: a failure stands in a dialog ·
+ * sheet: a visitor without a pass is being registered · away: another screen is in front
+ */
+export type ScanStep = 'armed' | 'looking' | 'told' | 'sheet' | 'away';
+export type Found = Exclude<Identified, { kind: 'nothing' }>;
+
+/** The same code counts again after this time, also when others were seen in between. */
+const REPEATS_FOR = 4000;
+
+const isAt = (step: RefObject<ScanStep>, ...wanted: ScanStep[]) => wanted.includes(step.current);
+
+/** Handles one code at a time. */
+export function useScanner(onFound: (found: Found) => void) {
+  const [step, setStep] = useState<ScanStep>('armed');
+  // Codes arrive faster than React draws: what counts is this one.
+  const current = useRef<ScanStep>('armed');
+  const last = useRef({ text: '', at: -Infinity });
+  const latest = useLatest(onFound);
+
+  const inFront = useLatest(useOwnScreen().isInFront);
+  const go = useCallback(
+    (next: ScanStep) => {
+      current.current = next === 'armed' && !inFront.current() ? 'away' : next;
+      setStep(current.current);
+    },
+    [inFront],
+  );
+
+  useInFront(
+    useCallback(() => {
+      if (isAt(current, 'away')) go('armed');
+      return () => {
+        // Open sheets stay as they are, and so does what is being sent from them. A look-up is dropped.
+        if (isAt(current, 'armed', 'looking')) go('away');
+      };
+    }, [go]),
+  );
+
+  const scan = useCallback(
+    async (code: ScannedCode) => {
+      if (!isAt(current, 'armed') || isProductLabel(code)) return;
+      const now = Date.now();
+      if (code.text === last.current.text && now - last.current.at < REPEATS_FOR) return;
+      const read = { text: code.text, at: now };
+      last.current = read;
+      go('looking');
+
+      const found = await identifyCode(code);
+      if (!isAt(current, 'looking') || last.current !== read) return;
+      if (found.kind !== 'nothing') {
+        go(found.kind === 'document' ? 'sheet' : 'away');
+        latest.current(found);
+        return;
+      }
+      go('told');
+      await showMessage(found.title, found.message);
+      if (isAt(current, 'told')) go('armed');
+    },
+    [go, latest],
+  );
+  return { step, go, scan };
+}

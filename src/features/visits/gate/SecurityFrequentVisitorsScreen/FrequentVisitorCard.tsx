@@ -1,0 +1,85 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { FrequentVisitor } from '../../../../api/frequentVisitors';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { Icon } from '../../../../kit/Icon';
+import { shortDay } from '../../frequentVisitor';
+import { Initials } from '../../Initials';
+import { compactSchedule } from '../../schedule';
+
+interface Props {
+  visitor: FrequentVisitor;
+  canAccess: boolean;
+  onPress: () => void;
+}
+
+export function FrequentVisitorCard({ visitor, canAccess, onPress }: Props) {
+  const { t } = useTranslation('security');
+  const { name, document, relationship, accessCheck, accessCount = 0 } = visitor;
+  const isPermanent = visitor.accessType === 'PERMANENT';
+  return (
+    <Card style={styles.card}>
+      <Pressable
+        role="button"
+        aria-label={t('securityFrequent.openA11y', { name })}
+        onPress={onPress}
+        style={({ pressed }) => [styles.person, pressed && styles.pressed]}
+      >
+        <View style={styles.row}>
+          <Initials name={name} />
+          <View style={styles.grow}>
+            <Text style={styles.name}>{name}</Text>
+            {!!document && <Text style={styles.text}>{`${t('frequentCheckIn.document')}: ${document}`}</Text>}
+            {!!relationship && <Text style={[styles.text, styles.relationship]}>{relationship}</Text>}
+            <Badge
+              size="small"
+              style={styles.badge}
+              variant={canAccess ? 'success' : 'warning'}
+              text={t(canAccess ? 'securityFrequent.allowedNow' : 'securityFrequent.notAllowedNow')}
+            />
+          </View>
+        </View>
+        {!canAccess && !!accessCheck?.reason && (
+          <View style={styles.row}>
+            <Icon name="triangle-alert" size={16} color={COLORS.warning} />
+            <Text style={[styles.text, styles.reason]}>{accessCheck.reason}</Text>
+          </View>
+        )}
+        <View style={styles.row}>
+          <Icon
+            name={isPermanent ? 'calendar' : 'clock'}
+            size={16}
+            color={isPermanent ? COLORS.success : COLORS.warning}
+          />
+          <Text style={[styles.text, styles.grow]}>
+            {isPermanent ? t('securityFrequent.permanent') : compactSchedule(visitor.schedule, shortDay).join(' · ')}
+          </Text>
+          <Text style={styles.text}>{t('securityFrequent.accesses', { count: accessCount })}</Text>
+        </View>
+      </Pressable>
+      <Button
+        title={t('securityFrequent.register')}
+        variant={canAccess ? 'primary' : 'outline'}
+        icon={canAccess ? 'circle-check' : undefined}
+        fullWidth
+        onPress={onPress}
+      />
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { padding: SPACING.lg, gap: SPACING.md },
+  person: { gap: SPACING.sm },
+  pressed: { opacity: 0.7 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
+  grow: { flex: 1 },
+  name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  relationship: { color: COLORS.accent },
+  badge: { marginTop: SPACING.xs },
+  reason: { flex: 1, color: COLORS.warningLight },
+});

@@ -1,0 +1,88 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { frequentVisitorsAPI, type FrequentVisitor } from '../../../../api/frequentVisitors';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncList } from '../../../../kit/AsyncList';
+import type { ScreenProps } from '../../../../kit/screens';
+import { useSearch } from '../../../../kit/search';
+import { SearchField } from '../../../../kit/SearchField';
+import { usePolling } from '../../../../kit/usePolling';
+import { UnitField, useBuildingUnits } from '../UnitField';
+import { useListOf } from '../useListOf';
+import { FrequentVisitorCard } from './FrequentVisitorCard';
+
+/** For those who come without their pass: the unit, then the person. */
+export default function SecurityFrequentVisitorsScreen({ navigation }: ScreenProps<'SecurityFrequentVisitors'>) {
+  const { t } = useTranslation('security');
+  const units = useBuildingUnits();
+  const [unitId, setUnitId] = useState<string | null>(null);
+  const [query, setQuery] = useState('');
+
+  const visitors = useListOf(
+    unitId ?? '',
+    async () => (await frequentVisitorsAPI.getAll({ unitId: unitId!, activeOnly: true })).frequentVisitors,
+  );
+  usePolling(visitors.reloadQuietly, 60_000); // who may enter changes with the hour
+  const shown = useSearch(
+    visitors.data,
+    ({ name, document, relationship, phone }) => [name, document, relationship, phone],
+    query,
+  );
+
+  const open = (visitor: FrequentVisitor, canAccess: boolean) =>
+    navigation.navigate('FrequentVisitorCheckIn', {
+      visitor,
+      canAccess,
+      message: visitor.accessCheck?.reason || (canAccess ? t('frequentCheckIn.accessAllowed') : undefined),
+      visitorId: visitor._id,
+    });
+
+  const header = (
+    <View style={styles.header}>
+      <Text style={styles.text}>{t('securityFrequent.subtitle')}</Text>
+      <UnitField
+        units={units}
+        label={t('securityFrequent.step1')}
+        value={unitId}
+        onChange={(next) => {
+          setUnitId(next);
+          setQuery('');
+        }}
+      />
+      {unitId && (
+        <View style={styles.search}>
+          <Text style={styles.label}>{t('securityFrequent.step2')}</Text>
+          <SearchField value={query} onChangeText={setQuery} placeholder={t('securityFrequent.searchName')} />
+        </View>
+      )}
+    </View>
+  );
+
+  return (
+    <AsyncList
+      load={unitId ? visitors : { ...units, loaded: true, error: null }}
+      items={shown}
+      skeleton="cards"
+      header={header}
+      empty={
+        unitId ? (
+          { icon: 'users', title: t(visitors.data.length ? 'securityFrequent.noMatch' : 'securityFrequent.empty') }
+        ) : (
+          <></>
+        )
+      }
+      renderItem={(visitor) => {
+        const canAccess = visitor.accessCheck?.allowed ?? true;
+        return <FrequentVisitorCard visitor={visitor} canAccess={canAccess} onPress={() => open(visitor, canAccess)} />;
+      }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: SPACING.md },
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  search: { gap: SPACING.sm },
+  label: { ...TYPOGRAPHY.label, color: COLORS.textSecondary },
+});

@@ -1,0 +1,96 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { Visit, Visitor } from '../../../../api/records';
+import { recordOf } from '../../../../api/refs';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatTime } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Card } from '../../../../kit/Card';
+import { Icon } from '../../../../kit/Icon';
+import { getStatusBadge, getVisitTypeLabel } from '../../../../kit/status';
+import { formatUnit } from '../../../../kit/units';
+
+export function VisitLogCard({ visit, onPress }: { visit: Visit; onPress: () => void }) {
+  const { t } = useTranslation('security');
+  const visitors = visit.visitors ?? [];
+  const name = visitors[0]?.name || t('common.defaultVisitor');
+  const unit = recordOf(visit.unitId);
+  const place = visit.forAdministration
+    ? t('visitLog.forAdministration')
+    : formatUnit(unit) || t('visitLog.unitFallback');
+  const entered = visit.status === 'CHECKED_IN';
+  const time =
+    entered && visit.checkedInAt
+      ? t('visitLog.entryTime', { time: formatTime(visit.checkedInAt) })
+      : formatTime(visit.expectedDate);
+
+  return (
+    <Card
+      variant="interactive"
+      onPress={onPress}
+      accessibilityLabel={t('visitLog.openA11y', { name })}
+      style={styles.card}
+    >
+      <View style={styles.row}>
+        <View style={styles.grow}>
+          <Text style={styles.name}>{visitors.length > 1 ? `${name} +${visitors.length - 1}` : name}</Text>
+          <Text style={styles.text}>{place}</Text>
+        </View>
+        <View style={styles.badges}>
+          {!!visit.frequentVisitorId && <Badge text={t('visitLog.frequentBadge')} variant="accent" size="small" />}
+          <Badge {...getStatusBadge('visit', visit.status)} size="small" />
+        </View>
+        <Icon name="chevron-right" size={20} color={COLORS.textSecondary} />
+      </View>
+
+      <View style={styles.row}>
+        <Text style={[styles.text, styles.grow]}>
+          {[getVisitTypeLabel(visit.visitType) || visit.visitType, visit.plate].filter(Boolean).join(' · ')}
+        </Text>
+        <Mark done={entered} />
+        <Text style={styles.text}>{time}</Text>
+      </View>
+
+      {visitors.length > 1 && (
+        <View style={styles.visitors}>
+          {visitors.map((visitor, position) => (
+            <VisitorLine key={position} visitor={visitor} />
+          ))}
+        </View>
+      )}
+      {!!visit.note && (
+        <Text style={[styles.text, styles.note]} numberOfLines={3}>
+          {t('visitLog.note', { note: visit.note })}
+        </Text>
+      )}
+    </Card>
+  );
+}
+
+function VisitorLine({ visitor: { name, plate, arrived, arrivedAt } }: { visitor: Visitor }) {
+  const { t } = useTranslation('security');
+  const arrival = arrivedAt ? t('visitLog.arrivedAt', { time: formatTime(arrivedAt) }) : t('visitLog.arrived');
+  return (
+    <View style={styles.row}>
+      <Mark done={arrived} />
+      <Text style={[styles.text, styles.grow]}>{plate ? `${name} · ${t('visitLog.plateShort')} ${plate}` : name}</Text>
+      <Text style={[styles.text, arrived && styles.arrived]}>{arrived ? arrival : t('visitLog.pending')}</Text>
+    </View>
+  );
+}
+
+const Mark = ({ done }: { done?: boolean }) => (
+  <Icon name={done ? 'circle-check' : 'clock'} size={16} color={done ? COLORS.success : COLORS.textSecondary} />
+);
+
+const styles = StyleSheet.create({
+  card: { padding: SPACING.lg, gap: SPACING.sm },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
+  grow: { flex: 1 },
+  name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  badges: { alignItems: 'flex-end', gap: SPACING.xs },
+  visitors: { gap: SPACING.xs, paddingTop: SPACING.sm, borderTopWidth: 1, borderTopColor: COLORS.borderLight },
+  arrived: { color: COLORS.successLight },
+  note: { fontStyle: 'italic' },
+});

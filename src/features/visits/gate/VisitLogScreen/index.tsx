@@ -1,0 +1,80 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Visit } from '../../../../api/records';
+import { visitsAPI } from '../../../../api/visits';
+import { SPACING } from '../../../../config/theme';
+import { panamaDateKey } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncList } from '../../../../kit/AsyncList';
+import { DateField } from '../../../../kit/DateField';
+import { FilterChips } from '../../../../kit/FilterChips';
+import type { ScreenProps } from '../../../../kit/screens';
+import { SearchField } from '../../../../kit/SearchField';
+import { useListOf } from '../useListOf';
+import { visitSearch } from '../visitSearch';
+import { VisitLogCard } from './VisitLogCard';
+
+const FILTERS = [
+  { value: 'all', label: 'visitLog.filterAll' },
+  { value: 'AWAITING_VALIDATION', label: 'visitLog.filterAwaiting' },
+  { value: 'PENDING', label: 'visitLog.filterPending' },
+  { value: 'CHECKED_IN', label: 'visitLog.filterCheckedIn' },
+] as const;
+type Filter = (typeof FILTERS)[number]['value'];
+
+const withStatus = (visits: Visit[], filter: Filter) =>
+  filter === 'all' ? visits : visits.filter(({ status }) => status === filter);
+
+/** One day's visits to the whole building, for the guard. */
+export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) {
+  const { t } = useTranslation('security');
+  const today = panamaDateKey();
+  const [day, setDay] = useState(today);
+  const [filter, setFilter] = useState<Filter>('all');
+  const [query, setQuery] = useState('');
+
+  const log = useListOf(day, async () => (await visitsAPI.getDayLog(day)).visits);
+  const matches = useMemo(() => log.data.filter(visitSearch(query)), [log.data, query]);
+
+  return (
+    <AsyncList
+      load={log}
+      items={withStatus(matches, filter)}
+      skeleton="cards"
+      header={
+        <View style={styles.header}>
+          <View style={styles.fields}>
+            <DateField label={t('visitLog.dateLabel')} value={day} onChange={setDay} style={styles.day} />
+            <View style={styles.search}>
+              <SearchField value={query} onChangeText={setQuery} placeholder={t('visitLog.searchPlaceholder')} />
+            </View>
+          </View>
+          <FilterChips
+            accessibilityLabel={t('visitLog.filterA11y')}
+            options={FILTERS.map(({ value, label }) => ({
+              value,
+              label: t(label, { count: withStatus(matches, value).length }),
+            }))}
+            value={filter}
+            onChange={setFilter}
+          />
+        </View>
+      }
+      empty={
+        log.data.length
+          ? { icon: 'search', title: t('visitLog.noMatch') }
+          : { icon: 'clipboard-list', title: t(day === today ? 'visitLog.empty' : 'visitLog.emptyDay') }
+      }
+      renderItem={(visit) => (
+        <VisitLogCard visit={visit} onPress={() => navigation.navigate('VisitDetail', { visit })} />
+      )}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: SPACING.md },
+  fields: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: SPACING.md },
+  day: { flexGrow: 1, flexBasis: 160 },
+  search: { flexGrow: 3, flexBasis: 240 },
+});

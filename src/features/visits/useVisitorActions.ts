@@ -1,0 +1,47 @@
+import { frequentVisitorsAPI, type FrequentVisitor } from '../../api/frequentVisitors';
+import { useTranslation } from '../../i18n/text';
+import { useAction } from '../../kit/useAction';
+
+interface Options {
+  /** What the visitor is from now on. */
+  onChange: (fields: Partial<FrequentVisitor>) => unknown;
+  onRemove: () => void;
+}
+
+/** What becomes of a frequent visitor's pass. The list and the pass each have their own words for it. */
+export function useVisitorActions(texts: 'freqVisitors' | 'freqVisitorDetail', { onChange, onRemove }: Options) {
+  const { t } = useTranslation('owner');
+  const busyKey = ({ _id }: FrequentVisitor) => _id;
+
+  const deactivate = useAction(({ _id }: FrequentVisitor) => frequentVisitorsAPI.deactivate(_id), {
+    busyKey,
+    ask: ({ name }) => ({
+      title: t(`${texts}.deactivateTitle`),
+      message: t(`${texts}.deactivateConfirm`, { name }),
+      confirmText: t(`${texts}.deactivate`),
+      destructive: true,
+    }),
+    success: t(`${texts}.deactivatedSuccess`),
+    failure: t(`${texts}.deactivateError`),
+    done: () => onChange({ isActive: false }),
+  });
+  const reactivate = useAction(({ _id }: FrequentVisitor) => frequentVisitorsAPI.update(_id, { isActive: true }), {
+    busyKey,
+    success: t(`${texts}.reactivatedSuccess`),
+    failure: t(`${texts}.reactivateError`),
+    done: (answer) => onChange({ ...answer.frequentVisitor, isActive: true }),
+  });
+  const remove = useAction(({ _id }: FrequentVisitor) => frequentVisitorsAPI.remove(_id), {
+    busyKey,
+    ask: ({ name }) => ({
+      title: t(`${texts}.deleteTitle`),
+      message: t(`${texts}.deleteConfirm`, { name }),
+      confirmText: t(`${texts}.delete`),
+      destructive: true,
+    }),
+    success: t(`${texts}.deletedSuccess`),
+    failure: t(`${texts}.deleteError`),
+    then: onRemove,
+  });
+  return { deactivate, reactivate, remove };
+}

@@ -1,0 +1,18 @@
+import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
+import { COLORS } from '../config/theme';
+
+/** Shown before the texts are set up, hence its one label in Spanish. */
+export function BootSplash() {
+  return (
+    <View style={styles.splash} accessible role="progressbar" aria-label="Cargando">
+      <Image source={require('../../assets/splash-icon.png')} style={styles.icon} resizeMode="contain" />
+      <ActivityIndicator color={COLORS.accent} style={styles.spinner} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  splash: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: COLORS.background },
+  icon: { width: 120, height: 120 },
+  spinner: { marginTop: 24 },
+});

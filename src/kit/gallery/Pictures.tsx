@@ -1,0 +1,81 @@
+import { useRef, useState } from 'react';
+import { Text, View } from 'react-native';
+import { COLORS } from '../../config/theme';
+import { SEASON_KEYS } from '../../session/season';
+import BrandLogo from '../BrandLogo';
+import { Button } from '../Button';
+import { CodeCamera, type ScannedCode } from '../CodeCamera';
+import { GradientFill } from '../GradientFill';
+import { ImageLightbox } from '../ImageLightbox';
+import { QrShareCard } from '../QrShareCard';
+import { ScreenContainer } from '../ScreenContainer';
+import { SEASONS } from '../season/seasons';
+import { openWhatsApp, shareQrImage } from '../share';
+import { Example } from './Example';
+
+const MESSAGE = 'Tu pase\nMuéstralo en la garita';
+const PICTURE = '/favicon.ico';
+
+export function Pictures() {
+  const [picture, setPicture] = useState<string | null>(null);
+  const [code, setCode] = useState<ScannedCode>();
+  const [scanning, setScanning] = useState(false);
+  const card = useRef<View>(null);
+  return (
+    <>
+      <ScreenContainer padded>
+        <Example name="BrandLogo, and the motifs of headers" row>
+          {[null, ...SEASON_KEYS].map((season) => (
+            <BrandLogo key={season} size={64} season={season} />
+          ))}
+          {SEASON_KEYS.map((season) => {
+            const { HeaderMotif } = SEASONS[season];
+            return <HeaderMotif key={season} />;
+          })}
+        </Example>
+        <Example name="GradientFill">
+          <View style={{ height: 60 }}>
+            <GradientFill
+              direction="horizontal"
+              stops={[
+                { offset: 0, color: COLORS.accent },
+                { offset: 1, color: COLORS.info, opacity: 0.3 },
+              ]}
+            />
+          </View>
+        </Example>
+        <Example name="ImageLightbox" row>
+          <Button title="Ver imagen" variant="outline" onPress={() => setPicture(PICTURE)} />
+          <Button title="Una que falta" variant="outline" onPress={() => setPicture('/api/nothing.png')} />
+        </Example>
+        <Example name="QrShareCard">
+          <View ref={card} collapsable={false} style={{ alignSelf: 'center' }}>
+            <QrShareCard
+              qrValue="VISIT-123"
+              propertyName="Torres del Mar"
+              title="Ana Ñúñez"
+              lines={['Hoy, lun 5 ene', null, 'Torre A · Piso 12 · 12B']}
+              hint="Muestra este código en la garita"
+            />
+          </View>
+          <Button title="Compartir" icon="share-2" onPress={() => void shareQrImage(card, { message: MESSAGE })} />
+          <Button title="WhatsApp" variant="outline" onPress={() => void openWhatsApp('Hola', '6123-4567')} />
+        </Example>
+        <Example name="CodeCamera">
+          <Button title={scanning ? 'Cerrar la cámara' : 'Escanear'} onPress={() => setScanning(!scanning)} />
+          {scanning && (
+            <CodeCamera
+              style={{ height: 320 }}
+              types={['qr', 'pdf417', 'code128']}
+              onCode={setCode}
+              waiting="Cargando cámara..."
+              access={{ title: 'Acceso a la cámara', message: 'Para escanear códigos', action: 'Permitir' }}
+            />
+          )}
+          <Text style={{ color: COLORS.text }}>{code ? `${code.type}: ${code.text}` : 'Nada leído'}</Text>
+        </Example>
+      </ScreenContainer>
+      <ImageLightbox uri={picture} onClose={() => setPicture(null)} caption="El ícono" fileName="ícono 1.ico" />
+    </>
+  );
+}
