@@ -29,17 +29,20 @@ export function VersionGateProvider({ children }: { children: ReactNode }) {
   const [noticeShown, setNoticeShown] = useState(false);
   const blocked = status === 'blocked';
 
-  useForegroundCheck(async (now) => {
-    try {
-      const policy = await appVersionAPI.getPublic(IS_HUAWEI ? 'huawei' : 'android');
-      const next = getVersionStatus(getAppVersion(), policy);
-      setMessage(policy.message ?? '');
-      setStatus(next);
-      setNoticeShown(next === 'outdated' && now - (await putOffAt()) > PUT_OFF_FOR);
-    } catch {
-      // Without an answer everything stays as it was: nobody is blocked for being offline.
-    }
-  }, Platform.OS !== 'web');
+  useForegroundCheck(
+    async (now) => {
+      try {
+        const policy = await appVersionAPI.getPublic(IS_HUAWEI ? 'huawei' : 'android');
+        const next = getVersionStatus(getAppVersion(), policy);
+        setMessage(policy.message ?? '');
+        setStatus(next);
+        setNoticeShown(next === 'outdated' && now - (await putOffAt()) > PUT_OFF_FOR);
+      } catch {
+        // Without an answer everything stays as it was: nobody is blocked for being offline.
+      }
+    },
+    { enabled: Platform.OS !== 'web' },
+  );
 
   useEffect(() => {
     if (!blocked) return;

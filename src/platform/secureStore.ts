@@ -8,4 +8,6 @@ export const secureStore = {
   get: (key: string): Promise<string | null> => SecureStore.getItemAsync(nameOf(key)),
   set: (key: string, value: string): Promise<void> => SecureStore.setItemAsync(nameOf(key), value),
   remove: (key: string): Promise<void> => SecureStore.deleteItemAsync(nameOf(key)),
+  /** Whether it is known without waiting that nothing is there. */
+  isSurelyEmpty: (_key: string): boolean => false,
 };

@@ -44,6 +44,9 @@ const SeasonContext = createContext<{ mode: string; season: SeasonKey | null }>(
 });
 export const useSeason = () => useContext(SeasonContext);
 
+/** The call would hold up the very screen that it dresses. */
+const AFTER_FIRST_SCREEN = { firstAfter: 1000 };
+
 export function SeasonProvider({ children }: { children: ReactNode }) {
   const { user } = useAuth();
   const [global, setGlobal] = useState<string>('auto');
@@ -66,7 +69,7 @@ export function SeasonProvider({ children }: { children: ReactNode }) {
     } catch {
       // The last known mode stays.
     }
-  });
+  }, AFTER_FIRST_SCREEN);
 
   const mode = effectiveSeasonMode(global, recordOf(user?.propertyId)?.settings?.season);
   const season = resolveSeason(mode);

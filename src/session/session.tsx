@@ -49,7 +49,8 @@ const forget = async () => {
 
 export function AuthProvider({ children }: { children: ReactNode }) {
   const [{ user, token }, setHeld] = useState<Pick<Session, 'user' | 'token'>>({ user: null, token: null });
-  const [loading, setLoading] = useState(true);
+  // With nothing to restore, the sign-in screens needn't wait behind a splash.
+  const [loading, setLoading] = useState(() => !secureStore.isSurelyEmpty(STORAGE_KEYS.AUTH_TOKEN));
 
   // Whose answers count. Signing in or out and changing the building begin a new era; whatever was asked in an
   // earlier one and answers late changes nothing, or it would sign somebody in, or the next person out.

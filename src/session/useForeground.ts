@@ -3,8 +3,14 @@ import { AppState } from 'react-native';
 
 const AT_MOST_EVERY = 60_000;
 
+interface Options {
+  enabled?: boolean;
+  /** Milliseconds before the first check, for what can wait until the first screen stands. */
+  firstAfter?: number;
+}
+
 /** Runs a check now and whenever the app comes back to the foreground, once a minute at most; failures count too. */
-export function useForegroundCheck(check: (now: number) => void, enabled = true) {
+export function useForegroundCheck(check: (now: number) => void, { enabled = true, firstAfter = 0 }: Options = {}) {
   const onDue = useEffectEvent(check);
   useEffect(() => {
     if (!enabled) return;
@@ -15,8 +21,11 @@ export function useForegroundCheck(check: (now: number) => void, enabled = true)
       last = now;
       onDue(now);
     };
-    run();
+    const first = firstAfter ? setTimeout(run, firstAfter) : run();
     const subscription = AppState.addEventListener('change', (state) => state === 'active' && run());
-    return () => subscription.remove();
-  }, [enabled]);
+    return () => {
+      clearTimeout(first || undefined);
+      subscription.remove();
+    };
+  }, [enabled, firstAfter]);
 }
