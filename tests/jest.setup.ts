@@ -42,7 +42,7 @@ jest.mock('react-native-share', () => ({
   __esModule: true,
   default: { open: jest.fn(async () => ({ success: true })) },
 }));
-jest.mock('react-native-view-shot', () => ({ captureRef: jest.fn(async () => '/tmp/picture.png') }));
+jest.mock('react-native-view-shot', () => ({ captureRef: jest.fn(async () => '/cache/picture.png') }));
 jest.mock('expo-camera', () => ({
   CameraView: () => null,
   useCameraPermissions: () => [{ status: 'granted', granted: true }, jest.fn()],

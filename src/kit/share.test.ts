@@ -59,13 +59,13 @@ test('a card is shared with its message; the second road takes over when the fir
   const card = { current: {} as View };
   expect(await shareQrImage(card, { dialogTitle: 'Pase', message: 'Hola' })).toBe(true);
   expect(Share.open).toHaveBeenCalledWith(
-    expect.objectContaining({ url: 'file:///tmp/picture.png', message: 'Hola', title: 'Pase', failOnCancel: false }),
+    expect.objectContaining({ url: 'file:///cache/picture.png', message: 'Hola', title: 'Pase', failOnCancel: false }),
   );
 
   jest.mocked(Share.open).mockRejectedValue(new Error('no sheet'));
   expect(await shareQrImage(card)).toBe(true);
   expect(shareAsync).toHaveBeenCalledWith(
-    'file:///tmp/picture.png',
+    'file:///cache/picture.png',
     expect.objectContaining({ mimeType: 'image/png' }),
   );
 
