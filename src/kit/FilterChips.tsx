@@ -1,6 +1,29 @@
 import { Pressable, ScrollView, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 
+interface ChipProps {
+  label: string;
+  selected: boolean;
+  onPress: () => void;
+  /** What it is among its neighbours: one of several views, or one of several answers. */
+  role: 'tab' | 'radio';
+}
+
+/** One choice among several that stand side by side. */
+export const ChoiceChip = ({ label, selected, onPress, role }: ChipProps) => (
+  <Pressable
+    role={role}
+    aria-selected={role === 'tab' ? selected : undefined}
+    aria-checked={role === 'radio' ? selected : undefined}
+    onPress={onPress}
+    style={[styles.chip, selected && styles.selected]}
+  >
+    <Text numberOfLines={1} style={[styles.label, selected && styles.selectedLabel]}>
+      {label}
+    </Text>
+  </Pressable>
+);
+
 interface Props<V> {
   options: readonly { value: V; label: string }[];
   value: V;
@@ -23,22 +46,15 @@ export function FilterChips<V>(props: Props<V>) {
       style={[styles.strip, style]}
       contentContainerStyle={[styles.chips, contentContainerStyle]}
     >
-      {options.map((option) => {
-        const selected = option.value === value;
-        return (
-          <Pressable
-            key={String(option.value)}
-            role="tab"
-            aria-selected={selected}
-            onPress={() => onChange(option.value)}
-            style={[styles.chip, selected && styles.selected]}
-          >
-            <Text numberOfLines={1} style={[styles.label, selected && styles.selectedLabel]}>
-              {option.label}
-            </Text>
-          </Pressable>
-        );
-      })}
+      {options.map((option) => (
+        <ChoiceChip
+          key={String(option.value)}
+          role="tab"
+          label={option.label}
+          selected={option.value === value}
+          onPress={() => onChange(option.value)}
+        />
+      ))}
     </ScrollView>
   );
 }

@@ -72,23 +72,25 @@ export function useIrLinks(isAuthenticated: boolean) {
   }, [isAuthenticated]);
 }
 
-const pathsOf = (screens: Record<string, Pick<Screen, 'path'>>): PathConfigMap<object> =>
-  Object.fromEntries(Object.entries(screens).flatMap(([name, { path }]) => (path ? [[name, path]] : [])));
+const pathsOf = (screens: Record<string, Pick<Screen, 'path' | 'only'>>, hasRole: HasRole): PathConfigMap<object> =>
+  Object.fromEntries(
+    Object.entries(screens)
+      .filter(([, { path, only }]) => path && (!only || hasRole(only)))
+      .map(([name, { path }]) => [name, path]),
+  );
 
 /** What a web address holds besides its path is nobody's parameter, neither on the way in nor out. */
 const withoutQuery = (path: string) => path.split(/[?#]/)[0];
 
-/** The link table, for the tabs that this person has: the same address can be a tab for one and a screen for another. */
+/** The link table, for what this person has: the same address can be a tab for one and a screen for another. */
 export function linkingFor(hasRole: HasRole): LinkingOptions<ReactNavigation.RootParamList> {
-  const tabs = tabsFor(hasRole);
-  const screens = { ...pathsOf(signInScreens), ...pathsOf(appScreens) };
-  if (!tabs.Reports) Object.assign(screens, hasRole(['SECURITY']) ? { Reports: 'reportes' } : {});
+  const screens = pathsOf({ ...signInScreens, ...appScreens }, hasRole);
   return {
     prefixes: ['telqahome://', WEB_ORIGIN],
     filter: (url) => !parseIrUrl(url),
     config: {
       initialRouteName: 'MainTabs', // or a page opened by its address has nothing to go back to
-      screens: { MainTabs: { screens: pathsOf(tabs) }, ...screens },
+      screens: { MainTabs: { screens: pathsOf(tabsFor(hasRole), hasRole) }, ...screens },
     } as NonNullable<LinkingOptions<ReactNavigation.RootParamList>['config']>,
     // The bare origin is no screen's address: no need to look through all of them.
     getStateFromPath: (path, options) => (path === '/' ? undefined : getStateFromPath(withoutQuery(path), options)),

@@ -72,7 +72,12 @@ const gallery: Record<string, Screen> = DEVELOPMENT
 
 /** Every route above the tabs. */
 export const appScreens: Record<string, Screen> = {
-  Reports: { only: ['SECURITY'], options: { headerShown: false, animation: 'none' }, component: AliasRedirect },
+  Reports: {
+    path: 'reportes',
+    only: ['SECURITY'],
+    options: { headerShown: false, animation: 'none' },
+    component: AliasRedirect,
+  },
   ...accountsScreens,
   ...visitsScreens,
   ...homeScreens,

@@ -1,7 +1,8 @@
 import { useRef } from 'react';
-import { Pressable, StyleSheet, Text, View, type TextInput } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { StyleSheet, Text, View, type TextInput } from 'react-native';
+import { COLORS, FONTS, SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
+import { ChoiceChip } from '../../../kit/FilterChips';
 import { Heading } from '../../../kit/Heading';
 import { Input } from '../../../kit/Input';
 import { RELATIONSHIP_KEYS, relLabel } from '../frequentVisitor';
@@ -65,15 +66,13 @@ export function PersonFields({ form, onChange, nameError }: Props) {
         {Object.keys(RELATIONSHIP_KEYS).map((stored) => {
           const selected = stored === form.relationship;
           return (
-            <Pressable
+            <ChoiceChip
               key={stored}
               role="radio"
-              aria-checked={selected}
+              label={relLabel(stored)}
+              selected={selected}
               onPress={() => onChange({ relationship: selected ? '' : stored })}
-              style={[styles.chip, selected && styles.chipOn]}
-            >
-              <Text style={[styles.chipText, selected && styles.chipTextOn]}>{relLabel(stored)}</Text>
-            </Pressable>
+            />
           );
         })}
       </View>
@@ -93,16 +92,4 @@ const styles = StyleSheet.create({
   title: { marginBottom: SPACING.lg },
   label: { fontFamily: FONTS.semiBold, fontSize: 14, color: COLORS.textSecondary, marginBottom: SPACING.sm },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm, marginBottom: 20 },
-  chip: {
-    minHeight: 44,
-    justifyContent: 'center',
-    paddingHorizontal: SPACING.lg,
-    borderRadius: RADIUS.full,
-    borderWidth: 1,
-    borderColor: COLORS.border,
-    backgroundColor: COLORS.surface,
-  },
-  chipOn: { backgroundColor: COLORS.accent, borderColor: COLORS.accent },
-  chipText: { ...TYPOGRAPHY.label, color: COLORS.textSecondary },
-  chipTextOn: { color: COLORS.onAccent },
 });
