@@ -1,4 +1,4 @@
-const { withAndroidManifest } = require('expo/config-plugins');
+const { CodeGenerator, withAndroidManifest, withMainApplication } = require('expo/config-plugins');
 
 const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || 'https://app.telqahome.com';
 
@@ -11,19 +11,40 @@ const withWhatsApp = (config) =>
     return mod;
   });
 
-/** What app.json can't say, since it depends on settings: links on the web app's own address open the app too. */
-module.exports = ({ config }) =>
-  withWhatsApp({
-    ...config,
-    android: {
-      ...config.android,
-      intentFilters: [
-        {
-          action: 'VIEW',
-          autoVerify: true,
-          data: [{ scheme: 'https', host: new URL(webOrigin).host }],
-          category: ['BROWSABLE', 'DEFAULT'],
-        },
-      ],
-    },
+/**
+ * `userInterfaceStyle` takes effect only after the first window is made: on a phone in light mode, the bar with the
+ * system's buttons would stay white below the dark app.
+ */
+const withDarkWindow = (config) =>
+  withMainApplication(config, (mod) => {
+    const delegate = 'androidx.appcompat.app.AppCompatDelegate';
+    mod.modResults.contents = CodeGenerator.mergeContents({
+      src: mod.modResults.contents,
+      newSrc: `    ${delegate}.setDefaultNightMode(${delegate}.MODE_NIGHT_YES)`,
+      tag: 'dark-window',
+      anchor: /super\.onCreate\(\)/,
+      offset: 1,
+      comment: '//',
+    }).contents;
+    return mod;
   });
+
+/** What app.json can't say: what depends on settings, and what only the Android project itself holds. */
+module.exports = ({ config }) =>
+  withDarkWindow(
+    withWhatsApp({
+      ...config,
+      android: {
+        ...config.android,
+        // Links on the web app's own address open the app too.
+        intentFilters: [
+          {
+            action: 'VIEW',
+            autoVerify: true,
+            data: [{ scheme: 'https', host: new URL(webOrigin).hostname }],
+            category: ['BROWSABLE', 'DEFAULT'],
+          },
+        ],
+      },
+    }),
+  );

@@ -20,4 +20,6 @@ module.exports = {
     '^lucide-react-native/icons/(.*)$': '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
   },
   testTimeout: 20_000,
+  // Looked up in Jest's sandbox each time, it makes a picture of a QR code take a second.
+  sandboxInjectedGlobals: ['Math'],
 };

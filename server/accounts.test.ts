@@ -1,6 +1,6 @@
 /** @jest-environment node */
 import { startServer, type LocalServer } from './app';
-import { MINUTE } from './clock';
+import { DAY, MINUTE } from './clock';
 
 let server: LocalServer;
 beforeEach(async () => void (server = await startServer()));
@@ -32,11 +32,13 @@ describe('an owner registers', () => {
     expect(user).toMatchObject({ role: 'OWNER', activeRole: 'OWNER', unitId: { number: '1B' }, properties: [{}] });
   });
 
+  const elsewhere = () => ({ unitIds: [server.store.units.of(server.second._id)[0]._id] });
   test.each([
-    ['a unit of another building', () => ({ unitIds: [server.store.units.of(server.second._id)[0]._id] }), 400],
+    ['a unit of another building', elsewhere, 400],
     ['no unit', () => ({ unitIds: [] }), 400],
-    ['a building without a link', () => ({ propertyId: server.second._id }), 400],
+    ['a building without a link', () => ({ propertyId: server.second._id, ...elsewhere() }), 400],
     ['no consent', () => ({ acceptPrivacy: false }), 400],
+    ['a short password', () => ({ password: 'corta' }), 400],
     ['a taken e-mail', () => ({ email: 'OWNER@demo.pa' }), 409],
   ])('%s is refused, and leaves nobody behind', async (_name, wrong, status) => {
     await registrationLink();
@@ -61,10 +63,23 @@ describe('an owner registers', () => {
     await expect(newcomer.patch(`/auth/memberships/${request._id}`, { status: 'APPROVED' })).rejects.toMatchObject({
       status: 403,
     });
-    await server.as('admin').patch(`/auth/approve/${server.people.newcomer._id}`, { status: 'APPROVED' });
+    const decide = (status: string) =>
+      server.as('admin').patch(`/auth/approve/${server.people.newcomer._id}`, { status });
+    await decide('REJECTED');
+    await signIn('newcomer@demo.pa', 'demo1234'); // the account was there before
+    await newcomer.post('/properties/join-by-token', body);
+    await decide('APPROVED');
     // Signed in all the while, they find themselves in their first building.
     expect((await newcomer.get('/auth/profile')).user).toMatchObject({ activeRole: 'OWNER', unitId: { number: '1A' } });
   });
+});
+
+test('a resident who becomes the owner of their unit holds it once', async () => {
+  const body = { token: tokenOf(await registrationLink()), unitIds: [server.units['A-5B']._id] };
+  await server.as('resident').post('/properties/join-by-token', body);
+  await server.as('admin').patch(`/auth/approve/${server.people.resident._id}`, { status: 'APPROVED' });
+  const { user } = await server.as('resident').get('/auth/profile');
+  expect(user.properties).toMatchObject([{ role: 'OWNER', unit: { number: '5B' } }]);
 });
 
 describe('an owner brings people in', () => {
@@ -97,6 +112,29 @@ describe('an owner brings people in', () => {
     expect(server.outbox.mails).toHaveLength(1);
   });
 
+  test('links are good for a month; one that is sent again voids the last, and none opens an account in use', async () => {
+    const owner = server.as('owner');
+    const { link } = await owner.post('/residents/invite-link', { maxUses: 1 });
+    const fields = { firstName: 'Eva', lastName: 'Him', phone: '6', email: 'eva@casa.com' };
+    const { inviteLink } = await owner.post('/residents', fields);
+    const eva = server.store.people.find(({ email }) => email === fields.email)!;
+    const sendAgain = async () => (await owner.post(`/residents/${eva._id}/invite`)).inviteLink as string;
+    const activation = (sent: string) => `/residents/activation/${tokenOf(sent)}`;
+    const isDead = (path: string) => expect(server.as().get(path)).rejects.toMatchObject({ status: 404 });
+
+    const second = await sendAgain();
+    await isDead(activation(inviteLink));
+    server.clock.move(29 * DAY);
+    await server.as().get(activation(second));
+    server.clock.move(2 * DAY);
+    await isDead(activation(second));
+    await isDead(`/residents/invite-link/${tokenOf(link)}`);
+
+    await server.as().post(activation(await sendAgain()), account);
+    await signIn('eva@casa.com');
+    await expect(sendAgain()).rejects.toMatchObject({ status: 404 });
+  });
+
   test("a unit's link lets in as many people as it was made for", async () => {
     const { link } = await server.as('owner').post('/residents/invite-link', { maxUses: 1, isTenant: false });
     const path = `/residents/invite-link/${tokenOf(link)}`;
@@ -113,7 +151,7 @@ describe('an owner brings people in', () => {
     const { link } = await owner.post('/residents/invite-link', { maxUses: 5 });
     const { inviteLink } = await owner.post('/residents', { firstName: 'Eva', lastName: 'Him', phone: '6' });
     await owner.post('/residents', { email: 'newcomer@demo.pa' });
-    await owner.delete('/auth/me');
+    server.store.placesOf(server.people.owner._id)[0].unitId = server.units['A-1A']._id; // moved within the building
     await expect(server.as().get(`/residents/invite-link/${tokenOf(link)}`)).rejects.toMatchObject({ status: 404 });
     await expect(server.as().get(`/residents/activation/${tokenOf(inviteLink)}`)).rejects.toMatchObject({
       status: 404,
@@ -121,20 +159,31 @@ describe('an owner brings people in', () => {
     expect((await server.as('newcomer').get('/auth/invitations')).invitations).toEqual([]);
   });
 
-  test('whoever was turned down as an owner can still be taken in as a resident', async () => {
+  test('whoever registered as an owner by mistake can be taken in as a resident, before or after a refusal', async () => {
     await registrationLink();
-    const unitIds = [server.units['A-5B']._id];
-    const body = { ...account, email: 'ana@casa.com', propertyId: server.building._id, unitIds };
-    await server.as().post('/auth/register', body);
-    const ana = server.store.people.find((each) => each.email === 'ana@casa.com')!;
-    await server.as('admin').patch(`/auth/approve/${ana._id}`, { status: 'REJECTED' });
+    const unitIds = [server.units['A-1A']._id];
+    const takeIn = (email: string) => server.as('owner').post('/residents', { email });
+    const refuse = (email: string) => {
+      const { _id } = server.store.people.find((each) => each.email === email)!;
+      return server.as('admin').patch(`/auth/approve/${_id}`, { status: 'REJECTED' });
+    };
+    for (const email of ['ana@casa.com', 'eva@casa.com']) {
+      await server.as().post('/auth/register', { ...account, email, propertyId: server.building._id, unitIds });
+    }
+    await refuse('ana@casa.com');
     await expect(signIn('ana@casa.com')).rejects.toMatchObject({ code: 'ACCOUNT_REJECTED' });
-    await server.as('owner').post('/residents', { email: 'ana@casa.com' });
+    await takeIn('ana@casa.com');
     expect((await signIn('ana@casa.com')).user).toMatchObject({ properties: [] });
+
+    await takeIn('eva@casa.com');
+    await refuse('eva@casa.com');
+    expect((await signIn('eva@casa.com')).user).toMatchObject({ properties: [] });
   });
 
   test('somebody who has an account is invited, and nobody else can answer for them', async () => {
-    await server.as('owner').post('/residents', { email: 'newcomer@demo.pa' });
+    const invite = () => server.as('owner').post('/residents', { email: 'newcomer@demo.pa' });
+    await invite();
+    await expect(invite()).rejects.toMatchObject({ status: 409 });
     const newcomer = server.as('newcomer');
     const [{ membershipId, invitedBy }] = (await newcomer.get('/auth/invitations')).invitations;
     expect(invitedBy).toBe('Andrés Peñalba');
@@ -197,11 +246,22 @@ test('a changed password keeps the session that changed it, and no other', async
   await expect(elsewhere.get('/units')).rejects.toMatchObject({ status: 401 });
 });
 
-test('preferences are kept one by one', async () => {
+test("another person's e-mail can't be taken over", async () => {
+  const taken = server.as('owner').patch('/auth/profile', { email: 'Resident@demo.pa' });
+  await expect(taken).rejects.toMatchObject({ status: 409 });
+});
+
+test('preferences are kept one by one, and keep the phone silent', async () => {
   const owner = server.as('owner');
   await owner.patch('/auth/notification-preferences', { ai: false });
   await owner.patch('/auth/notification-preferences', { visits: false, role: true });
   expect((await owner.get('/auth/profile')).user.notificationPreferences).toEqual({ ai: false, visits: false });
+
+  await owner.post('/auth/push-token', { pushToken: 'device', platform: 'android' });
+  for (const preference of ['visits', 'packages'] as const) {
+    server.notify({ user: server.people.owner._id }, { type: 'TEST', title: preference, message: '', preference });
+  }
+  expect(server.outbox.pushes).toMatchObject([{ title: 'packages' }]);
 });
 
 test('a deleted account is gone with its tokens, places and devices', async () => {
@@ -216,7 +276,7 @@ test('a deleted account is gone with its tokens, places and devices', async () =
   expect(server.outbox.pushes).toEqual([]);
 });
 
-test('a member is linked to the other units that they hold in this building', async () => {
+test('the members of a unit are known to its people and the staff, with the other units they hold here', async () => {
   const { store, people, units, second } = server;
   const [elsewhere] = store.units.of(second._id);
   const owner = { userId: people.owner._id, role: 'OWNER' as const };
@@ -227,4 +287,6 @@ test('a member is linked to the other units that they hold in this building', as
     { firstName: 'Camila', otherUnitsCount: 0 },
     { firstName: 'Andrés', otherUnitsCount: 1 },
   ]);
+  const byNeighbor = server.as('neighbor').get(`/units/${units['A-5B']._id}/members`);
+  await expect(byNeighbor).rejects.toMatchObject({ status: 403 });
 });

@@ -10,11 +10,11 @@ import { DAY, type Me, type Tools } from './domain';
 import { expedienteTable } from './expediente';
 import { incidentTable } from './incidentLog';
 import { unreadMessages } from './intercom';
+import { applicantsIn } from './memberships';
 import { reportsWithNews } from './report';
 import { reservationTable } from './reservations';
 import type { TableOf } from './store';
 import { topicsWithNews } from './topics';
-import { usersOf } from './users';
 import { overdueCars, visitTable } from './visits';
 
 const EVERYONE: UserRole[] = ['ADMIN', 'BOARD', 'SECURITY', 'OWNER', 'RESIDENT'];
@@ -23,8 +23,10 @@ const RESIDENTS: UserRole[] = ['OWNER', 'RESIDENT'];
 type Matter = { _id?: string };
 type Finder = (user: Me) => Matter[];
 
-/** What may wait for somebody: its type, who is told, and the records behind it, the latest first. "BOARD" is the role
- * as well as an owner's seat; the board has no tab for users or reports, and uploads no statements. */
+/**
+ * What may wait for somebody: its type, who is told, and the records behind it, the latest first. "BOARD" is the role
+ * as well as an owner's seat; the board has no tab for users or reports, and uploads no statements.
+ */
 function matters({ store, clock }: Tools): [type: string, roles: UserRole[], find: Finder][] {
   const each =
     <T extends { _id: string }>(table: TableOf<T>, test: (row: T, user: Me) => unknown): Finder =>
@@ -45,7 +47,7 @@ function matters({ store, clock }: Tools): [type: string, roles: UserRole[], fin
   };
 
   return [
-    ['pendingUsers', ['ADMIN'], (user) => usersOf(store, user.propertyId).filter((row) => row.status === 'PENDING')],
+    ['pendingUsers', ['ADMIN'], (user) => applicantsIn(store, user.propertyId)],
     ['pendingReservations', ['ADMIN'], each(reservationTable, (row) => row.status === 'PENDING')],
     [
       'pendingVisits',
@@ -98,7 +100,7 @@ export function createAlerts(tools: Tools) {
   const tellWhoseChanged = (propertyId: string) => {
     const cars = overdueCars(tools, propertyId).length; // guards see these beside their alerts
     for (const { _id } of store.peopleOf(propertyId, ['ADMIN', 'BOARD', 'SECURITY'])) {
-      const user = sessions.who({ userId: _id, propertyId, text: '', session: '', issuedAt: 0 });
+      const user = sessions.who({ userId: _id, propertyId });
       const now = JSON.stringify(user && [alertsOf(user), user.role === 'SECURITY' && cars]);
       const before = known.get(_id + propertyId);
       known.set(_id + propertyId, now);

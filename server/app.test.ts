@@ -1,7 +1,9 @@
 /** @jest-environment node */
 import axios from 'axios';
 import { startServer, type LocalServer } from './app';
+import { createClient } from './client';
 import { DAY } from './clock';
+import { devRoutes } from './dev';
 
 let server: LocalServer;
 beforeAll(async () => void (server = await startServer()));
@@ -17,7 +19,7 @@ describe('sign-in and tokens', () => {
   test('an e-mail counts in any case; a wrong password is a 401 like an unknown e-mail', async () => {
     const { user, token } = await server.as().post('/auth/login', { email: 'Owner@Demo.pa', password: 'demo1234' });
     expect(user).toMatchObject({ firstName: 'Andrés', activeRole: 'OWNER', propertyId: { name: 'PH Vista del Mar' } });
-    expect(JSON.stringify(user)).not.toMatch(/password/i);
+    expect(JSON.stringify([user, await server.as('admin').get('/users')])).not.toMatch(/password/i);
     expect((await profile(token)).status).toBe(200);
 
     for (const body of [
@@ -30,7 +32,11 @@ describe('sign-in and tokens', () => {
 
   test('401 without a sign-in, 403 for the wrong role, 404 for an unknown path whatever the token', async () => {
     await expect(server.as().get('/units')).rejects.toMatchObject({ status: 401 });
-    await expect(server.as('owner').get('/users')).rejects.toMatchObject({ status: 403 });
+    const people = 'users auth/pending-memberships visits/all visits/day-log visits/overtime reservations/all';
+    const papers = 'account-statements comprobantes reports/all incident-logs ai/questions stats/admin properties';
+    for (const path of `${people} ${papers}`.split(' ')) {
+      await expect(server.as('owner').get(`/${path}`)).rejects.toMatchObject({ status: 403 });
+    }
     for (const caller of [server.as(), server.as('admin')]) {
       await expect(caller.get('/nowhere')).rejects.toMatchObject({ status: 404, code: 'NO_ROUTE' });
     }
@@ -55,11 +61,21 @@ describe('sign-in and tokens', () => {
     const body = { propertyId: server.second._id };
     const moved = (await axios.post(`${server.url}/api/auth/scoped-token`, body, { headers })).data.token;
 
-    await axios.post(`${server.url}/api/auth/logout`, undefined, { headers });
+    server.clock.move(2 * DAY); // it would be renewed now
+    const answer = await axios.post(`${server.url}/api/auth/logout`, undefined, { headers });
+    expect(answer.headers['x-refreshed-token']).toBeUndefined();
     expect((await profile(token)).status).toBe(401);
     expect((await profile(moved)).status).toBe(401);
     expect((await profile(elsewhere)).status).toBe(200);
   });
+});
+
+test('an account that is switched off gets in neither by its password nor by a token it holds', async () => {
+  const token = server.token('board');
+  server.people.board.isActive = false;
+  expect((await profile(token)).status).toBe(401);
+  const login = server.as().post('/auth/login', { email: 'board@demo.pa', password: 'demo1234' });
+  await expect(login).rejects.toMatchObject({ status: 403 });
 });
 
 test('a switch brings the role held in the other building; the former token keeps the former one', async () => {
@@ -72,11 +88,17 @@ test('a switch brings the role held in the other building; the former token keep
   expect((await profile(token)).data.user).toMatchObject({ role: 'OWNER', activeRole: 'ADMIN' });
   expect((await caller.get('/auth/profile')).user).toMatchObject({ activeRole: 'OWNER' });
   await expect(caller.get('/users')).rejects.toMatchObject({ status: 403 });
+  await server.as('twohomes').get('/users'); // the next sign-in opens where they were last
 });
 
 test("the operator's token for one building opens that building and no other", async () => {
   const { token } = await server.as('operator').post('/auth/scoped-token', { propertyId: server.second._id });
   expect((await profile(token)).data.user.propertyId.name).toBe(server.second.name);
+  const scoped = createClient(`${server.url}/api`, token);
+  expect((await scoped.get(`/properties/${server.second._id}`)).property.name).toBe(server.second.name);
+  for (const path of ['/properties', `/properties/${server.building._id}`, `/units/${server.units['A-5B']._id}`]) {
+    await expect(scoped.get(path)).rejects.toMatchObject({ status: 403 });
+  }
   await expect(server.as('admin').post('/auth/scoped-token', { propertyId: server.second._id })).rejects.toMatchObject({
     status: 403,
   });
@@ -119,6 +141,24 @@ test('a device belongs to whoever registered it last', async () => {
   server.notify({ user: server.people.owner._id }, { type: 'TEST', title: 'Para Andrés', message: '' });
   server.notify({ user: server.people.resident._id }, { type: 'TEST', title: 'Para Camila', message: '' });
   expect(server.outbox.pushes).toMatchObject([{ pushToken: 'device-1', title: 'Para Camila' }]);
+});
+
+test('only this machine reads the mails with their codes, and only its pages read any answer', async () => {
+  const readFrom = (remoteAddress: string) => {
+    const call = { method: 'GET', url: '/outbox', socket: { remoteAddress } };
+    const routes = devRoutes(server.clock, server.faults as never, server.outbox);
+    return new Promise((resolve) => routes(call as never, { json: resolve } as never, resolve));
+  };
+  expect(await readFrom('127.0.0.1')).toBe(server.outbox);
+  expect(await readFrom('192.168.1.7')).toMatchObject({ status: 403 });
+
+  for (const [origin, allowed] of [
+    ['http://localhost:8081', 'http://localhost:8081'],
+    ['http://localhost.example', undefined],
+  ]) {
+    const { headers } = await axios.get(`${server.url}/api/dev/outbox`, { headers: { origin } });
+    expect(headers['access-control-allow-origin']).toBe(allowed);
+  }
 });
 
 test('it misbehaves on demand, and no longer than told', async () => {

@@ -2,7 +2,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import path from 'node:path';
 import express, { type Request, type Response } from 'express';
-import { createClock } from './clock';
+import { createClock, runAll } from './clock';
 import { createClient } from './client';
 import type { DemoPerson } from './demo';
 import { createFaults, devRoutes } from './dev';
@@ -35,7 +35,7 @@ export interface Options {
 /** One server with a demo building of its own; tests start one per file. */
 export async function startServer({ port = 0, host = '127.0.0.1', clock: start, webRoot = 'dist' }: Options = {}) {
   const clock = createClock(start);
-  const { demo, ...store } = createStore(clock);
+  const { store, demo } = createStore(clock);
   const sessions = createSessions(store, clock);
   const uploads = createUploads();
   const app = express().disable('x-powered-by');
@@ -94,11 +94,9 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
     const renewed = user && token && sessions.find(token.text) && sessions.renew(token);
     if (renewed) res.set('x-refreshed-token', renewed.text);
     res.set('Cache-Control', 'no-store');
-    if (answer instanceof Raw) {
-      if (answer.fileName) res.attachment(answer.fileName);
-      res.type(answer.type).send(answer.content);
-    } else res.json(answer ?? {});
-    afterCalls.forEach((job) => job());
+    if (answer instanceof Raw) res.type(answer.type).send(answer.content);
+    else res.json(answer ?? {});
+    runAll(afterCalls);
   });
   app.use('/api', answerFailure);
   app.use(serveWeb(path.resolve(webRoot)));
@@ -160,8 +158,8 @@ function decode(part: string): string {
   }
 }
 
-const answerFailure = (error: unknown, req: Request, res: Response, next: () => void) => {
-  if (res.headersSent) return next();
+/** Express knows a handler of errors by its four parameters. */
+const answerFailure = (error: unknown, req: Request, res: Response, _next: unknown) => {
   if (error instanceof Failure) {
     return void res.status(error.status).json({ ...error.more, message: error.message, code: error.code });
   }

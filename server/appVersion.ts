@@ -1,7 +1,8 @@
+import type { SeasonMode } from '../src/api/records';
 import { domain, fail, oneOf, only, open, record, table } from './domain';
 
 const PLATFORMS = ['android', 'ios', 'huawei'] as const;
-const SEASONS = ['auto', 'off', 'halloween', 'patrias', 'navidad'] as const;
+export const SEASONS: readonly SeasonMode[] = ['auto', 'off', 'halloween', 'patrias', 'navidad'];
 
 interface Versions {
   minVersion: string;
@@ -11,13 +12,13 @@ interface Versions {
 interface Policy extends Versions {
   _id: string;
   platforms: Record<(typeof PLATFORMS)[number], Versions>;
-  season: (typeof SEASONS)[number];
+  season: SeasonMode;
   updatedAt: string;
 }
 const none: Versions = { minVersion: '', latestVersion: '', message: '' };
 
 /** One record: the policy in force. */
-export const policyTable = table<Policy>(({ clock }) => [
+const policyTable = table<Policy>(({ clock }) => [
   { ...none, platforms: { android: none, ios: none, huawei: none }, season: 'auto', updatedAt: clock.iso() },
 ]);
 
@@ -34,7 +35,7 @@ function versions(sent: Record<string, unknown>, former: Versions): Versions {
 
 export const appVersion = domain(({ store, clock }) => {
   const [policy] = store.table(policyTable).all();
-  const whole = ({ _id, ...shown }: Policy) => shown;
+  const show = ({ _id, ...shown }: Policy) => shown;
 
   return {
     'GET /app-version': open(({ query }) => {
@@ -46,7 +47,7 @@ export const appVersion = domain(({ store, clock }) => {
         season: policy.season,
       };
     }),
-    'GET /app-version/admin': only(['SUPER_ADMIN'], () => whole(policy)),
+    'GET /app-version/admin': only(['SUPER_ADMIN'], () => show(policy)),
     'PATCH /app-version': only(['SUPER_ADMIN'], ({ body }) => {
       const sent = body.platforms === undefined ? {} : record(body.platforms);
       const platforms = PLATFORMS.map((each) => [each, versions(record(sent[each] ?? {}), policy.platforms[each])]);
@@ -55,7 +56,7 @@ export const appVersion = domain(({ store, clock }) => {
         season: body.season === undefined ? policy.season : oneOf(body.season, SEASONS, 'temporada'),
         updatedAt: clock.iso(),
       });
-      return whole(policy);
+      return show(policy);
     }),
   };
 });

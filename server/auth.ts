@@ -1,11 +1,12 @@
-import type { NotificationPreference, User } from '../src/api/records';
-import { domain, email, fail, Failure, need, open, optional, raw, text, type Me } from './domain';
+import { NOTIFICATION_PREFERENCES } from '../src/api/enums';
+import type { User } from '../src/api/records';
+import { domain, email, fail, Failure, need, open, optional, Raw, text, type Me } from './domain';
 import { deviceTable, noticeTable } from './notices';
 import { hashPassword, isPassword } from './passwords';
 import type { Store } from './store';
 
 /** A person's own profile, as seen from the building they are in. */
-export function profileOf(store: Store, me: Me): User {
+function profileOf(store: Store, me: Me): User {
   const person = store.people.get(me._id)!;
   const { passwordHash, lastProperty, lastUnit, privacyAcceptedAt, ...shown } = person;
   return {
@@ -52,18 +53,6 @@ export const newPassword = (value: unknown) => {
   if (password.length < 6) fail(400, 'La contraseña debe tener al menos 6 caracteres.', 'WEAK_PASSWORD');
   return hashPassword(password);
 };
-
-const PREFERENCES: readonly NotificationPreference[] = [
-  'visits',
-  'packages',
-  'reservations',
-  'messages',
-  'reports',
-  'financial',
-  'security',
-  'assemblies',
-  'ai',
-];
 
 const REFUSALS = {
   PENDING: 'La administración aún no aprueba tu cuenta. Vas a poder ingresar cuando apruebe al menos una unidad.',
@@ -125,7 +114,7 @@ export const auth = domain(({ store, clock, sessions, link }) => {
 
     'PATCH /auth/notification-preferences': ({ user, body }) => {
       const person = people.get(user._id)!;
-      const chosen = PREFERENCES.filter((key) => typeof body[key] === 'boolean');
+      const chosen = NOTIFICATION_PREFERENCES.filter((key) => typeof body[key] === 'boolean');
       if (!chosen.length) fail(400, 'Revisa los datos enviados.', 'INVALID');
       const sent = Object.fromEntries(chosen.map((key) => [key, body[key] as boolean]));
       person.notificationPreferences = { ...person.notificationPreferences, ...sent };
@@ -134,7 +123,7 @@ export const auth = domain(({ store, clock, sessions, link }) => {
       places.where((place) => place.userId === user._id).forEach(places.remove);
       devices.where((device) => device.userId === user._id).forEach(devices.remove);
       notices.where((notice) => notice.userId === user._id).forEach(notices.remove);
-      people.remove(user._id);
+      people.remove(user);
       sessions.endAll(user._id);
     },
 
@@ -155,7 +144,7 @@ export const auth = domain(({ store, clock, sessions, link }) => {
       return { token: sessions.move(token, property._id, undefined, true).text };
     },
 
-    'GET /privacy': open(() => raw('text/html', PRIVACY_PAGE)),
+    'GET /privacy': open(() => new Raw('text/html', PRIVACY_PAGE)),
     'POST /auth/accept-privacy': ({ user }) => {
       people.get(user._id)!.privacyAcceptedAt = clock.iso();
     },

@@ -17,7 +17,7 @@ export const broadcastTable = table<StoredBroadcast>(({ building, second, people
   return [
     {
       ...admin,
-      title: 'Corte de agua mañana de 9:00 a 12:00',
+      title: 'Mañana sin agua de 9:00 a 12:00',
       content: 'Se limpiarán los tanques de reserva. Guarden el agua que necesiten.',
       priority: 'URGENT',
       targetAudience: 'ALL',

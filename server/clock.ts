@@ -3,18 +3,21 @@ export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 const PANAMA = -5 * HOUR; // all year round
 
+/** Runs every job, also when one of them fails. */
+export const runAll = (jobs: Set<() => void>) =>
+  jobs.forEach((job) => {
+    try {
+      job();
+    } catch (error) {
+      console.error('A job failed:', error);
+    }
+  });
+
 /** The server's time. Tests move it; nothing else in `server/` reads the machine's clock. */
 export function createClock(start?: string | Date) {
   let shift = start ? new Date(start).getTime() - Date.now() : 0;
   const jobs = new Set<() => void>();
-  const run = () =>
-    jobs.forEach((job) => {
-      try {
-        job();
-      } catch (error) {
-        console.error('A timed job failed:', error);
-      }
-    });
+  const run = () => runAll(jobs);
   const timer = setInterval(run, MINUTE);
   timer.unref?.();
 

@@ -14,8 +14,10 @@ import type { Clock } from './clock';
 import { fail, instant, number, oneOf, optional, text } from './input';
 import type { Notices } from './notices';
 
+const MODES = ['none', 'down', 'slow', 'error', 'nonsense'] as const;
+
 interface Fault {
-  mode: 'none' | 'down' | 'slow' | 'error' | 'nonsense';
+  mode: (typeof MODES)[number];
   path?: string;
   times?: number;
   ms?: number;
@@ -55,7 +57,7 @@ export function devRoutes(clock: Clock, faults: ReturnType<typeof createFaults>,
   });
   router.post('/faults', ({ body = {} }, res) => {
     faults.set({
-      mode: oneOf(body.mode, ['none', 'down', 'slow', 'error', 'nonsense'] as const, 'mode'),
+      mode: oneOf(body.mode, MODES, 'mode'),
       path: optional(body.path, text),
       times: optional(body.times, number),
       ms: optional(body.ms, number),

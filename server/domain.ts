@@ -72,7 +72,7 @@ export interface Call extends Uploaded {
   /** Only `auth.ts` needs it. */
   token: Token;
 }
-export type OpenCall = Omit<Call, 'user' | 'token'> & { user?: Me };
+type OpenCall = Omit<Call, 'user' | 'token'> & { user?: Me };
 
 export type Handler = (call: Call) => unknown;
 export interface OpenRoute {
@@ -93,7 +93,7 @@ export interface Tools extends Pick<Notices, 'notify' | 'mail'> {
   store: Store;
   clock: Clock;
   emit: Emit;
-  embed: typeof embedder extends (store: Store) => infer E ? E : never;
+  embed: ReturnType<typeof embedder>;
   uploads: Uploads;
   sessions: Sessions;
   /** Runs a job after every call that succeeded: for what follows from changes anywhere. */
@@ -102,8 +102,7 @@ export interface Tools extends Pick<Notices, 'notify' | 'mail'> {
   link(path: string): string;
 }
 
-export type Domain = (tools: Tools) => Routes;
-export const domain = (build: Domain): Domain => build;
+export const domain = (build: (tools: Tools) => Routes) => build;
 
 /** A route that answers without a sign-in. */
 export const open = (handler: (call: OpenCall) => unknown): OpenRoute => ({ open: handler });
@@ -116,13 +115,11 @@ export const only =
     return handler(call);
   };
 
-/** Something other than JSON: `return raw('text/csv', lines)`. */
-export const raw = (type: string, content: string | Buffer, fileName?: string) => new Raw(type, content, fileName);
+/** An answer other than JSON: `return new Raw('text/csv', lines)`. */
 export class Raw {
   constructor(
     readonly type: string,
-    readonly content: string | Buffer,
-    readonly fileName?: string,
+    readonly content: string,
   ) {}
 }
 

@@ -86,7 +86,7 @@ test('an entry counts once however often it is sent, and stands in the log', asy
 test('the pass stays the same for life; switched off it opens nothing, deleted it is unknown', async () => {
   const { id, pass, qrCode } = await register({ accessType: 'PERMANENT' });
   expect(qrCode).toMatch(/^data:image\/png;base64,/);
-  await owner.patch(`/frequent-visitors/${id}`, { ...form, phone: '6000-0000' });
+  await owner.patch(`/frequent-visitors/${id}`, { ...form, accessType: 'PERMANENT', phone: '6000-0000' });
   expect((await owner.get(`/frequent-visitors/my/${id}/qr`)).qrCode).toBe(qrCode);
 
   await owner.delete(`/frequent-visitors/${id}`);
@@ -96,7 +96,7 @@ test('the pass stays the same for life; switched off it opens nothing, deleted i
     (await guard.get(ofUnit)).frequentVisitors.find((each: { _id: string }) => each._id === id);
   expect(await listed()).toBeUndefined();
   await owner.patch(`/frequent-visitors/${id}`, { isActive: true });
-  expect(await listed()).toMatchObject({ phone: '6000-0000', accessCheck: { allowed: false } });
+  expect(await listed()).toMatchObject({ phone: '6000-0000', accessCheck: { allowed: true } });
 
   await expect(server.as('resident').delete(`/frequent-visitors/${id}/permanent`)).rejects.toMatchObject({
     status: 403,
@@ -114,3 +114,6 @@ test.each([
 ])('refuses %j', async (fields) => {
   await expect(owner.post('/frequent-visitors', { ...form, ...fields })).rejects.toMatchObject({ status: 400 });
 });
+
+test('nobody gives out a pass without a unit to visit', () =>
+  expect(guard.post('/frequent-visitors', form)).rejects.toMatchObject({ status: 403 }));

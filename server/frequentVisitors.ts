@@ -33,7 +33,7 @@ export const frequentVisitorTable = table<StoredFrequentVisitor>(demoFrequentVis
 const DAYS = ['Dom', 'Lun', 'Mar', 'Mié', 'Jue', 'Vie', 'Sáb'];
 
 /** Whether a visitor may enter at this moment, by the day and time in Panama. */
-export function accessOf(visitor: Omit<StoredFrequentVisitor, '_id'>, clock: Clock): Required<AccessCheck> {
+function accessOf(visitor: Omit<StoredFrequentVisitor, '_id'>, clock: Clock): Required<AccessCheck> {
   const refuse = (reason: string) => ({ allowed: false, reason });
   if (!visitor.isActive) return refuse('Este acceso está desactivado.');
 
@@ -84,9 +84,9 @@ function fieldsOf(body: Record<string, unknown>) {
 }
 
 export const frequentVisitors = domain((tools) => {
-  const { store, clock, notify, embed } = tools;
+  const { store, clock, embed } = tools;
   const visitors = store.table(frequentVisitorTable);
-  const { visits, tellUnit } = visitBook(tools);
+  const { visits, tellArrival } = visitBook(tools);
 
   const show = ({ pass, ...visitor }: StoredFrequentVisitor) => embed(visitor, 'unitId');
   const mine = (id: string, user: Me) => {
@@ -127,17 +127,7 @@ export const frequentVisitors = domain((tools) => {
       checkedInBy: user._id,
       propertyId,
     });
-    tellUnit(visit);
-    notify(
-      { user: createdBy, property: propertyId },
-      {
-        type: 'VISIT_CHECKED_IN',
-        title: 'Llegó tu visita',
-        message: `Ingresó: ${name}`,
-        data: { visitId: visit._id },
-        preference: 'visits',
-      },
-    );
+    tellArrival(visit, visit.visitors);
   };
 
   return {

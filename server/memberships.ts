@@ -1,4 +1,5 @@
-import { domain, fail, need, oneOf, only, personRef } from './domain';
+import { activityTable } from './activities';
+import { domain, fail, need, oneOf, only, personRef, type Me } from './domain';
 import { fullName, unitLabel } from './names';
 import type { Place, Store } from './store';
 
@@ -13,6 +14,12 @@ export const isHost = (
     .placesOf(invitedBy)
     .some((place) => place.propertyId === propertyId && (!place.unitId || place.unitId === unitId));
 
+const requestsIn = (store: Store, propertyId: string) =>
+  store.places.of(propertyId).filter((place) => place.status === 'PENDING' && !place.invitedBy);
+
+/** Who waits for the administration: new people, and owners who ask for another unit. */
+export const applicantsIn = (store: Store, propertyId: string) => store.holdersOf(requestsIn(store, propertyId));
+
 /** Places in a building that are not held yet: people are invited, or ask for them. */
 export const memberships = domain(({ store, mail, link, notify }) => {
   const { people, places, properties, units } = store;
@@ -22,8 +29,6 @@ export const memberships = domain(({ store, mail, link, notify }) => {
   const invitation = (id: string, userId: string): Place =>
     invitationsOf(userId).find((place) => place._id === id) ??
     fail(404, 'Esta invitación ya no está disponible.', 'NOT_FOUND');
-  const requestsIn = (propertyId: string) =>
-    places.of(propertyId).filter((place) => place.status === 'PENDING' && !place.invitedBy);
 
   const decide = (place: Place, status: (typeof DECISIONS)[number]) => {
     place.status = status;
@@ -41,6 +46,14 @@ export const memberships = domain(({ store, mail, link, notify }) => {
     const title = status === 'APPROVED' ? 'Tu unidad fue aprobada' : 'Tu solicitud no fue aprobada';
     mail(person.email, title, where, link('/ingresar'));
     notify({ user: person._id, property: place.propertyId }, { type: `USER_${status}`, title, message: where });
+  };
+  /** What one person asked for; the journal names them once. */
+  const decideAll = (asked: Place[], status: (typeof DECISIONS)[number], by: Me) => {
+    asked.forEach((place) => decide(place, status));
+    if (status === 'REJECTED') return;
+    const [{ propertyId, userId }] = asked;
+    const meta = { name: fullName(people.get(userId)!) };
+    store.table(activityTable).add({ propertyId, actorId: by._id, type: 'USER_APPROVED', meta });
   };
 
   return {
@@ -65,7 +78,7 @@ export const memberships = domain(({ store, mail, link, notify }) => {
     },
 
     'GET /auth/pending-memberships': only(['ADMIN', 'SUPER_ADMIN'], ({ user }) => ({
-      memberships: requestsIn(user.propertyId).flatMap((place) => {
+      memberships: requestsIn(store, user.propertyId).flatMap((place) => {
         const person = people.get(place.userId);
         if (!person) return [];
         const user = { ...personRef(person), email: person.email };
@@ -74,15 +87,15 @@ export const memberships = domain(({ store, mail, link, notify }) => {
     })),
     'PATCH /auth/memberships/:id': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
       const place = places.need(params.id, user);
-      need(requestsIn(place.propertyId).includes(place), 'Esta solicitud ya se decidió.');
-      decide(place, oneOf(body.status, DECISIONS, 'estado'));
+      need(requestsIn(store, place.propertyId).includes(place), 'Esta solicitud ya se decidió.');
+      decideAll([place], oneOf(body.status, DECISIONS, 'estado'), user);
     }),
     /** All that one person asked for in this building. */
     'PATCH /auth/approve/:userId': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
       const status = oneOf(body.status, DECISIONS, 'estado');
-      const asked = requestsIn(user.propertyId).filter((place) => place.userId === params.userId);
+      const asked = requestsIn(store, user.propertyId).filter((place) => place.userId === params.userId);
       if (!asked.length) fail(404, 'No hay ninguna solicitud de esta persona.', 'NOT_FOUND');
-      asked.forEach((place) => decide(place, status));
+      decideAll(asked, status, user);
     }),
   };
 });

@@ -1,4 +1,5 @@
-import type { Notification, NotificationPreference } from '../src/api/records';
+import type { NotificationPreference } from '../src/api/enums';
+import type { Notification } from '../src/api/records';
 import type { Clock } from './clock';
 import { demoNotices } from './demo/notices';
 import type { Audience, Emit } from './realtime';
@@ -54,10 +55,10 @@ export function createNotices(store: Store, clock: Clock, emit: Emit) {
     outbox: { mails, pushes },
     mail: (to: string, subject: string, text: string, link?: string) =>
       void mails.push({ to, subject, text, link, sentAt: clock.iso() }),
-    notify(to: People, notice: Notice, { except }: { except?: string } = {}) {
+    notify(to: People, notice: Notice) {
       const propertyId = 'unit' in to ? store.units.get(to.unit)?.propertyId : to.property;
       const { preference, ...shown } = notice;
-      for (const person of peopleIn(to).filter((each) => each._id !== except)) {
+      for (const person of peopleIn(to)) {
         const { userId, ...stored } = notices.add({
           ...shown,
           userId: person._id,

@@ -1,5 +1,6 @@
 /** @jest-environment node */
 import { startServer, type LocalServer } from './app';
+import { createClient } from './client';
 
 let server: LocalServer;
 beforeAll(async () => void (server = await startServer()));
@@ -25,7 +26,7 @@ test('pages by time of creation lose no notice and repeat none, even of one mome
   expect(all.length).toBeGreaterThan(30);
 });
 
-test('one is read, then all of this building; nobody reads another person’s', async () => {
+test('one is read, then all of this building, and none elsewhere; nobody reads another person’s', async () => {
   const resident = server.as('resident');
   const { notifications } = await resident.get('/notifications');
   const { count } = await resident.get('/notifications/unread-count');
@@ -37,4 +38,12 @@ test('one is read, then all of this building; nobody reads another person’s', 
   await resident.patch('/notifications/mark-all-read');
   expect(await resident.get('/notifications/unread-count')).toEqual({ count: 0 });
   expect((await server.as('owner').get('/notifications/unread-count')).count).toBeGreaterThan(0);
+
+  const { people, second } = server;
+  server.notify({ user: people.twohomes._id, property: second._id }, { type: 'TEST', title: '', message: '' });
+  const here = server.as('twohomes');
+  await here.patch('/notifications/mark-all-read');
+  const { token } = await here.post('/auth/switch-property', { propertyId: second._id });
+  const there = createClient(`${server.url}/api`, token);
+  expect((await there.get('/notifications/unread-count')).count).toBeGreaterThan(0);
 });

@@ -1,4 +1,5 @@
 import type { BankAccount, Property, PropertySettings } from '../src/api/records';
+import { SEASONS } from './appVersion';
 import { domain, email, flag, list, need, number, oneOf, only, optional, record, text, whole, type Me } from './domain';
 import type { Store } from './store';
 
@@ -25,7 +26,7 @@ const orNull =
 const line: Check = (value, what) => optional(value, text, what) ?? '';
 
 const SETTINGS: Checks<PropertySettings> = {
-  season: (value, what) => oneOf(value, ['inherit', 'auto', 'off', 'halloween', 'patrias', 'navidad'], what),
+  season: (value, what) => oneOf(value, ['inherit', ...SEASONS], what),
   brokerLocation: orNull((value, what) => {
     const { latitude, longitude } = record(value, what);
     return {

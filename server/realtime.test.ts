@@ -40,6 +40,8 @@ test('an event reaches those it is for, while they look at its building', async 
   const director = await listen('director');
   const elsewhere = await listen('twohomes', { propertyId: server.second._id });
 
+  const empty = server.store.units.find(({ _id }) => !server.store.membersOf(_id).length)!;
+  server.emit({ unit: empty._id }, 'nobody');
   server.emit({ unit: server.units['A-5B']._id }, 'unit');
   server.emit({ property: server.building._id, roles: ['SECURITY', 'BOARD'] }, 'roles');
   server.emit({ property: server.building._id }, 'everybody', {}, { except: server.people.guard._id });

@@ -25,11 +25,11 @@ export const registration = domain(({ store, clock, link, notify }) => {
   };
   /** Leaves out what they own or asked for already. */
   const ask = (userId: string, building: Property, unitIds: string[]) => {
-    const open = unitIds.filter((unitId) => !ownsOrAsked(store, userId, unitId));
-    for (const unitId of open) {
+    const asked = unitIds.filter((unitId) => !ownsOrAsked(store, userId, unitId));
+    for (const unitId of asked) {
       store.places.add({ userId, propertyId: building._id, unitId, role: 'OWNER', status: 'PENDING' });
     }
-    if (open.length) {
+    if (asked.length) {
       notify(
         { property: building._id, roles: ['ADMIN'] },
         {
@@ -40,7 +40,7 @@ export const registration = domain(({ store, clock, link, notify }) => {
         },
       );
     }
-    return open.length;
+    return asked.length;
   };
 
   return {

@@ -73,8 +73,8 @@ export const residents = domain(({ store, clock, link, mail, notify }) => {
         if (places.where((each) => each.userId === known._id && each.unitId === unitId).some(isTaken)) {
           fail(409, 'Esa persona ya está en tu unidad, o ya la invitaste.', 'ALREADY_MEMBER');
         }
-        // Whoever registered as an owner by mistake, and was turned down, must get in to answer.
-        if (known.status === 'REJECTED') known.status = 'APPROVED';
+        // Whoever registered as an owner by mistake, and waits or was turned down, must get in to answer.
+        if (known.passwordHash) known.status = 'APPROVED';
         places.add({ ...invitation, userId: known._id });
         const message = `${user.name} te invita a su unidad.`;
         notify(

@@ -34,8 +34,6 @@ export interface Me {
   is(...roles: UserRole[]): boolean;
 }
 
-export const RENEW_AFTER = DAY;
-
 export function createSessions(store: Store, clock: Clock) {
   const tokens = new Map<string, Token>();
   const endings = new Set<(session: string) => void>();
@@ -72,16 +70,14 @@ export function createSessions(store: Store, clock: Clock) {
       issue({ session: from.session, userId: from.userId, propertyId, unitId, scoped }),
     /** A fresh token for one that has aged, the same for all calls that arrive with it; else nothing. */
     renew(token: Token): Token | undefined {
-      if (clock.now() - token.issuedAt < RENEW_AFTER) return undefined;
-      const { session, userId, propertyId, unitId, scoped } = token;
-      if (!token.renewal || clock.now() - token.renewal.issuedAt >= RENEW_AFTER) {
-        token.renewal = issue({ session, userId, propertyId, unitId, scoped });
-      }
+      const isAged = ({ issuedAt }: Token) => clock.now() - issuedAt >= DAY;
+      if (!isAged(token)) return undefined;
+      if (!token.renewal || isAged(token.renewal)) token.renewal = issue({ ...token, renewal: undefined });
       return token.renewal;
     },
     find: (text: string | undefined): Token | undefined => tokens.get(text ?? ''),
     /** Nothing when the account is gone or switched off: its tokens are dead. */
-    who(token: Token | undefined): Me | undefined {
+    who(token: Pick<Token, 'userId' | 'propertyId' | 'unitId' | 'scoped'> | undefined): Me | undefined {
       const person = token && store.people.get(token.userId);
       if (!token || !person?.isActive) return undefined;
       const everywhere = store.placesOf(person._id);
@@ -90,7 +86,8 @@ export function createSessions(store: Store, clock: Clock) {
       const places = everywhere.filter((place) => place.propertyId === token.propertyId);
       const place = places.find((each) => each.unitId === token.unitId) ?? places[0];
       const operator = person.role === 'SUPER_ADMIN';
-      const role: UserRole = operator ? 'SUPER_ADMIN' : (place?.role ?? 'RESIDENT');
+      // With a token for one building, the operator is its administration and nobody elsewhere.
+      const role: UserRole = operator ? (token.scoped ? 'ADMIN' : 'SUPER_ADMIN') : (place?.role ?? 'RESIDENT');
       const isBoardMember = role === 'BOARD' || places.some((each) => each.isBoardMember);
       return {
         _id: person._id,

@@ -16,19 +16,24 @@ const alerts = async (person: Person) => {
 
 test('figures agree with the lists behind them', async () => {
   const admin = server.as('admin');
-  const [figures, mine, waiting, open, users, units, bookings] = await Promise.all([
+  // The account that an owner prepares waits for its resident, not for the administration.
+  await server.as('owner').post('/residents', { firstName: 'Ana', lastName: 'Ríos', phone: '6000-0000' });
+  const [figures, mine, waiting, open, requests, units, bookings] = await Promise.all([
     admin.get('/stats/admin'),
     alerts('admin'),
     admin.get('/reservations/all?status=PENDING'),
     admin.get('/reports/all?status=ACTIVE'),
-    admin.get('/users?status=PENDING'),
+    admin.get('/auth/pending-memberships'),
     admin.get('/units'),
     admin.get(`/reservations/all?status=ACTIVE&startDate=${server.clock.iso()}`),
   ]);
-  expect(mine.pendingReservations).toBe(waiting.reservations.length);
+  expect(mine).toMatchObject({
+    pendingReservations: waiting.reservations.length,
+    pendingUsers: requests.memberships.length,
+  });
   expect(figures).toMatchObject({
     openReports: open.reports.length,
-    pendingUsers: users.users.length,
+    pendingUsers: requests.memberships.length,
     totalUnits: units.units.length,
     activeReservations: bookings.reservations.length,
   });
@@ -94,6 +99,12 @@ test('the journal covers a day or the week around it, and its counters count its
   const day = await board.get('/admin-activity/journal');
   expect(day).toMatchObject({ period: 'day', fromKey: '2026-03-11', toKey: '2026-03-11' });
   expect(day.total).toBeLessThan(week.total);
+
+  const admin = server.as('admin');
+  const [request] = (await admin.get('/auth/pending-memberships')).memberships;
+  await admin.patch(`/auth/approve/${request.user._id}`, { status: 'APPROVED' });
+  const { singles } = await board.get('/admin-activity/journal');
+  expect(singles.userApprovals).toBe(day.singles.userApprovals + 1);
 });
 
 test('calendar dates are noon in Panama, and neighbors see no bookings but their own', async () => {

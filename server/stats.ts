@@ -9,6 +9,7 @@ import { DAY, domain, HOUR, oneOf, only, optional } from './domain';
 import { expedienteTable } from './expediente';
 import { incomeStatementTable } from './financialStatement';
 import { incidentTable } from './incidentLog';
+import { applicantsIn } from './memberships';
 import { isOpen, reportTable } from './report';
 import { reservationTable, type StoredReservation } from './reservations';
 import { spaceTable } from './spaces';
@@ -64,21 +65,17 @@ export const stats = domain((tools) => {
 
     'GET /stats/alerts': ({ user }) => ({ alerts: alertsOf(user) }),
 
-    'GET /stats/admin': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user: { propertyId } }) => {
-      const people = usersOf(store, propertyId);
-      return {
-        totalUsers: people.filter((each) => each.status === 'APPROVED').length,
-        totalUnits: store.units.of(propertyId).length,
-        visitsToday: rows(visitTable, propertyId).filter((each) => clock.dayOf(each.expectedDate) === clock.day())
-          .length,
-        activeReservations: rows(reservationTable, propertyId).filter(isComing).length,
-        pendingUsers: people.filter((each) => each.status === 'PENDING').length,
-        openReports: rows(reportTable, propertyId).filter(isOpen).length,
-        pendingAIQuestions: rows(questionTable, propertyId).filter((each) => each.status === 'PENDING').length,
-        activeAssemblies: rows(assemblyTable, propertyId).filter((each) => each.status === 'IN_PROGRESS').length,
-        newIncidents: rows(incidentTable, propertyId).filter((each) => each.occurredAt > clock.iso(-DAY)).length,
-      };
-    }),
+    'GET /stats/admin': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user: { propertyId } }) => ({
+      totalUsers: usersOf(store, propertyId).filter((each) => each.status === 'APPROVED').length,
+      totalUnits: store.units.of(propertyId).length,
+      visitsToday: rows(visitTable, propertyId).filter((each) => clock.dayOf(each.expectedDate) === clock.day()).length,
+      activeReservations: rows(reservationTable, propertyId).filter(isComing).length,
+      pendingUsers: applicantsIn(store, propertyId).length,
+      openReports: rows(reportTable, propertyId).filter(isOpen).length,
+      pendingAIQuestions: rows(questionTable, propertyId).filter((each) => each.status === 'PENDING').length,
+      activeAssemblies: rows(assemblyTable, propertyId).filter((each) => each.status === 'IN_PROGRESS').length,
+      newIncidents: rows(incidentTable, propertyId).filter((each) => each.occurredAt > clock.iso(-DAY)).length,
+    })),
 
     'GET /stats/board': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user: { propertyId } }): BoardSummary => {
       const reports = rows(reportTable, propertyId);

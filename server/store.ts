@@ -52,7 +52,7 @@ export class Table<T extends Row> {
     return Object.assign(row, Object.fromEntries(given));
   }
 
-  remove = (row: T | string) => this.rows.delete(typeof row === 'string' ? row : row._id);
+  remove = ({ _id }: Row) => this.rows.delete(_id);
 }
 
 const buildingOf = (row: object) => (row as { propertyId?: unknown }).propertyId;
@@ -99,7 +99,7 @@ export interface Place extends Row {
 export type StoredUnit = Unit & { propertyId: string };
 
 export function createStore(clock: Clock) {
-  const tables = new Map<TableOf<never>, unknown>();
+  const tables = new Map<unknown, unknown>();
   const properties = new Table<Property>(clock);
   const units = new Table<StoredUnit>(clock);
   const people = new Table<Person>(clock);
@@ -112,36 +112,37 @@ export function createStore(clock: Clock) {
     places,
     /** This server's copy of a declared table, filled with its demo records on first use. */
     table<T extends Row>(declared: TableOf<T>): Table<T> {
-      const key = declared as unknown as TableOf<never>;
-      if (!tables.has(key)) {
+      if (!tables.has(declared)) {
         const made = new Table<T>(clock);
-        tables.set(key, made);
+        tables.set(declared, made);
         declared.seed?.(demo).forEach((row) => made.add(row));
       }
-      return tables.get(key) as Table<T>;
+      return tables.get(declared) as Table<T>;
     },
     /** A person's places, in all buildings; not those they only asked for or are invited to. */
     placesOf: (userId?: string): Place[] =>
       places.where((place) => place.userId === userId && place.status === 'APPROVED'),
+    /** Whose places these are, each person once. */
+    holdersOf: (held: Place[]): Person[] =>
+      [...new Set(held.map((place) => place.userId))].flatMap((id) => people.get(id) ?? []),
     /** The people who live in a unit or own it. */
-    membersOf: (unitId: string): Person[] =>
-      placesHeld((place) => place.unitId === unitId).flatMap((place) => people.get(place.userId) ?? []),
+    membersOf: (unitId: string): Person[] => peopleIn((place) => place.unitId === unitId),
     /** A building's people, by role if roles are given; whoever sits on the board counts as "BOARD" too. */
-    peopleOf: (propertyId: string, roles?: readonly UserRole[]): Person[] => {
-      const held = placesHeld(
+    peopleOf: (propertyId: string, roles?: readonly UserRole[]): Person[] =>
+      peopleIn(
         (place) =>
           place.propertyId === propertyId &&
           (!roles || roles.includes(place.role) || (place.isBoardMember && roles.includes('BOARD'))),
-      );
-      return [...new Set(held.map((place) => place.userId))].flatMap((id) => people.get(id) ?? []);
-    },
+      ),
   };
-  const placesHeld = (test: (place: Place) => unknown) =>
-    places.where((place) => place.status === 'APPROVED' && people.get(place.userId)?.isActive && test(place));
+  const peopleIn = (test: (place: Place) => unknown) =>
+    store
+      .holdersOf(places.where((place) => place.status === 'APPROVED' && test(place)))
+      .filter((each) => each.isActive);
 
-  const demo: Demo = { clock, store, ...demoBuildings(store), people: {} as Demo['people'] };
-  demo.people = demoPeople(demo);
-  return { ...store, demo };
+  const buildings = { clock, store, ...demoBuildings(store) };
+  const demo: Demo = { ...buildings, people: demoPeople(buildings) };
+  return { store, demo };
 }
 
-export type Store = Omit<ReturnType<typeof createStore>, 'demo'>;
+export type Store = ReturnType<typeof createStore>['store'];

@@ -56,7 +56,7 @@ export const topicTable = table<StoredTopic>(({ building, people, clock }) => {
 });
 
 /** The board's topics are for the board and the administration. */
-export const topicsOf = (store: Store, user: Me) =>
+const topicsOf = (store: Store, user: Me) =>
   store
     .table(topicTable)
     .of(user.propertyId)

@@ -3,7 +3,7 @@ import { domain, need } from './domain';
 import type { Store } from './store';
 
 /** A unit's people with what they are there. */
-export function unitMembers(store: Store, unitId: string): UnitMember[] {
+function unitMembers(store: Store, unitId: string): UnitMember[] {
   const places = store.places.where((place) => place.unitId === unitId && place.status === 'APPROVED');
   return places.flatMap((place) => {
     const person = store.people.get(place.userId);

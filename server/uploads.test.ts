@@ -48,11 +48,13 @@ test('a picture is downloaded under the name asked for', async () => {
   expect(headers['content-disposition']).toBe("attachment; filename*=UTF-8''Sal%C3%B3n.png");
 });
 
-test('a form keeps accents in file names, and a picture must be one', async () => {
-  const form = new FormData();
-  form.append('avatar', new File([PNG], 'Añoranza (2).png', { type: 'image/png' }) as never);
-  const { profileImage } = await server.as('owner').post('/auth/profile/avatar', form);
-  expect((await fetchFile(profileImage)).headers['content-disposition']).toContain('A%C3%B1oranza%20%282%29.png');
+test("a form keeps accents in file names, a browser's and a phone's, and a picture must be one", async () => {
+  for (const name of ['Añoranza (2).png', 'A%C3%B1oranza%20(2).png']) {
+    const form = new FormData();
+    form.append('avatar', new File([PNG], name, { type: 'image/png' }) as never);
+    const { profileImage } = await server.as('owner').post('/auth/profile/avatar', form);
+    expect((await fetchFile(profileImage)).headers['content-disposition']).toContain('A%C3%B1oranza%20%282%29.png');
+  }
 
   const wrong = new FormData();
   wrong.append('avatar', new File(['<svg/>'], 'yo.png', { type: 'image/png' }) as never);

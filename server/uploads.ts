@@ -17,7 +17,7 @@ export type Upload = Attachment & { url: string };
 const ascii = (bytes: Buffer, from: number, to: number) => bytes.toString('latin1', from, to);
 
 /** What a file is, by its bytes: a browser shows what it finds, whatever the name says. */
-export function judge(bytes: Buffer, claimed = ''): { kind: Kind; type: string; ending: string } {
+function judge(bytes: Buffer, claimed = ''): { kind: Kind; type: string; ending: string } {
   const sound = claimed.startsWith('audio/');
   const head = ascii(bytes, 0, 12);
   const brand = head.slice(4, 8) === 'ftyp' ? head.slice(8, 12) : '';
@@ -55,8 +55,6 @@ export function createUploads() {
         originalName,
       };
     },
-    /** The file behind a media path, for those who read it again. */
-    read: (url: string) => files.get(url.replace('/api/uploads/', '')),
     /** Shown in place; with `?download=1&name=…` a file to keep, under that name. */
     serve: ((req, res) => {
       const file = files.get(String(req.params.name));
@@ -94,6 +92,15 @@ export const readForm = (req: Request, res: Response) =>
     });
   });
 
+/** Phones send a file's name percent-encoded, browsers as it is. */
+function nameOf({ originalname }: Express.Multer.File): string {
+  try {
+    return decodeURIComponent(originalname);
+  } catch {
+    return originalname;
+  }
+}
+
 /** The files of one call. Nothing is kept until a route asks for it. */
 export function filesOf(uploads: Uploads, parts: Express.Multer.File[]) {
   const take = (name: string, kinds?: readonly Kind[]): Upload[] =>
@@ -103,7 +110,7 @@ export function filesOf(uploads: Uploads, parts: Express.Multer.File[]) {
         if (kinds && !kinds.includes(judge(part.buffer, part.mimetype).kind)) {
           fail(400, 'Ese tipo de archivo no se puede usar aquí.', 'FILE_TYPE');
         }
-        return uploads.keep(part.buffer, part.originalname, part.mimetype);
+        return uploads.keep(part.buffer, nameOf(part), part.mimetype);
       });
   return {
     files: take,

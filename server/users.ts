@@ -6,22 +6,18 @@ import type { Store } from './store';
 /** A building's people as its administration sees them. */
 export function usersOf(store: Store, propertyId: string): User[] {
   const places = store.places.of(propertyId);
-  return [...new Set(places.map((place) => place.userId))].flatMap((id) => {
-    const person = store.people.get(id);
-    if (!person) return [];
-    const own = places.filter((place) => place.userId === id);
+  return store.holdersOf(places).map((person) => {
+    const own = places.filter((place) => place.userId === person._id);
     const { passwordHash, lastProperty, lastUnit, privacyAcceptedAt, notificationPreferences, ...shown } = person;
     const status = own.some((place) => place.status === 'APPROVED') ? 'APPROVED' : own[0].status;
-    return [
-      {
-        ...shown,
-        role: own[0].role,
-        status: person.status === 'PENDING' || status === 'INACTIVE' ? person.status : status,
-        isBoardMember: own.some((place) => place.isBoardMember),
-        isTenant: own.some((place) => place.isTenant),
-        unitIds: own.flatMap((place) => store.units.get(place.unitId) ?? []),
-      },
-    ];
+    return {
+      ...shown,
+      role: own[0].role,
+      status: person.status === 'PENDING' || status === 'INACTIVE' ? person.status : status,
+      isBoardMember: own.some((place) => place.isBoardMember),
+      isTenant: own.some((place) => place.isTenant),
+      unitIds: own.flatMap((place) => store.units.get(place.unitId) ?? []),
+    };
   });
 }
 

@@ -50,7 +50,7 @@ export function overdueCars({ store, clock }: Tools, propertyId: string) {
 }
 
 /** What the unit's side and the gate's side of the visits share. */
-export function visitBook({ store, clock, emit, embed }: Tools) {
+export function visitBook({ store, clock, emit, embed, notify }: Tools) {
   const visits = store.table(visitTable);
 
   /** An announced visit ends with its day; a question to the unit waits for its answer. */
@@ -61,6 +61,10 @@ export function visitBook({ store, clock, emit, embed }: Tools) {
     }
   };
   const show = (visit: StoredVisit) => embed(visit, 'unitId', 'createdBy', 'userId', 'checkedInBy');
+  /** The lists that the unit's people have open show the visit as it is now. */
+  const tellUnit = ({ _id, unitId }: StoredVisit) => {
+    if (unitId) emit({ unit: unitId }, 'visit:new', { visitId: _id });
+  };
 
   return {
     visits,
@@ -81,9 +85,20 @@ export function visitBook({ store, clock, emit, embed }: Tools) {
       const isToday = clock.dayOf(visit.expectedDate) === clock.day();
       visits.change(visit, { ...fields, status: 'PENDING', expectedDate: isToday ? undefined : clock.iso() });
     },
-    /** The lists that the unit's people have open show the visit as it is now. */
-    tellUnit({ _id, unitId }: StoredVisit) {
-      if (unitId) emit({ unit: unitId }, 'visit:new', { visitId: _id });
+    tellUnit,
+    tellArrival(visit: StoredVisit, arriving: Visitor[]) {
+      tellUnit(visit);
+      if (!visit.userId) return;
+      notify(
+        { user: visit.userId, property: visit.propertyId },
+        {
+          type: 'VISIT_CHECKED_IN',
+          title: 'Llegó tu visita',
+          message: `${arriving.length > 1 ? 'Ingresaron' : 'Ingresó'}: ${namesOf(arriving)}`,
+          data: { visitId: visit._id },
+          preference: 'visits',
+        },
+      );
     },
   };
 }

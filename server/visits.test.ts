@@ -47,6 +47,7 @@ test('a group is checked in bit by bit, each visitor once', async () => {
   expect(last.visit.status).toBe('CHECKED_IN');
   expect(last.visit.visitors[2].arrivedAt).toBe(visit.visitors[2].arrivedAt);
   await expect(guard.post(`/visits/checkin/${qrToken}`, {})).rejects.toMatchObject({ status: 409 });
+  await expect(resident.delete(`/visits/${_id}`)).rejects.toMatchObject({ status: 409 });
   expect((await resident.get('/notifications')).notifications[0]).toMatchObject({ message: 'Ingresaron: Ana, Luis' });
 });
 
@@ -98,16 +99,18 @@ test('a walk-in asks the unit, and one answer counts', async () => {
     (await server.as(person).get('/notifications')).notifications[0].data?.visitId;
   expect([await newest('owner'), await newest('resident')]).toEqual([visit._id, expect.not.stringMatching(visit._id)]);
 
-  await expect(
-    server.as('neighbor').patch(`/visits/${visit._id}/validate`, { action: 'approve' }),
-  ).rejects.toMatchObject({
-    status: 403,
-  });
+  const neighbor = server.as('neighbor');
+  const asked = (await neighbor.get('/visits/pending-validation')).visits.map(({ _id }: { _id: string }) => _id);
+  expect(asked).not.toContain(visit._id);
+  const answer = neighbor.patch(`/visits/${visit._id}/validate`, { action: 'approve' });
+  await expect(answer).rejects.toMatchObject({ status: 403 });
   await resident.patch(`/visits/${visit._id}/validate`, { action: 'reject' });
   await server.as('owner').patch(`/visits/${visit._id}/validate`, { action: 'reject' }); // says the same
   await expect(server.as('owner').patch(`/visits/${visit._id}/validate`, { action: 'approve' })).rejects.toMatchObject({
     status: 409,
   });
+  const otherwise = guard.patch(`/visits/${visit._id}/validate-alternate`, {});
+  await expect(otherwise).rejects.toMatchObject({ status: 409 });
   expect((await inMyList('owner', visit._id)).status).toBe('CANCELLED');
   const told = (await guard.get('/notifications')).notifications.map(({ type }: { type: string }) => type);
   expect(told.filter((type: string) => type === 'VISIT_REJECTED')).toHaveLength(1);
@@ -127,6 +130,7 @@ test('a guard can settle it by other means, and the administration needs no answ
 test('everybody may do only what is theirs', async () => {
   const { _id, qrToken } = await announce(['Ana']);
   const denied = { status: 403 };
+  expect(await inMyList('owner', _id)).toBeUndefined(); // of the same unit, but not theirs
   await expect(server.as('owner').delete(`/visits/${_id}`)).rejects.toMatchObject(denied);
   await expect(resident.post(`/visits/checkin/${qrToken}`, {})).rejects.toMatchObject(denied);
   await expect(resident.get('/visits/day-log')).rejects.toMatchObject(denied);
@@ -146,6 +150,7 @@ test('everybody may do only what is theirs', async () => {
 
 test('a car is overdue once the building’s time is over, until it leaves', async () => {
   const { qrToken, _id } = await announce(['Ana'], server.clock.at(0, '23:00'));
+  expect((await guard.get('/visits/day-log')).visits).toContainEqual(expect.objectContaining({ _id }));
   await guard.post(`/visits/checkin/${qrToken}`, { plate: 'AB1234' });
   const overdue = async () =>
     (await guard.get('/visits/overtime')).visits.find((each: { _id: string }) => each._id === _id);

@@ -71,19 +71,7 @@ export function visitsAtGate(tools: Tools, book: ReturnType<typeof visitBook>): 
         checkedInAt: visit.checkedInAt ?? now,
         checkedInBy: visit.checkedInBy ?? user._id,
       });
-      tellUnit(visit);
-      if (visit.userId) {
-        notify(
-          { user: visit.userId, property: visit.propertyId },
-          {
-            type: 'VISIT_CHECKED_IN',
-            title: 'Llegó tu visita',
-            message: `${arriving.length > 1 ? 'Ingresaron' : 'Ingresó'}: ${namesOf(arriving)}`,
-            data: { visitId: visit._id },
-            preference: 'visits',
-          },
-        );
-      }
+      book.tellArrival(visit, arriving);
       return { visit: show(visit) };
     }),
 
@@ -133,7 +121,6 @@ export function visitsAtGate(tools: Tools, book: ReturnType<typeof visitBook>): 
       return { visit: show(visit) };
     }),
 
-    /** `hoursElapsed` counts from the end of the time that the building allows. */
     'GET /visits/overtime': only(['SECURITY'], ({ user }) => ({
       visits: overdueCars(tools, user.propertyId).map(({ visit, plate, over }) => ({
         ...book.showWithoutPass(visit),

@@ -1,13 +1,7 @@
-import type { Property } from '../../src/api/records';
-import type { StoredUnit, Table } from '../store';
-
-interface Tables {
-  properties: Table<Property>;
-  units: Table<StoredUnit>;
-}
+import type { Store, StoredUnit } from '../store';
 
 /** Two towers of five floors with four doors each, and a small building elsewhere. */
-export function demoBuildings({ properties, units }: Tables) {
+export function demoBuildings({ properties, units }: Store) {
   const building = properties.add({
     name: 'PH Vista del Mar',
     address: 'Avenida Balboa, calle 48 Este',

@@ -1,6 +1,6 @@
 import type { Property } from '../../src/api/records';
 import type { Clock } from '../clock';
-import type { createStore, Person, StoredUnit } from '../store';
+import type { Person, Store, StoredUnit } from '../store';
 import type { DemoPerson } from './people';
 
 export { demoBuildings } from './buildings';
@@ -10,7 +10,7 @@ export { demoPeople, DEMO_PASSWORD, DEMO_PEOPLE, type DemoPerson } from './peopl
 export interface Demo {
   clock: Clock;
   /** Other tables: `store.table(spaceTable)`. */
-  store: Omit<ReturnType<typeof createStore>, 'demo'>;
+  store: Store;
   /** PH Vista del Mar, where most of the demo happens. */
   building: Property;
   /** Edificio Los Almendros, the small one. */

@@ -13,7 +13,6 @@ interface Someone {
   /** Their places, where they are not simply the role in the demo building. */
   places?: (demo: Omit<Demo, 'people'>) => Partial<Place>[];
   about: string;
-  phone?: string;
   hasNotAccepted?: boolean;
 }
 
@@ -80,19 +79,14 @@ export function demoPeople(demo: Omit<Demo, 'people'>): Demo['people'] {
   const passwordHash = hashPassword(DEMO_PASSWORD);
   const joined = clock.iso(-90 * DAY);
 
-  const settle = (
-    shortName: string,
-    one: Someone,
-    status: 'APPROVED' | 'PENDING' = 'APPROVED',
-    at = shortName.length,
-  ): Person => {
+  const settle = (shortName: string, one: Someone, at: number, status: 'APPROVED' | 'PENDING'): Person => {
     const [firstName, ...rest] = one.name.split(' ');
     const person = store.people.add({
       email: `${shortName}@demo.pa`,
       passwordHash,
       firstName,
       lastName: rest.join(' '),
-      phone: one.phone ?? `+507 6${String(200 + at * 37).padStart(3, '0')}-${String(4100 + at * 53)}`,
+      phone: `+507 6${String(200 + at * 37).padStart(3, '0')}-${String(4100 + at * 53)}`,
       role: one.role,
       status,
       isActive: true,
@@ -115,19 +109,15 @@ export function demoPeople(demo: Omit<Demo, 'people'>): Demo['people'] {
 
   const people = Object.entries<Someone>(DEMO_PEOPLE).map(([name, one], at) => [
     name,
-    settle(name, one, 'APPROVED', at),
+    settle(name, one, at, 'APPROVED'),
   ]);
   const doors = Object.keys(units).filter(
     (name) => !Object.values<Someone>(DEMO_PEOPLE).some((one) => one.unit === name),
   );
   NEIGHBORS.split(',').forEach((name, at) => {
     const role = at % 3 ? 'OWNER' : 'RESIDENT';
-    settle(
-      `vecino${at + 1}`,
-      { name, role, unit: doors[at * 2], about: '' },
-      at < 10 ? 'APPROVED' : 'PENDING',
-      20 + at,
-    );
+    const neighbor = { name, role, unit: doors[at * 2], about: '' } as const;
+    settle(`vecino${at + 1}`, neighbor, 20 + at, at < 10 ? 'APPROVED' : 'PENDING');
   });
   return Object.fromEntries(people) as Demo['people'];
 }

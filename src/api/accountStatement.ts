@@ -1,4 +1,4 @@
-import { del, get, path, post } from './client';
+import { del, get, path, post, SLOW } from './client';
 import { Multipart, spreadsheetPart } from './multipart';
 import type { AccountStatement, Aging, StatementInvoice, UnitDebt } from './records';
 
@@ -30,6 +30,6 @@ export const accountStatementAPI = {
   getDetail: (id: string) => get<AccountStatement>(path`/account-statements/${id}`),
   getDebts: () => get<{ debts: UnitDebt[] }>('/account-statements/debts'),
   notify: (id: string, audience: 'ALL' | 'DEBTORS') =>
-    post<StatementNotice>(path`/account-statements/${id}/notify`, { audience }),
+    post<StatementNotice>(path`/account-statements/${id}/notify`, { audience }, SLOW),
   delete: (id: string) => del(path`/account-statements/${id}`),
 };

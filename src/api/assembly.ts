@@ -1,4 +1,4 @@
-import { del, get, patch, path, post } from './client';
+import { del, get, patch, path, post, SLOW } from './client';
 import type { AssemblyType, PollStatus, ProxyStatus, ProxyType } from './enums';
 import type { Multipart } from './multipart';
 import type { AgendaItem, Assembly, AssemblyRules, QuorumType, Ref, Unit, UserRef } from './records';
@@ -125,7 +125,7 @@ export const assemblyAPI = {
   create: (fields: AssemblyFields) => post<{ assembly: Assembly }>('/assemblies', fields),
   getAll: (query?: object) => get<{ assemblies: Assembly[] }>('/assemblies', query),
   getById: (id: string) => get<{ assembly: Assembly }>(path`/assemblies/${id}`),
-  convene: (id: string) => post(path`/assemblies/${id}/convene`),
+  convene: (id: string) => post(path`/assemblies/${id}/convene`, undefined, SLOW),
   start: (id: string) => post(path`/assemblies/${id}/start`),
   end: (id: string) => post(path`/assemblies/${id}/end`),
   createSecondCall: (id: string, scheduledDate: string) => post(path`/assemblies/${id}/second-call`, { scheduledDate }),

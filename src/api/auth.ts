@@ -1,7 +1,7 @@
 import { del, get, patch, path, post } from './client';
-import type { UserRole, UserStatus } from './enums';
+import type { NotificationPreference, UserRole, UserStatus } from './enums';
 import { appendUpload, Multipart, type PickedFile } from './multipart';
-import type { Invitation, NotificationPreference, Unit, User, UserRef } from './records';
+import type { Invitation, Unit, User, UserRef } from './records';
 
 export interface NewUser {
   email: string;

@@ -1,4 +1,4 @@
-import { del, get, patch, path, post } from './client';
+import { del, get, patch, path, post, SLOW } from './client';
 import type { MessagePriority, TargetAudience, UserRole } from './enums';
 import { appendUpload, Multipart, type PickedFile } from './multipart';
 import type { Broadcast, BroadcastStyle, KeyFacts, Unit } from './records';
@@ -41,7 +41,7 @@ export interface ReadStatus {
 }
 
 export const broadcastsAPI = {
-  send: (fields: NewBroadcast) => post('/broadcasts', fields),
+  send: (fields: NewBroadcast) => post('/broadcasts', fields, SLOW),
   update: (id: string, fields: BroadcastFields) => patch(path`/broadcasts/${id}`, fields),
   remove: (id: string) => del(path`/broadcasts/${id}`),
   uploadCover: (image: PickedFile) =>
@@ -52,5 +52,6 @@ export const broadcastsAPI = {
   markAsRead: (id: string) => patch(path`/broadcasts/${id}/read`),
   getUnreadCount: () => get<{ count: number }>('/broadcasts/unread-count'),
   getRecipients: (id: string) => get<ReadStatus>(path`/broadcasts/${id}/recipients`),
-  remindUnread: (id: string) => post<{ reminded: number; lastReminderAt?: string }>(path`/broadcasts/${id}/remind`),
+  remindUnread: (id: string) =>
+    post<{ reminded: number; lastReminderAt?: string }>(path`/broadcasts/${id}/remind`, undefined, SLOW),
 };

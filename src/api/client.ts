@@ -5,7 +5,10 @@ import { secureStore } from '../platform/secureStore';
 import { Multipart } from './multipart';
 
 const TIME_LIMIT = 30_000;
-/** For calls that take the server long, because it writes something: `post('/ai/message', body, SLOW)`. */
+/**
+ * For calls that take the server long, because it composes something or writes to the whole building. Given up early,
+ * they would be made again: `post('/ai/message', body, SLOW)`.
+ */
 export const SLOW = { timeout: 180_000 };
 
 interface Options {
@@ -91,10 +94,10 @@ async function send<T>(request: AxiosRequestConfig, options: Options = {}): Prom
       config.data = await (request.data as Multipart).toFormData();
       config.headers = { 'Content-Type': 'multipart/form-data' };
     }
-    const { data } = await client.request<T>(config);
+    const { data, config: sent } = await client.request<T>(config);
     // A page where records should be: a hotel's sign-in page, say, or a server under repair. Nobody reached ours.
     if (typeof data === 'string' && data && !options.responseType) {
-      throw new AxiosError('network answered with something else', AxiosError.ERR_NETWORK, config as never);
+      throw new AxiosError('network answered with something else', AxiosError.ERR_NETWORK, sent);
     }
     return data;
   } catch (error) {

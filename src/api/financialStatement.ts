@@ -1,4 +1,4 @@
-import { del, get, patch, path, post } from './client';
+import { del, get, patch, path, post, SLOW } from './client';
 import { Multipart, spreadsheetPart } from './multipart';
 
 /** A year's income statement. */
@@ -34,6 +34,6 @@ export const financialStatementAPI = {
   },
   update: (id: string, fields: { closingMonth: number } | { adminNotes: string }) =>
     patch(path`/financial-statements/${id}`, fields),
-  publish: (id: string) => post(path`/financial-statements/${id}/publish`),
+  publish: (id: string) => post(path`/financial-statements/${id}/publish`, undefined, SLOW),
   delete: (id: string) => del(path`/financial-statements/${id}`),
 };

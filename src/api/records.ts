@@ -7,6 +7,7 @@ import type {
   AssemblyStatus,
   AssemblyType,
   MessagePriority,
+  NotificationPreference,
   PackageStatus,
   ReportCategory,
   ReportStatus,
@@ -61,9 +62,6 @@ export interface User {
   unitIds?: Ref<Unit>[];
   createdAt?: string;
 }
-
-export type NotificationPreference =
-  'visits' | 'packages' | 'reservations' | 'messages' | 'reports' | 'financial' | 'security' | 'assemblies' | 'ai';
 
 /** A user's place in one building. */
 export interface Membership {
@@ -195,7 +193,7 @@ export interface Visit {
   /** The unit has nobody who could be notified. */
   noResidents?: boolean;
   createdAt: string;
-  /** Of a visit that stayed too long: its unit in words, and the hours since it came in. */
+  /** Of a visit that stayed too long: its unit in words, and by how many hours. */
   unit?: string;
   hoursElapsed?: number;
 }
@@ -337,11 +335,13 @@ export interface RentalOption {
   isActive?: boolean;
   maxPeople?: number;
   fullDay?: boolean;
-  durationMinutes?: number;
+  /** null for a full day. */
+  durationMinutes?: number | null;
   price: number;
   deposit?: number;
-  extraHoursPrice?: number;
-  maxExtraHours?: number;
+  /** Both null where there are no extra hours. */
+  extraHoursPrice?: number | null;
+  maxExtraHours?: number | null;
 }
 
 /** Days without bookings. */

@@ -59,6 +59,7 @@ export function Shell() {
   );
 }
 
+/** `session/` stands below the kit, whose toasts show what arrives live. */
 function Counters({ children }: { children: ReactNode }) {
   const { showToast } = useToast();
   return <NotificationProvider showBanner={showToast}>{children}</NotificationProvider>;

@@ -15,7 +15,8 @@ interface Props {
 /** What stands in the middle while the app is covered. */
 export const GateCard = ({ icon, title, body, maxWidth, children }: Props) => (
   <View style={[styles.card, { maxWidth }]}>
-    <ScrollView contentContainerStyle={styles.content}>
+    {/* With large letters its buttons lie below what is in sight. */}
+    <ScrollView persistentScrollbar contentContainerStyle={styles.content}>
       <View style={styles.badge}>
         <Icon name={icon} size={32} color={COLORS.accent} />
       </View>

@@ -24,7 +24,11 @@ export function PrivacyGate() {
   const busy = accept.busy || leave.busy;
 
   return (
-    <Layer visible={isAuthenticated && Boolean(user?.needsPrivacyAcceptance)} onClose={() => undefined}>
+    <Layer
+      visible={isAuthenticated && Boolean(user?.needsPrivacyAcceptance)}
+      onClose={() => undefined}
+      label={t('privacy.gateTitle')}
+    >
       <View style={styles.backdrop}>
         <GateCard icon="shield-check" title={t('privacy.gateTitle')} body={t('privacy.gateBody')} maxWidth={440}>
           <Pressable onPress={() => openPrivacyPolicy(user?.privacyUrl)} role="link" style={styles.quiet}>

@@ -12,7 +12,7 @@ import { Icon } from '../kit/Icon';
 import { LayersAllowed } from '../kit/Layer';
 import { storage } from '../platform/storage';
 import { getVersionStatus, openStore, type VersionStatus } from '../session/appVersion';
-import { useForegroundCheck } from '../session/useForeground';
+import { useForegroundCheck } from '../session/useForegroundCheck';
 import { GateCard } from './GateCard';
 
 const PUT_OFF_FOR = 24 * 3_600_000;

@@ -1,70 +1,34 @@
-import common from './en/common.json';
-import labels from './en/labels.json';
-import profile from './en/profile.json';
-import home from './en/home.json';
-import auth from './en/auth.json';
-import reservations from './en/reservations.json';
-import events from './en/events.json';
-import calendar from './en/calendar.json';
-import expediente from './en/expediente.json';
-import visits from './en/visits.json';
-import security from './en/security.json';
-import patrol from './en/patrol.json';
-import packages from './en/packages.json';
-import reports from './en/reports.json';
-import broadcasts from './en/broadcasts.json';
-import assemblies from './en/assemblies.json';
-import intercom from './en/intercom.json';
-import protocols from './en/protocols.json';
-import notifications from './en/notifications.json';
-import owner from './en/owner.json';
-import superadmin from './en/superadmin.json';
-import ai from './en/ai.json';
-import smarthome from './en/smarthome.json';
-import adminUsers from './en/adminUsers.json';
-import adminActivity from './en/adminActivity.json';
-import topics from './en/topics.json';
-import adminOps from './en/adminOps.json';
-import board from './en/board.json';
-import components from './en/components.json';
-import nav from './en/nav.json';
-import services from './en/services.json';
-import gym from './en/gym.json';
-import broker from './en/broker.json';
-
-/** The English texts, with the same keys. */
-export const en = {
-  common,
-  labels,
-  profile,
-  home,
-  auth,
-  reservations,
-  events,
-  calendar,
-  expediente,
-  visits,
-  security,
-  patrol,
-  packages,
-  reports,
-  broadcasts,
-  assemblies,
-  intercom,
-  protocols,
-  notifications,
-  owner,
-  superadmin,
-  ai,
-  smarthome,
-  adminUsers,
-  adminActivity,
-  topics,
-  adminOps,
-  board,
-  components,
-  nav,
-  services,
-  gym,
-  broker,
-};
+// The English texts, with the same keys.
+export { default as common } from './en/common.json';
+export { default as labels } from './en/labels.json';
+export { default as profile } from './en/profile.json';
+export { default as home } from './en/home.json';
+export { default as auth } from './en/auth.json';
+export { default as reservations } from './en/reservations.json';
+export { default as events } from './en/events.json';
+export { default as calendar } from './en/calendar.json';
+export { default as expediente } from './en/expediente.json';
+export { default as visits } from './en/visits.json';
+export { default as security } from './en/security.json';
+export { default as patrol } from './en/patrol.json';
+export { default as packages } from './en/packages.json';
+export { default as reports } from './en/reports.json';
+export { default as broadcasts } from './en/broadcasts.json';
+export { default as assemblies } from './en/assemblies.json';
+export { default as intercom } from './en/intercom.json';
+export { default as protocols } from './en/protocols.json';
+export { default as notifications } from './en/notifications.json';
+export { default as owner } from './en/owner.json';
+export { default as superadmin } from './en/superadmin.json';
+export { default as ai } from './en/ai.json';
+export { default as smarthome } from './en/smarthome.json';
+export { default as adminUsers } from './en/adminUsers.json';
+export { default as adminActivity } from './en/adminActivity.json';
+export { default as topics } from './en/topics.json';
+export { default as adminOps } from './en/adminOps.json';
+export { default as board } from './en/board.json';
+export { default as components } from './en/components.json';
+export { default as nav } from './en/nav.json';
+export { default as services } from './en/services.json';
+export { default as gym } from './en/gym.json';
+export { default as broker } from './en/broker.json';

@@ -1,70 +1,34 @@
-import common from './es/common.json';
-import labels from './es/labels.json';
-import profile from './es/profile.json';
-import home from './es/home.json';
-import auth from './es/auth.json';
-import reservations from './es/reservations.json';
-import events from './es/events.json';
-import calendar from './es/calendar.json';
-import expediente from './es/expediente.json';
-import visits from './es/visits.json';
-import security from './es/security.json';
-import patrol from './es/patrol.json';
-import packages from './es/packages.json';
-import reports from './es/reports.json';
-import broadcasts from './es/broadcasts.json';
-import assemblies from './es/assemblies.json';
-import intercom from './es/intercom.json';
-import protocols from './es/protocols.json';
-import notifications from './es/notifications.json';
-import owner from './es/owner.json';
-import superadmin from './es/superadmin.json';
-import ai from './es/ai.json';
-import smarthome from './es/smarthome.json';
-import adminUsers from './es/adminUsers.json';
-import adminActivity from './es/adminActivity.json';
-import topics from './es/topics.json';
-import adminOps from './es/adminOps.json';
-import board from './es/board.json';
-import components from './es/components.json';
-import nav from './es/nav.json';
-import services from './es/services.json';
-import gym from './es/gym.json';
-import broker from './es/broker.json';
-
-/** The Spanish texts: the default language, and what every text key is checked against. */
-export const es = {
-  common,
-  labels,
-  profile,
-  home,
-  auth,
-  reservations,
-  events,
-  calendar,
-  expediente,
-  visits,
-  security,
-  patrol,
-  packages,
-  reports,
-  broadcasts,
-  assemblies,
-  intercom,
-  protocols,
-  notifications,
-  owner,
-  superadmin,
-  ai,
-  smarthome,
-  adminUsers,
-  adminActivity,
-  topics,
-  adminOps,
-  board,
-  components,
-  nav,
-  services,
-  gym,
-  broker,
-};
+// The Spanish texts: the default language, and what every text key is checked against.
+export { default as common } from './es/common.json';
+export { default as labels } from './es/labels.json';
+export { default as profile } from './es/profile.json';
+export { default as home } from './es/home.json';
+export { default as auth } from './es/auth.json';
+export { default as reservations } from './es/reservations.json';
+export { default as events } from './es/events.json';
+export { default as calendar } from './es/calendar.json';
+export { default as expediente } from './es/expediente.json';
+export { default as visits } from './es/visits.json';
+export { default as security } from './es/security.json';
+export { default as patrol } from './es/patrol.json';
+export { default as packages } from './es/packages.json';
+export { default as reports } from './es/reports.json';
+export { default as broadcasts } from './es/broadcasts.json';
+export { default as assemblies } from './es/assemblies.json';
+export { default as intercom } from './es/intercom.json';
+export { default as protocols } from './es/protocols.json';
+export { default as notifications } from './es/notifications.json';
+export { default as owner } from './es/owner.json';
+export { default as superadmin } from './es/superadmin.json';
+export { default as ai } from './es/ai.json';
+export { default as smarthome } from './es/smarthome.json';
+export { default as adminUsers } from './es/adminUsers.json';
+export { default as adminActivity } from './es/adminActivity.json';
+export { default as topics } from './es/topics.json';
+export { default as adminOps } from './es/adminOps.json';
+export { default as board } from './es/board.json';
+export { default as components } from './es/components.json';
+export { default as nav } from './es/nav.json';
+export { default as services } from './es/services.json';
+export { default as gym } from './es/gym.json';
+export { default as broker } from './es/broker.json';

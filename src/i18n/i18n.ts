@@ -2,8 +2,8 @@ import 'intl-pluralrules'; // the phone's JavaScript engine has none, and i18nex
 import i18next from 'i18next';
 import { initReactI18next } from 'react-i18next';
 import { deviceLanguage, setPageLanguage } from '../platform/deviceLanguage';
-import { en } from './en';
-import { es } from './es';
+import * as en from './en';
+import * as es from './es';
 
 export const SUPPORTED = ['es', 'en'] as const;
 export type Language = (typeof SUPPORTED)[number];

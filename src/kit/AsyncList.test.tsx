@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { Text, TextInput } from 'react-native';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { initI18n } from '../i18n/i18n';
 import { AsyncList } from './AsyncList';
 import { useSearch } from './search';
 import { SearchField } from './SearchField';
 import { useAsyncData } from './useAsyncData';
-import { usePages } from './usePages';
+import { usePages, type Page } from './usePages';
 
 const people = (from: number, to: number) =>
   Array.from({ length: to - from }, (_, at) => ({ _id: `${from + at}`, name: `Núñez ${from + at}` }));
@@ -79,4 +79,79 @@ test('further pages are asked for once each, and a failed one only when the pers
   status = 'leído';
   await settle(() => pages.load.reloadQuietly());
   expect(screen.getByText('Núñez 8 leído')).toBeTruthy();
+});
+
+describe('a list in pages', () => {
+  /** Answers that come when the test says so, each with one row, named after its filter and page. */
+  function open() {
+    const asked: Record<string, { answer: () => void; fail: () => void }> = {};
+    const { result, rerender } = renderHook(
+      ({ filter }: { filter: string }) =>
+        usePages<{ _id: string }>(
+          ({ page }) => {
+            const name = `${filter}${page}`;
+            return new Promise<Page<{ _id: string }>>((answer, reject) => {
+              asked[name] = {
+                answer: () => answer({ items: [{ _id: name }], hasMore: page < 9 }),
+                fail: () => reject(new Error()),
+              };
+            });
+          },
+          [filter],
+        ),
+      { initialProps: { filter: 'a' } },
+    );
+    const answer = async (...names: string[]) => {
+      for (const name of names) await settle(() => asked[name].answer());
+    };
+    const more = async (name: string) => {
+      await settle(() => void result.current.more.load());
+      await answer(name);
+    };
+    return {
+      result,
+      rerender,
+      asked,
+      answer,
+      more,
+      rows: () => result.current.load.data.map(({ _id }) => _id).join(' '),
+    };
+  }
+
+  test('a page that was on its way when the list began anew leaves no gap', async () => {
+    const list = open();
+    await list.answer('a1');
+    await list.more('a2');
+    await settle(() => void list.result.current.more.load());
+    await settle(() => void list.result.current.load.refresh());
+    await list.answer('a1', 'a3');
+    expect(list.rows()).toBe('a1');
+    await list.more('a2');
+    expect(list.rows()).toBe('a1 a2');
+  });
+
+  test('a refresh that fails takes nothing away', async () => {
+    const list = open();
+    await list.answer('a1');
+    await list.more('a2');
+    await settle(() => void list.result.current.load.refresh());
+    await settle(() => list.asked.a1.fail());
+    await list.more('a3');
+    await settle(() => void list.result.current.load.reloadQuietly());
+    await list.answer('a1', 'a2', 'a3');
+    expect(list.rows()).toBe('a1 a2 a3');
+  });
+
+  test('a late answer for another filter changes nothing', async () => {
+    const list = open();
+    await list.answer('a1');
+    await list.more('a2');
+    await settle(() => void list.result.current.load.reloadQuietly());
+    await list.answer('a1');
+    list.rerender({ filter: 'b' });
+    await list.answer('b1', 'a2');
+    expect(list.rows()).toBe('b1');
+    await list.more('b2');
+    expect(list.rows()).toBe('b1 b2');
+  });
 });

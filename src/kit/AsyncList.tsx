@@ -78,7 +78,7 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
   const hasMore = loaded && more?.hasMore;
 
   const inPlaceOfRows = () => {
-    if (loading && !loaded) return <LoadingState variant={skeleton} style={styles.flush} />;
+    if (loading && !loaded) return <LoadingState variant={skeleton} />;
     if (error && !loaded) return <ErrorState error={error} onRetry={reload} />;
     return 'title' in empty ? <EmptyState {...empty} /> : empty;
   };
@@ -91,7 +91,7 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
         keyExtractor={(row) => row.key}
         renderItem={({ item: row }) => (
           <View style={{ marginBottom: gap }}>
-            {'item' in row ? renderItem(row.item, row.index) : <Title title={row.title} />}
+            {'item' in row ? renderItem(row.item, row.index) : <ListTitle>{row.title}</ListTitle>}
           </View>
         )}
         refreshControl={control}
@@ -116,9 +116,12 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
             )}
             {/* Always here: a field in it keeps its focus whatever comes and goes around it. */}
             <View style={!!header && styles.header}>{header}</View>
+            {/* Always here too: screen readers tell that a search finds nothing. */}
+            <View aria-live="polite" collapsable={false}>
+              {!rows.length && inPlaceOfRows()}
+            </View>
           </View>
         }
-        ListEmptyComponent={inPlaceOfRows()}
         ListFooterComponent={
           <>
             {hasMore && <MoreRow more={more} />}
@@ -142,25 +145,23 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
   );
 });
 
-const Title = ({ title }: { title: string | ReactElement }) =>
-  typeof title === 'string' ? (
-    <Text role="heading" style={styles.title}>
-      {title}
-    </Text>
-  ) : (
-    title
-  );
+/** Above the rows of a section. */
+export const ListTitle = ({ children }: { children: string }) => (
+  <Text role="heading" aria-level={2} style={styles.title}>
+    {children}
+  </Text>
+);
 
 const styles = StyleSheet.create({
   body: { flex: 1, backgroundColor: COLORS.background },
   content: { padding: SPACING.lg },
   // The header lies within the content's padding.
   refresh: { top: -SPACING.lg - SPACING.sm, right: 0 },
-  flush: { padding: 0 },
   banner: { marginBottom: SPACING.md },
   header: { gap: SPACING.md, marginBottom: SPACING.md },
   title: { ...TYPOGRAPHY.label, color: COLORS.textSecondary, marginTop: SPACING.sm },
   footer: {
+    gap: SPACING.sm,
     paddingTop: SPACING.md,
     paddingHorizontal: SPACING.lg,
     borderTopWidth: StyleSheet.hairlineWidth,

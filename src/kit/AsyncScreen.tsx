@@ -1,10 +1,11 @@
 import type { ReactNode, Ref } from 'react';
-import { StyleSheet, View, type ScrollView, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, type ScrollView, type StyleProp, type ViewStyle } from 'react-native';
 import { SPACING } from '../config/theme';
+import { AsyncPart } from './AsyncPart';
 import type { ContentWidth } from './contentWidth';
 import { FormScreen } from './FormScreen';
 import { pullToRefresh } from './refresh';
-import { ErrorBanner, ErrorState, LoadingState, type SkeletonVariant } from './states';
+import type { SkeletonVariant } from './states';
 import type { Loadable } from './useAsyncData';
 
 interface Props<T> {
@@ -13,7 +14,6 @@ interface Props<T> {
   children: (data: T) => ReactNode;
   skeleton?: SkeletonVariant;
   width?: ContentWidth;
-  padded?: boolean;
   /** Buttons in a bar below, once something was loaded. */
   footer?: ReactNode;
   contentContainerStyle?: StyleProp<ViewStyle>;
@@ -26,44 +26,26 @@ interface Props<T> {
 export function AsyncScreen<T>({
   load,
   children,
-  skeleton = 'detail',
+  skeleton,
   width = 'list',
-  padded = false,
   footer,
   contentContainerStyle,
   refreshable = true,
   ref,
 }: Props<T>) {
-  const { data, loaded, loading, error, lastUpdated, reload } = load;
   return (
     <FormScreen
       ref={ref}
       width={width}
-      padded={padded}
-      footer={loaded && footer}
+      footer={load.loaded && footer}
       refreshControl={refreshable ? pullToRefresh(load) : undefined}
-      contentContainerStyle={contentContainerStyle}
+      contentContainerStyle={styles.page}
     >
-      {loaded ? (
-        <>
-          {error && (
-            <View style={padded ? styles.banner : styles.insetBanner}>
-              <ErrorBanner error={error} lastUpdated={lastUpdated} retrying={loading} onRetry={reload} />
-            </View>
-          )}
-          {children(data as T)}
-        </>
-      ) : loading ? (
-        <LoadingState variant={skeleton} style={padded && styles.flush} />
-      ) : (
-        error && <ErrorState error={error} onRetry={reload} />
-      )}
+      <AsyncPart load={load} skeleton={skeleton} style={contentContainerStyle}>
+        {children}
+      </AsyncPart>
     </FormScreen>
   );
 }
 
-const styles = StyleSheet.create({
-  banner: { marginBottom: SPACING.md },
-  insetBanner: { margin: SPACING.lg, marginBottom: 0 },
-  flush: { padding: 0 },
-});
+const styles = StyleSheet.create({ page: { gap: SPACING.md } });

@@ -37,13 +37,17 @@ export function Badge({ text, variant = 'default', size = 'medium', color, style
   const tone = color ? { base: color, text: color } : BADGE_TONES[resolveBadgeVariant(variant)];
   const backgroundColor = normalizeHex(tone.base) ? withAlpha(tone.base, BADGE_BG_ALPHA) : COLORS.surfaceLight;
   return (
-    <View style={[styles.pill, pills[size], { backgroundColor }, style]}>
-      <Text style={[styles.text, texts[size], { color: tone.text }]}>{text}</Text>
+    <View style={[styles.place, style]}>
+      <View style={[styles.pill, pills[size], { backgroundColor }]}>
+        <Text style={[styles.text, texts[size], { color: tone.text }]}>{text}</Text>
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  // The pill is as wide as its text in a column, and still stands where a row or a centred column puts it.
+  place: { maxWidth: '100%' },
   pill: { alignSelf: 'flex-start', maxWidth: '100%' },
   text: { textTransform: 'uppercase', letterSpacing: 0.5 },
 });

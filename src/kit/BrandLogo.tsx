@@ -27,7 +27,7 @@ export default function BrandLogo({ size, rounded = Math.round(size * 0.25), sty
         accessible={false}
       />
       {dress ? (
-        <View style={styles.dress}>
+        <View aria-hidden style={styles.dress}>
           <dress.LogoDecoration size={size} color={dress.accent} />
         </View>
       ) : null}
@@ -41,7 +41,7 @@ export function SeasonHeaderMotif({ style }: { style?: StyleProp<ViewStyle> }) {
   if (!season) return null;
   const { HeaderMotif } = SEASONS[season];
   return (
-    <View style={[styles.motif, style]}>
+    <View aria-hidden style={[styles.motif, style]}>
       <HeaderMotif />
     </View>
   );

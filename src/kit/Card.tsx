@@ -27,10 +27,10 @@ export function Card({
   accessibilityHint,
   testID,
 }: Props) {
-  const look = [styles.card, styles[variant], !noPadding && styles.padded];
+  const look = [styles.card, styles[variant], noPadding ? styles.clipped : styles.padded];
   if (!onPress && variant !== 'interactive') {
     return (
-      <View aria-label={accessibilityLabel} testID={testID} style={[look, style]}>
+      <View accessible={!!accessibilityLabel} aria-label={accessibilityLabel} testID={testID} style={[look, style]}>
         {children}
       </View>
     );
@@ -54,6 +54,8 @@ export function Card({
 const styles = StyleSheet.create({
   card: { borderRadius: RADIUS.lg, borderWidth: 1 },
   padded: { padding: SPACING.xl },
+  // Rows and pictures reach into its round corners.
+  clipped: { overflow: 'hidden' },
   default: { backgroundColor: COLORS.surface, borderColor: COLORS.borderLight },
   elevated: { backgroundColor: COLORS.surfaceLight, borderColor: COLORS.borderLight, ...SHADOWS.medium },
   outlined: { backgroundColor: COLORS.surface, borderColor: COLORS.border },

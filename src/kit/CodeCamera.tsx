@@ -1,12 +1,12 @@
 import { useCallback, useEffect, useRef, useState, type ReactNode } from 'react';
 import { AppState, Linking, Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { CameraView, useCameraPermissions } from 'expo-camera';
+import { CameraView, useCameraPermissions, type BarcodeScanningResult } from 'expo-camera';
 import { DEVELOPMENT } from '../config';
 import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { hasCamera, prepareCodeReading } from '../platform/codeReading';
 import { Button } from './Button';
 import { Card } from './Card';
-import { useInFront } from './focus';
+import { useIsInFront } from './focus';
 import { Heading } from './Heading';
 import { Icon, renderIcon, type IconSource } from './Icon';
 import { useLatest } from './useLatest';
@@ -50,7 +50,7 @@ export function CodeCamera({ onCode, active = true, types = ['qr'], torch = fals
   const { waiting, access, askAtOnce = false, children, style } = rest;
   const [permission, ask, look] = useCameraPermissions();
   const [found, setFound] = useState<boolean>();
-  const [inFront, setInFront] = useState(false);
+  const inFront = useIsInFront();
   const last = useRef({ text: '', at: 0 });
 
   const latest = useLatest((code: ScannedCode) => {
@@ -60,18 +60,16 @@ export function CodeCamera({ onCode, active = true, types = ['qr'], torch = fals
     onCode(code);
   });
   const take = useCallback((code: ScannedCode) => latest.current(code), [latest]);
-  const report = useCallback(({ type, data }: { type: string; data: string }) => take({ type, text: data }), [take]);
+  // Android puts a text for people to read into `data`: of a licence, say, without its elements.
+  const report = useCallback(({ type, data, raw = data }: BarcodeScanningResult) => take({ type, text: raw }), [take]);
 
-  useInFront(
-    useCallback(() => {
-      setInFront(true);
-      read = take;
-      return () => {
-        setInFront(false);
-        if (read === take) read = null;
-      };
-    }, [take]),
-  );
+  useEffect(() => {
+    if (!inFront) return;
+    read = take;
+    return () => {
+      if (read === take) read = null;
+    };
+  }, [inFront, take]);
   useEffect(() => {
     prepareCodeReading();
     void hasCamera().then(setFound);
@@ -91,8 +89,12 @@ export function CodeCamera({ onCode, active = true, types = ['qr'], torch = fals
     if (askAtOnce && mayAsk && !asked) void ask().finally(() => setAsked(true));
   }, [askAtOnce, mayAsk, asked, ask]);
 
-  // Once refused for good, the system doesn't ask any more: only its settings can allow it.
-  const allow = () => void (refused ? Linking.openSettings() : ask());
+  // Once refused for good, the system doesn't ask any more: only its settings can allow it. But Android says so too
+  // when it has only taken back a "this time", and would ask again.
+  const allow = async () => {
+    const { canAskAgain } = await ask();
+    if (refused && !canAskAgain) await Linking.openSettings();
+  };
 
   if (found === undefined || !permission || (askAtOnce && mayAsk && !asked)) {
     return (

@@ -1,9 +1,11 @@
 import { useState } from 'react';
 import { Platform, Pressable, ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../config/theme';
-import { FieldError, FieldLabel, fieldStyles, useErrorHint } from './FieldFrame';
+import { useTranslation } from '../i18n/text';
+import { fieldA11yLabel, FieldError, FieldLabel, fieldStyles, useErrorHint } from './FieldFrame';
 import { Icon } from './Icon';
 import { Layer } from './Layer';
+import { lineLimit } from './letters';
 
 interface Props<V extends string> {
   label?: string;
@@ -12,6 +14,7 @@ interface Props<V extends string> {
   placeholder?: string;
   onChange: (value: V) => void;
   error?: string | null;
+  required?: boolean;
   disabled?: boolean;
   /** For a field without a label. */
   accessibilityLabel?: string;
@@ -24,7 +27,8 @@ const startHere = (option: View | null) => void (Platform.OS === 'web' && option
 
 /** A choice from a list that opens over the screen. */
 export function Combo<V extends string>(props: Props<V>) {
-  const { label, value, options, placeholder, onChange, error, disabled = false, style, testID } = props;
+  const { label, value, options, placeholder, onChange, error, required, disabled = false, style, testID } = props;
+  const { t } = useTranslation();
   const [open, setOpen] = useState(false);
   const { id, hint } = useErrorHint(error);
   const close = () => setOpen(false);
@@ -34,12 +38,12 @@ export function Combo<V extends string>(props: Props<V>) {
 
   return (
     <View style={style}>
-      <FieldLabel label={label} />
+      <FieldLabel label={label} required={required} />
       <Pressable
         onPress={() => setOpen(true)}
         disabled={disabled}
         role="button"
-        aria-label={[name, shown].filter(Boolean).join(': ')}
+        aria-label={fieldA11yLabel(name, required, shown, t('field.requiredHint'))}
         aria-expanded={open}
         aria-disabled={disabled}
         {...hint}
@@ -51,14 +55,14 @@ export function Combo<V extends string>(props: Props<V>) {
           disabled && fieldStyles.disabled,
         ]}
       >
-        <Text numberOfLines={1} style={[fieldStyles.value, !chosen && fieldStyles.placeholder]}>
+        <Text numberOfLines={lineLimit(1)} style={[fieldStyles.value, !chosen && fieldStyles.placeholder]}>
           {shown}
         </Text>
         <Icon name="chevron-down" size={18} color={COLORS.textSecondary} />
       </Pressable>
       <FieldError error={error} id={id} />
 
-      <Layer visible={open} onClose={close}>
+      <Layer visible={open} onClose={close} label={name}>
         <View style={styles.screen}>
           <Pressable aria-hidden tabIndex={-1} onPress={close} style={styles.backdrop} />
           <View style={styles.card}>

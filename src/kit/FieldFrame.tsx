@@ -34,14 +34,17 @@ interface LabelProps {
   onClear?: () => void;
 }
 
-/** The line above a field: its label with the required mark, and a link that empties it. */
-export function FieldLabel({ label, required, onClear }: LabelProps) {
+/**
+ * Above a field: its label with the required mark, and a link that empties it. On one line unless it `wraps`, so that
+ * fields in a row stand level.
+ */
+export function FieldLabel({ label, required, onClear, wraps }: LabelProps & { wraps?: boolean }) {
   const { t } = useTranslation();
   if (!label && !onClear) return null;
   return (
     <View style={styles.labelRow}>
       {/* The field itself says it. */}
-      <Text aria-hidden numberOfLines={1} style={styles.label}>
+      <Text aria-hidden numberOfLines={wraps ? undefined : 1} style={styles.label}>
         {label}
         {!!label && required && <Text style={styles.mark}> *</Text>}
       </Text>
@@ -60,15 +63,22 @@ export function FieldLabel({ label, required, onClear }: LabelProps) {
   );
 }
 
-/** Spoken when it appears: the place for it must be there before. */
+/**
+ * Spoken when it appears: the place for it must be there before. Android drops a view that draws nothing, and what it
+ * says with it, unless it is not `collapsable`.
+ */
 export const FieldError = ({ error, id }: { error?: string | null; id?: string }) => (
-  <View aria-live="polite" id={id}>
+  <View aria-live="polite" collapsable={false} id={id}>
     {!!error && <Text style={styles.error}>{error}</Text>}
   </View>
 );
 
 /** What to know while filling in the field. */
-export const FieldHelp = ({ text }: { text: string }) => <Text style={styles.help}>{text}</Text>;
+export const FieldHelp = ({ text, id }: { text: string; id?: string }) => (
+  <Text id={id} style={styles.help}>
+    {text}
+  </Text>
+);
 
 /** Ties a field to its error, which is read after its name. Phones take it as a hint, browsers look it up by its id. */
 export function useErrorHint(error?: string | null, otherHint?: string) {

@@ -3,7 +3,7 @@ import { withAlpha } from '../config/color';
 import { COLORS, FONTS, SPACING } from '../config/theme';
 import { Icon } from './Icon';
 
-/** What went wrong with the form as a whole. Draws nothing without a message. */
+/** What went wrong with the form as a whole. Takes no room without a message. */
 export function FormAlert({
   message,
   style,
@@ -13,11 +13,15 @@ export function FormAlert({
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }) {
-  if (!message) return null;
   return (
-    <View role="alert" aria-live="assertive" accessible testID={testID} style={[styles.box, style]}>
-      <Icon name="circle-alert" size={18} color={COLORS.danger} />
-      <Text style={styles.message}>{message}</Text>
+    // Spoken when the message comes: the place for it must be there before.
+    <View role="alert" aria-live="assertive" collapsable={false}>
+      {!!message && (
+        <View accessible testID={testID} style={[styles.box, style]}>
+          <Icon name="circle-alert" size={18} color={COLORS.danger} />
+          <Text style={styles.message}>{message}</Text>
+        </View>
+      )}
     </View>
   );
 }

@@ -88,5 +88,5 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: COLORS.border,
   },
-  buttons: { paddingTop: 12, paddingHorizontal: SPACING.lg },
+  buttons: { gap: SPACING.sm, paddingTop: 12, paddingHorizontal: SPACING.lg },
 });

@@ -1,8 +1,9 @@
-import { useState, type ReactNode, type Ref } from 'react';
+import { isValidElement, useState, type Ref } from 'react';
 import { Platform, Pressable, StyleSheet, Text, TextInput, View, type TextInputProps } from 'react-native';
 import { COLORS, FONTS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
-import { FieldError, FieldHelp, useErrorHint } from './FieldFrame';
+import { FieldError, FieldHelp, FieldLabel, useErrorHint } from './FieldFrame';
+import { renderIcon, type IconSource } from './Icon';
 
 export interface InputProps extends TextInputProps {
   label?: string;
@@ -10,7 +11,8 @@ export interface InputProps extends TextInputProps {
   error?: string | null;
   /** Under the field, in the place that an error takes. */
   help?: string;
-  icon?: ReactNode;
+  /** An element keeps its own colour. */
+  icon?: IconSource;
   ref?: Ref<TextInput>;
 }
 
@@ -33,24 +35,25 @@ export function Input({
   const [focused, setFocused] = useState(false);
   const [shown, setShown] = useState(false);
   const { id, hint } = useErrorHint(error, accessibilityHint ?? help);
+  const helpId = `${id}help`;
+  const toggle = shown ? t('input.hide') : t('input.show');
   const spoken = accessibilityLabel ?? (label && required ? `${label}, ${t('input.required')}` : label);
 
   return (
     <View style={styles.piece}>
-      {!!label && (
-        <Text style={styles.label} aria-hidden>
-          {label}
-          {required && <Text style={styles.mark}> *</Text>}
-        </Text>
-      )}
+      <FieldLabel label={label} required={required} wraps />
       <View style={[styles.box, multiline && styles.boxTall, focused && styles.boxFocused, !!error && styles.boxWrong]}>
-        {icon && <View style={[styles.icon, multiline && styles.iconTop]}>{icon}</View>}
+        {icon && (
+          <View style={[styles.icon, multiline && styles.iconTop]}>
+            {isValidElement(icon) ? icon : renderIcon(icon, COLORS.textSecondary, 20)}
+          </View>
+        )}
         <TextInput
           placeholderTextColor={COLORS.textTertiary}
           selectionColor={COLORS.accent}
           aria-label={spoken}
           {...hint}
-          {...(Platform.OS === 'web' && error && { 'aria-invalid': true })}
+          {...(Platform.OS === 'web' && (error ? { 'aria-invalid': true } : help && { 'aria-describedby': helpId }))}
           {...field}
           multiline={multiline}
           secureTextEntry={secureTextEntry && !shown}
@@ -75,29 +78,22 @@ export function Input({
             onPress={() => setShown(!shown)}
             hitSlop={10}
             role="switch"
+            aria-label={[toggle, label ?? accessibilityLabel].filter(Boolean).join(' ')}
             aria-checked={shown}
             style={styles.toggle}
           >
-            <Text style={styles.toggleText}>{shown ? t('input.hide') : t('input.show')}</Text>
+            <Text style={styles.toggleText}>{toggle}</Text>
           </Pressable>
         )}
       </View>
       <FieldError error={error} id={id} />
-      {!!help && !error && <FieldHelp text={help} />}
+      {!!help && !error && <FieldHelp text={help} id={helpId} />}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   piece: { marginBottom: 20 },
-  label: {
-    fontFamily: FONTS.semiBold,
-    fontSize: 14,
-    color: COLORS.textSecondary,
-    letterSpacing: 0.5,
-    marginBottom: SPACING.sm,
-  },
-  mark: { fontFamily: FONTS.semiBold, color: COLORS.danger },
   box: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,6 +1,8 @@
 import { createContext, useContext, type ReactNode } from 'react';
 import { Modal } from 'react-native';
+import { useBackToClose } from './browserBack';
 import { ToastArea } from './feedback/ToastArea';
+import { useIsInFront } from './focus';
 import { KeepFocus } from './KeepFocus';
 
 /** False while the app is blocked: then nothing may open above the blocking screen. */
@@ -11,22 +13,29 @@ interface Props {
   /** Called by the system's back. */
   onClose: () => void;
   animation?: 'fade' | 'slide' | 'none';
+  /** What browsers call the window, where nothing in it is a dialog of its own. */
+  label?: string;
   children: ReactNode;
 }
 
 /**
  * Whatever stands over the screen: sheets, cards, dialogs, the image viewer. A modal window hides everything drawn
- * by the screen beneath it, toasts too, so each layer draws them itself.
+ * by the screen beneath it, toasts too, so each layer draws them itself. It goes and comes back with its own screen:
+ * otherwise it would cover what a tapped notification has just opened.
  */
-export function Layer({ visible, onClose, animation = 'fade', children }: Props) {
+export function Layer({ visible, onClose, animation = 'fade', label, children }: Props) {
   const allowed = useContext(LayersAllowed);
-  if (!visible || !allowed) return null;
+  const inFront = useIsInFront();
+  const isOpen = visible && allowed && inFront;
+  useBackToClose(isOpen, onClose);
+  if (!isOpen) return null;
   return (
     <Modal
       transparent
       visible
       animationType={animation}
       onRequestClose={onClose}
+      aria-label={label}
       statusBarTranslucent
       navigationBarTranslucent
     >

@@ -1,14 +1,17 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { withAlpha } from '../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { text } from '../i18n/text';
 import { CountBadge, formatBadgeCount } from './CountBadge';
-import { Icon, renderIcon, type IconSource } from './Icon';
+import { Icon, type IconSource } from './Icon';
+import { IconTile } from './IconTile';
+import { lineLimit } from './letters';
 
 interface Props {
   title: string;
   subtitle?: string;
+  /** 2 unless set; 0 shows all of it. */
+  subtitleLines?: number;
   icon?: IconSource;
   iconColor?: string;
   /** What waits behind the row. */
@@ -24,24 +27,20 @@ interface Props {
 
 /** A row of a menu or of settings. */
 export function ListRow(props: Props) {
-  const { title, subtitle, icon, iconColor = COLORS.accent, badgeCount, right, onPress, disabled = false } = props;
+  const { title, subtitle, icon, iconColor, badgeCount, right, onPress, disabled = false } = props;
   const badge = formatBadgeCount(badgeCount);
   const pending = badge && text('components:listRow.pending', { count: badgeCount });
   const spoken = props.accessibilityLabel ?? [title, subtitle, pending].filter(Boolean).join(', ');
 
   const content = (
     <>
-      {!!icon && (
-        <View style={[styles.tile, { backgroundColor: withAlpha(iconColor, 0.14) }]}>
-          {renderIcon(icon, iconColor, 20)}
-        </View>
-      )}
+      {!!icon && <IconTile icon={icon} color={iconColor} />}
       <View style={styles.texts}>
-        <Text style={styles.title} numberOfLines={2}>
+        <Text style={styles.title} numberOfLines={lineLimit(2)}>
           {title}
         </Text>
         {!!subtitle && (
-          <Text style={styles.subtitle} numberOfLines={2}>
+          <Text style={styles.subtitle} numberOfLines={lineLimit(props.subtitleLines ?? 2)}>
             {subtitle}
           </Text>
         )}
@@ -85,7 +84,6 @@ const styles = StyleSheet.create({
   },
   pressed: { backgroundColor: COLORS.surfaceLight },
   disabled: { opacity: 0.5 },
-  tile: { width: 36, height: 36, borderRadius: RADIUS.sm, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1 },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
   subtitle: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },

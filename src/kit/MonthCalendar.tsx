@@ -76,7 +76,7 @@ function Header({ month, addMonth }: HeaderProps) {
     <View>
       <View style={styles.header}>
         {arrow(-1)}
-        <Text role="heading" style={styles.month}>
+        <Text role="heading" aria-level={2} style={styles.month}>
           {capitalised(formatPeriod(shown))}
         </Text>
         {arrow(1)}

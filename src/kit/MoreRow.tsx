@@ -5,7 +5,6 @@ import { Button } from './Button';
 
 export interface More {
   load: () => void;
-  loading: boolean;
   hasMore: boolean;
   failed: boolean;
 }

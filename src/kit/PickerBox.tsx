@@ -5,6 +5,7 @@ import { COLORS } from '../config/theme';
 import { toDateKey } from './dateKey';
 import { fieldStyles } from './FieldFrame';
 import { Icon } from './Icon';
+import { lineLimit } from './letters';
 import { dayOf, startDay, timeOf, toHHMM } from './pickerValues';
 import { useLatest } from './useLatest';
 
@@ -75,7 +76,7 @@ export function PickerBox({ mode, value, min, max, onChange, shown, spoken, erro
       ]}
     >
       <Icon name={mode === 'date' ? 'calendar' : 'clock'} size={18} color={COLORS.accent} />
-      <Text numberOfLines={2} style={[fieldStyles.value, !value && fieldStyles.placeholder]}>
+      <Text numberOfLines={lineLimit(2)} style={[fieldStyles.value, !value && fieldStyles.placeholder]}>
         {shown}
       </Text>
     </Pressable>

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { COLORS, FONTS } from '../config/theme';
 import { fieldStyles } from './FieldFrame';
 import { Icon } from './Icon';
+import { lineLimit } from './letters';
 import type { PickerBoxProps } from './PickerBox';
 import { timeOf, toHHMM } from './pickerValues';
 
@@ -60,7 +61,7 @@ export function PickerBox({
       <Icon name={mode === 'date' ? 'calendar' : 'clock'} size={18} color={COLORS.accent} />
       <Text
         aria-hidden
-        numberOfLines={2}
+        numberOfLines={lineLimit(2)}
         style={[fieldStyles.value, !value && fieldStyles.placeholder, focused && { opacity: 0 }]}
       >
         {shown}

@@ -33,7 +33,7 @@ export function PrivacyConsent({ value, onChange, disabled = false, error }: Pro
           {...hint}
           style={[styles.box, value && styles.checked, !!shownError && styles.wrong]}
         >
-          <TouchMargin size={10} />
+          <TouchMargin size={12} />
           {value && <Icon name="check" size={16} color={COLORS.onAccent} strokeWidth={3} />}
         </Pressable>
         <Text style={styles.label} onPress={disabled ? undefined : toggle} suppressHighlighting>

@@ -8,6 +8,7 @@ import { Badge } from './Badge';
 import { Button } from './Button';
 import { Card } from './Card';
 import { Heading } from './Heading';
+import { letterRoom, lineLimit } from './letters';
 import { useSearch } from './search';
 import { SearchField } from './SearchField';
 import { getRoleLabel } from './status';
@@ -65,7 +66,7 @@ function Selector({ unitId, value, onChange }: Props & { unitId: string }) {
       <Tick round checked={value === 'ALL'} />
       <View style={styles.texts}>
         <Text style={[styles.name, value === 'ALL' && styles.markedName]}>{t('recipientSelector.allUnit')}</Text>
-        {!!subtext && <Text style={styles.subtext}>{subtext}</Text>}
+        {!!subtext && <Text style={[styles.subtext, value === 'ALL' && styles.markedSubtext]}>{subtext}</Text>}
       </View>
     </Pressable>
   );
@@ -129,10 +130,10 @@ function MemberRow({ member, checked, onPress }: { member: UnitMember; checked: 
       style={[styles.row, checked && styles.marked]}
     >
       <Tick checked={checked} />
-      <Text numberOfLines={1} style={[styles.name, styles.texts]}>
+      <Text numberOfLines={lineLimit(1)} style={[styles.name, styles.member, { flexBasis: letterRoom(110) }]}>
         {nameOf(member)}
       </Text>
-      <Badge text={role} size="small" variant={member.role === 'OWNER' ? 'success' : 'info'} style={styles.role} />
+      <Badge style={styles.role} text={role} size="small" variant={member.role === 'OWNER' ? 'success' : 'info'} />
     </Pressable>
   );
 }
@@ -143,7 +144,9 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: SPACING.md,
+    alignContent: 'center',
+    flexWrap: 'wrap',
+    columnGap: SPACING.md,
     minHeight: 48,
     paddingHorizontal: SPACING.sm,
     paddingVertical: SPACING.xs,
@@ -151,9 +154,11 @@ const styles = StyleSheet.create({
   },
   marked: { backgroundColor: COLORS.overlayAccent },
   texts: { flex: 1, minWidth: 0 },
+  member: { flexGrow: 1 },
+  role: { marginLeft: 'auto' },
   name: { fontFamily: FONTS.medium, fontSize: 15, color: COLORS.text },
   markedName: { color: COLORS.accentLight },
   subtext: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  markedSubtext: { color: COLORS.gray700 },
   warning: { ...TYPOGRAPHY.bodySm, color: COLORS.warning },
-  role: { alignSelf: 'center' },
 });

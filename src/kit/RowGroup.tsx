@@ -18,7 +18,7 @@ export const RowGroup = ({ title, children, style }: Props) => (
         {title}
       </Text>
     )}
-    <Card variant="outlined" noPadding style={[styles.surface, style]}>
+    <Card variant="outlined" noPadding style={style}>
       {Children.toArray(children).map((row, at) => (
         <Fragment key={at}>
           {at > 0 && <View style={styles.line} />}
@@ -32,6 +32,5 @@ export const RowGroup = ({ title, children, style }: Props) => (
 const styles = StyleSheet.create({
   group: { gap: SPACING.sm },
   title: { ...TYPOGRAPHY.caption, color: COLORS.textSecondary },
-  surface: { overflow: 'hidden' },
   line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
 });

@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { PixelRatio, Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
+import { letterRoom } from './letters';
 
 interface Props<V extends string> {
   options: readonly { value: V; label: string }[];
@@ -14,6 +15,8 @@ interface Props<V extends string> {
 /** One of a few values or views, side by side. */
 export function SegmentedControl<V extends string>(props: Props<V>) {
   const { options, value, onChange, disabled = false, accessibilityLabel, style, testID } = props;
+  // With larger letters, what finds no room in the row begins another.
+  const room = PixelRatio.getFontScale() > 1 && { flexBasis: letterRoom(72) };
   return (
     <View
       role="tablist"
@@ -32,7 +35,7 @@ export function SegmentedControl<V extends string>(props: Props<V>) {
             aria-disabled={disabled}
             disabled={disabled}
             onPress={() => selected || onChange(option.value)}
-            style={({ pressed }) => [styles.segment, pressed && styles.pressed, selected && styles.selected]}
+            style={({ pressed }) => [styles.segment, room, pressed && styles.pressed, selected && styles.selected]}
           >
             <Text style={[styles.label, selected && styles.selectedLabel]}>{option.label}</Text>
           </Pressable>
@@ -45,6 +48,7 @@ export function SegmentedControl<V extends string>(props: Props<V>) {
 const styles = StyleSheet.create({
   frame: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     padding: 3,
     gap: 3,
     borderRadius: RADIUS.md,
@@ -54,11 +58,12 @@ const styles = StyleSheet.create({
   },
   disabled: { opacity: 0.5 },
   segment: {
-    flex: 1,
+    flexGrow: 1,
+    flexBasis: 0,
     minHeight: 44,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: SPACING.sm,
+    // None at the sides: with large texts a phone would break "Proveedor" in two.
     paddingVertical: SPACING.xs,
     borderRadius: RADIUS.md - 3,
   },

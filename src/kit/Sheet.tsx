@@ -12,6 +12,8 @@ export interface SheetProps {
   visible: boolean;
   onClose: () => void;
   title?: string;
+  /** What the cross says to screen readers, where it isn't simply "close". */
+  closeLabel?: string;
   /** While something is being sent nothing closes it: neither back, nor the cross, nor a tap beside it. */
   busy?: boolean;
   /** Buttons that stay in sight below the content. */
@@ -63,7 +65,7 @@ function Panel({ visible, onClose, title, busy = false, footer, children, scroll
               icon="x"
               variant="ghost"
               color={COLORS.textSecondary}
-              accessibilityLabel={t('close')}
+              accessibilityLabel={rest.closeLabel ?? t('close')}
               disabled={busy}
               onPress={close}
             />

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Animated, Platform, Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
+import { spokenHint } from './spokenHint';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
@@ -9,7 +10,7 @@ interface Props extends Omit<PressableProps, 'style' | 'onPressIn' | 'onPressOut
   style: (pressed: boolean) => StyleProp<ViewStyle>;
 }
 
-export function ShrinkingPressable({ shrinkTo, style, ...rest }: Props) {
+export function ShrinkingPressable({ shrinkTo, style, accessibilityHint, ...rest }: Props) {
   const [pressed, setPressed] = useState(false);
   const [scale] = useState(() => new Animated.Value(1));
   const press = (isPressed: boolean) => {
@@ -20,6 +21,7 @@ export function ShrinkingPressable({ shrinkTo, style, ...rest }: Props) {
   return (
     <AnimatedPressable
       {...rest}
+      {...spokenHint(accessibilityHint)}
       onPressIn={() => press(true)}
       onPressOut={() => press(false)}
       style={[{ transform: [{ scale }] }, style(pressed)]}

@@ -4,6 +4,7 @@ import { COLORS, FONTS, SPACING } from '../config/theme';
 interface ToggleProps {
   /** Spoken; whoever draws the switch writes it beside it. */
   label: string;
+  accessibilityHint?: string;
   value: boolean;
   onValueChange: (value: boolean) => void;
   disabled?: boolean;
@@ -39,7 +40,14 @@ export const SwitchRow = ({ label, helper, value, onValueChange, disabled = fals
       <Text style={[styles.label, disabled && styles.disabled]}>{label}</Text>
       {!!helper && <Text style={styles.helper}>{helper}</Text>}
     </Pressable>
-    <Toggle label={label} value={value} onValueChange={onValueChange} disabled={disabled} testID={testID} />
+    <Toggle
+      label={label}
+      accessibilityHint={helper}
+      value={value}
+      onValueChange={onValueChange}
+      disabled={disabled}
+      testID={testID}
+    />
   </View>
 );
 

@@ -40,6 +40,9 @@ export function toAsyncDataError(cause: unknown): AsyncDataError {
   return { kind: status === undefined ? kindWithoutAnswer(failure) : kindOf(status), status, message, cause };
 }
 
+/** Whether the server itself said no. After any other failure nobody knows, and another try may help. */
+export const isRefusal = ({ status }: AsyncDataError): boolean => status !== undefined && status < 500;
+
 function kindOf(status: number): AsyncDataErrorKind {
   if (status === 401) return 'unauthorized';
   if (status === 403) return 'forbidden';

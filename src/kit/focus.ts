@@ -1,4 +1,4 @@
-import { useContext, useEffect } from 'react';
+import { useCallback, useContext, useEffect, useState } from 'react';
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
 
 /** The screen a part stands on; nothing for what stands outside the navigator, like gates and dialogs. */
@@ -35,4 +35,16 @@ export function useInFront(effect: () => void | (() => void)) {
       stops.forEach((stop) => stop?.());
     };
   }, [effect, navigation]);
+}
+
+/** Whether the screen a part stands on is in front, for what is drawn only then. */
+export function useIsInFront(): boolean {
+  const [inFront, setInFront] = useState(useOwnScreen().isInFront);
+  useInFront(
+    useCallback(() => {
+      setInFront(true);
+      return () => setInFront(false);
+    }, []),
+  );
+  return inFront;
 }

@@ -1,16 +1,16 @@
-import { useDeferredValue, useMemo, type ReactElement } from 'react';
+import { useDeferredValue, useMemo } from 'react';
 
 /** How lists tell records apart unless told otherwise. */
 export const keyById = (item: unknown) => (item as { _id: string })._id;
 
 export interface Section<T> {
   key: string;
-  title: string | ReactElement;
+  title: string;
   data: readonly T[];
 }
 
 /** What a list draws: a record, or the title of a section. */
-export type Row<T> = { key: string; title: string | ReactElement } | { key: string; item: T; index: number };
+export type Row<T> = { key: string; title: string } | { key: string; item: T; index: number };
 
 export const toRows = <T>(items: readonly T[], keyOf: (item: T) => string): Row<T>[] =>
   items.map((item, index) => ({ key: keyOf(item), item, index }));

@@ -9,6 +9,7 @@ import { Button } from './Button';
 import { Heading } from './Heading';
 import { Icon, renderIcon, type IconName, type IconSource } from './Icon';
 import { formatLastUpdated } from './lastUpdated';
+import { letterRoom } from './letters';
 import { DetailSkeleton, ListRowSkeleton, SkeletonCard } from './Skeleton';
 
 export { formatLastUpdated } from './lastUpdated';
@@ -79,7 +80,7 @@ export function ErrorState({ onRetry, message, title, error, retrying, style }: 
   const { t } = useTranslation();
   const { icon, text } = KINDS[error?.kind ?? 'network'];
   return (
-    <View role="alert" aria-live="polite" style={[styles.centred, style]}>
+    <View role="alert" aria-live="polite" collapsable={false} style={[styles.centred, style]}>
       <Circle color={withAlpha(COLORS.danger, 0.14)}>
         <Icon name={icon} size={28} color={COLORS.danger} />
       </Circle>
@@ -111,7 +112,7 @@ export function ErrorBanner({
   return (
     <View role="alert" aria-live="polite" style={[styles.banner, style]}>
       <Icon name={cutOff ? 'wifi-off' : 'triangle-alert'} size={20} color={COLORS.warning} />
-      <View style={styles.bannerTexts}>
+      <View style={[styles.bannerTexts, { flexBasis: letterRoom(110) }]}>
         <Text style={styles.bannerTitle}>{message ?? t('states.bannerTitle')}</Text>
         {time && <Text style={styles.bannerTime}>{t('states.lastUpdated', { time })}</Text>}
       </View>
@@ -143,7 +144,7 @@ const Words = ({ title, message }: { title: string; message?: string }) => (
 );
 
 const styles = StyleSheet.create({
-  loading: { padding: SPACING.lg, gap: SPACING.md },
+  loading: { gap: SPACING.md },
   centred: {
     alignItems: 'center',
     alignSelf: 'center',
@@ -159,8 +160,9 @@ const styles = StyleSheet.create({
   message: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, textAlign: 'center' },
   banner: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: SPACING.md,
+    columnGap: SPACING.md,
     paddingHorizontal: SPACING.md,
     paddingVertical: SPACING.xs,
     borderRadius: RADIUS.md,
@@ -168,7 +170,7 @@ const styles = StyleSheet.create({
     borderColor: withAlpha(COLORS.warning, 0.3),
     backgroundColor: withAlpha(COLORS.warning, 0.12),
   },
-  bannerTexts: { flex: 1 },
+  bannerTexts: { flexGrow: 1 },
   bannerTitle: { ...TYPOGRAPHY.label, color: COLORS.text },
   bannerTime: { ...TYPOGRAPHY.caption, color: COLORS.textSecondary },
   retry: {
@@ -176,6 +178,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 6,
     minHeight: 44,
+    marginLeft: 'auto',
     paddingHorizontal: SPACING.sm,
     borderRadius: RADIUS.sm,
   },

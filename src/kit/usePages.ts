@@ -1,8 +1,7 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useLayoutEffect, useRef, useState } from 'react';
 import { keyById } from './listRows';
 import type { More } from './MoreRow';
 import { useAsyncData, type AsyncData } from './useAsyncData';
-import { useLatest } from './useLatest';
 
 export interface Page<T> {
   items: readonly T[];
@@ -21,82 +20,82 @@ interface Options<T> {
   reloadOnFocus?: boolean;
 }
 
+/** What was loaded so far, and what the list depended on then. */
+interface Pages<T> extends Page<T> {
+  count: number;
+  deps: readonly unknown[];
+}
+
+const isSameList = (a: Pages<unknown>, deps: readonly unknown[]) => a.deps.every((value, at) => value === deps[at]);
+/** Whether the same page comes next. */
+const isSameEnd = (a: Pages<unknown>, b: Pages<unknown>) => a.count === b.count && isSameList(a, b.deps);
+
 /** A list that comes in pages, for AsyncList: `load` holds what was loaded so far, `more` asks for the next page. */
 export function usePages<T>(
   fetchPage: (start: PageStart<T>) => Promise<Page<T>>,
   deps: readonly unknown[],
   { keyOf = keyById, ...options }: Options<T> = {},
 ): { load: AsyncData<readonly T[]>; more: More } {
-  const latest = useLatest({ fetchPage, keyOf });
-  const shown = useRef({ pages: 1, hasMore: false, items: [] as readonly T[] });
-  const asked = useRef<number | null>(null);
-  const [more, setMore] = useState({ loading: false, failed: false, hasMore: false });
+  const none: Pages<T> = { items: [], hasMore: false, count: 0, deps };
+  const latest = useRef(none);
+  const fromTop = useRef(false);
 
+  const fetchAfter = ({ count, items }: Pages<T>) => fetchPage({ page: count + 1, last: items[items.length - 1] });
   /** Records that came in between push others onto the next page: those are not shown twice. */
-  const join = useCallback(
-    (before: readonly T[], page: readonly T[]) => {
-      const known = new Set(before.map(latest.current.keyOf));
-      return [...before, ...page.filter((item) => !known.has(latest.current.keyOf(item)))];
-    },
-    [latest],
-  );
+  const join = (before: Pages<T>, { items, hasMore }: Page<T>): Pages<T> => {
+    const known = new Set(before.items.map(keyOf));
+    const added = items.filter((item) => !known.has(keyOf(item)));
+    return { ...before, items: [...before.items, ...added], hasMore, count: before.count + 1 };
+  };
 
-  const load = useAsyncData<readonly T[]>(
+  const load = useAsyncData<Pages<T>>(
     async () => {
       // All pages on screen come anew, so that a row far down shows its new state too.
-      const { pages } = shown.current;
-      let items: readonly T[] = [];
-      let hasMore = true;
-      let page = 0;
-      while (page < pages && hasMore) {
-        const next = await latest.current.fetchPage({ page: ++page, last: items[items.length - 1] });
-        items = join(items, next.items);
-        hasMore = next.hasMore;
-      }
-      shown.current = { pages: Math.max(1, page), hasMore, items };
-      setMore((was) => ({ ...was, failed: false, hasMore }));
-      return items;
+      const count = fromTop.current || !isSameList(latest.current, deps) ? 1 : latest.current.count;
+      fromTop.current = false;
+      let pages = none;
+      do pages = join(pages, await fetchAfter(pages));
+      while (pages.hasMore && pages.count < count);
+      return pages;
     },
     deps,
-    { ...options, initial: [] },
+    { ...options, initial: none },
   );
+  const { data: shown, setData: setShown, refresh: refreshShown } = load;
+  useLayoutEffect(() => {
+    latest.current = shown;
+  }, [shown]);
 
-  const generation = useRef(0);
-  useEffect(
-    () => () => {
-      generation.current++; // another filter: its list begins with the first page
-      shown.current = { pages: 1, hasMore: false, items: [] };
-      asked.current = null;
-      setMore({ loading: false, failed: false, hasMore: false });
-    },
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- the caller says what the list depends on
-    deps,
-  );
-
-  const { setData } = load;
-  const loadMore = useCallback(async () => {
-    const { pages, hasMore } = shown.current;
-    if (!hasMore || asked.current !== null) return;
-    const mine = generation.current;
-    asked.current = pages + 1;
-    setMore((was) => ({ ...was, loading: true, failed: false }));
+  const askedAfter = useRef<Pages<T>>(null);
+  const [failedAfter, setFailedAfter] = useState<Pages<T> | null>(null);
+  const hasMore = shown.hasMore && isSameList(shown, deps);
+  const loadMore = async () => {
+    if (!hasMore || (askedAfter.current && isSameEnd(askedAfter.current, shown))) return;
+    askedAfter.current = shown;
+    setFailedAfter(null);
     try {
-      const { items } = shown.current;
-      const next = await latest.current.fetchPage({ page: pages + 1, last: items[items.length - 1] });
-      if (mine !== generation.current) return;
-      setData((was) => join(was, next.items));
-      shown.current = { pages: pages + 1, hasMore: next.hasMore, items: join(shown.current.items, next.items) };
-      setMore({ loading: false, failed: false, hasMore: next.hasMore });
+      const page = await fetchAfter(shown);
+      // The list may have begun anew meanwhile: then this page doesn't follow.
+      setShown((now) => (isSameEnd(now, shown) ? join(now, page) : now));
     } catch {
-      if (mine === generation.current) setMore((was) => ({ ...was, loading: false, failed: true }));
+      setFailedAfter(shown);
     } finally {
-      if (mine === generation.current) asked.current = null;
+      if (askedAfter.current === shown) askedAfter.current = null;
     }
-  }, [join, latest, setData]);
-
-  const refresh = () => {
-    shown.current.pages = 1; // pulled from the top: there the list begins anew
-    return load.refresh();
   };
-  return { load: { ...load, refresh }, more: { ...more, load: loadMore } };
+
+  const setData: AsyncData<readonly T[]>['setData'] = useCallback(
+    (next) => setShown((now) => ({ ...now, items: typeof next === 'function' ? next(now.items) : next })),
+    [setShown],
+  );
+  /** Pulled from the top: there the list begins anew. */
+  const refresh = useCallback(() => {
+    fromTop.current = true;
+    return refreshShown();
+  }, [refreshShown]);
+
+  return {
+    load: { ...load, data: shown.items, setData, refresh },
+    more: { load: loadMore, hasMore, failed: !!failedAfter && isSameEnd(failedAfter, shown) },
+  };
 }

@@ -14,9 +14,11 @@ import { COLORS } from '../config/theme';
 import { signInScreens } from '../features/accounts/screens';
 import { useTranslation } from '../i18n/text';
 import { BootSplash } from '../kit/BootSplash';
+import { beforeRemove } from '../kit/browserBack';
 import { Icon } from '../kit/Icon';
 import { preload } from '../kit/lazy';
 import type { Screen } from '../kit/screens';
+import { TouchMargin } from '../kit/TouchMargin';
 import { useAuth } from '../session/session';
 import { linkingFor, useIrLinks } from './links';
 import { navigationRef } from './ref';
@@ -68,16 +70,17 @@ function Screens() {
 }
 
 /**
- * The same for browsers, in two steps. In one, the history would lose the screen above and gain no tab: "back" would
- * then leave the app.
+ * Opens a tab from a screen above the tabs, in browsers, in two steps. In one, the history would lose the screen above
+ * and gain no tab: "back" would then leave the app.
  */
 function openTab({ type, payload }: NavigationAction) {
   const { name, params } = (payload ?? {}) as { name?: string; params?: object };
   const tabs = navigationRef.getRootState()?.routes[0];
   if (!IN_BROWSER || type !== 'NAVIGATE' || !tabs?.state?.routeNames?.includes(name ?? '')) return;
   navigationRef.dispatch(StackActions.popToTop());
+  // With `pop`, a form that asks whether to leave it stays on top meanwhile.
   setTimeout(() =>
-    navigationRef.dispatch(CommonActions.navigate({ name: tabs.name, params: { screen: name, params } })),
+    navigationRef.dispatch(CommonActions.navigate({ name: tabs.name, params: { screen: name, params }, pop: true })),
   );
 }
 
@@ -96,7 +99,10 @@ function useDepartures(): number {
 
 function AuthStack() {
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false, contentStyle: styles.content }}>
+    <Stack.Navigator
+      screenOptions={{ headerShown: false, contentStyle: styles.content }}
+      screenListeners={{ beforeRemove }}
+    >
       {Object.entries(signInScreens).map(([name, { component }]) => (
         <Stack.Screen key={name} name={name} component={component} getId={idOfParams} />
       ))}
@@ -117,7 +123,7 @@ function AppStack() {
       : { ...titled, ...options };
   };
   return (
-    <Stack.Navigator screenOptions={screenOptions}>
+    <Stack.Navigator screenOptions={screenOptions} screenListeners={{ beforeRemove }}>
       <Stack.Screen name="MainTabs" component={MainTabs} options={{ headerShown: false }} />
       {Object.entries(appScreens)
         .filter(([, { only }]) => !only || hasRole(only))
@@ -162,6 +168,7 @@ function HeaderBack() {
       role="button"
       aria-label={t('back')}
     >
+      <TouchMargin size={14} />
       <Icon name="chevron-left" size={26} />
     </Pressable>
   );
@@ -169,5 +176,5 @@ function HeaderBack() {
 
 const styles = StyleSheet.create({
   content: { backgroundColor: COLORS.background },
-  back: { paddingVertical: 4, paddingRight: 14, marginLeft: Platform.OS === 'web' ? 12 : 0 },
+  back: { paddingVertical: 4, paddingRight: 14, marginLeft: IN_BROWSER ? 12 : 0 },
 });

@@ -46,6 +46,16 @@ test('a tap on a notification opens what it is about, once', async () => {
   expect(current()?.name).toBe('EventDetail');
 });
 
+test('what a tap opens is not covered by a sheet that was open; the way back leads to it', async () => {
+  await openScreen('Home', { as: 'twohomes' });
+  fireEvent.press(await screen.findByLabelText(/^Cambiar de edificio/));
+  expect(screen.getByText('Seleccionar edificio')).toBeTruthy();
+  act(() => handleNotificationData({ reportId: 'r1' }));
+  expect(screen.queryByText('Seleccionar edificio')).toBeNull();
+  act(() => navigationRef.goBack());
+  expect(screen.getByText('Seleccionar edificio')).toBeTruthy();
+});
+
 test('links into the app open their screens, nonsense opens none', async () => {
   await openScreen('Home', { as: 'owner' });
   const open = (url: string) => {

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
 import { useNavigation } from '@react-navigation/native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -24,6 +24,7 @@ export const SELF_INSET_SCENE = { backgroundColor: COLORS.background, paddingTop
 
 export function useTabScreenOptions(): BottomTabNavigationOptions {
   const { top, bottom } = useSafeAreaInsets();
+  const { width } = useWindowDimensions();
   return {
     headerShown: false,
     tabBarActiveTintColor: COLORS.accent,
@@ -31,12 +32,13 @@ export function useTabScreenOptions(): BottomTabNavigationOptions {
     sceneStyle: { backgroundColor: COLORS.background, paddingTop: top },
     tabBarLabelPosition: 'below-icon',
     tabBarIconStyle: { height: 24 }, // with the library's own 28, the feet of the label's letters are cut
+    tabBarAllowFontScaling: false, // with the system's large letters, the labels would run into each other
     tabBarLabelStyle: {
       fontFamily: FONTS.medium,
-      fontSize: 11,
+      fontSize: width < 340 ? 10 : 11, // as "Messages" and "Announcements" do on the narrowest phones
       lineHeight: 15,
       letterSpacing: -0.1,
-      marginHorizontal: -4,
+      marginHorizontal: -12, // the label may reach into its neighbours' empty edges: phones cut it where it has no room
       maxWidth: 999,
     },
     tabBarStyle: {
@@ -88,7 +90,7 @@ export function ScanTabButton() {
           <View style={[styles.scanCircle, pressed && styles.pressed]}>
             <Icon name="scan" size={28} color={COLORS.onAccent} />
           </View>
-          <Text style={styles.scanLabel} numberOfLines={1}>
+          <Text style={styles.scanLabel} numberOfLines={1} allowFontScaling={false}>
             {t('scan')}
           </Text>
         </>

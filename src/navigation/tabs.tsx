@@ -95,7 +95,7 @@ const dashboard = (component: ComponentType<any>): Tab => ({
   component,
 });
 
-const administrationTabSet: TabSet = {
+const adminTabs: TabSet = {
   Dashboard: dashboard(homeTabs.AdminDashboard),
   Messages: messages,
   Reports: reports,
@@ -109,7 +109,7 @@ const administrationTabSet: TabSet = {
   Profile: profile,
 };
 
-const boardTabSet: TabSet = {
+const boardTabs: TabSet = {
   Dashboard: dashboard(homeTabs.BoardDashboard),
   Messages: messages,
   Reports: reports,
@@ -135,17 +135,20 @@ export type HasRole = (roles: readonly UserRole[]) => boolean;
 /** The tabs of the role held in the current building. */
 export function tabsFor(hasRole: HasRole): TabSet {
   if (hasRole(['SUPER_ADMIN'])) return operatorTabs;
-  if (hasRole(['BOARD'])) return boardTabSet;
-  if (hasRole(['ADMIN'])) return administrationTabSet;
+  if (hasRole(['BOARD'])) return boardTabs;
+  if (hasRole(['ADMIN'])) return adminTabs;
   if (hasRole(['SECURITY'])) return guardTabs;
   return residentTabs;
 }
 
 const Tabs = createBottomTabNavigator();
 
-function TabSetNavigator({ tabs, backBehavior }: { tabs: TabSet; backBehavior: 'history' | 'firstRoute' }) {
+export function MainTabs() {
+  const { hasRole } = useAuth();
   const { t } = useTranslation('nav');
   const counts = useNotifications();
+  const screenOptions = useTabScreenOptions();
+  const tabs = tabsFor(hasRole);
   const optionsOf = ({ title, icon, badge, raised, options }: Tab): BottomTabNavigationOptions => {
     const count = badge?.(counts) ?? 0;
     return {
@@ -157,18 +160,14 @@ function TabSetNavigator({ tabs, backBehavior }: { tabs: TabSet; backBehavior: '
     };
   };
   return (
-    <Tabs.Navigator screenOptions={useTabScreenOptions()} backBehavior={backBehavior}>
+    <Tabs.Navigator
+      key={Object.keys(tabs).join()} // another role has other screens behind tabs of the same name
+      screenOptions={screenOptions}
+      backBehavior={tabs === guardTabs ? 'history' : 'firstRoute'}
+    >
       {Object.entries(tabs).map(([name, tab]) => (
         <Tabs.Screen key={name} name={name} component={tab.component} options={optionsOf(tab)} />
       ))}
     </Tabs.Navigator>
   );
-}
-
-export function MainTabs() {
-  const { hasRole } = useAuth();
-  const tabs = tabsFor(hasRole);
-  // Another role has other screens behind tabs of the same name.
-  const key = Object.keys(tabs).join();
-  return <TabSetNavigator key={key} tabs={tabs} backBehavior={tabs === guardTabs ? 'history' : 'firstRoute'} />;
 }

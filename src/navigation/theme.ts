@@ -1,3 +1,4 @@
+import { PixelRatio } from 'react-native';
 import { DarkTheme } from '@react-navigation/native';
 import { COLORS, FONTS } from '../config/theme';
 
@@ -23,6 +24,11 @@ export const navigationTheme: typeof DarkTheme = {
 export const headerOptions = {
   headerStyle: { backgroundColor: COLORS.surface },
   headerTintColor: COLORS.text,
-  headerTitleStyle: { fontFamily: FONTS.semiBold, fontSize: 17, color: COLORS.text },
+  headerTitleStyle: {
+    fontFamily: FONTS.semiBold,
+    // The same with the system's large letters, like the tabs' labels: the longer titles would be cut.
+    fontSize: Math.round(17 / PixelRatio.getFontScale()),
+    color: COLORS.text,
+  },
   headerTitleAlign: 'center',
 } as const;

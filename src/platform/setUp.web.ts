@@ -1,8 +1,10 @@
 import { InteractionManager } from 'react-native';
+import { enableScreens } from 'react-native-screens';
 
 export function setUpPlatform() {
   guardDoublePresses();
   pressByKey();
+  enableScreens(); // hides the tabs that were left; otherwise they are only covered, and the Tab key goes through them
   // Lists draw their further rows once the browser is idle. After a press that changes nothing on the page, Chromium
   // doesn't say so until the next one: with a deadline they ask the clock instead.
   InteractionManager.setDeadline(50);
@@ -32,7 +34,7 @@ function guardDoublePresses() {
 
 /** What these keys press in a browser's own controls, and by themselves not in ours. */
 const PRESSED_BY: Record<string, string> = {
-  ' ': 'div:is([role=checkbox], [role=radio], [role=switch], [role=tab])',
+  ' ': 'div:is([role=checkbox], [role=radio], [role=switch], [role=tab]), a[role=tab]',
   Enter: 'span[role=link]',
 };
 

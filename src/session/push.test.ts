@@ -1,7 +1,8 @@
 import { STORAGE_KEYS } from '../config';
+import { notifications } from '../platform/notifications';
 import { secureStore } from '../platform/secureStore';
 import { storage } from '../platform/storage';
-import { removePushTokenFromServer, sendPushTokenToServer } from './push';
+import { initializePushNotifications, removePushTokenFromServer, sendPushTokenToServer } from './push';
 
 const sent = jest.fn();
 beforeEach(async () => {
@@ -36,6 +37,20 @@ test('a refused registration keeps the former token', async () => {
   sent.mockResolvedValue({ ok: false });
   expect(await sendPushTokenToServer('device')).toBe(false);
   expect(await storage.get(STORAGE_KEYS.PUSH_TOKEN)).toBe('former');
+});
+
+test('a token that arrives after the sign-out has begun registers nobody', async () => {
+  jest.spyOn(notifications, 'isAvailable').mockReturnValue(true);
+  jest.spyOn(notifications, 'isAllowed').mockResolvedValue(true);
+  jest.spyOn(notifications, 'prepareChannel').mockResolvedValue(undefined);
+  let arrive!: (token: string) => void;
+  jest.spyOn(notifications, 'getToken').mockReturnValue(new Promise((resolve) => (arrive = resolve)));
+  const registration = initializePushNotifications();
+  const removal = removePushTokenFromServer();
+  await new Promise((asked) => setTimeout(asked, 10));
+  arrive('device');
+  await Promise.all([registration, removal]);
+  expect(sent.mock.calls.map(([, { method }]) => method)).toEqual(['DELETE']);
 });
 
 test('nobody waits more than five seconds to sign out on a dead line', async () => {

@@ -39,14 +39,14 @@ const call = (method: 'POST' | 'DELETE', bearer: string, body: object, signal?: 
     signal,
   });
 
-export async function sendPushTokenToServer(pushToken: string): Promise<boolean> {
+export async function sendPushTokenToServer(pushToken: string, signal?: AbortSignal): Promise<boolean> {
   try {
     const bearer = await secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
     if (!bearer) {
       console.log('No auth token, cannot register push token');
       return false;
     }
-    const answer = await call('POST', bearer, { pushToken, platform: IS_HUAWEI ? 'huawei' : 'android' });
+    const answer = await call('POST', bearer, { pushToken, platform: IS_HUAWEI ? 'huawei' : 'android' }, signal);
     if (!answer.ok) {
       console.log('Failed to register push token with server');
       return false;
@@ -60,9 +60,12 @@ export async function sendPushTokenToServer(pushToken: string): Promise<boolean>
   }
 }
 
+let registration = new AbortController();
+
 export async function initializePushNotifications(): Promise<void> {
+  const { signal } = (registration = new AbortController());
   const token = await registerForPushNotificationsAsync();
-  if (token) await sendPushTokenToServer(token);
+  if (token && !signal.aborted) await sendPushTokenToServer(token, signal);
 }
 
 async function remove(signal: AbortSignal) {
@@ -77,6 +80,7 @@ async function remove(signal: AbortSignal) {
 
 /** Takes this device off the server's list, so that it hears nothing more of whoever signs out. */
 export async function removePushTokenFromServer(): Promise<void> {
+  registration.abort(); // or it would put the device back on the list
   const abort = new AbortController();
   let timer: ReturnType<typeof setTimeout> | undefined;
   const limit = new Promise<never>((_, reject) => {

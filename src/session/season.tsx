@@ -1,12 +1,11 @@
 import { createContext, useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
 import { appVersionAPI } from '../api/appVersion';
-import type { SeasonMode } from '../api/records';
 import { recordOf } from '../api/refs';
 import { STORAGE_KEYS } from '../config';
 import { panamaDateKey } from '../i18n/format';
 import { storage } from '../platform/storage';
 import { useAuth } from './session';
-import { useForegroundCheck } from './useForeground';
+import { useForegroundCheck } from './useForegroundCheck';
 
 /** In the order in which they are tried. */
 export const SEASON_KEYS = ['halloween', 'patrias', 'navidad'] as const;
@@ -49,7 +48,7 @@ const AFTER_FIRST_SCREEN = { firstAfter: 1000 };
 
 export function SeasonProvider({ children }: { children: ReactNode }) {
   const { user } = useAuth();
-  const [global, setGlobal] = useState<string>('auto');
+  const [global, setGlobal] = useState('auto');
   const answered = useRef(false);
 
   useEffect(() => {
@@ -65,7 +64,7 @@ export function SeasonProvider({ children }: { children: ReactNode }) {
       if (!season) return;
       answered.current = true;
       setGlobal(season);
-      await storage.set(STORAGE_KEYS.SEASON, season satisfies SeasonMode);
+      await storage.set(STORAGE_KEYS.SEASON, season);
     } catch {
       // The last known mode stays.
     }

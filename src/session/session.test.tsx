@@ -2,7 +2,8 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { startServer, type LocalServer } from '../../server/app';
 import { createClient } from '../../server/client';
 import type { DemoPerson } from '../../server/demo';
-import { authAPI } from '../api/auth';
+import { authAPI, type Registration } from '../api/auth';
+import type { User } from '../api/records';
 import { visitsAPI } from '../api/visits';
 import { idOf } from '../api/refs';
 import { API_URL, STORAGE_KEYS } from '../config';
@@ -53,6 +54,15 @@ test('signs in, keeps the session over a restart, and signs out', async () => {
   expect([await storedToken(), await storedUser()]).toEqual([null, null]);
 });
 
+test('whoever a registration signs in is known by their id, under either of its names', async () => {
+  const session = await start();
+  const { _id, ...owner } = server.people.owner;
+  const answer = { token: server.token('owner'), user: { ...owner, id: _id } as unknown as User };
+  jest.spyOn(authAPI, 'register').mockResolvedValueOnce(answer);
+  await act(async () => expect(await session.current.signUp({} as Registration)).toBe(true));
+  expect(session.current.user).toMatchObject({ _id, firstName: 'Andrés' });
+});
+
 test('says why a sign-in failed, and stays signed out', async () => {
   const session = await start();
   const attempt = (password: string) => session.current.signIn('resident@demo.pa', password);
@@ -79,6 +89,25 @@ describe('switching the building', () => {
     await act(() => session.current.switchProperty(server.second._id));
     expect(idOf(session.current.user?.propertyId)).toBe(server.second._id);
     expect(session.current.hasRole(['ADMIN'])).toBe(true);
+    await act(() => session.current.switchProperty(server.building._id));
+  });
+
+  test('a profile asked for in the former building does not come back over the new one', async () => {
+    const session = await start('twohomes');
+    const { switchProperty, getProfile } = authAPI;
+    let late: Promise<unknown> | undefined;
+    jest.spyOn(authAPI, 'switchProperty').mockImplementationOnce(async (...asked) => {
+      const former = await getProfile();
+      jest.spyOn(authAPI, 'getProfile').mockImplementationOnce(async () => {
+        await new Promise((arrive) => setTimeout(arrive, 300));
+        return former;
+      });
+      late = session.current.refreshUser();
+      return switchProperty(...asked);
+    });
+    await act(() => session.current.switchProperty(server.second._id));
+    await act(async () => void (await late));
+    expect(idOf(session.current.user?.propertyId)).toBe(server.second._id);
     await act(() => session.current.switchProperty(server.building._id));
   });
 
@@ -121,6 +150,19 @@ describe('switching the building', () => {
     expect(session.current.isAuthenticated).toBe(false);
     expect([await storedToken(), await storedUser()]).toEqual([null, null]);
   });
+});
+
+test('a sign-out on a slow line leaves whoever signs in meanwhile alone', async () => {
+  const session = await start('resident');
+  server.faults.set({ mode: 'slow', path: '/auth/logout', ms: 600 });
+  const leaving = session.current.signOut();
+  server.sessions.endAll(server.people.resident._id);
+  await act(() => expect(visitsAPI.getMyVisits()).rejects.toMatchObject({ response: { status: 401 } }));
+  expect(session.current.isAuthenticated).toBe(false);
+  await act(() => session.current.signIn('owner@demo.pa', 'demo1234'));
+  await act(() => leaving);
+  expect(session.current.user?.firstName).toBe('Andrés');
+  expect(await storedToken()).toBeTruthy();
 });
 
 test('a 401 ends the session that asked, not the next one', async () => {

@@ -31,10 +31,13 @@ interface Session {
 
 const SessionContext = createContext<Session | null>(null);
 
+/** Not every answer names the person by `_id`. */
+const identified = (user: User): User => ({ ...user, _id: user._id ?? user.id });
+
 async function readProfile(): Promise<User> {
   const { user } = await authAPI.getProfile();
   if (!user) throw new Error('the profile came without its user');
-  return user;
+  return identified(user);
 }
 const keepUser = (user: User) => profileStore.set(STORAGE_KEYS.USER_DATA, JSON.stringify(user));
 const keepToken = async (token: string) => {
@@ -102,6 +105,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
       },
 
       async signIn(email: string, password: string) {
+        await leaving.current; // a 401 can open this form before the last person's sign-out has ended
         const current = begin();
         try {
           const answer = await authAPI.login(email, password);
@@ -122,8 +126,9 @@ export function AuthProvider({ children }: { children: ReactNode }) {
       async signUp(registration: Registration) {
         const current = begin();
         try {
-          const { token, user } = await authAPI.register(registration);
-          if (!token || !user || !current()) return false;
+          const { token, user: registered } = await authAPI.register(registration);
+          if (!token || !registered || !current()) return false;
+          const user = identified(registered);
           await keepToken(token);
           await keepUser(user);
           setHeld({ user, token });
@@ -137,7 +142,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
       signOut: () => (leaving.current ??= signOut().finally(() => (leaving.current = undefined))),
 
       async switchProperty(propertyId: string, unitId?: string) {
-        const current = begin();
+        let current = begin();
         let former: string | null = null;
         try {
           const { token } = await authAPI.switchProperty(propertyId, unitId);
@@ -146,6 +151,8 @@ export function AuthProvider({ children }: { children: ReactNode }) {
           // The server may have renewed the token since the session last heard of it.
           former = await secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
           await keepToken(token);
+          if (!current()) return;
+          current = begin(); // for profiles that were asked for in the former building meanwhile
           const user = await readProfile();
           if (!current()) return;
           await keepUser(user);

@@ -72,7 +72,7 @@ export function SocketProvider({ children }: { children: ReactNode }) {
     };
     connection.on('connect', () => {
       setConnected(true);
-      connection.emit('join', user._id ?? user.id);
+      connection.emit('join', user._id);
       const propertyId = idOf(user.propertyId);
       if (propertyId) connection.emit('joinProperty', propertyId);
       if (cutOff) tellReconnected();

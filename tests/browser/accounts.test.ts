@@ -83,12 +83,23 @@ test('on a small phone, a refused form shows what is wrong, wherever that stands
   await field(page, 'Nombre').focus();
   await page.getByTestId('register-submit').click();
   await shows('Elige al menos una unidad');
+
+  await page.goto(`${app.server.url}/recuperar-contrasena`);
+  await page.getByTestId('forgot-email').fill('owner@demo.pa');
+  await page.getByTestId('forgot-submit').click();
+  await page.getByTestId('forgot-code').fill('000000');
+  await page.getByTestId('forgot-new').fill('renovada');
+  await page.getByTestId('forgot-confirm').fill('renovada');
+  await page.getByTestId('forgot-submit').click();
+  await shows('El código no es correcto o venció. Pide uno nuevo.');
 });
 
-test('an owner who has an account joins by signing in, also after a detour to the password reset', async () => {
+test('an owner who has an account joins by signing in, whatever else they look at before', async () => {
   const page = await app.open({ path: await registrationPath(), language: 'en' });
   await chooseUnit(page, /1C/);
   await press(page, 'I already have an account — sign in to add my unit');
+  await press(page, 'How to create my account');
+  await press(page, 'Sign in');
   await press(page, 'Forgot your password?');
   assert.equal(new URL(page.url()).search, '');
 
@@ -153,7 +164,7 @@ test('a person minds their own account: photo, names, password, language, and it
   await page.getByTestId('change-password-confirm').fill('renovada');
   await page.getByTestId('change-password-save').click();
   await page.getByText('La contraseña actual no es correcta.').waitFor();
-  await page.getByTestId('change-password-current').fill('demo1234');
+  await page.locator('[data-testid="change-password-current"]:focus').fill('demo1234');
   await page.getByTestId('change-password-save').click();
   await page.getByText('Tu contraseña se actualizó.').waitFor();
 

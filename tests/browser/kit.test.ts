@@ -33,6 +33,23 @@ test('the keyboard alone picks a unit in a sheet above a sheet, and comes back t
   assert.equal(await page.evaluate(() => document.activeElement?.textContent), 'Abrir');
 });
 
+test('the browser’s back button closes what stands over a screen, one after the other, and only then the screen', async () => {
+  const page = await app.open({ as: 'resident' });
+  await page.getByRole('tab', { name: 'Inicio' }).waitFor();
+  await page.evaluate("navigateTo('Kit')");
+  await page.getByRole('tab', { name: 'Layers' }).click();
+  await page.getByRole('button', { name: 'Abrir' }).click();
+  await page.getByText('Una tarjeta encima').click();
+  for (const layer of ['Encima de la hoja', 'Rechazar visita']) {
+    await page.getByRole('dialog', { name: layer }).waitFor();
+    await page.goBack();
+    await page.getByRole('dialog', { name: layer }).waitFor({ state: 'detached' });
+  }
+  assert.equal(new URL(page.url()).pathname, '/kit');
+  await page.goBack();
+  await page.waitForURL((url) => url.pathname === '/inicio');
+});
+
 test('without a share sheet the picture is saved, and its text copied', async () => {
   const page = await openKit('Pictures');
   const [file] = await Promise.all([

@@ -1,23 +1,20 @@
 import { execSync } from 'node:child_process';
 import { chromium, type Browser } from 'playwright-core';
 
+/** On Linux, where the PATH names them all. Launching one that is missing would leave an empty folder behind. */
 function onPath(): string | undefined {
+  const names = ['google-chrome', 'microsoft-edge', 'chromium', 'chromium-browser'];
   try {
-    return execSync('command -v chromium || command -v chromium-browser', { encoding: 'utf8' }).trim();
+    return execSync(names.map((name) => `command -v ${name}`).join(' || '), { encoding: 'utf8' }).trim();
   } catch {
     return undefined;
   }
 }
 
 /** The Chrome, Edge or Chromium that this machine has; tests bring no browser of their own. */
-export async function launchBrowser(more: string[] = []): Promise<Browser> {
+export function launchBrowser(more: string[] = []): Promise<Browser> {
   const args = ['--disable-background-networking', '--disable-component-update', '--disable-sync', ...more];
-  for (const channel of ['chrome', 'msedge']) {
-    try {
-      return await chromium.launch({ channel, args });
-    } catch {
-      // Not installed: try the next one.
-    }
-  }
-  return chromium.launch({ executablePath: onPath(), args });
+  const executablePath = onPath();
+  if (executablePath) return chromium.launch({ executablePath, args });
+  return chromium.launch({ channel: 'chrome', args }).catch(() => chromium.launch({ channel: 'msedge', args }));
 }

@@ -42,6 +42,19 @@ test('signs in, survives a reload, and signs out', async () => {
   assert.equal(new URL(page.url()).pathname, '/panel');
 });
 
+test('a browser that forbids storage lets people in all the same', async () => {
+  const page = await app.open();
+  await page.addInitScript(() => {
+    const get = () => {
+      throw new DOMException('denied', 'SecurityError');
+    };
+    for (const name of ['sessionStorage', 'localStorage']) Object.defineProperty(window, name, { get });
+  });
+  await page.reload();
+  await signIn(page, 'guard@demo.pa');
+  await page.getByRole('tab', { name: /Bitácora/ }).waitFor();
+});
+
 test("the browser's buttons bring back nothing of the person before", async () => {
   const page = await app.open({ as: 'owner' });
   await page.getByRole('tab').first().waitFor();
@@ -90,6 +103,15 @@ test('the browser’s back button leads back from a tab that a screen above the 
   await isAt('/usuarios');
   await page.goBack();
   await isAt('/panel');
+});
+
+test('by keyboard, the space bar opens a tab, and nothing of the one that was left can be reached', async () => {
+  const page = await app.open({ as: 'guard' });
+  const shortcut = page.getByLabel('Escanear QR');
+  await shortcut.waitFor();
+  await page.getByRole('tab', { name: 'Paquetes' }).press('Space');
+  await page.waitForURL('**/paquetes');
+  await shortcut.waitFor({ state: 'hidden' });
 });
 
 test('who has yet to accept the privacy policy sees nothing else until then', async () => {

@@ -79,6 +79,8 @@ test('a frequent visitor for the nights of Monday and Thursday is let in until s
   const { server } = app;
   const owner = await app.open({ as: 'owner', path: '/visitas-frecuentes' });
   await button(owner, 'Agregar visitante').click();
+  const expires = owner.getByRole('switch', { name: 'Fecha de expiración' });
+  await expires.click();
   await owner.getByRole('radio', { name: /^Acceso programado/ }).click();
   for (const day of ['Martes', 'Miércoles', 'Viernes']) {
     await owner.getByRole('switch', { name: `Acceso el ${day}` }).click();
@@ -93,10 +95,22 @@ test('a frequent visitor for the nights of Monday and Thursday is let in until s
     .fill('06:00');
   await owner.getByText('Termina al día siguiente').waitFor();
   await button(owner, 'Copiar este horario a los días activos').click();
-  await button(owner, 'Crear visitante').click();
-  const missing = await owner.getByText('El nombre es obligatorio').elementHandle();
-  await owner.waitForFunction((text) => text!.getBoundingClientRect().top > 0, missing); // brought into sight
+  const bringsIntoSight = async (error: string) => {
+    await button(owner, 'Crear visitante').click();
+    const shown = await owner.getByText(error).elementHandle();
+    const bar = await button(owner, 'Crear visitante').elementHandle();
+    await owner.waitForFunction(
+      ([text, bar]) => {
+        const { top, bottom } = text!.getBoundingClientRect();
+        return top > 0 && bottom < bar!.getBoundingClientRect().top;
+      },
+      [shown, bar],
+    );
+  };
+  await bringsIntoSight('El nombre es obligatorio');
   await owner.getByLabel(/^Nombre completo/).fill('Nora Paz');
+  await bringsIntoSight('Elige hasta qué día vale el acceso'); // the week above it has moved it down
+  await expires.click();
   await button(owner, 'Crear visitante').dblclick();
   await owner.getByText('Lun 22:00 - 06:00').waitFor();
   await owner.goBack();

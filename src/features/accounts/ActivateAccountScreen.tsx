@@ -38,9 +38,15 @@ interface FormProps {
 function ActivationForm({ activation, token }: FormProps) {
   const { t } = useTranslation('auth');
   const goToLogin = useStartOver();
-  const { firstName = '', lastName = '', phone = '', email = '', emailRequired } = activation;
-  // An address that the owner gave stands as it is: the person couldn't mend it here.
-  const { form, screenRef } = useAccountForm({ firstName, lastName, phone, email: emailRequired ? email : '' });
+  const { emailRequired } = activation;
+  const email = activation.email ?? '';
+  const { form, screenRef } = useAccountForm({
+    firstName: activation.firstName ?? '',
+    lastName: activation.lastName ?? '',
+    phone: activation.phone ?? '',
+    // An address that the owner gave stands as it is: the person couldn't mend it here.
+    email: emailRequired ? email : '',
+  });
   const typedEmail = form.values.email.trim();
 
   const activate = useAction(

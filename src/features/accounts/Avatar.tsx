@@ -18,7 +18,9 @@ export function Avatar({ user, photo, size }: Props) {
   const initials = [user?.firstName, user?.lastName].map((name) => [...(name ?? '')][0] ?? '').join('');
   return (
     <View style={[styles.photo, styles.initials, round]}>
-      <Text style={[styles.text, { fontSize: size * 0.36 }]}>{initials}</Text>
+      <Text allowFontScaling={false} style={[styles.text, { fontSize: size * 0.36 }]}>
+        {initials}
+      </Text>
     </View>
   );
 }

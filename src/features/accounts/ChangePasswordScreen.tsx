@@ -15,21 +15,20 @@ import { useFields } from './useFields';
 
 export default function ChangePasswordScreen({ navigation }: ScreenProps<'ChangePassword'>) {
   const { t } = useTranslation('profile');
-  const form = useFields({ current: '', next: '', confirm: '' });
-  const { current, next, confirm } = form.values;
-
-  const save = useAction(() => authAPI.changePassword(current, next), {
+  const save = useAction((current: string, next: string) => authAPI.changePassword(current, next), {
     success: t('pw.savedBody'),
     show: 'dialog',
     failureTitle: t('pw.errorTitle'),
     failure: ({ cause }) => {
       if (serverCode(cause) !== 'WRONG_CURRENT_PASSWORD') return serverMessage(cause) ?? t('common:tryAgain');
       form.setErrors({ current: t('pw.errors.wrongCurrent') });
+      form.returnTo('current');
       return null;
     },
     then: () => navigation.goBack(),
   });
-
+  const form = useFields({ current: '', next: '', confirm: '' }, { busy: save.busy });
+  const { current, next, confirm } = form.values;
   useUnsavedChanges(Boolean(current || next || confirm) && !save.busy);
 
   const submit = () => {
@@ -39,7 +38,7 @@ export default function ChangePasswordScreen({ navigation }: ScreenProps<'Change
       next: !next ? t('pw.errors.new') : next.length < MIN_PASSWORD_LENGTH ? t('pw.tooShort') : '',
       confirm: !confirm ? t('pw.errors.confirm') : next && confirm !== next ? t('pw.mismatch') : '',
     });
-    if (ready) void save.run();
+    if (ready) void save.run(current, next);
   };
 
   return (

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, View, type ScrollView } from 'react-native';
 import { authAPI } from '../../api/auth';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
@@ -33,6 +33,11 @@ export default function ForgotPasswordScreen({ navigation }: ScreenProps<'Forgot
     { show: 'inline', failure, success: t('forgot.doneBody'), then: () => goToLogin() },
   );
   const busy = send.busy || reset.busy;
+  const error = send.error ?? reset.error;
+  const screen = useRef<ScrollView>(null);
+  useEffect(() => {
+    if (error) screen.current?.scrollToEnd({ animated: true }); // on a small phone it stands below what is in sight
+  }, [error]);
   const clearMessage = () => {
     send.clear();
     reset.clear();
@@ -44,7 +49,7 @@ export default function ForgotPasswordScreen({ navigation }: ScreenProps<'Forgot
   const email = form.values.email.trim().toLowerCase();
 
   // Back to the sign-in that led here, which may still hold the units somebody is about to join.
-  const goToLogin = () => navigation.popTo('Login', email ? { prefillEmail: email } : {}, { merge: true });
+  const goToLogin = () => navigation.popTo('Login', email ? { prefillEmail: email } : undefined, { merge: true });
 
   const requestCode = () => {
     if (busy) return;
@@ -70,6 +75,7 @@ export default function ForgotPasswordScreen({ navigation }: ScreenProps<'Forgot
 
   return (
     <SignedOutScreen
+      ref={screen}
       title={t('forgot.title')}
       footer={
         <Button
@@ -103,7 +109,7 @@ export default function ForgotPasswordScreen({ navigation }: ScreenProps<'Forgot
           testID="forgot-email"
         />
       )}
-      <FormAlert message={send.error ?? reset.error} testID="forgot-error" />
+      <FormAlert message={error} testID="forgot-error" />
       <Button title={t('forgot.backToLogin')} variant="ghost" disabled={busy} onPress={goToLogin} />
     </SignedOutScreen>
   );

@@ -27,8 +27,9 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
   const search = useAction(
     async (token: string) => ({ ...(await authAPI.getBuildingByRegistrationToken(token)), token }),
     {
-      failure: () => {
-        setLinkError(t('joinUnit.errorInvalidToken'));
+      failure: ({ kind }) => {
+        // On a dead line nothing is known about the link.
+        setLinkError(t(kind === 'network' ? 'networkError' : 'joinUnit.errorInvalidToken'));
         return null;
       },
       done: setBuilding,
@@ -84,7 +85,7 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
         <>
           <View style={styles.building}>
             <Icon name="building-2" size={22} color={COLORS.accent} />
-            <Text role="heading" style={styles.name}>
+            <Text role="heading" aria-level={2} style={styles.name}>
               {building.name}
             </Text>
           </View>

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from '../../i18n/text';
-import { serverMessage } from '../../kit/asyncDataError';
+import { isRefusal, serverMessage } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
 import { ErrorState, LoadingState } from '../../kit/states';
 import { useAsyncData } from '../../kit/useAsyncData';
@@ -31,19 +31,20 @@ export function LinkScreen<T>({ token, look, title, missing, refused, children }
   });
   if (token && data) return children(data, token);
 
-  const wasRefused = error?.status !== undefined && error.status < 500;
-  const deadEnd = !token ? missing : wasRefused ? (serverMessage(error.cause) ?? refused) : null;
+  // Without a token nothing was asked; an answer without a record is a refusal too.
+  const wasRefused = !error || isRefusal(error);
+  const deadEnd = token ? (serverMessage(error?.cause) ?? refused) : missing;
   return (
     <SignedOutScreen title={title}>
       {loading ? (
-        <LoadingState variant="detail" style={{ padding: 0 }} />
-      ) : deadEnd ? (
+        <LoadingState variant="detail" />
+      ) : wasRefused ? (
         <>
           <NoteCard icon="info" text={deadEnd} danger />
           <Button title={t('goLogin')} variant="outline" fullWidth onPress={() => goToLogin()} />
         </>
       ) : (
-        error && <ErrorState error={error} onRetry={reload} />
+        <ErrorState error={error} onRetry={reload} />
       )}
     </SignedOutScreen>
   );

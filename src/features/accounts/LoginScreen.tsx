@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { authAPI } from '../../api/auth';
@@ -9,6 +9,7 @@ import { Button } from '../../kit/Button';
 import { showMessage, toast } from '../../kit/feedback';
 import { FormAlert } from '../../kit/FormAlert';
 import { FormScreen } from '../../kit/FormScreen';
+import { Heading } from '../../kit/Heading';
 import { Input } from '../../kit/Input';
 import type { ScreenProps } from '../../kit/screens';
 import { useAction } from '../../kit/useAction';
@@ -22,7 +23,6 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
   const { t } = useTranslation('auth');
   const { signIn } = useAuth();
   const { top } = useSafeAreaInsets();
-  const [wrongPassword, setWrongPassword] = useState(false);
   const { params } = route;
 
   /** Whoever came by a building's link and has an account asks for their units here. */
@@ -39,25 +39,21 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
   const login = useAction((email: string, password: string) => signIn(email, password), {
     show: 'inline',
     failure: ({ cause, status }) => {
-      setWrongPassword(status === 401);
+      if (status === 401) form.returnTo('password');
       return getSubmitErrorMessage(cause, t, t('login.genericError'));
     },
     done: join,
   });
-  const form = useFields({ email: params?.prefillEmail ?? '', password: '' }, { onEdit: login.clear });
+  const form = useFields(
+    { email: params?.prefillEmail ?? '', password: '' },
+    { onEdit: login.clear, busy: login.busy },
+  );
 
-  const { setValues, focus } = form;
+  const { setValues } = form;
   useEffect(() => {
     const email = params?.prefillEmail;
     if (email) setValues((all) => ({ ...all, email }));
   }, [params, setValues]);
-
-  // The field takes the focus once it can be edited again.
-  useEffect(() => {
-    if (!wrongPassword || login.busy) return;
-    focus('password');
-    setWrongPassword(false);
-  }, [wrongPassword, login.busy, focus]);
 
   const submit = () => {
     if (login.busy) return;
@@ -81,7 +77,7 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
         <Rule />
       </View>
 
-      <Text style={styles.welcome}>{t('login.welcome')}</Text>
+      <Heading style={styles.welcome}>{t('login.welcome')}</Heading>
       <Text style={[styles.quiet, styles.instruction]}>{t('login.instruction')}</Text>
 
       <Input
@@ -137,7 +133,7 @@ const styles = StyleSheet.create({
   brand: { alignItems: 'center', marginBottom: SPACING.xxl },
   name: { ...TYPOGRAPHY.h1, color: COLORS.text, marginTop: SPACING.lg },
   quiet: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
-  welcome: { ...TYPOGRAPHY.h3, color: COLORS.text },
+  welcome: TYPOGRAPHY.h3,
   instruction: { marginTop: SPACING.xs, marginBottom: SPACING.xl },
   forgot: { alignSelf: 'center', marginTop: SPACING.sm },
   noAccount: { alignItems: 'center', marginTop: SPACING.xl },

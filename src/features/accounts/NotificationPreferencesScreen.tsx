@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { authAPI } from '../../api/auth';
-import type { NotificationPreference } from '../../api/records';
+import { NOTIFICATION_PREFERENCES, type NotificationPreference } from '../../api/enums';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { AsyncScreen } from '../../kit/AsyncScreen';
@@ -10,19 +10,8 @@ import { RowGroup } from '../../kit/RowGroup';
 import { SwitchRow } from '../../kit/SwitchRow';
 import { useAsyncData } from '../../kit/useAsyncData';
 
-const CATEGORIES: NotificationPreference[] = [
-  'visits',
-  'packages',
-  'reservations',
-  'messages',
-  'reports',
-  'financial',
-  'security',
-  'assemblies',
-  'ai',
-];
 type Preferences = Partial<Record<NotificationPreference, boolean>>;
-const ALL_ON: Preferences = Object.fromEntries(CATEGORIES.map((category) => [category, true]));
+const ALL_ON: Preferences = Object.fromEntries(NOTIFICATION_PREFERENCES.map((category) => [category, true]));
 
 /** Which notices reach the phone. Each switch is saved as it is flipped. */
 export default function NotificationPreferencesScreen() {
@@ -45,7 +34,7 @@ export default function NotificationPreferencesScreen() {
   };
 
   return (
-    <AsyncScreen load={preferences} skeleton="list" width="form" padded>
+    <AsyncScreen load={preferences} skeleton="list" width="form">
       {(held) => (
         <>
           <Text style={styles.subtitle}>{t('prefs.subtitle')}</Text>
@@ -53,7 +42,7 @@ export default function NotificationPreferencesScreen() {
             <Text style={styles.noteText}>{t('prefs.note')}</Text>
           </Card>
           <RowGroup style={styles.rows}>
-            {CATEGORIES.map((category) => (
+            {NOTIFICATION_PREFERENCES.map((category) => (
               <SwitchRow
                 key={category}
                 label={t(`category.${category}.label`)}

@@ -1,5 +1,6 @@
 import { authAPI } from '../../api/auth';
 import { useTranslation } from '../../i18n/text';
+import { isRefusal } from '../../kit/asyncDataError';
 import type { ScreenProps } from '../../kit/screens';
 import { ErrorState, LoadingState } from '../../kit/states';
 import { useAsyncData } from '../../kit/useAsyncData';
@@ -17,16 +18,16 @@ export default function RegisterScreen({ navigation, route }: ScreenProps<'Regis
   });
   if (token && data) return <OwnerForm building={data} token={token} />;
 
-  const refused = error?.status !== undefined && error.status < 500;
   return (
     <RegisterFrame
       subtitle={t('register.subtitleDefault')}
       signIn={t('register.login')}
-      onSignIn={() => navigation.popTo('Login')}
+      // The sign-in that led here may hold the units somebody is about to join.
+      onSignIn={() => navigation.popTo('Login', undefined, { merge: true })}
     >
       {loading ? (
-        <LoadingState variant="detail" style={{ padding: 0 }} />
-      ) : refused ? (
+        <LoadingState variant="detail" />
+      ) : error && isRefusal(error) ? (
         <NoteCard icon="info" text={t('register.invalidLink')} danger />
       ) : error ? (
         <ErrorState error={error} onRetry={reload} />

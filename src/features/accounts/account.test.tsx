@@ -54,6 +54,9 @@ test('further units are asked for with a pasted link, and only once some are cho
   await screen.findByText(/El enlace no es válido o venció/);
   const { url } = await server.as('admin').post(`/properties/${server.building._id}/registration-link`);
   fireEvent.changeText(screen.getByTestId('join-unit-token'), `Regístrate: ${url} ¡Gracias!`);
+  server.faults.set({ mode: 'down', path: '/properties', times: 1 });
+  fireEvent.press(screen.getByText('Buscar edificio'));
+  await screen.findByText(/No pudimos conectarnos/);
   fireEvent.press(screen.getByText('Buscar edificio'));
 
   fireEvent.press(await screen.findByTestId('join-unit-submit'));

@@ -3,6 +3,7 @@ import { Alert, Linking } from 'react-native';
 import type { LocalServer } from '../../../server/app';
 import { openScreen } from '../../../tests/openScreen';
 import { authAPI } from '../../api/auth';
+import { residentsAPI } from '../../api/residents';
 import { navigationRef } from '../../navigation/ref';
 
 const registrationLink = async (server: LocalServer): Promise<string> =>
@@ -29,6 +30,16 @@ test.each([
   await screen.findByText(refusal);
   openLink(await makeLink(server));
   await screen.findByText(welcome);
+});
+
+test.each([
+  ['no record', null, /El enlace no es válido/],
+  ['gaps in it', { firstName: null, email: null, emailRequired: true }, 'Te agregaron como residente'],
+])('an activation link that brings %s leads on', async (_name, answer, text) => {
+  const look = jest.spyOn(residentsAPI, 'getActivation').mockResolvedValue(answer as never);
+  await openScreen('Activate', { params: { token: 'any' } });
+  await screen.findByText(text);
+  look.mockRestore();
 });
 
 async function fillOwnerForm() {

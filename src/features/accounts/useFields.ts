@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useEffect, useState } from 'react';
 import type { TextInput } from 'react-native';
 import { clearError, hasErrors, type FieldErrors } from './accountForm';
 
@@ -6,17 +6,28 @@ interface Options<Name extends string> {
   /** What becomes of a field's text as it is typed. */
   clean?: Partial<Record<Name, (value: string) => string>>;
   onEdit?: () => void;
+  /** While the form is being sent, when nothing in it can be edited. */
+  busy?: boolean;
 }
 
-/** A form's texts and what is wrong with them. Editing a field takes its error back. */
+/**
+ * A form's texts and what is wrong with them. Editing a field takes its error back. Forms that hold more than texts have
+ * the kit's `useFieldErrors`, which scrolls to what is wrong instead of moving the focus there.
+ */
 export function useFields<Name extends string, More extends string = never>(
   initial: Record<Name, string>,
-  { clean, onEdit }: Options<Name> = {},
+  { clean, onEdit, busy = false }: Options<Name> = {},
 ) {
   const [values, setValues] = useState(initial);
   const [errors, setErrors] = useState<FieldErrors<Name | More>>({});
   const [inputs] = useState(() => new Map<Name, TextInput | null>()); // in the order they stand
-  const focus = useCallback((name: Name) => inputs.get(name)?.focus(), [inputs]);
+  const focus = (name: Name) => inputs.get(name)?.focus();
+  const [refused, returnTo] = useState<Name | null>(null);
+  useEffect(() => {
+    if (!refused || busy) return;
+    inputs.get(refused)?.focus();
+    returnTo(null);
+  }, [refused, busy, inputs]);
   const change = (name: Name, value: string) => {
     setValues((all) => ({ ...all, [name]: clean?.[name]?.(value) ?? value }));
     setErrors((all) => clearError<Name | More>(all, name));
@@ -28,7 +39,8 @@ export function useFields<Name extends string, More extends string = never>(
     errors,
     setErrors,
     forgive: (name: Name | More) => setErrors((all) => clearError(all, name)),
-    focus,
+    /** Goes to the field that the server refused, once it can be edited again. */
+    returnTo,
     /** Shows what is wrong and goes to the first such field: it may be out of sight. True when nothing is wrong. */
     accept(found: FieldErrors<Name | More>): boolean {
       setErrors(found);

@@ -1,8 +1,8 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { withAlpha } from '../../config/color';
+import { Pressable, StyleSheet, Text } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { Badge } from '../../kit/Badge';
 import { Icon, type IconName } from '../../kit/Icon';
+import { IconTile } from '../../kit/IconTile';
 
 interface Props {
   icon: IconName;
@@ -24,11 +24,9 @@ export function AlertRow({ icon, tone, label, spoken = label, count, countTone =
       onPress={onPress}
       style={({ pressed }) => [styles.row, { borderLeftColor: color }, pressed && styles.pressed]}
     >
-      <View style={[styles.square, { backgroundColor: withAlpha(color, 0.12) }]}>
-        <Icon name={icon} size={20} color={color} />
-      </View>
+      <IconTile icon={icon} color={color} tint={0.12} />
       <Text style={styles.label}>{label}</Text>
-      <Badge text={String(count)} variant={countTone} size="small" style={styles.count} />
+      <Badge text={String(count)} variant={countTone} size="small" />
       <Icon name="chevron-right" size={18} color={COLORS.textTertiary} />
     </Pressable>
   );
@@ -48,7 +46,5 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.surface,
   },
   pressed: { backgroundColor: COLORS.surfaceLight },
-  square: { width: 36, height: 36, borderRadius: RADIUS.sm, alignItems: 'center', justifyContent: 'center' },
   label: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text, flex: 1 },
-  count: { alignSelf: 'center' },
 });

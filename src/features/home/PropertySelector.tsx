@@ -57,7 +57,7 @@ export function PropertySelector({ properties = [], currentPropertyId, currentUn
       },
     },
   );
-  const select = (propertyId: string, unitId: string) => {
+  const handlePropertySelect = (propertyId: string, unitId: string) => {
     if (propertyId === currentPropertyId && unitId === currentUnitId) setOpen(false);
     else void change.run(propertyId, unitId);
   };
@@ -98,7 +98,7 @@ export function PropertySelector({ properties = [], currentPropertyId, currentUn
             place={place}
             selected={idOf(place.property) === currentPropertyId && idOf(place.unit) === currentUnitId}
             disabled={change.busy}
-            onPress={() => select(idOf(place.property), idOf(place.unit))}
+            onPress={() => handlePropertySelect(idOf(place.property), idOf(place.unit))}
           />
         ))}
         {change.busy && (
@@ -130,6 +130,7 @@ function PlaceCard({ place: { property, unit, role, isTenant }, selected, disabl
       role="button"
       aria-label={[building.name, unitLabel, roleLabel].filter(Boolean).join(', ')}
       aria-selected={selected}
+      aria-current={selected} // browsers know no selected buttons
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}

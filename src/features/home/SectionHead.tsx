@@ -16,8 +16,12 @@ interface Props {
 /** The line above a section of a home screen or a dashboard. */
 export const SectionHead = ({ title, count, calm, link }: Props) => (
   <View style={styles.head}>
-    <SectionTitle title={title} />
-    <CountBadge text={count} calm={calm} />
+    <SectionTitle title={title} spoken={count && `${title}: ${count}`} />
+    {!!count && (
+      <View aria-hidden>
+        <CountBadge text={count} calm={calm} />
+      </View>
+    )}
     {link && (
       <Pressable role="button" aria-label={link.spoken} hitSlop={8} onPress={link.onPress} style={styles.link}>
         <Text style={styles.linkText}>{link.label}</Text>
@@ -27,14 +31,14 @@ export const SectionHead = ({ title, count, calm, link }: Props) => (
   </View>
 );
 
-export const SectionTitle = ({ title }: { title: string }) => (
-  <Text role="heading" style={styles.title}>
+export const SectionTitle = ({ title, spoken }: { title: string; spoken?: string }) => (
+  <Text role="heading" aria-level={2} aria-label={spoken} style={styles.title}>
     {title}
   </Text>
 );
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, minHeight: 44 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   title: {
     ...TYPOGRAPHY.caption,
     fontFamily: FONTS.semiBold,
@@ -43,6 +47,14 @@ const styles = StyleSheet.create({
     textTransform: 'uppercase',
     flexShrink: 1,
   },
-  link: { flexDirection: 'row', alignItems: 'center', gap: 2, marginLeft: 'auto' },
+  // Easy to hit, without pushing its section apart.
+  link: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+    minHeight: 44,
+    marginLeft: 'auto',
+    marginVertical: -SPACING.sm,
+  },
   linkText: { ...TYPOGRAPHY.label, color: COLORS.accent },
 });

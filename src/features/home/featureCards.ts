@@ -14,66 +14,66 @@ export type FeatureCard = Opens<'route'> & {
 
 const GUARD: FeatureCard[] = [
   {
-    key: 'frequent-visitors-security',
+    key: 'feature-frequent-visitors-security',
     title: 'card.frequentVisitors',
     icon: 'user-check',
     route: 'SecurityFrequentVisitors',
   },
-  { key: 'create-incident', title: 'card.reportIncident', icon: 'shield-alert', route: 'CreateIncidentLog' },
-  { key: 'register-package', title: 'card.registerPackage', icon: 'package', route: 'RegisterPackage' },
-  { key: 'visit-log', title: 'card.visitLog', icon: 'list-checks', route: 'VisitLog' },
-  { key: 'patrol', title: 'card.patrol', icon: 'route', route: 'PatrolHome' },
-  { key: 'protocols', title: 'card.protocols', icon: 'book-open', route: 'ProtocolsList' },
-  { key: 'smart-home', title: 'card.smartHome', icon: 'wifi', route: 'SmartHome' },
+  { key: 'feature-create-incident', title: 'card.reportIncident', icon: 'shield-alert', route: 'CreateIncidentLog' },
+  { key: 'feature-register-package', title: 'card.registerPackage', icon: 'package', route: 'RegisterPackage' },
+  { key: 'feature-visit-log', title: 'card.visitLog', icon: 'list-checks', route: 'VisitLog' },
+  { key: 'feature-patrol', title: 'card.patrol', icon: 'route', route: 'PatrolHome' },
+  { key: 'feature-protocols', title: 'card.protocols', icon: 'book-open', route: 'ProtocolsList' },
+  { key: 'feature-smart-home', title: 'card.smartHome', icon: 'wifi', route: 'SmartHome' },
 ];
 
 const RESIDENT: FeatureCard[] = [
-  { key: 'new-reservation', title: 'card.newReservation', icon: 'calendar-plus', route: 'CreateReservation' },
-  { key: 'my-reservations', title: 'card.myReservations', icon: 'calendar-clock', route: 'Reservations' },
-  { key: 'events', title: 'card.classesEvents', icon: 'party-popper', route: 'EventsList' },
-  { key: 'new-visit', title: 'card.newVisit', icon: 'user-plus', route: 'CreateVisit' },
-  { key: 'my-visits', title: 'card.myVisits', icon: 'list-checks', route: 'Visits' },
-  { key: 'frequent-visitors', title: 'card.frequentVisitors', icon: 'user-check', route: 'FrequentVisitors' },
-  { key: 'reports', title: 'card.reports', icon: 'flag', route: 'ReportsList' },
-  { key: 'my-packages', title: 'card.myPackages', icon: 'package', route: 'MyPackages' },
-  { key: 'services', title: 'card.services', icon: 'wrench', route: 'ServicesList' },
-  { key: 'gym', title: 'card.gym', icon: 'dumbbell', route: 'GymRoutines' },
+  { key: 'feature-new-reservation', title: 'card.newReservation', icon: 'calendar-plus', route: 'CreateReservation' },
+  { key: 'feature-my-reservations', title: 'card.myReservations', icon: 'calendar-clock', route: 'Reservations' },
+  { key: 'feature-events', title: 'card.classesEvents', icon: 'party-popper', route: 'EventsList' },
+  { key: 'feature-new-visit', title: 'card.newVisit', icon: 'user-plus', route: 'CreateVisit' },
+  { key: 'feature-my-visits', title: 'card.myVisits', icon: 'list-checks', route: 'Visits' },
+  { key: 'feature-frequent-visitors', title: 'card.frequentVisitors', icon: 'user-check', route: 'FrequentVisitors' },
+  { key: 'feature-reports', title: 'card.reports', icon: 'flag', route: 'ReportsList' },
+  { key: 'feature-my-packages', title: 'card.myPackages', icon: 'package', route: 'MyPackages' },
+  { key: 'feature-services', title: 'card.services', icon: 'wrench', route: 'ServicesList' },
+  { key: 'feature-gym', title: 'card.gym', icon: 'dumbbell', route: 'GymRoutines' },
 ];
 
-const FREE_RUN: FeatureCard = { key: 'free-run', title: 'card.smartHome', icon: 'wifi', route: 'FreeRun' };
+const FREE_RUN: FeatureCard = { key: 'feature-free-run', title: 'card.smartHome', icon: 'wifi', route: 'FreeRun' };
 
 const OWNER: FeatureCard[] = [
   {
-    key: 'manage-residents',
+    key: 'feature-manage-residents',
     title: 'card.residents',
     icon: 'users',
     route: 'ManageResidents',
     description: 'residentsDesc',
   },
-  { key: 'expediente', title: 'card.myExpediente', icon: 'file-text', route: 'ExpedienteList' },
-  { key: 'my-account-statement', title: 'card.accountStatement', icon: 'receipt', route: 'MyAccountStatement' },
-  { key: 'assemblies', title: 'card.assemblies', icon: 'vote', route: 'AssembliesList' },
+  { key: 'feature-expediente', title: 'card.myExpediente', icon: 'file-text', route: 'ExpedienteList' },
+  { key: 'feature-my-account-statement', title: 'card.accountStatement', icon: 'receipt', route: 'MyAccountStatement' },
+  { key: 'feature-assemblies', title: 'card.assemblies', icon: 'vote', route: 'AssembliesList' },
 ];
 
-const BROKER: FeatureCard = { key: 'broker', title: 'card.broker', icon: 'tag', route: 'BrokerMyListings' };
+const BROKER: FeatureCard = { key: 'feature-broker', title: 'card.broker', icon: 'tag', route: 'BrokerMyListings' };
 
 const BOARD: FeatureCard[] = [
   {
-    key: 'board-panel',
+    key: 'feature-board-panel',
     title: 'card.boardPanel',
     icon: 'layout-dashboard',
     route: 'BoardPanel',
     description: 'boardPanelDesc',
   },
   {
-    key: 'admin-activity',
+    key: 'feature-admin-activity',
     title: 'card.adminActivity',
     icon: 'clipboard-list',
     route: 'AdminActivity',
     description: 'adminActivityDesc',
   },
   {
-    key: 'expediente-junta',
+    key: 'feature-expediente-junta',
     title: 'card.expedienteJunta',
     icon: 'gavel',
     route: 'ExpedienteList',
@@ -81,7 +81,7 @@ const BOARD: FeatureCard[] = [
     description: 'expedienteJuntaDesc',
   },
   {
-    key: 'temas-edificio',
+    key: 'feature-temas-edificio',
     title: 'card.temasEdificio',
     icon: 'messages-square',
     route: 'TemasAbiertos',
@@ -89,7 +89,7 @@ const BOARD: FeatureCard[] = [
     description: 'temasEdificioDesc',
   },
   {
-    key: 'temas-abiertos',
+    key: 'feature-temas-abiertos',
     title: 'card.temasAbiertos',
     icon: 'message-square-lock',
     route: 'TemasAbiertos',
@@ -100,7 +100,7 @@ const BOARD: FeatureCard[] = [
 
 /** The building's topics for those who don't sit on the board. */
 export const PUBLIC_TOPICS: FeatureCard = {
-  key: 'temas-publicos',
+  key: 'feature-temas-publicos',
   title: 'buildingTopicsTitle',
   icon: 'messages-square',
   route: 'TemasAbiertos',
@@ -120,24 +120,31 @@ export function getFeatureCards(viewer: Viewer, { freeRuns = 0, listings = false
 }
 
 const GUARD_TILES = [
-  'frequent-visitors-security',
-  'create-incident',
-  'register-package',
-  'visit-log',
-  'patrol',
-  'protocols',
+  'feature-frequent-visitors-security',
+  'feature-create-incident',
+  'feature-register-package',
+  'feature-visit-log',
+  'feature-patrol',
+  'feature-protocols',
 ];
-const TILES = ['new-reservation', 'my-reservations', 'events', 'new-visit', 'my-visits', 'frequent-visitors'];
+const TILES = [
+  'feature-new-reservation',
+  'feature-my-reservations',
+  'feature-events',
+  'feature-new-visit',
+  'feature-my-visits',
+  'feature-frequent-visitors',
+];
 const SERVICES = [
-  'reports',
-  'my-packages',
-  'expediente',
-  'my-account-statement',
-  'assemblies',
-  'services',
-  'gym',
-  'broker',
-  'manage-residents',
+  'feature-reports',
+  'feature-my-packages',
+  'feature-expediente',
+  'feature-my-account-statement',
+  'feature-assemblies',
+  'feature-services',
+  'feature-gym',
+  'feature-broker',
+  'feature-manage-residents',
 ];
 
 const pick = (cards: FeatureCard[], keys: string[]) =>
@@ -146,7 +153,7 @@ const pick = (cards: FeatureCard[], keys: string[]) =>
 /** The shortcuts of each block, in the order in which they stand there. */
 export const blocksOf = (cards: FeatureCard[], { guard }: Viewer) => ({
   quickAccess: pick(cards, guard ? GUARD_TILES : TILES),
-  smartHome: pick(cards, [guard ? 'smart-home' : 'free-run']),
+  smartHome: pick(cards, [guard ? 'feature-smart-home' : 'feature-free-run']),
   board: cards.filter((item) => BOARD.includes(item)),
   services: pick(cards, SERVICES),
 });

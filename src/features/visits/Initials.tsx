@@ -5,8 +5,8 @@ import { COLORS, FONTS, RADIUS } from '../../config/theme';
 export function Initials({ name, dimmed = false }: { name: string; dimmed?: boolean }) {
   const names = name.split(' ').filter(Boolean).slice(0, 2);
   return (
-    <View style={[styles.circle, dimmed && styles.dimmed]}>
-      <Text style={styles.text}>{names.map((part) => [...part][0]).join('')}</Text>
+    <View aria-hidden style={[styles.circle, dimmed && styles.dimmed]}>
+      <Text allowFontScaling={false} style={styles.text}>{names.map((part) => [...part][0]).join('')}</Text>
     </View>
   );
 }
@@ -22,6 +22,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: COLORS.accent,
   },
-  dimmed: { backgroundColor: COLORS.gray500 },
+  dimmed: { backgroundColor: COLORS.gray600 },
   text: { fontFamily: FONTS.bold, fontSize: 16, color: COLORS.onAccent },
 });

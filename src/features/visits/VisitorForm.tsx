@@ -1,4 +1,5 @@
-import { StyleSheet, View } from 'react-native';
+import { useRef } from 'react';
+import { StyleSheet, View, type TextInput } from 'react-native';
 import type { VisitorFields } from '../../api/visits';
 import { SPACING } from '../../config/theme';
 import { text } from '../../i18n/text';
@@ -47,22 +48,30 @@ interface Props {
 /** One person of a visit that is being put down. */
 export function VisitorForm({ words, number, visitor, onChange, onRemove, plain, error, disabled }: Props) {
   const keys = WORDS[words];
-  const field = (name: 'name' | 'document' | 'phone' | 'plate') =>
-    ({
-      label: text(keys[name][0]),
+  const title = text(keys.title, { number });
+  const documentField = useRef<TextInput>(null);
+  const field = (name: 'name' | 'document' | 'phone' | 'plate', required = false) => {
+    const label = text(keys[name][0]);
+    return {
+      label,
+      required,
+      // Among several visitors, whose it is.
+      accessibilityLabel:
+        onRemove && [label, required && text('components:input.required'), title].filter(Boolean).join(', '),
       placeholder: text(keys[name][1]),
       value: visitor[name],
       onChangeText: (value: string) => onChange({ [name]: value }),
       autoCorrect: false,
       autoComplete: 'off', // the phone's owner is somebody else
       editable: !disabled,
-    }) satisfies InputProps;
+    } satisfies InputProps;
+  };
 
   return (
     <Card style={styles.card}>
       {!plain && (
         <View style={styles.head}>
-          <Heading>{text(keys.title, { number })}</Heading>
+          <Heading>{title}</Heading>
           {onRemove && (
             <Button
               title={text(keys.remove)}
@@ -76,8 +85,15 @@ export function VisitorForm({ words, number, visitor, onChange, onRemove, plain,
           )}
         </View>
       )}
-      <Input {...field('name')} required={number === 1} error={error} autoCapitalize="words" />
-      <Input {...field('document')} autoCapitalize="characters" />
+      <Input
+        {...field('name', number === 1)}
+        error={error}
+        autoCapitalize="words"
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => documentField.current?.focus()}
+      />
+      <Input ref={documentField} {...field('document')} autoCapitalize="characters" />
       <Input {...field('phone')} keyboardType="phone-pad" />
       {!plain && <PlateField {...field('plate')} />}
     </Card>

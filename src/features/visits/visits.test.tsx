@@ -4,6 +4,7 @@ import type { LocalServer } from '../../../server/app';
 import { frequentVisitorTable } from '../../../server/frequentVisitors';
 import { visitTable } from '../../../server/visits';
 import { openScreen } from '../../../tests/openScreen';
+import type { Visit } from '../../api/records';
 import { navigationRef } from '../../navigation/ref';
 
 /** Every question is answered with yes. */
@@ -39,7 +40,7 @@ test('an answer under way keeps its own buttons waiting and nobody else’s', as
     },
   });
   await screen.findByText('• Luis Vega');
-  const buttons = () => screen.getAllByRole('button', { name: 'Aceptar' });
+  const buttons = () => screen.getAllByRole('button', { name: /^Aceptar: / });
   fireEvent.press(buttons()[0]);
   await waitFor(() => expect(buttons()[0].props.accessibilityState.busy).toBe(true));
   fireEvent.press(buttons()[1]);
@@ -55,20 +56,23 @@ test('the guard lets a group in bit by bit; a lost connection loses nothing and 
   let visit = {} as Awaited<ReturnType<typeof announce>>;
   const server = await openScreen('Home', {
     as: 'guard',
-    before: async (server) => void (visit = await announce(server, 'Ana', 'Luis', 'Eva')),
+    before: async (server) => void (visit = await announce(server, 'Ana', 'Luis', 'Eva', 'Paz')),
   });
   act(() => navigationRef.navigate('VisitDetail', { visit }));
   const tick = (name: string) => fireEvent.press(screen.getByRole('checkbox', { name: `Marcar llegada de ${name}` }));
   await screen.findByText('Selecciona quién llegó');
   tick('Eva');
+  tick('Paz');
   tick('Ana');
   fireEvent.changeText(screen.getAllByPlaceholderText('Ej: AB1234')[2], 'ab12');
 
+  await server.as('guard2').post(`/visits/checkin/${visit.qrToken}`, { visitorIndexes: [3] });
   server.faults.set({ mode: 'down', path: '/visits/checkin', times: 1 });
-  press('Registrar arribo (2)');
+  press('Registrar arribo (3)');
   await waitFor(() => expect(dialogs()).toEqual([['No se pudo registrar el ingreso', 'Error al registrar']]));
-  expect(server.store.table(visitTable).get(visit._id)!.visitors).toEqual(people('Ana', 'Luis', 'Eva'));
+  expect(server.store.table(visitTable).get(visit._id)!.visitors.slice(0, 3)).toEqual(people('Ana', 'Luis', 'Eva'));
 
+  await screen.findByText('Registrar arribo (2)'); // the other guard's is no longer among them
   press('Registrar arribo (2)');
   await screen.findByText(/^Registraste el arribo de: Eva, Ana\. Arribo registrado/);
   expect(screen.getAllByRole('checkbox')).toHaveLength(1);
@@ -78,6 +82,23 @@ test('the guard lets a group in bit by bit; a lost connection loses nothing and 
   press('Registrar arribo (1)');
   await screen.findByText('✓ Visita registrada — todos ingresaron');
   expect(screen.queryByText('Selecciona quién llegó')).toBeNull();
+});
+
+test('a guard who would settle what the unit has just refused is shown the refusal', async () => {
+  let visit = {} as Awaited<ReturnType<typeof announce>>;
+  const server = await openScreen('Home', {
+    as: 'guard',
+    before: async (server) => {
+      const id = await atTheDoor(server, 'Ana Ruiz');
+      visit = (await server.as('resident').get('/visits/my-visits')).visits.find((each: Visit) => each._id === id);
+    },
+  });
+  act(() => navigationRef.navigate('VisitDetail', { visit }));
+  await screen.findByText('Esperando la validación del propietario');
+  await server.as('resident').patch(`/visits/${visit._id}/validate`, { action: 'reject' });
+  press('Validar por otra vía');
+  await screen.findByText('Cancelada');
+  expect(screen.queryByRole('button', { name: 'Validar por otra vía' })).toBeNull();
 });
 
 test('what is wrong with an announcement stands under its field, and a refusal keeps what was typed', async () => {

@@ -32,7 +32,7 @@ interface Props {
 
 /** One picture over the whole screen, to look at closely. */
 export const ImageLightbox = ({ uri, onClose, ...rest }: Props) => (
-  <Layer visible={!!uri} onClose={onClose}>
+  <Layer visible={!!uri} onClose={onClose} label={rest.caption || undefined}>
     {!!uri && <Viewer key={uri} uri={uri} onClose={onClose} {...rest} />}
   </Layer>
 );

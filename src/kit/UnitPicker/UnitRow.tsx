@@ -15,7 +15,7 @@ interface Props {
   multiple: boolean;
   chosen: boolean;
   disabled: boolean;
-  /** Keeps its identity, so that typing draws only the rows that change. */
+  /** Keeps its identity, so that a choice draws only the rows that change. */
   onPress: (unit: Unit) => void;
 }
 

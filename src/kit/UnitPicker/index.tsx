@@ -6,6 +6,7 @@ import { useTranslation } from '../../i18n/text';
 import { Button } from '../Button';
 import { FieldError, FieldLabel, fieldStyles, useErrorHint } from '../FieldFrame';
 import { Icon } from '../Icon';
+import { lineLimit } from '../letters';
 import { Sheet } from '../Sheet';
 import { formatUnit, sortUnits } from '../units';
 import { Chip } from './Chip';
@@ -28,6 +29,7 @@ interface CommonProps {
   excludeIds?: readonly string[];
   formatLabel?: (unit: Unit) => string;
   style?: StyleProp<ViewStyle>;
+  testID?: string;
 }
 interface SingleProps {
   multiple?: false;
@@ -47,7 +49,7 @@ export type UnitPickerProps = CommonProps & (SingleProps | MultipleProps);
 /** The form field for one unit of the building, or several. */
 export function UnitPicker(props: UnitPickerProps) {
   const { units, value, label, placeholder, error, required = false, disabled = false, loading = false } = props;
-  const { excludeIds, formatLabel, title, style } = props;
+  const { excludeIds, formatLabel, title, style, testID } = props;
   const multiple = !!props.multiple;
   const max = props.multiple ? props.max : undefined;
   const { t } = useTranslation('components');
@@ -106,9 +108,13 @@ export function UnitPicker(props: UnitPickerProps) {
           {...hint}
           aria-disabled={!enabled}
           aria-expanded={open}
+          testID={testID}
           style={styles.field}
         >
-          <Text numberOfLines={1} style={[fieldStyles.value, (loading || !ids.length) && fieldStyles.placeholder]}>
+          <Text
+            numberOfLines={lineLimit(1)}
+            style={[fieldStyles.value, (loading || !ids.length) && fieldStyles.placeholder]}
+          >
             {fieldText}
           </Text>
           {!clearable && <Icon name="chevron-down" size={18} color={COLORS.textSecondary} />}
@@ -176,6 +182,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: SPACING.sm,
     minHeight: 46,
+    paddingVertical: SPACING.xs,
     paddingHorizontal: SPACING.md,
   },
   clear: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },

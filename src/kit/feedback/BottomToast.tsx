@@ -3,6 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { Icon } from '../Icon';
+import { lineLimit } from '../letters';
 import { hideToast } from './shown';
 import { toastBottomOffset, type ToastRecord } from './toast';
 import { useFade } from './useFade';
@@ -32,7 +33,7 @@ export function BottomToast({ toast: current, floor }: { toast: ToastRecord | nu
             accessibilityHint={t('toast.dismiss')}
           >
             <Icon name={icon} size={20} color={color} />
-            <Text style={styles.message} numberOfLines={3}>
+            <Text style={styles.message} numberOfLines={lineLimit(3)}>
               {toast.message}
             </Text>
           </Pressable>

@@ -3,16 +3,18 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { Heading } from '../Heading';
 import { Layer } from '../Layer';
+import { lineLimit } from '../letters';
 import { setDialogHandler, type DialogButton, type DialogRequest } from './dialog';
+
+const without = (gone: DialogRequest) => (waiting: DialogRequest[]) => waiting.filter((request) => request !== gone);
 
 /** The app's own dialog: for more buttons than the system's has, and for browsers. One at a time, in order. */
 export function DialogHost() {
   const [requests, setRequests] = useState<DialogRequest[]>([]);
   useEffect(() => {
-    const remove = (id: number) => setRequests((waiting) => waiting.filter((request) => request.id !== id));
     return setDialogHandler((request) => {
       setRequests((waiting) => [...waiting, request]);
-      request.signal?.addEventListener('abort', () => remove(request.id));
+      request.signal?.addEventListener('abort', () => setRequests(without(request)));
     });
   }, []);
 
@@ -20,9 +22,10 @@ export function DialogHost() {
   if (!request) return null;
   const answer = (index: number) => {
     request.resolve(index);
-    setRequests((waiting) => waiting.filter(({ id }) => id !== request.id));
+    setRequests(without(request));
   };
   const stacked = request.buttons.length > 2;
+  const messageId = `dialog-${request.id}`;
   const buttons = (
     <View style={stacked ? styles.column : styles.row}>
       {request.buttons.map((button, index) => (
@@ -33,7 +36,7 @@ export function DialogHost() {
           aria-label={button.text}
           style={({ pressed }) => [styles.button, lookOf(button, index, request).box, pressed && styles.pressed]}
         >
-          <Text style={[styles.label, lookOf(button, index, request).label]} numberOfLines={2}>
+          <Text style={[styles.label, lookOf(button, index, request).label]} numberOfLines={lineLimit(2)}>
             {button.text}
           </Text>
         </Pressable>
@@ -45,11 +48,22 @@ export function DialogHost() {
     <Layer key={request.id} visible onClose={() => answer(-1)}>
       <View style={styles.frame}>
         <Pressable style={styles.backdrop} onPress={() => answer(-1)} accessible={false} tabIndex={-1} />
-        <View style={styles.card} role="alertdialog" aria-modal aria-label={request.title}>
+        <View
+          style={styles.card}
+          role="alertdialog"
+          aria-modal
+          aria-label={request.title}
+          // Browsers would read out the title and the first button only.
+          {...(request.message && { 'aria-describedby': messageId })}
+        >
           <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
             <View style={styles.texts}>
               <Heading>{request.title}</Heading>
-              {request.message ? <Text style={styles.message}>{request.message}</Text> : null}
+              {request.message ? (
+                <Text id={messageId} style={styles.message}>
+                  {request.message}
+                </Text>
+              ) : null}
             </View>
             {/* A long list of them scrolls. */}
             {stacked && buttons}

@@ -1,30 +1,33 @@
 import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../../config/theme';
 import { Icon } from '../Icon';
+import { lineLimit } from '../letters';
 import { hideBanner, type BannerRecord } from './shown';
 import { useFade } from './useFade';
 
 /** A live notice. */
 export function TopBanner({ banner: current }: { banner: BannerRecord | null }) {
   const { value: banner, opacity } = useFade(current, 220, 200);
-  if (!banner) return null;
   return (
-    <View style={styles.area}>
-      <Animated.View style={[styles.frame, { opacity }]}>
-        <Pressable onPress={hideBanner} style={styles.card} role="alert" aria-live="polite">
-          <Icon name="bell" size={20} color={COLORS.accent} />
-          <View style={styles.texts}>
-            <Text style={styles.title} numberOfLines={1}>
-              {banner.title}
-            </Text>
-            {banner.message ? (
-              <Text style={styles.message} numberOfLines={3}>
-                {banner.message}
+    // Always there, like the toasts' area: what comes into it is spoken.
+    <View aria-live="polite" style={styles.area}>
+      {banner && (
+        <Animated.View style={[styles.frame, { opacity }]}>
+          <Pressable onPress={hideBanner} style={styles.card} accessibilityRole="text">
+            <Icon name="bell" size={20} color={COLORS.accent} />
+            <View style={styles.texts}>
+              <Text style={styles.title} numberOfLines={lineLimit(1)}>
+                {banner.title}
               </Text>
-            ) : null}
-          </View>
-        </Pressable>
-      </Animated.View>
+              {!!banner.message && (
+                <Text style={styles.message} numberOfLines={lineLimit(3)}>
+                  {banner.message}
+                </Text>
+              )}
+            </View>
+          </Pressable>
+        </Animated.View>
+      )}
     </View>
   );
 }

@@ -8,7 +8,9 @@ import { FilterChips } from '../FilterChips';
 import { Icon, type IconName } from '../Icon';
 import { IconButton } from '../IconButton';
 import * as icons from '../icons';
+import { IconTile } from '../IconTile';
 import { ListRow } from '../ListRow';
+import { RowGroup } from '../RowGroup';
 import { ScreenContainer } from '../ScreenContainer';
 import { SegmentedControl } from '../SegmentedControl';
 import { SwitchRow } from '../SwitchRow';
@@ -77,8 +79,8 @@ export function Controls() {
             </Card>
           ))}
         </Example>
-        <Example name="ListRow">
-          <Card noPadding>
+        <Example name="ListRow in a RowGroup">
+          <RowGroup title="Tu cuenta">
             <ListRow
               icon="bell"
               title="Notificaciones"
@@ -95,7 +97,12 @@ export function Controls() {
               subtitle={'ñandú 🦤 '.repeat(20)}
               onPress={nothing}
             />
-          </Card>
+          </RowGroup>
+        </Example>
+        <Example name="IconTile" row>
+          <IconTile icon="wallet" size={28} />
+          <IconTile icon="wallet" color={COLORS.success} />
+          <IconTile icon="wallet" color={COLORS.danger} size={44} round />
         </Example>
         <Example name="Icon" row>
           {(Object.keys(icons) as IconName[]).map((name) => (

@@ -1,12 +1,15 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import type { Unit } from '../../api/records';
+import { idOf } from '../../api/refs';
+import { useAuth } from '../../session/session';
 import { buildMarkedDates } from '../calendarMarks';
 import { Combo } from '../Combo';
 import { DateField } from '../DateField';
 import { toDateKey } from '../dateKey';
 import { FormScreen } from '../FormScreen';
 import { MonthCalendar } from '../MonthCalendar';
+import { RecipientSelector, type Recipients } from '../RecipientSelector';
 import { nowHHMM, TimeField } from '../TimeField';
 import { UnitPicker } from '../UnitPicker';
 import { Example } from './Example';
@@ -23,6 +26,8 @@ UNITS.push({ _id: 'local', fullName: 'Local Peñón 🏝' }, { _id: 'long', full
 const MONTHS = ['Enero', 'Febrero', 'Marzo', 'Abril'].map((label) => ({ value: label, label }));
 
 export function Pickers() {
+  const { user } = useAuth();
+  const [recipients, setRecipients] = useState<Recipients>('ALL');
   const [unit, setUnit] = useState<string | null>(null);
   const [units, setUnits] = useState<string[]>(['A-3', 'local']);
   const [day, setDay] = useState(toDateKey());
@@ -45,7 +50,10 @@ export function Pickers() {
         <DateField label="Fija" disabled value={day} onChange={setDay} />
       </Example>
       <Example name="Combo">
-        <Combo label="Mes" placeholder="Elige un mes" options={MONTHS} value={month} onChange={setMonth} />
+        <Combo label="Mes" required placeholder="Elige un mes" options={MONTHS} value={month} onChange={setMonth} />
+      </Example>
+      <Example name="RecipientSelector, for those who have a unit">
+        <RecipientSelector unitId={idOf(user?.unitId)} value={recipients} onChange={setRecipients} />
       </Example>
       <Example name="MonthCalendar">
         <MonthCalendar value={day} onChange={setDay} marks={buildMarkedDates([toDateKey()], day)} />

@@ -19,7 +19,6 @@ export function Record() {
   return (
     <AsyncScreen
       load={record}
-      padded
       contentContainerStyle={{ gap: 12 }}
       footer={<Button title="Volver a cargar" variant="outline" onPress={record.reload} />}
     >

@@ -92,7 +92,8 @@ function Row({ label, value, children }: { label: string; value?: string | numbe
 
 const styles = StyleSheet.create({
   card: { padding: SPACING.lg, gap: SPACING.md },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: SPACING.lg },
+  // What doesn't fit beside its label stands below it.
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: SPACING.lg, rowGap: 2 },
   label: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
-  value: { ...TYPOGRAPHY.body, flexShrink: 1, color: COLORS.text, textAlign: 'right' },
+  value: { ...TYPOGRAPHY.body, maxWidth: '100%', color: COLORS.text },
 });

@@ -17,7 +17,7 @@ export function LanguageDialog({ visible, onClose }: { visible: boolean; onClose
     onClose();
   };
   return (
-    <CardDialog visible={visible} onClose={onClose} title={t('chooseLanguage')}>
+    <CardDialog visible={visible} onClose={onClose} title={t('chooseLanguage')} closeLabel={t('closeLanguage')}>
       <View role="radiogroup" aria-label={t('chooseLanguage')} style={styles.rows}>
         {(Object.keys(LANGUAGES) as Language[]).map((code) => {
           const chosen = code === language;

@@ -64,7 +64,7 @@ export default function ProfileScreen() {
         <Text role="heading" style={styles.name}>
           {fullNameOf(user)}
         </Text>
-        <Badge text={getRoleLabel(roleOf(user) ?? 'RESIDENT')} variant="accent" style={styles.role} />
+        <Badge text={getRoleLabel(roleOf(user) ?? 'RESIDENT')} variant="accent" />
       </View>
 
       {user && <InfoCards user={user} />}
@@ -133,7 +133,6 @@ const styles = StyleSheet.create({
   header: { alignItems: 'center', gap: SPACING.sm, paddingVertical: SPACING.md },
   pressed: { opacity: 0.7 },
   name: { ...TYPOGRAPHY.h2, alignSelf: 'stretch', color: COLORS.text, textAlign: 'center', marginTop: SPACING.sm },
-  role: { alignSelf: 'center' },
   logout: {
     flexDirection: 'row',
     alignItems: 'center',

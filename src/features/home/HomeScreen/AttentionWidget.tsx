@@ -25,13 +25,12 @@ export function AttentionWidget({ load, navigation }: { load: HomeLoads['attenti
   const { setData, reload } = load;
   const alerts = load.data.alerts.filter(({ type, count }) => Object.hasOwn(ALERTS, type) && count > 0);
 
-  const depart = useAction(
-    async (car: Visit) => {
-      setData((current) => ({ ...current, cars: current.cars.filter(({ _id }) => _id !== car._id) }));
+  const markCarDeparted = useAction(
+    async ({ _id }: Visit) => {
       try {
-        await visitsAPI.markDeparted(car._id);
+        await visitsAPI.markDeparted(_id);
       } catch (error) {
-        void reload(); // brings the car back
+        void reload();
         throw error;
       }
     },
@@ -42,10 +41,14 @@ export function AttentionWidget({ load, navigation }: { load: HomeLoads['attenti
         message: t('attention.departConfirmMessage'),
         confirmText: t('attention.departConfirm'),
       }),
+      done: (_, car) => setData((now) => ({ ...now, cars: now.cars.filter(({ _id }) => _id !== car._id) })),
       success: (_, { plate }) => t('attention.departed', { plate }),
       failure: () => t('attention.departError'),
     },
   );
+
+  // Gone at once; back if that fails, also when the line is down and nothing can be loaded.
+  const cars = load.data.cars.filter(({ _id }) => !markCarDeparted.isBusy(_id));
 
   return (
     <Widget
@@ -69,13 +72,12 @@ export function AttentionWidget({ load, navigation }: { load: HomeLoads['attenti
           />
         );
       })}
-      {load.data.cars.map((car) => (
+      {cars.map((car) => (
         <ItemCard
           key={car._id}
           icon="car"
           tone={COLORS.danger}
           edge={COLORS.danger}
-          wrap
           title={t('attention.carOvertime', { plate: car.plate })}
           details={[car.unit, t('attention.overtimeBy', { hours: car.hoursElapsed })].filter(Boolean).join(' · ')}
           end={
@@ -85,7 +87,7 @@ export function AttentionWidget({ load, navigation }: { load: HomeLoads['attenti
               variant="danger"
               size="small"
               icon="log-out"
-              onPress={() => depart.run(car)}
+              onPress={() => markCarDeparted.run(car)}
             />
           }
         />

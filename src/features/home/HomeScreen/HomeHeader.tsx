@@ -13,7 +13,7 @@ import { HeaderPropertySelector } from '../PropertySelector';
 export function HomeHeader({ user }: { user: User }) {
   const { t } = useTranslation('home');
   const building = recordOf(user.propertyId)?.name;
-  const unit = formatUnit(user.unitId) || recordOf(user.unitId)?.fullName;
+  const unit = formatUnit(user.unitId);
   return (
     <View style={styles.header}>
       <SeasonHeaderMotif />
@@ -29,7 +29,7 @@ export function HomeHeader({ user }: { user: User }) {
         {fullNameOf(user)}
       </Text>
       <View style={styles.badges}>
-        <Badge text={getRoleLabel(roleOf(user) ?? 'RESIDENT')} size="small" />
+        <Badge text={getRoleLabel(roleOf(user) || 'RESIDENT')} size="small" />
         {user.isBoardMember && <Badge text={t('juntaTag')} variant="accent" size="small" />}
       </View>
     </View>

@@ -8,21 +8,23 @@ test('a load that fails says so in its own widget and recovers there; the others
     before: ({ faults }) => faults.set({ mode: 'error', path: '/calendar' }),
   });
   await screen.findByText('No pudimos cargar el calendario. Revisa tu conexión.');
-  await screen.findByText('Corte de agua mañana de 9:00 a 12:00');
+  await screen.findByText('Mañana sin agua de 9:00 a 12:00');
 
   server.faults.set({ mode: 'none' });
   fireEvent.press(screen.getByText('Reintentar'));
   await screen.findByText('Limpieza de tanques de agua');
 });
 
-test('a car marked as departed leaves at once, and comes back when the server refuses', async () => {
+test('a car marked as departed leaves the list, but not while the line is down', async () => {
   const server = await openScreen('Home', { as: 'guard' });
   await screen.findByText('Marcar salida');
   jest.spyOn(Alert, 'alert').mockImplementation((_title, _message, buttons) => buttons?.at(-1)?.onPress?.());
 
-  server.faults.set({ mode: 'error', path: '/visits', times: 1 });
+  server.faults.set({ mode: 'down', path: '/visits' });
   fireEvent.press(screen.getByText('Marcar salida'));
   await screen.findByText('No se pudo registrar la salida. Inténtalo de nuevo.');
+  await screen.findByText('No pudimos actualizar');
+  server.faults.set({ mode: 'none' });
 
   fireEvent.press(await screen.findByText('Marcar salida'));
   await gone(() => screen.queryByText('Marcar salida'));

@@ -1,9 +1,9 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Invitation } from '../../../api/records';
-import { withAlpha } from '../../../config/color';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Icon } from '../../../kit/Icon';
+import { IconTile } from '../../../kit/IconTile';
 
 /** One banner for all invitations that wait. */
 export function InvitationBanner({ invitations, onPress }: { invitations: Invitation[]; onPress: () => void }) {
@@ -19,9 +19,7 @@ export function InvitationBanner({ invitations, onPress }: { invitations: Invita
     });
   return (
     <Pressable role="button" onPress={onPress} style={({ pressed }) => [styles.banner, pressed && styles.pressed]}>
-      <View style={styles.tile}>
-        <Icon name="user-plus" size={22} color={COLORS.onAccent} />
-      </View>
+      <IconTile icon="user-plus" color={COLORS.onAccent} size={40} round />
       <View style={styles.texts}>
         <Text style={styles.title}>
           {others.length ? t('invite.titleMany', { count: invitations.length }) : t('invite.titleOne')}
@@ -43,14 +41,6 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.accent,
   },
   pressed: { backgroundColor: COLORS.accentPressed },
-  tile: {
-    width: 40,
-    height: 40,
-    borderRadius: RADIUS.full,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: withAlpha(COLORS.onAccent, 0.14),
-  },
   texts: { flex: 1 },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.onAccent },
   subtitle: { ...TYPOGRAPHY.bodySm, color: COLORS.onAccent },

@@ -1,18 +1,19 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { withAlpha } from '../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { Card } from '../../../kit/Card';
 import { Icon, type IconName } from '../../../kit/Icon';
+import { IconTile } from '../../../kit/IconTile';
+import { lineLimit } from '../../../kit/letters';
 
 interface Props {
   icon: IconName;
   tone?: string;
   title: string;
   details: string;
-  /** For what must be read in full: both texts may take a second line, and what stands at the end a row of its own. */
-  wrap?: boolean;
-  /** At the right end; a chevron unless told otherwise. */
+  /** Beside the title, in the card's tone. */
+  state?: string;
+  /** At the right end, or in a row of its own where there is no room; a chevron unless told otherwise. */
   end?: ReactNode;
   /** Marks the card along its left edge. */
   edge?: string;
@@ -22,29 +23,26 @@ interface Props {
 }
 
 /** An entry of a widget. */
-export function ItemCard({ icon, tone = COLORS.accent, title, details, wrap, end, edge, mark, onPress }: Props) {
+export function ItemCard({ icon, tone = COLORS.accent, title, details, state, end, edge, mark, onPress }: Props) {
   const chevron = onPress && <Icon name="chevron-right" size={18} color={COLORS.textTertiary} />;
   return (
     <Card
       variant={onPress ? 'interactive' : 'default'}
       noPadding
       onPress={onPress}
-      style={[styles.card, wrap && styles.wrapping]}
+      style={[styles.card, end ? styles.wrapping : undefined]}
     >
       {edge && <View style={[styles.edge, { backgroundColor: edge }]} />}
-      <View style={[styles.tile, { backgroundColor: withAlpha(tone, 0.14) }]}>
-        <Icon name={icon} size={20} color={tone} />
-      </View>
+      <IconTile icon={icon} color={tone} size={40} round />
       <View style={styles.texts}>
-        <View style={styles.titleRow}>
-          <Text numberOfLines={wrap ? 2 : 1} style={[styles.title, mark ? styles.marked : undefined]}>
+        <View style={[styles.titleRow, state ? styles.wrapping : undefined]}>
+          <Text numberOfLines={lineLimit(end ? 2 : 1)} style={[styles.title, mark ? styles.marked : undefined]}>
             {title}
           </Text>
           {mark}
+          {!!state && <Text style={[styles.state, { color: tone }]}>{state}</Text>}
         </View>
-        <Text numberOfLines={wrap ? 2 : 1} style={styles.details}>
-          {details}
-        </Text>
+        <Text style={styles.details}>{details}</Text>
       </View>
       {end === undefined ? chevron : end && <View style={styles.end}>{end}</View>}
     </Card>
@@ -57,17 +55,16 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: SPACING.md,
     minHeight: 64,
-    paddingVertical: SPACING.md,
-    paddingHorizontal: SPACING.md,
-    overflow: 'hidden',
+    padding: SPACING.md,
   },
   wrapping: { flexWrap: 'wrap' },
   edge: { position: 'absolute', left: 0, top: 0, bottom: 0, width: 3 },
-  tile: { width: 40, height: 40, borderRadius: RADIUS.full, alignItems: 'center', justifyContent: 'center' },
-  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 150 },
+  // Without `flexShrink`: with it, phones take the basis of a row's only flexible part for 0, and the row never wraps.
+  texts: { flexGrow: 1, flexBasis: 150 },
   end: { marginLeft: 'auto' },
-  titleRow: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
+  titleRow: { flexDirection: 'row', alignItems: 'center', columnGap: SPACING.sm },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text, flexShrink: 1 },
   marked: { fontFamily: FONTS.semiBold },
+  state: { fontFamily: FONTS.semiBold, fontSize: 13, marginLeft: 'auto' },
   details: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });

@@ -1,8 +1,10 @@
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { COLORS, FONTS, ICON_SIZES, RADIUS, SPACING } from '../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { Icon } from '../../../kit/Icon';
+import { IconTile } from '../../../kit/IconTile';
+import { lineLimit } from '../../../kit/letters';
 import { ListRow } from '../../../kit/ListRow';
+import { useIsTight } from '../dashboards/useIsTight';
 import type { FeatureCard } from '../featureCards';
 import { SectionTitle } from '../SectionHead';
 import { openTile, type Navigation } from '../target';
@@ -14,10 +16,12 @@ interface Props {
   navigation: Navigation;
 }
 
-/** Six tiles a row in wide windows, else three. */
+/** Six tiles a row in wide windows, else three; two with large letters. */
 export function Tiles({ cards, navigation }: Props) {
   const { t } = useTranslation('home');
   const { width } = useWindowDimensions();
+  const isTight = useIsTight(260); // "reservations" would be broken in two
+  const tileWidth = width >= WIDE ? '15.5%' : isTight ? '48%' : '31.5%';
   return (
     <View style={styles.section}>
       <SectionTitle title={t('quickAccess')} />
@@ -27,18 +31,12 @@ export function Tiles({ cards, navigation }: Props) {
             key={card.key}
             role="button"
             aria-label={t(card.title)}
-            testID={`feature-${card.key}`}
+            testID={card.key}
             onPress={() => openTile(navigation, card, t(card.title))}
-            style={({ pressed }) => [
-              styles.tile,
-              { width: width >= WIDE ? '15.5%' : '31.5%' },
-              pressed && styles.pressed,
-            ]}
+            style={({ pressed }) => [styles.tile, { width: tileWidth }, pressed && styles.pressed]}
           >
-            <View style={styles.square}>
-              <Icon name={card.icon} size={ICON_SIZES.sm} color={COLORS.accent} />
-            </View>
-            <Text numberOfLines={2} style={styles.tileTitle}>
+            <IconTile icon={card.icon} size={48} />
+            <Text numberOfLines={lineLimit(2)} style={styles.tileTitle}>
               {t(card.title)}
             </Text>
           </Pressable>
@@ -64,7 +62,7 @@ export function Rows({ title, cards, navigation, badges }: RowsProps) {
       {cards.map((card) => (
         <ListRow
           key={card.key}
-          testID={`feature-${card.key}`}
+          testID={card.key}
           icon={card.icon}
           title={t(card.title)}
           subtitle={card.description && t(card.description)}
@@ -91,14 +89,6 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.surface,
   },
   pressed: { backgroundColor: COLORS.surfaceLight },
-  square: {
-    width: 48,
-    height: 48,
-    borderRadius: RADIUS.md,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: COLORS.accentSubtle,
-  },
   tileTitle: { fontFamily: FONTS.medium, fontSize: 13, lineHeight: 17, color: COLORS.text, textAlign: 'center' },
   row: { borderRadius: RADIUS.lg, borderWidth: 1, borderColor: COLORS.border, backgroundColor: COLORS.surface },
   highlighted: { borderColor: COLORS.borderAccent },

@@ -36,7 +36,7 @@ export function Widget({ title, count, viewAll, load, failure, rows = 1, empty, 
         (error && !loading ? (
           <ErrorBanner error={error} message={failure} onRetry={reload} />
         ) : (
-          <LoadingState variant="cards" rows={rows} style={styles.skeleton} />
+          <LoadingState variant="cards" rows={rows} />
         ))}
     </View>
   );
@@ -51,7 +51,6 @@ const EmptyWidget = ({ icon, text }: Props['empty']) => (
 
 const styles = StyleSheet.create({
   widget: { gap: SPACING.sm },
-  skeleton: { padding: 0 },
   empty: { alignItems: 'center', gap: SPACING.sm },
   emptyText: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, textAlign: 'center' },
 });

@@ -38,7 +38,7 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
   useServerEvent('alerts:changed', loads.attention.reloadQuietly);
 
   const [refreshing, setRefreshing] = useState(false);
-  const refresh = async () => {
+  const handleRefresh = async () => {
     setRefreshing(true);
     await Promise.all(Object.values(loads).map((load) => load.reload()));
     setRefreshing(false);
@@ -55,7 +55,7 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
   return (
     <ScreenContainer
       padded
-      refreshControl={pullToRefresh({ refreshing, refresh })}
+      refreshControl={pullToRefresh({ refreshing, refresh: handleRefresh })}
       contentContainerStyle={styles.blocks}
     >
       <HomeHeader user={user} />
@@ -82,7 +82,7 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
       {guard && <AttentionWidget load={loads.attention} navigation={navigation} />}
       {blocks.quickAccess.length > 0 && <Tiles cards={blocks.quickAccess} navigation={navigation} />}
       {resident && (
-        <Card noPadding onPress={() => navigation.navigate('AIAssistant')} style={styles.assistant}>
+        <Card onPress={() => navigation.navigate('AIAssistant')} style={styles.assistant}>
           <Icon name="bot" size={ICON_SIZES.lg} color={COLORS.accent} />
           <View style={styles.texts}>
             <Text style={styles.title}>{t('aiAssistant')}</Text>
@@ -99,7 +99,7 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
         title={t('juntaSection')}
         cards={blocks.board}
         navigation={navigation}
-        badges={{ 'temas-abiertos': loads.unreadTopics.data }}
+        badges={{ 'feature-temas-abiertos': loads.unreadTopics.data }}
       />
       {resident && !board && (
         <Rows

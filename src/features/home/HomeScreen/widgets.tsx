@@ -1,7 +1,7 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { Broadcast, CalendarItem, Reservation } from '../../../api/records';
 import { fullNameOf, recordOf } from '../../../api/refs';
-import { COLORS, FONTS, RADIUS } from '../../../config/theme';
+import { COLORS, RADIUS } from '../../../config/theme';
 import { formatDayLabel, formatRelative, formatTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { getRoleLabel, getStatusMeta } from '../../../kit/status';
@@ -30,14 +30,14 @@ export function TodaysBookings({ load, navigation }: { load: HomeLoads['todaysBo
         icon="calendar"
         tone={color}
         edge={color}
-        wrap // or nobody could read who it is
         title={recordOf(booking.spaceId)?.name ?? ''}
         details={joined(
           `${formatTime(booking.startTime)} - ${formatTime(booking.endTime)}`,
           unit,
           fullNameOf(booking.userId),
         )}
-        end={<Text style={[styles.state, { color }]}>{t(`reservationState.${state}`)}</Text>}
+        state={t(`reservationState.${state}`)}
+        end={null}
         onPress={open}
       />
     );
@@ -137,6 +137,5 @@ export function AnnouncementsWidget({ load, navigation, guard }: AnnouncementsPr
 }
 
 const styles = StyleSheet.create({
-  state: { fontFamily: FONTS.semiBold, fontSize: 13 },
   dot: { width: 8, height: 8, borderRadius: RADIUS.full, backgroundColor: COLORS.accent },
 });

@@ -1,11 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Notification } from '../../../api/records';
-import { withAlpha } from '../../../config/color';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { formatRelative } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
-import { Icon } from '../../../kit/Icon';
+import { IconTile } from '../../../kit/IconTile';
 import { getNavTarget, getNotificationIcon } from '../notices';
 
 export function NoticeCard({ notice, onPress }: { notice: Notification; onPress: () => void }) {
@@ -24,9 +23,7 @@ export function NoticeCard({ notice, onPress }: { notice: Notification; onPress:
       style={styles.card}
     >
       {!isRead && <View style={styles.edge} />}
-      <View style={[styles.circle, { backgroundColor: withAlpha(icon.color, 0.14) }]}>
-        <Icon size={20} {...icon} />
-      </View>
+      <IconTile icon={icon.name} color={icon.color} size={40} round />
       <View style={styles.texts}>
         <Text style={styles.title}>{title}</Text>
         {!!message && <Text style={styles.message}>{message}</Text>}
@@ -38,12 +35,11 @@ export function NoticeCard({ notice, onPress }: { notice: Notification; onPress:
 }
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', gap: SPACING.md, padding: SPACING.lg, overflow: 'hidden' },
+  card: { flexDirection: 'row', gap: SPACING.md, padding: SPACING.lg },
   edge: { position: 'absolute', left: 0, top: 0, bottom: 0, width: 3, backgroundColor: COLORS.accent },
-  circle: { width: 40, height: 40, borderRadius: RADIUS.full, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1, gap: 2 },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
   message: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  time: { ...TYPOGRAPHY.caption, color: COLORS.textTertiary },
+  time: { ...TYPOGRAPHY.caption, color: COLORS.textSecondary },
   dot: { width: 10, height: 10, marginTop: 6, borderRadius: RADIUS.full, backgroundColor: COLORS.accent },
 });

@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Visit } from '../../../api/records';
 import { fullNameOf } from '../../../api/refs';
-import { withAlpha } from '../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { formatRelative } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { Icon, type IconName } from '../../../kit/Icon';
+import { IconTile } from '../../../kit/IconTile';
 import { getVisitTypeLabel } from '../../../kit/status';
 import { formatUnit } from '../../../kit/units';
 
@@ -54,11 +54,9 @@ export function PendingVisitCard({ visit, busy, isRunning, onAnswer }: Props) {
   );
 
   return (
-    <Card variant="elevated" noPadding style={styles.card}>
+    <Card variant="elevated" style={styles.card}>
       <View style={styles.head}>
-        <View style={styles.circle}>
-          <Icon name="user" size={22} color={COLORS.warning} />
-        </View>
+        <IconTile icon="user" color={COLORS.warning} size={44} round />
         <View style={styles.texts}>
           {!!name && <Text style={styles.name}>{name}</Text>}
           <Text style={styles.type}>{getVisitTypeLabel(visit.visitType)}</Text>
@@ -85,14 +83,6 @@ export function PendingVisitCard({ visit, busy, isRunning, onAnswer }: Props) {
 const styles = StyleSheet.create({
   card: { gap: SPACING.sm, padding: SPACING.lg },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
-  circle: {
-    width: 44,
-    height: 44,
-    borderRadius: RADIUS.full,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: withAlpha(COLORS.warning, 0.14),
-  },
   texts: { flex: 1 },
   name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
   type: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },

@@ -6,7 +6,7 @@ import { visitsAPI } from '../../../api/visits';
 import { logFailure } from '../../../config/log';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { AsyncList } from '../../../kit/AsyncList';
+import { AsyncList, ListTitle } from '../../../kit/AsyncList';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { getContentWidthStyle } from '../../../kit/contentWidth';
@@ -40,7 +40,7 @@ export default function NotificationsScreen({ navigation }: ScreenProps<'Notific
     },
   });
 
-  const open = (notice: Notification) => {
+  const handleOpenNotification = (notice: Notification) => {
     if (!notice.isRead) {
       markRead(notice._id);
       notificationsAPI.markAsRead(notice._id).then(refreshCounts, () => undefined);
@@ -85,9 +85,7 @@ export default function NotificationsScreen({ navigation }: ScreenProps<'Notific
           <Text role="heading" style={styles.title}>
             {t('title')}
           </Text>
-          {unread > 0 && (
-            <Badge text={t('unread', { count: unread })} variant="accent" size="small" style={styles.badge} />
-          )}
+          {unread > 0 && <Badge text={t('unread', { count: unread })} variant="accent" size="small" />}
         </View>
         {unread > 0 && (
           <Button
@@ -103,14 +101,14 @@ export default function NotificationsScreen({ navigation }: ScreenProps<'Notific
       <AsyncList
         load={load}
         items={notifications}
-        renderItem={(notice) => <NoticeCard notice={notice} onPress={() => open(notice)} />}
+        renderItem={(notice) => <NoticeCard notice={notice} onPress={() => handleOpenNotification(notice)} />}
         empty={{ icon: 'bell', title: t('emptyTitle'), message: t('emptyText') }}
         more={more.failed ? undefined : more}
         end={more.failed && <MoreFailed onRetry={more.load} />}
         header={
           load.loaded && (
             <View style={styles.sections}>
-              {pendingVisits.length > 0 && <SectionTitle title={t('pendingTitle')} />}
+              {pendingVisits.length > 0 && <ListTitle>{t('pendingTitle')}</ListTitle>}
               {pendingVisits.map((visit) => (
                 <PendingVisitCard
                   key={visit._id}
@@ -120,7 +118,7 @@ export default function NotificationsScreen({ navigation }: ScreenProps<'Notific
                   onAnswer={(answer) => void validate.run(visit, answer)}
                 />
               ))}
-              <SectionTitle title={t('historyTitle')} />
+              <ListTitle>{t('historyTitle')}</ListTitle>
             </View>
           )
         }
@@ -143,12 +141,6 @@ function useMarkAllOnLeaving(unseen: number, refreshCounts: () => Promise<void>)
   );
 }
 
-const SectionTitle = ({ title }: { title: string }) => (
-  <Text role="heading" style={styles.section}>
-    {title}
-  </Text>
-);
-
 function MoreFailed({ onRetry }: { onRetry: () => void }) {
   const { t } = useTranslation('notifications');
   return (
@@ -164,10 +156,8 @@ const styles = StyleSheet.create({
   header: { paddingHorizontal: SPACING.lg, paddingTop: SPACING.lg },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   title: { ...TYPOGRAPHY.h2, color: COLORS.text },
-  badge: { alignSelf: 'center' },
   markAll: { alignSelf: 'flex-start', paddingHorizontal: 0 },
   sections: { gap: SPACING.md },
-  section: { ...TYPOGRAPHY.label, color: COLORS.textSecondary, marginTop: SPACING.xs },
   failed: { alignItems: 'center' },
   failedText: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });

@@ -41,12 +41,12 @@ export function useInbox() {
   }, [data]);
 
   const asking = useRef(false);
-  const [more, setMore] = useState({ loading: false, failed: false });
+  const [failed, setFailed] = useState(false);
   const loadMore = async () => {
-    const last = shown.current.notifications.at(-1);
-    if (!last || !shown.current.hasMore || asking.current) return;
+    const last = data.notifications.at(-1);
+    if (!last || !data.hasMore || asking.current) return;
     asking.current = true;
-    setMore({ loading: true, failed: false });
+    setFailed(false);
     try {
       const page = (await notificationsAPI.getAll(PAGE, last.createdAt)).notifications ?? [];
       setData((inbox) => {
@@ -57,9 +57,8 @@ export function useInbox() {
           hasMore: page.length >= PAGE,
         };
       });
-      setMore({ loading: false, failed: false });
     } catch {
-      setMore({ loading: false, failed: true });
+      setFailed(true);
     } finally {
       asking.current = false;
     }
@@ -67,7 +66,7 @@ export function useInbox() {
 
   return {
     load,
-    more: { ...more, hasMore: data.hasMore, load: loadMore } satisfies More,
+    more: { load: loadMore, hasMore: data.hasMore, failed } satisfies More,
     markRead: (id?: string) =>
       setData((inbox) => ({
         ...inbox,

@@ -1,7 +1,9 @@
 import { Pressable, StyleSheet, Text, View, type LayoutChangeEvent, type ViewStyle } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { CountBadge, formatBadgeCount } from '../../../kit/CountBadge';
-import { Icon, type IconName } from '../../../kit/Icon';
+import type { IconName } from '../../../kit/Icon';
+import { IconTile } from '../../../kit/IconTile';
+import { useIsTight } from './useIsTight';
 import { SectionTitle } from '../SectionHead';
 
 interface Tool {
@@ -24,38 +26,39 @@ interface Props {
 }
 
 /** The screens that people work with, as tiles. */
-export const ToolGroups = ({ title, groups, tileStyle, onLayout }: Props) => (
-  <View style={styles.section} onLayout={onLayout}>
-    <SectionTitle title={title} />
-    {groups
-      .filter(({ tools }) => tools.length > 0)
-      .map((group) => (
-        <View key={group.title} style={styles.group}>
-          <Text role="heading" aria-level={3} style={styles.title}>
-            {group.title}
-          </Text>
-          <View style={styles.tiles}>
-            {group.tools.map(({ testID, icon, label, spoken = label, count, onPress }) => (
-              <Pressable
-                key={testID}
-                role="button"
-                aria-label={spoken}
-                testID={testID}
-                onPress={onPress}
-                style={({ pressed }) => [styles.tile, tileStyle, pressed && styles.pressed]}
-              >
-                <View style={styles.square}>
-                  <Icon name={icon} size={22} color={COLORS.accent} />
-                </View>
-                <Text style={styles.label}>{label}</Text>
-                <CountBadge text={formatBadgeCount(count)} style={styles.badge} />
-              </Pressable>
-            ))}
+export function ToolGroups({ title, groups, tileStyle, onLayout }: Props) {
+  const isTight = useIsTight(300); // "Certificaciones" would be broken in two
+  return (
+    <View style={styles.section} onLayout={onLayout}>
+      <SectionTitle title={title} />
+      {groups
+        .filter(({ tools }) => tools.length > 0)
+        .map((group) => (
+          <View key={group.title} style={styles.group}>
+            <Text role="heading" aria-level={3} style={styles.title}>
+              {group.title}
+            </Text>
+            <View style={styles.tiles}>
+              {group.tools.map(({ testID, icon, label, spoken = label, count, onPress }) => (
+                <Pressable
+                  key={testID}
+                  role="button"
+                  aria-label={spoken}
+                  testID={testID}
+                  onPress={onPress}
+                  style={({ pressed }) => [styles.tile, tileStyle, isTight && styles.whole, pressed && styles.pressed]}
+                >
+                  <IconTile icon={icon} size={40} />
+                  <Text style={styles.label}>{label}</Text>
+                  <CountBadge text={formatBadgeCount(count)} style={styles.badge} />
+                </Pressable>
+              ))}
+            </View>
           </View>
-        </View>
-      ))}
-  </View>
-);
+        ))}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   section: { gap: SPACING.lg },
@@ -70,15 +73,8 @@ const styles = StyleSheet.create({
     borderColor: COLORS.border,
     backgroundColor: COLORS.surface,
   },
+  whole: { flexBasis: '100%' },
   pressed: { backgroundColor: COLORS.surfaceLight },
-  square: {
-    width: 40,
-    height: 40,
-    borderRadius: RADIUS.md,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: COLORS.accentSubtle,
-  },
   label: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.text },
   badge: { position: 'absolute', top: SPACING.sm, right: SPACING.sm },
 });

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openScreen } from '../../../../tests/openScreen';
 import { panamaDateKey } from '../../../i18n/format';
 import { statsAPI, type AttentionAlert } from '../../../api/stats';
+import { navigationRef } from '../../../navigation/ref';
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -71,10 +72,13 @@ test('the board sees its figures when only the alerts fail, and no reports anywh
   await screen.findByText('Reservas confirmadas por área y por mes');
 });
 
-test('an owner on the board gets the owner view, without the panel named twice', async () => {
+test('an owner on the board gets the owner view, without the panel named twice, and the cases that were counted', async () => {
   await openScreen('BoardPanel', { as: 'director' });
   await screen.findByText('Bitácora de actividad');
   expect(screen.getAllByTestId(/^access-/)).toHaveLength(8);
   expect(screen.queryByText('Hogar inteligente')).toBeNull();
   expect(screen.getAllByText('Panel de la Junta')).toHaveLength(1);
+
+  fireEvent.press(screen.getByLabelText(/^Expedientes, 1/));
+  expect(navigationRef.getCurrentRoute()).toMatchObject({ name: 'ExpedienteList', params: { junta: true } });
 });

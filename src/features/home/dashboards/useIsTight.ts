@@ -1,7 +1,10 @@
 import { useWindowDimensions } from 'react-native';
 
-/** Whether long words lack room in half a row: on the narrowest phones, and with large letters. */
-export function useIsTight(): boolean {
+/**
+ * Whether long words lack room in half a row: on the narrowest phones, and with large letters. `needed` is the screen's
+ * width that they take at the usual letter size.
+ */
+export function useIsTight(needed = 340): boolean {
   const { width, fontScale } = useWindowDimensions();
-  return width / fontScale < 340;
+  return width / fontScale < needed;
 }

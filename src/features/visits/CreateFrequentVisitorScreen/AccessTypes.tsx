@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { FrequentVisitor } from '../../../api/frequentVisitors';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
+import { Tick } from '../../../kit/Tick';
 
 type AccessType = FrequentVisitor['accessType'];
 
@@ -27,7 +28,7 @@ export function AccessTypes({ value, onChange }: { value: AccessType; onChange: 
             onPress={() => onChange(option.type)}
             style={[styles.option, selected && styles.selected]}
           >
-            <View style={[styles.mark, selected && styles.selected]}>{selected && <View style={styles.dot} />}</View>
+            <Tick round checked={selected} />
             <View style={styles.texts}>
               <Text style={styles.title}>{title}</Text>
               <Text style={styles.description}>{description}</Text>
@@ -52,16 +53,6 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.surface,
   },
   selected: { borderColor: COLORS.accent },
-  mark: {
-    width: 22,
-    height: 22,
-    borderRadius: RADIUS.full,
-    borderWidth: 2,
-    borderColor: COLORS.textSecondary,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  dot: { width: 10, height: 10, borderRadius: RADIUS.full, backgroundColor: COLORS.accent },
   texts: { flex: 1, gap: 2 },
   title: { ...TYPOGRAPHY.button, color: COLORS.text },
   description: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },

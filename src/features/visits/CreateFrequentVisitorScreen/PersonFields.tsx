@@ -1,7 +1,8 @@
 import { useRef } from 'react';
-import { StyleSheet, Text, View, type TextInput } from 'react-native';
-import { COLORS, FONTS, SPACING } from '../../../config/theme';
+import { StyleSheet, View, type TextInput } from 'react-native';
+import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
+import { FieldLabel } from '../../../kit/FieldFrame';
 import { ChoiceChip } from '../../../kit/FilterChips';
 import { Heading } from '../../../kit/Heading';
 import { Input } from '../../../kit/Input';
@@ -61,7 +62,7 @@ export function PersonFields({ form, onChange, nameError }: Props) {
         textContentType="telephoneNumber"
       />
 
-      <Text style={styles.label}>{t('createFrequentVisitor.relationship')}</Text>
+      <FieldLabel label={t('createFrequentVisitor.relationship')} />
       <View role="radiogroup" aria-label={t('createFrequentVisitor.relationship')} style={styles.chips}>
         {Object.keys(RELATIONSHIP_KEYS).map((stored) => {
           const selected = stored === form.relationship;
@@ -90,6 +91,5 @@ export function PersonFields({ form, onChange, nameError }: Props) {
 
 const styles = StyleSheet.create({
   title: { marginBottom: SPACING.lg },
-  label: { fontFamily: FONTS.semiBold, fontSize: 14, color: COLORS.textSecondary, marginBottom: SPACING.sm },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm, marginBottom: 20 },
 });

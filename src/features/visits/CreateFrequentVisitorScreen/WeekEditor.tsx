@@ -3,12 +3,13 @@ import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { toast } from '../../../kit/feedback';
+import { fieldA11yLabel, FieldError } from '../../../kit/FieldFrame';
 import { Heading } from '../../../kit/Heading';
 import { Toggle } from '../../../kit/SwitchRow';
 import { TimeField } from '../../../kit/TimeField';
 import { longDay } from '../frequentVisitor';
 import { slotStatus, WEEK } from '../schedule';
-import { changeDay, copyScheduleFrom, dayToCopy, type DayRow } from './week';
+import { changeDay, copyScheduleFrom, dayToCopy, slotsOfDay, type DayRow } from './week';
 
 interface Props {
   week: DayRow[];
@@ -36,7 +37,7 @@ export function WeekEditor({ week, onChange, onEdit, error }: Props) {
         <Heading>{t('createFrequentVisitor.scheduleTitle')}</Heading>
         <Text style={styles.small}>{t('createFrequentVisitor.scheduleSubtitle')}</Text>
       </View>
-      <View aria-live="polite">{!!error && <Text style={styles.error}>{error}</Text>}</View>
+      <FieldError error={error} />
       {WEEK.map((day) => (
         <Day
           key={day}
@@ -57,7 +58,8 @@ interface DayProps {
 
 function Day({ row, onEdit, onCopy }: DayProps) {
   const { t } = useTranslation('owner');
-  const { isEnabled, startTime, endTime, further } = row;
+  const { isEnabled, startTime, endTime } = row;
+  const further = slotsOfDay(row).slice(1);
   const name = longDay(row.dayOfWeek);
   const status = isEnabled ? slotStatus(row) : 'ok';
   return (
@@ -74,12 +76,14 @@ function Day({ row, onEdit, onCopy }: DayProps) {
         <View style={styles.times}>
           <TimeField
             label={t('createFrequentVisitor.from')}
+            accessibilityLabel={fieldA11yLabel(`${t('createFrequentVisitor.from')}, ${name}`, false, startTime)}
             value={startTime}
             onChange={(time) => onEdit({ startTime: time })}
             style={styles.time}
           />
           <TimeField
             label={t('createFrequentVisitor.to')}
+            accessibilityLabel={fieldA11yLabel(`${t('createFrequentVisitor.to')}, ${name}`, false, endTime)}
             value={endTime}
             onChange={(time) => onEdit({ endTime: time })}
             style={styles.time}
@@ -90,7 +94,7 @@ function Day({ row, onEdit, onCopy }: DayProps) {
         <Text style={styles.small}>{further.map((slot) => `+ ${slot.startTime} - ${slot.endTime}`).join('  ')}</Text>
       )}
       {status === 'overnight' && <Text style={styles.small}>{t('createFrequentVisitor.overnightHint')}</Text>}
-      {status === 'same' && <Text style={styles.error}>{t('createFrequentVisitor.sameTimeError')}</Text>}
+      {status === 'same' && <FieldError error={t('createFrequentVisitor.sameTimeError')} />}
       {onCopy && (
         <Button
           title={t('createFrequentVisitor.copySchedule')}
@@ -107,7 +111,6 @@ function Day({ row, onEdit, onCopy }: DayProps) {
 const styles = StyleSheet.create({
   section: { gap: SPACING.md },
   small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  error: { ...TYPOGRAPHY.bodySm, color: COLORS.danger },
   day: {
     gap: SPACING.sm,
     padding: SPACING.md,

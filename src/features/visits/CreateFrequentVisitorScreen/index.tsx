@@ -11,8 +11,8 @@ import { Heading } from '../../../kit/Heading';
 import type { ScreenProps } from '../../../kit/screens';
 import { SwitchRow } from '../../../kit/SwitchRow';
 import { useAction } from '../../../kit/useAction';
+import { useFieldErrors } from '../../../kit/useFieldErrors';
 import { useUnsavedChanges } from '../../../kit/useUnsavedChanges';
-import { useFieldErrors } from '../useFieldErrors';
 import { AccessTypes } from './AccessTypes';
 import { fieldsOf, formOf, validate, type Errors, type Form } from './frequentVisitorForm';
 import { PersonFields } from './PersonFields';
@@ -25,8 +25,6 @@ export default function CreateFrequentVisitorScreen({ navigation, route }: Scree
   const [first] = useState(() => formOf(visitor));
   const [form, setForm] = useState(first);
   const { page, errors, anchor, accept, forgive } = useFieldErrors<Errors>();
-  useUnsavedChanges(JSON.stringify(form) !== JSON.stringify(first));
-
   const change = (fields: Partial<Form>) => setForm((was) => ({ ...was, ...fields }));
 
   const register = useAction(
@@ -48,6 +46,7 @@ export default function CreateFrequentVisitorScreen({ navigation, route }: Scree
     then: () => navigation.goBack(),
   });
   const busy = register.busy || save.busy;
+  useUnsavedChanges(!busy && JSON.stringify(form) !== JSON.stringify(first));
 
   const submit = () => {
     if (accept(validate(form))) void (visitor ? save.run(visitor._id) : register.run());
@@ -92,7 +91,7 @@ export default function CreateFrequentVisitorScreen({ navigation, route }: Scree
       </View>
 
       {form.accessType === 'SCHEDULED' && (
-        <View onLayout={anchor('schedule')}>
+        <View ref={anchor('schedule')}>
           <WeekEditor
             week={form.week}
             onChange={(week) => change({ week })}
@@ -102,7 +101,7 @@ export default function CreateFrequentVisitorScreen({ navigation, route }: Scree
         </View>
       )}
 
-      <View onLayout={anchor('lastDay')} style={styles.section}>
+      <View ref={anchor('lastDay')} style={styles.section}>
         <Heading>{t('createFrequentVisitor.validity')}</Heading>
         <SwitchRow
           label={t('createFrequentVisitor.expirationLabel')}

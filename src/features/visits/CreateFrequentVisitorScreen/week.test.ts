@@ -17,10 +17,15 @@ test('a permanent visitor who becomes scheduled starts without days', () => {
   expect(slotsOf(buildSchedule({ accessType: 'PERMANENT', schedule: [] }))).toEqual([]);
 });
 
-test('a day that nobody touched keeps all its slots, also when it was switched off and on', () => {
+test.each([
+  ['nobody touched it', []],
+  ['it was switched off and on', [{ isEnabled: false }, { isEnabled: true }]],
+  ['its times were changed and changed back', [{ startTime: '09:00' }, { startTime: '08:00' }]],
+  ['the time it had was picked again', [{ endTime: '12:00' }]],
+])('a day keeps all its slots when %s', (_, changes) => {
   const rows = buildSchedule(nanny);
-  expect(slotsOf(changeDay(rows, 4, { endTime: '05:00' })).slice(0, 2)).toEqual(stored.slice(0, 2));
-  const again = changeDay(changeDay(rows, 1, { isEnabled: false }), 1, { isEnabled: true });
+  const again = changes.reduce((was, change) => changeDay(was, 1, change), rows);
+  expect(again).toEqual(rows); // nothing left to ask about on leaving
   expect(slotsOf(again)).toEqual(stored);
 });
 

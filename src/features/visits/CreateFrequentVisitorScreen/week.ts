@@ -1,32 +1,28 @@
 import type { FrequentVisitor, ScheduleSlot } from '../../../api/frequentVisitors';
 import { WEEK } from '../schedule';
 
-/** A day in the weekly editor. It edits one slot; `further` are the day's other stored slots, which last until the
- * day's times are changed. */
+/** A day in the weekly editor, which edits one slot. */
 export interface DayRow extends ScheduleSlot {
   isEnabled: boolean;
-  further: ScheduleSlot[];
+  /** What the visitor had on this day when the editor opened. */
+  stored: ScheduleSlot[];
 }
 
 /** A new visitor starts with the working days on; one who is being edited, with the days they have. */
 export function buildSchedule(visitor?: Pick<FrequentVisitor, 'accessType' | 'schedule'>): DayRow[] {
+  const schedule = (visitor?.accessType === 'SCHEDULED' && visitor.schedule) || [];
   return [0, 1, 2, 3, 4, 5, 6].map((dayOfWeek) => {
-    const stored = visitor?.accessType === 'SCHEDULED' ? visitor.schedule : [];
-    const [slot, ...further] = stored.filter((each) => each.dayOfWeek === dayOfWeek);
-    const { startTime, endTime } = slot ?? { startTime: '08:00', endTime: '18:00' };
-    const isEnabled = visitor ? !!slot : dayOfWeek >= 1 && dayOfWeek <= 5;
-    return { dayOfWeek, startTime, endTime, isEnabled, further };
+    const stored = schedule.filter((slot) => slot.dayOfWeek === dayOfWeek);
+    const { startTime, endTime } = stored[0] ?? { startTime: '08:00', endTime: '18:00' };
+    const isEnabled = visitor ? stored.length > 0 : dayOfWeek >= 1 && dayOfWeek <= 5;
+    return { dayOfWeek, startTime, endTime, isEnabled, stored };
   });
 }
 
 type Change = Partial<Pick<DayRow, 'startTime' | 'endTime' | 'isEnabled'>>;
 
 export const changeDay = (rows: DayRow[], day: number, change: Change): DayRow[] =>
-  rows.map((row) => {
-    if (row.dayOfWeek !== day) return row;
-    const further = change.startTime || change.endTime ? [] : row.further;
-    return { ...row, ...change, further };
-  });
+  rows.map((row) => (row.dayOfWeek === day ? { ...row, ...change } : row));
 
 /** The one day that offers its times to the others: the first that is on, if there are others. */
 export function dayToCopy(rows: DayRow[]): number | undefined {
@@ -37,12 +33,18 @@ export function dayToCopy(rows: DayRow[]): number | undefined {
 /** Gives one day's times to every other day that is on. */
 export function copyScheduleFrom(rows: DayRow[], day: number): DayRow[] {
   const { startTime, endTime } = rows[day];
-  return rows.map((row) =>
-    row.isEnabled && row.dayOfWeek !== day ? { ...row, startTime, endTime, further: [] } : row,
-  );
+  return rows.map((row) => (row.isEnabled ? { ...row, startTime, endTime } : row));
+}
+
+/** A day whose times are as they were keeps all its slots; with other times it has these alone. */
+export function slotsOfDay({ dayOfWeek, startTime, endTime, stored }: DayRow): ScheduleSlot[] {
+  const [first] = stored;
+  const isAsStored = first?.startTime === startTime && first.endTime === endTime;
+  return isAsStored ? stored : [{ dayOfWeek, startTime, endTime }];
 }
 
 export const slotsOf = (rows: DayRow[]): ScheduleSlot[] =>
   rows
     .filter((row) => row.isEnabled)
-    .flatMap(({ dayOfWeek, startTime, endTime, further }) => [{ dayOfWeek, startTime, endTime }, ...further]);
+    .flatMap(slotsOfDay)
+    .map(({ dayOfWeek, startTime, endTime }) => ({ dayOfWeek, startTime, endTime }));

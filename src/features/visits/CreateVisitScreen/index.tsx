@@ -7,15 +7,16 @@ import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { DateField } from '../../../kit/DateField';
 import { toDateKey } from '../../../kit/dateKey';
+import { FieldLabel } from '../../../kit/FieldFrame';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Heading } from '../../../kit/Heading';
 import { Icon } from '../../../kit/Icon';
 import type { ScreenProps } from '../../../kit/screens';
 import { nowHHMM, TimeField } from '../../../kit/TimeField';
 import { useAction } from '../../../kit/useAction';
+import { useFieldErrors } from '../../../kit/useFieldErrors';
 import { useUnsavedChanges } from '../../../kit/useUnsavedChanges';
 import { NoteField } from '../NoteField';
-import { useFieldErrors } from '../useFieldErrors';
 import { useVisitForm } from '../useVisitForm';
 import { emptyVisitor, isBlank } from '../visit';
 import { VisitorForm } from '../VisitorForm';
@@ -34,13 +35,13 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
   }));
   const { page, errors, anchor, accept, forgive } = useFieldErrors<Errors>();
   const { note, visitors } = form;
-  useUnsavedChanges(!!note.trim() || !visitors.every(isBlank));
 
   const send = useAction(() => visitsAPI.create(fieldsOf(form)), {
     show: 'dialog',
     failureTitle: t('create.createError'),
     then: ({ visit }) => navigation.replace('VisitDetail', { visit, showShareOptions: true }),
   });
+  useUnsavedChanges(!send.busy && (!!note.trim() || !visitors.every(isBlank)));
   const submit = () => {
     if (accept(validate(form))) void send.run();
   };
@@ -59,11 +60,11 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
       <Text style={styles.text}>{t('create.subtitle')}</Text>
 
       <Card style={styles.card}>
-        <Text style={styles.label}>{t('create.visitType')}</Text>
+        <FieldLabel label={t('create.visitType')} />
         <VisitTypeControl value={form.visitType} onChange={(visitType) => change({ visitType })} disabled={send.busy} />
       </Card>
 
-      <View onLayout={anchor('date', 'time')}>
+      <View ref={anchor('date', 'time')}>
         <Card style={[styles.card, styles.fields]}>
           <DateField
             label={t('create.expectedDateLabel')}
@@ -98,7 +99,7 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
       {visitors.map((visitor, position) => {
         const error = errors[`name${position}`];
         return (
-          <View key={position} onLayout={anchor(`name${position}`)}>
+          <View key={position} ref={anchor(`name${position}`)}>
             <VisitorForm
               words="resident"
               number={position + 1}
@@ -148,6 +149,5 @@ const styles = StyleSheet.create({
   fields: { gap: SPACING.lg },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   grow: { flex: 1 },
-  label: { ...TYPOGRAPHY.label, color: COLORS.textSecondary, marginBottom: SPACING.sm },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });

@@ -40,7 +40,7 @@ export default function FrequentVisitorDetailScreen({ navigation, route }: Scree
   });
 
   return (
-    <AsyncScreen load={load} width="form" padded contentContainerStyle={styles.body}>
+    <AsyncScreen load={load} width="form" contentContainerStyle={styles.body}>
       {({ visitor, picture: uri }) => {
         if (!visitor) return <ErrorState message={t('freqVisitorDetail.notFound')} onRetry={load.reload} />;
         const { isActive } = visitor;

@@ -8,6 +8,7 @@ import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { Icon } from '../../../kit/Icon';
 import { IconButton } from '../../../kit/IconButton';
+import { lineLimit } from '../../../kit/letters';
 import { relLabel, shortDay } from '../frequentVisitor';
 import { Initials, INITIALS_SIZE } from '../Initials';
 import { compactSchedule } from '../schedule';
@@ -25,20 +26,16 @@ export function FrequentVisitorCard({ visitor, onOpen, onMenu, onReactivate, rea
   const { name, document, relationship, isActive, accessType, schedule, validUntil, accessCount, lastAccessAt } =
     visitor;
   const isPermanent = accessType === 'PERMANENT';
+  const action = t(isActive ? 'freqVisitors.viewQr' : 'freqVisitors.reactivate');
   const hours = isPermanent ? '' : compactSchedule(schedule, shortDay).join(' · ');
 
   return (
     <Card variant="elevated" noPadding>
-      <Pressable
-        role="button"
-        aria-label={name}
-        onPress={onOpen}
-        style={({ pressed }) => [styles.body, pressed && styles.pressed]}
-      >
+      <Pressable role="button" onPress={onOpen} style={({ pressed }) => [styles.body, pressed && styles.pressed]}>
         <Initials name={name} dimmed={!isActive} />
         <View style={styles.texts}>
           <View style={styles.nameRow}>
-            <Text numberOfLines={2} style={[styles.name, !isActive && styles.dimmed]}>
+            <Text numberOfLines={lineLimit(2)} style={[styles.name, !isActive && styles.dimmed]}>
               {name}
             </Text>
             <Badge
@@ -72,7 +69,8 @@ export function FrequentVisitorCard({ visitor, onOpen, onMenu, onReactivate, rea
         </View>
       </Pressable>
       <Button
-        title={t(isActive ? 'freqVisitors.viewQr' : 'freqVisitors.reactivate')}
+        title={action}
+        accessibilityLabel={`${action}: ${name}`}
         variant="secondary"
         size="small"
         loading={reactivating}
@@ -103,6 +101,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: SPACING.xs },
   nameRow: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: SPACING.sm,

@@ -71,6 +71,7 @@ export function VisitorCard({ visitor, position, inGroup, checkIn }: Props) {
       {checkIn && !plate && (
         <View style={styles.plate}>
           <PlateField
+            accessibilityLabel={`${t('registerVisit.plateLabel')}, ${name}`}
             value={checkIn.plates[position] ?? ''}
             onChangeText={(text) => checkIn.setPlateOf(position, text)}
             editable={!checkIn.busy}

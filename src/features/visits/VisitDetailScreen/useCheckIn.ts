@@ -17,7 +17,8 @@ const withText = (text: string | undefined) => text?.trim() || undefined;
 export function useCheckIn(visit: Visit, { onChange, onDone }: Options) {
   const { t } = useTranslation('security');
   /** Places in the list of visitors, in the order in which they were ticked. */
-  const [ticked, setTicked] = useState<number[]>([]);
+  const [ticks, setTicked] = useState<number[]>([]);
+  const ticked = ticks.filter((at) => !visit.visitors[at]?.arrived);
   const [plates, setPlates] = useState<Record<number, string>>({});
   const [plate, setPlate] = useState(visit.plate ?? '');
   const [note, setNote] = useState('');
@@ -27,19 +28,18 @@ export function useCheckIn(visit: Visit, { onChange, onDone }: Options) {
     failure: t('visitDetail.checkInError'),
   } as const;
 
+  const pass = visit.qrToken ?? '';
   /** After a lost answer, or when somebody else was quicker, the page shows how the visit stands by now. */
-  const checkIn = async (positions?: number[], visitorPlates?: Record<number, string>) => {
-    const pass = visit.qrToken ?? '';
-    try {
-      return await visitsAPI.checkIn(pass, positions, withText(plate), visitorPlates, withText(note));
-    } catch (error) {
-      visitsAPI.validateQR(pass).then(
-        (answer) => answer.visit && onChange(answer.visit),
-        () => undefined,
-      );
-      throw error;
-    }
+  const lookAgain = (failure: unknown) => {
+    visitsAPI.validateQR(pass).then(
+      (answer) => answer.visit && onChange(answer.visit),
+      () => undefined,
+    );
+    throw failure;
   };
+
+  const checkIn = (positions?: number[], visitorPlates?: Record<number, string>) =>
+    visitsAPI.checkIn(pass, positions, withText(plate), visitorPlates, withText(note)).catch(lookAgain);
 
   const single = useAction(() => checkIn(), {
     ...failure,
@@ -69,7 +69,7 @@ export function useCheckIn(visit: Visit, { onChange, onDone }: Options) {
   );
 
   /** The guard reached the unit outside the app. */
-  const otherwise = useAction(() => visitsAPI.validateByAlternate(visit._id), {
+  const otherwise = useAction(() => visitsAPI.validateByAlternate(visit._id).catch(lookAgain), {
     ask: () => ({
       title: t('visitDetail.altValidateTitle'),
       message: t('visitDetail.altValidateConfirm'),

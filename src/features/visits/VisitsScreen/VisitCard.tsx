@@ -6,6 +6,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
+import { spokenHint } from '../../../kit/spokenHint';
 import { getStatusBadge, getVisitTypeLabel } from '../../../kit/status';
 
 interface Props {
@@ -24,18 +25,21 @@ export function VisitCard({ visit, onOpen, onAnswer, answering, onDelete }: Prop
   const visitors = visit.visitors ?? [];
   const count = visitors.length;
   const date = formatDayTimeLabel(visit.expectedDate);
+  const status = getStatusBadge('visit', visit.status);
+  const names = visitors.map(({ name }) => name).join(', ');
 
   return (
     <Card noPadding>
       <Pressable
         role="button"
         aria-label={t('list.openA11y', { count, date })}
+        {...spokenHint([names, status.text].join(', '))}
         onPress={onOpen}
         style={({ pressed }) => [styles.body, pressed && styles.pressed]}
       >
         <View style={styles.badges}>
           <Badge size="small" variant="neutral" text={getVisitTypeLabel(visit.visitType)} />
-          <Badge size="small" {...getStatusBadge('visit', visit.status)} />
+          <Badge size="small" {...status} />
         </View>
         <Text style={styles.count}>{t('list.visitorsCount', { count })}</Text>
         <Text style={styles.date}>{date}</Text>
@@ -53,6 +57,7 @@ export function VisitCard({ visit, onOpen, onAnswer, answering, onDelete }: Prop
         <View style={styles.answers}>
           <Button
             title={t('list.reject')}
+            accessibilityLabel={`${t('list.reject')}: ${names}`}
             variant="outline"
             disabled={answering}
             onPress={() => onAnswer('reject')}
@@ -60,6 +65,7 @@ export function VisitCard({ visit, onOpen, onAnswer, answering, onDelete }: Prop
           />
           <Button
             title={t('list.accept')}
+            accessibilityLabel={`${t('list.accept')}: ${names}`}
             loading={answering}
             onPress={() => onAnswer('approve')}
             style={styles.answer}
@@ -70,6 +76,7 @@ export function VisitCard({ visit, onOpen, onAnswer, answering, onDelete }: Prop
         <Button
           title={t('list.delete')}
           accessibilityLabel={t('list.deleteA11y')}
+          accessibilityHint={`${names}, ${date}`}
           icon="trash"
           variant="text"
           size="small"
@@ -90,6 +97,6 @@ const styles = StyleSheet.create({
   name: { ...TYPOGRAPHY.body, color: COLORS.text },
   arrived: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.success },
   answers: { flexDirection: 'row', gap: SPACING.md, paddingHorizontal: SPACING.lg, paddingBottom: SPACING.lg },
-  answer: { flex: 1 },
+  answer: { flex: 1, paddingHorizontal: SPACING.sm }, // with large letters, "Rechazar" would be broken in two
   delete: { alignSelf: 'flex-end', marginTop: -SPACING.md },
 });

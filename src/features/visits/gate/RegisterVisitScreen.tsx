@@ -1,4 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { useRef } from 'react';
+import { StyleSheet, Text, View, type TextInput } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
@@ -9,10 +10,10 @@ import { FormScreen } from '../../../kit/FormScreen';
 import { Heading } from '../../../kit/Heading';
 import type { ScreenProps } from '../../../kit/screens';
 import { useAction } from '../../../kit/useAction';
+import { useFieldErrors } from '../../../kit/useFieldErrors';
 import { useUnsavedChanges } from '../../../kit/useUnsavedChanges';
 import { NoteField } from '../NoteField';
 import { PlateField } from '../PlateField';
-import { useFieldErrors } from '../useFieldErrors';
 import { emptyVisitor } from '../visit';
 import { VisitorForm } from '../VisitorForm';
 import { VisitTypeControl } from '../VisitTypeControl';
@@ -28,7 +29,7 @@ export default function RegisterVisitScreen({ navigation }: ScreenProps<'Registe
   const { form, change, addVisitor, changeVisitor, removeVisitor, send } = useWalkIn(emptyVisitor);
   const { page, errors: missing, anchor, accept, forgive } = useFieldErrors<Missing>();
   const { visitors } = form;
-  useUnsavedChanges(isChanged(form));
+  const noteField = useRef<TextInput>(null);
 
   const register = useAction(send, {
     show: 'dialog',
@@ -39,6 +40,7 @@ export default function RegisterVisitScreen({ navigation }: ScreenProps<'Registe
     },
     then: () => navigation.goBack(),
   });
+  useUnsavedChanges(!register.busy && isChanged(form));
   const submit = () => {
     if (accept(missingIn(form))) void register.run(walkInFields(form));
     else toast.error(t('registerVisit.reviewFields'));
@@ -58,7 +60,7 @@ export default function RegisterVisitScreen({ navigation }: ScreenProps<'Registe
       }
     >
       <Text style={styles.text}>{t('registerVisit.subtitle')}</Text>
-      <View onLayout={anchor('unit')}>
+      <View ref={anchor('unit')}>
         <HostFields
           form={form}
           onChange={(fields) => {
@@ -81,7 +83,7 @@ export default function RegisterVisitScreen({ navigation }: ScreenProps<'Registe
         />
       </View>
       {visitors.map((visitor, position) => (
-        <View key={position} onLayout={anchor(`name${position}`)}>
+        <View key={position} ref={anchor(`name${position}`)}>
           <VisitorForm
             words="guard"
             number={position + 1}
@@ -109,9 +111,17 @@ export default function RegisterVisitScreen({ navigation }: ScreenProps<'Registe
       <VisitTypeControl value={form.visitType} onChange={(visitType) => change({ visitType })} />
       <View>
         {visitors.length === 1 && (
-          <PlateField value={form.plate} onChangeText={(plate) => change({ plate })} editable={!register.busy} />
+          <PlateField
+            value={form.plate}
+            onChangeText={(plate) => change({ plate })}
+            editable={!register.busy}
+            returnKeyType="next"
+            submitBehavior="submit"
+            onSubmitEditing={() => noteField.current?.focus()}
+          />
         )}
         <NoteField
+          ref={noteField}
           label={t('registerVisit.noteLabel')}
           placeholder={t('registerVisit.notePlaceholder')}
           value={form.note}

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import type { Unit } from '../../../api/records';
 import { unitsAPI } from '../../../api/units';
 import { useTranslation } from '../../../i18n/text';
@@ -6,12 +7,17 @@ import { UnitPicker } from '../../../kit/UnitPicker';
 import { sortUnits } from '../../../kit/units';
 import { useAsyncData, type AsyncData } from '../../../kit/useAsyncData';
 
-export const useBuildingUnits = (enabled = true) =>
-  useAsyncData(async () => sortUnits((await unitsAPI.getAll()).units ?? []), [], {
+/** Loaded when they are first wanted, and kept from then on: a large building's list is long for a weak connection. */
+export function useBuildingUnits(wanted = true) {
+  const [kept, setKept] = useState(false);
+  const units = useAsyncData(async () => sortUnits((await unitsAPI.getAll()).units ?? []), [], {
     initial: [],
-    enabled,
+    enabled: wanted || kept,
     reloadOnFocus: false,
   });
+  if (units.loaded && !kept) setKept(true);
+  return units;
+}
 
 interface Props {
   units: AsyncData<Unit[]>;

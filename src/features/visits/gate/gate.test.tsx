@@ -4,6 +4,7 @@ import type { LocalServer } from '../../../../server/app';
 import { frequentVisitorTable } from '../../../../server/frequentVisitors';
 import { visitTable } from '../../../../server/visits';
 import { openScreen } from '../../../../tests/openScreen';
+import { unitsAPI } from '../../../api/units';
 import { visitsAPI } from '../../../api/visits';
 import { feedCode } from '../../../kit/CodeCamera';
 import { navigationRef } from '../../../navigation/ref';
@@ -82,10 +83,24 @@ test('an open sheet survives a look elsewhere, and no code is taken behind it', 
   expect(screen.getByDisplayValue('8-734-1190')).toBeTruthy();
 });
 
+test('the units are asked for once, however many visitors are registered', async () => {
+  await openScanner();
+  const load = jest.spyOn(unitsAPI, 'getAll');
+  for (const name of ['Ana', 'Luis']) {
+    scan(`8-734-1190|${name}|RUIZ`, 'pdf417');
+    await screen.findByText('Registrar visitante');
+    await act(() => load.mock.results[0].value);
+    press('Cancelar');
+    await screen.findByText('Ingreso manual');
+  }
+  expect(load).toHaveBeenCalledTimes(1);
+});
+
 describe('a walk-in whose answer got lost', () => {
   const registered = (server: LocalServer) =>
     server.store.table(visitTable).where(({ visitors }) => visitors[0].name === 'Ana Ruiz');
-  const body = { visitType: 'VISIT', visitors: [{ name: 'Ana Ruiz' }], forAdministration: true };
+  const visitor = { name: 'Ana Ruiz', document: '8-734-1190' };
+  const body = { visitType: 'VISIT', visitors: [visitor], forAdministration: true };
   const register = async (card: string) => {
     scan(card, 'pdf417');
     await screen.findByDisplayValue('Ana Ruiz');
@@ -107,10 +122,13 @@ describe('a walk-in whose answer got lost', () => {
     expect(registered(server)).toHaveLength(1);
   });
 
-  test('is not taken for what the same person did this morning', async () => {
+  test.each([
+    ['what the same person did this morning', 3, visitor.document],
+    ['a namesake who has just come', 0, '4-100-200'],
+  ])('is not taken for %s', async (_, hoursAgo, document) => {
     const server = await openScanner();
-    await server.as('guard').post('/visits/register-visit', body);
-    registered(server)[0].createdAt = new Date(Date.now() - 3 * 3_600_000).toISOString();
+    await server.as('guard').post('/visits/register-visit', { ...body, visitors: [{ ...visitor, document }] });
+    registered(server)[0].createdAt = new Date(Date.now() - hoursAgo * 3_600_000).toISOString();
     server.faults.set({ mode: 'down', path: '/visits/register-visit', times: 1 });
     await register('8-734-1190|ANA|RUIZ');
     await waitFor(() => expect(dialogs()).toHaveLength(1));
@@ -140,14 +158,17 @@ test('an entry of a frequent visitor whose answer got lost counts once', async (
   expect(visitors.get(marcos._id)?.accessCount).toBe(before + 1);
 });
 
-test('whoever the server refuses at the last moment no longer stands as allowed', async () => {
+test.each([
+  ['', 'Este acceso está desactivado.'],
+  ['/permanent', 'No se encontró un visitante frecuente con este código.'],
+])('whoever is refused at the last moment no longer stands as allowed %s', async (forGood, reason) => {
   const server = await openScanner();
   const marcos = server.store.table(frequentVisitorTable).where(({ name }) => name === 'Marcos Ríos')[0];
   scan(marcos.pass);
   await screen.findByText('ACCESO PERMITIDO');
-  marcos.isActive = false;
+  await server.as('resident').delete(`/frequent-visitors/${marcos._id}${forGood}`);
   press('Registrar ingreso');
   await screen.findByText('ACCESO DENEGADO');
-  expect(dialogs()).toEqual([['No se pudo registrar el acceso', 'Este acceso está desactivado.']]);
+  expect(dialogs()).toEqual([['No se pudo registrar el acceso', reason]]);
   expect(screen.queryByRole('button', { name: 'Registrar ingreso' })).toBeNull();
 });

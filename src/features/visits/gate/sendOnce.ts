@@ -1,4 +1,4 @@
-import { toAsyncDataError } from '../../../kit/asyncDataError';
+import { isRefusal, toAsyncDataError } from '../../../kit/asyncDataError';
 
 /** What was sent without an answer, and when. The server may have it all the same. */
 const unanswered = new Map<string, number>();
@@ -24,8 +24,7 @@ export async function sendOnce<R>(
   try {
     result ??= await send();
   } catch (error) {
-    const { status } = toAsyncDataError(error);
-    if (status === undefined || status >= 500) unanswered.set(what, began);
+    if (!isRefusal(toAsyncDataError(error))) unanswered.set(what, began);
     throw error;
   }
   unanswered.delete(what);

@@ -22,7 +22,7 @@ export function useWalkIn(visitor: VisitorFields) {
 
   const send = (fields: WalkIn) =>
     sendOnce(
-      [fields.unitId, ...fields.visitors.map(({ name }) => name)].join('\n'),
+      `${fields.unitId} ${peopleOf(fields)}`,
       async () => (await visitsAPI.registerBySecurity(fields)).visit,
       async (time) => {
         const { visits = [] } = await visitsAPI.getDayLog(panamaDateKey());
@@ -33,8 +33,10 @@ export function useWalkIn(visitor: VisitorFields) {
   return { ...visit, send };
 }
 
-const namesOf = (visitors: { name: string }[]) => visitors.map(({ name }) => name).join('\n');
+/** Many are put down by no better name than "Visitante": the document tells them apart. */
+const peopleOf = ({ visitors }: Pick<WalkIn, 'visitors'>) =>
+  visitors.map(({ name, document }) => `${name} ${document ?? ''}`).join('\n');
 
-const isSame = ({ forAdministration, unitId, visitors }: Visit, fields: WalkIn) =>
-  (fields.forAdministration ? !!forAdministration : idOf(unitId) === fields.unitId) &&
-  namesOf(visitors) === namesOf(fields.visitors);
+const isSame = (visit: Visit, fields: WalkIn) =>
+  (fields.forAdministration ? !!visit.forAdministration : idOf(visit.unitId) === fields.unitId) &&
+  peopleOf(visit) === peopleOf(fields);

@@ -1,9 +1,9 @@
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { ActivityJournal } from '../../../../api/adminActivity';
-import { withAlpha } from '../../../../config/color';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { Icon } from '../../../../kit/Icon';
+import { IconTile } from '../../../../kit/IconTile';
+import { lineLimit } from '../../../../kit/letters';
 import { VARIANT_COLORS } from '../../../../kit/status';
 import { SectionTitle } from '../../SectionHead';
 import { useIsTight } from '../useIsTight';
@@ -58,17 +58,14 @@ interface TileProps {
 function Tile({ counter: { key, icon, tone }, value, width, selected, onPress }: TileProps) {
   const { t } = useTranslation('adminActivity');
   const label = t(`metric.${key}`);
-  const color = VARIANT_COLORS[tone];
   const tile = [styles.tile, { width }, useIsTight() && styles.stacked];
   const spoken = t('tileA11y', { label, value });
   const content = (
     <>
-      <View style={[styles.square, { backgroundColor: withAlpha(color, 0.14) }]}>
-        <Icon name={icon} size={16} color={color} />
-      </View>
+      <IconTile icon={icon} color={VARIANT_COLORS[tone]} size={28} />
       <View style={styles.texts}>
         <Text style={styles.value}>{value}</Text>
-        <Text numberOfLines={2} style={styles.label}>
+        <Text numberOfLines={lineLimit(2)} style={styles.label}>
           {label}
         </Text>
       </View>
@@ -112,7 +109,6 @@ const styles = StyleSheet.create({
   stacked: { flexDirection: 'column', alignItems: 'stretch' },
   lit: { backgroundColor: COLORS.surfaceLight },
   selected: { borderColor: COLORS.accent },
-  square: { width: 28, height: 28, borderRadius: RADIUS.sm, alignItems: 'center', justifyContent: 'center' },
   texts: { flexGrow: 1, flexShrink: 1 },
   value: { ...TYPOGRAPHY.h3, fontFamily: FONTS.bold, color: COLORS.text },
   label: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },

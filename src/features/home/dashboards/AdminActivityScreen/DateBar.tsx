@@ -36,7 +36,7 @@ export function DateBar({ period, day, today, load: { data: journal, loading }, 
         accessibilityLabel={t(isWeek ? 'prevWeek' : 'prevDay')}
         onPress={() => onMove(-1)}
       />
-      <View style={styles.middle} aria-live="polite">
+      <View style={styles.middle} aria-live="polite" collapsable={false}>
         <Text style={styles.day}>{label()}</Text>
         <View style={styles.below}>
           {journal && loading ? (

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { JournalItem, JournalPeriod } from '../../../../api/adminActivity';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
@@ -6,6 +5,8 @@ import { formatTime } from '../../../../i18n/format';
 import { useTranslation, type TextKey } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Icon } from '../../../../kit/Icon';
+import { IconTile } from '../../../../kit/IconTile';
+import { letterRoom } from '../../../../kit/letters';
 import { humanizeEnum } from '../../../../kit/status';
 import { SectionTitle } from '../../SectionHead';
 import { fullDay } from './DateBar';
@@ -19,11 +20,13 @@ interface Props {
   /** Of a week without a filter. */
   showsAll: boolean;
   onShowAll: (showsAll: boolean) => void;
+  /** The entries that are shown in full, by id. */
+  expanded: Record<string, boolean>;
+  onExpand: (id: string) => void;
 }
 
-export function Timeline({ items, period, filter, onClearFilter, showsAll, onShowAll }: Props) {
+export function Timeline({ items, period, filter, showsAll, expanded, ...props }: Props) {
   const { t } = useTranslation('adminActivity');
-  const [expanded, setExpanded] = useState<Record<string, boolean>>({});
   const isWeek = period === 'week';
   const isLong = isWeek && !filter && items.length > WEEK_TIMELINE_PREVIEW;
   const matching = filter ? items.filter(METRIC_FILTERS[filter]) : items;
@@ -35,7 +38,7 @@ export function Timeline({ items, period, filter, onClearFilter, showsAll, onSho
       {filter && (
         <View style={styles.filter}>
           <Text style={styles.filterText}>{t('filteredBy', { label: t(`metric.${filter}`) })}</Text>
-          <Button title={t('clearFilter')} icon="x" variant="text" size="small" onPress={onClearFilter} />
+          <Button title={t('clearFilter')} icon="x" variant="text" size="small" onPress={props.onClearFilter} />
         </View>
       )}
       {!shown.length && <Text style={styles.details}>{t('noFilterResults')}</Text>}
@@ -51,7 +54,7 @@ export function Timeline({ items, period, filter, onClearFilter, showsAll, onSho
               key={item.id}
               item={item}
               isOpen={Boolean(expanded[item.id])}
-              onPress={() => setExpanded((now) => ({ ...now, [item.id]: !now[item.id] }))}
+              onPress={() => props.onExpand(item.id)}
             />
           ))}
         </View>
@@ -61,7 +64,7 @@ export function Timeline({ items, period, filter, onClearFilter, showsAll, onSho
           title={showsAll ? t('showLess') : t('showAll', { count: items.length })}
           variant="text"
           size="small"
-          onPress={() => onShowAll(!showsAll)}
+          onPress={() => props.onShowAll(!showsAll)}
         />
       )}
     </View>
@@ -79,10 +82,8 @@ function TimelineItem({ item, isOpen, onPress }: { item: JournalItem; isOpen: bo
       onPress={onPress}
       style={({ pressed }) => [styles.item, pressed && styles.pressed]}
     >
-      <View style={styles.square}>
-        <Icon name={ICONS[item.type] ?? 'clipboard-list'} size={16} color={COLORS.accent} />
-      </View>
-      <View style={styles.texts}>
+      <IconTile icon={ICONS[item.type] ?? 'clipboard-list'} size={32} />
+      <View style={[styles.texts, { flexBasis: letterRoom(100) }]}>
         <Text style={styles.title}>
           {/* The server may know types that are newer than this app. */}
           {t(`activity.${item.type}` as TextKey<'adminActivity'>, { defaultValue: humanizeEnum(item.type) })}
@@ -117,7 +118,8 @@ const styles = StyleSheet.create({
   day: { ...TYPOGRAPHY.label, color: COLORS.text, textTransform: 'capitalize', marginTop: SPACING.xs },
   item: {
     flexDirection: 'row',
-    gap: SPACING.md,
+    flexWrap: 'wrap',
+    columnGap: SPACING.md,
     padding: SPACING.md,
     borderRadius: RADIUS.md,
     borderWidth: 1,
@@ -125,19 +127,11 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.surface,
   },
   pressed: { backgroundColor: COLORS.surfaceLight },
-  square: {
-    width: 32,
-    height: 32,
-    borderRadius: RADIUS.sm,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: COLORS.accentSubtle,
-  },
-  texts: { flex: 1, gap: 2 },
+  texts: { flexGrow: 1, gap: 2 },
   title: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text },
   what: { ...TYPOGRAPHY.bodySm, color: COLORS.gray800 },
   details: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
-  end: { alignItems: 'flex-end', justifyContent: 'space-between' },
+  end: { alignItems: 'flex-end', justifyContent: 'space-between', marginLeft: 'auto' },
   time: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   timeText: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
 });

@@ -4,12 +4,12 @@ import { adminActivityAPI, type JournalPeriod } from '../../../../api/adminActiv
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { panamaDateKey } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
+import { AsyncPart } from '../../../../kit/AsyncPart';
 import { pullToRefresh } from '../../../../kit/refresh';
 import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import { SegmentedControl } from '../../../../kit/SegmentedControl';
 import { EmptyState } from '../../../../kit/states';
 import { useAsyncData } from '../../../../kit/useAsyncData';
-import { LoadedPart } from '../LoadedPart';
 import { Counters } from './Counters';
 import { DateBar } from './DateBar';
 import { shiftKey, type Metric } from './journal';
@@ -23,6 +23,7 @@ export default function AdminActivityScreen() {
   const [day, setDay] = useState(today);
   const [filter, setFilter] = useState<Metric | null>(null);
   const [showsAll, setShowsAll] = useState(false);
+  const [expanded, setExpanded] = useState<Record<string, boolean>>({});
   const load = useAsyncData(() => adminActivityAPI.getJournal(day, period), [day, period]);
 
   const move = (steps: 1 | -1) => {
@@ -48,7 +49,7 @@ export default function AdminActivityScreen() {
         onChange={changePeriod}
       />
       <DateBar period={period} day={day} today={today} load={load} onMove={move} />
-      <LoadedPart load={load} skeleton="cards" dims>
+      <AsyncPart load={load} skeleton="cards" dims style={styles.loaded}>
         {(journal) =>
           journal.total === 0 ? (
             <EmptyState icon="clipboard-list" title={t('empty')} />
@@ -63,16 +64,19 @@ export default function AdminActivityScreen() {
                 onClearFilter={() => setFilter(null)}
                 showsAll={showsAll}
                 onShowAll={setShowsAll}
+                expanded={expanded}
+                onExpand={(id) => setExpanded((now) => ({ ...now, [id]: !now[id] }))}
               />
             </>
           )
         }
-      </LoadedPart>
+      </AsyncPart>
     </ScreenContainer>
   );
 }
 
 const styles = StyleSheet.create({
   page: { gap: SPACING.lg, paddingBottom: SPACING.xxl },
+  loaded: { gap: SPACING.xl },
   hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });

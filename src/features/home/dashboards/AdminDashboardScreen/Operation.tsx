@@ -39,7 +39,8 @@ export function Operation({ alerts, isBoard, navigation }: Props) {
       title={t('dashboard.sections.operation')}
       groups={groups}
       tileStyle={{ width: tileWidth(width) }}
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      // Browsers measure none while another tab is open: without the last one, the tiles would jump on return.
+      onLayout={({ nativeEvent }) => setWidth((last) => nativeEvent.layout.width || last)}
     />
   );
 }

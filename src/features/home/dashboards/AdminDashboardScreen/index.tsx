@@ -29,7 +29,7 @@ export default function AdminDashboardScreen({ navigation }: ScreenProps<'Dashbo
   /** While nothing could be loaded yet. */
   const renderAttention = () => {
     if (loaded) return undefined;
-    if (loading) return <LoadingState rows={2} style={styles.flush} />;
+    if (loading) return <LoadingState rows={2} />;
     return (
       <Card variant="elevated" noPadding>
         <ErrorState
@@ -60,6 +60,7 @@ export default function AdminDashboardScreen({ navigation }: ScreenProps<'Dashbo
           icon="settings"
           title={t('dashboard.config.title')}
           subtitle={t('dashboard.config.subtitle')}
+          subtitleLines={0}
           accessibilityLabel={t('dashboard.config.title')}
           onPress={() => navigation.navigate('AdminSettings')}
         />
@@ -68,7 +69,4 @@ export default function AdminDashboardScreen({ navigation }: ScreenProps<'Dashbo
   );
 }
 
-const styles = StyleSheet.create({
-  page: { gap: SPACING.xl, paddingBottom: SPACING.xxl },
-  flush: { padding: 0 },
-});
+const styles = StyleSheet.create({ page: { gap: SPACING.xl, paddingBottom: SPACING.xxl } });

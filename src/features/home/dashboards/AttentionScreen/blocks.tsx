@@ -6,6 +6,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { Icon, type IconName } from '../../../../kit/Icon';
+import { lineLimit } from '../../../../kit/letters';
 import { getStatusMeta } from '../../../../kit/status';
 
 interface HeadProps {
@@ -13,22 +14,31 @@ interface HeadProps {
   tone: 'accent' | 'warning';
   title: string;
   spoken: string;
-  onPress: () => void;
+  /** Opens the whole list, if this person has one. */
+  onPress?: () => void;
 }
 
-/** A block's title, which leads to the whole list. */
-export const BlockHead = ({ icon, tone, title, spoken, onPress }: HeadProps) => (
-  <Pressable
-    role="button"
-    aria-label={spoken}
-    onPress={onPress}
-    style={({ pressed }) => [styles.head, pressed && styles.pressed]}
-  >
-    <Icon name={icon} size={20} color={COLORS[tone]} />
-    <Text style={styles.headTitle}>{title}</Text>
-    <Icon name="chevron-right" size={18} color={COLORS.textTertiary} />
-  </Pressable>
-);
+/** A block's title. */
+export function BlockHead({ icon, tone, title, spoken, onPress }: HeadProps) {
+  const content = (
+    <>
+      <Icon name={icon} size={20} color={COLORS[tone]} />
+      <Text style={styles.headTitle}>{title}</Text>
+    </>
+  );
+  if (!onPress) return <View style={styles.head}>{content}</View>;
+  return (
+    <Pressable
+      role="button"
+      aria-label={spoken}
+      onPress={onPress}
+      style={({ pressed }) => [styles.head, pressed && styles.pressed]}
+    >
+      {content}
+      <Icon name="chevron-right" size={18} color={COLORS.textTertiary} />
+    </Pressable>
+  );
+}
 
 export const NothingHere = ({ text }: { text: string }) => (
   <Card style={styles.card}>
@@ -41,8 +51,8 @@ const spoken = (...parts: (string | undefined | false)[]) => parts.filter(Boolea
 export function CalendarCard({ item, onPress }: { item: CalendarItem; onPress: () => void }) {
   const { title, time, description } = item;
   return (
-    <Card noPadding onPress={onPress} accessibilityLabel={spoken(title, time)} style={styles.card}>
-      <Text numberOfLines={2} style={styles.title}>
+    <Card onPress={onPress} accessibilityLabel={spoken(title, time)} style={styles.card}>
+      <Text numberOfLines={lineLimit(2)} style={styles.title}>
         {title}
       </Text>
       {!!time && (
@@ -52,7 +62,7 @@ export function CalendarCard({ item, onPress }: { item: CalendarItem; onPress: (
         </View>
       )}
       {!!description && (
-        <Text numberOfLines={2} style={styles.details}>
+        <Text numberOfLines={lineLimit(2)} style={styles.details}>
           {description}
         </Text>
       )}
@@ -68,18 +78,17 @@ export function ReportCard({ report, onPress }: { report: Report; onPress: () =>
   const age = formatRelative(report.createdAt);
   return (
     <Card
-      noPadding
       onPress={onPress}
       accessibilityLabel={spoken(category, urgent, status.label, age, report.description)}
       style={[styles.card, styles.edged, { borderLeftColor: status.color }]}
     >
       <View style={styles.row}>
-        <Text numberOfLines={1} style={[styles.title, styles.category]}>
+        <Text numberOfLines={lineLimit(1)} style={[styles.title, styles.category]}>
           {category}
         </Text>
         {urgent && <Badge text={urgent} variant="danger" size="small" />}
       </View>
-      <Text numberOfLines={2} style={styles.description}>
+      <Text numberOfLines={lineLimit(2)} style={styles.description}>
         {report.description}
       </Text>
       <View style={[styles.row, styles.apart]}>

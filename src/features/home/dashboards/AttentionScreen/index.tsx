@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { SPACING } from '../../../../config/theme';
 import { panamaDateKey } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
+import { AsyncPart } from '../../../../kit/AsyncPart';
 import { pullToRefresh } from '../../../../kit/refresh';
 import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import type { ScreenProps } from '../../../../kit/screens';
@@ -11,18 +12,20 @@ import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useServerEvent } from '../../../../kit/useServerEvent';
 import { useAuth } from '../../../../session/session';
 import { SectionTitle } from '../../SectionHead';
+import { asBoard } from '../../target';
 import { AlertCard } from '../AlertCard';
 import { isStaff, navigateFromAlert, visibleAlerts } from '../alerts';
 import { AllDone } from '../AllDone';
-import { LoadedPart } from '../LoadedPart';
 import { BlockHead, CalendarCard, NothingHere, ReportCard } from './blocks';
 import { loadAttention } from './loadAttention';
 
 /** Everything that waits for the person, with today's calendar and the open reports. */
-export default function AttentionScreen({ navigation }: ScreenProps<'Attention'>) {
+export default function AttentionScreen(props: ScreenProps<'Attention'>) {
   const { t } = useTranslation('adminUsers');
-  const { user } = useAuth();
+  const { user, hasRole } = useAuth();
   const role = user?.role ?? '';
+  const isOwner = hasRole(['OWNER', 'RESIDENT']); // who sits on the board
+  const navigation = isOwner ? asBoard(props.navigation) : props.navigation;
   const seesReports = role !== 'BOARD';
   const today = panamaDateKey();
   const load = useAsyncData(() => loadAttention(today, seesReports), [today, seesReports]);
@@ -37,7 +40,7 @@ export default function AttentionScreen({ navigation }: ScreenProps<'Attention'>
 
   return (
     <ScreenContainer padded refreshControl={pullToRefresh(load)} contentContainerStyle={styles.page}>
-      <LoadedPart load={load} skeleton="cards" rows={4}>
+      <AsyncPart load={load} skeleton="cards" rows={4} style={styles.loaded}>
         {({ alerts, todayItems, openReports }) => (
           <>
             <View style={styles.block}>
@@ -84,7 +87,8 @@ export default function AttentionScreen({ navigation }: ScreenProps<'Attention'>
                   tone="warning"
                   title={t('dashboard.attention.reportsTitle')}
                   spoken={t('dashboard.attention.openReportsA11y')}
-                  onPress={() => navigation.navigate('Reports', { statusFilter: 'ACTIVE' })}
+                  // Owners have no tab for all reports.
+                  onPress={isOwner ? undefined : () => navigation.navigate('Reports', { statusFilter: 'ACTIVE' })}
                 />
                 {block(
                   openReports,
@@ -102,12 +106,13 @@ export default function AttentionScreen({ navigation }: ScreenProps<'Attention'>
             )}
           </>
         )}
-      </LoadedPart>
+      </AsyncPart>
     </ScreenContainer>
   );
 }
 
 const styles = StyleSheet.create({
   page: { gap: SPACING.lg, paddingBottom: SPACING.xxl },
+  loaded: { gap: SPACING.xl },
   block: { gap: SPACING.sm },
 });

@@ -4,6 +4,8 @@ import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/t
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { Icon, type IconName } from '../../../../kit/Icon';
+import { IconTile } from '../../../../kit/IconTile';
+import { lineLimit } from '../../../../kit/letters';
 import { openRoute, type Navigation } from '../../target';
 import type { Kpi, Tone } from './kpis';
 
@@ -32,15 +34,12 @@ export function KpiCard({ kpi: { title, icon, value, lines, tone, opens }, navig
   const spoken = [t(title), value, status && status.text, ...lines].filter((part) => part || part === 0).join(', ');
   return (
     <Card
-      noPadding
       accessibilityLabel={spoken}
       onPress={opens && (() => openRoute(navigation, opens.route, opens.params))}
       style={[styles.card, { flexBasis: width, borderTopColor: color }]}
     >
       <View style={styles.head}>
-        <View style={[styles.square, { backgroundColor: withAlpha(color, 0.12) }]}>
-          <Icon name={icon} size={16} color={color} />
-        </View>
+        <IconTile icon={icon} color={color} size={28} tint={0.12} />
         {opens && <Icon name="chevron-right" size={16} color={COLORS.textTertiary} />}
       </View>
       {/* On a line of its own: beside the icon the longer titles would be cut on a phone. */}
@@ -55,7 +54,7 @@ export function KpiCard({ kpi: { title, icon, value, lines, tone, opens }, navig
         )}
       </View>
       {lines.map((line, at) => (
-        <Text key={at} numberOfLines={1} style={styles.line}>
+        <Text key={at} numberOfLines={lineLimit(1)} style={styles.line}>
           {line}
         </Text>
       ))}
@@ -66,7 +65,6 @@ export function KpiCard({ kpi: { title, icon, value, lines, tone, opens }, navig
 const styles = StyleSheet.create({
   card: { flexGrow: 1, flexShrink: 1, gap: SPACING.xs, padding: SPACING.md, borderTopWidth: 3 },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  square: { width: 28, height: 28, borderRadius: RADIUS.sm, alignItems: 'center', justifyContent: 'center' },
   title: {
     fontFamily: FONTS.semiBold,
     fontSize: 12,

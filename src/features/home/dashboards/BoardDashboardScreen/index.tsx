@@ -10,6 +10,7 @@ import type { ScreenProps } from '../../../../kit/screens';
 import { ErrorBanner, ErrorState, LoadingState } from '../../../../kit/states';
 import { useAuth } from '../../../../session/session';
 import { SectionTitle } from '../../SectionHead';
+import { asBoard } from '../../target';
 import { isStaff, navigateFromAlert, visibleAlerts } from '../alerts';
 import { AttentionSection } from '../AttentionSection';
 import { useFreeRuns } from '../../useFreeRuns';
@@ -23,9 +24,10 @@ import { kpisOf } from './kpis';
 const WIDE = 1024;
 
 /** The board's landing screen; owners who sit on the board open it from their home. */
-export default function BoardDashboardScreen({ navigation, route }: ScreenProps<'Dashboard' | 'BoardPanel'>) {
+export default function BoardDashboardScreen(props: ScreenProps<'Dashboard' | 'BoardPanel'>) {
   const { t } = useTranslation('board');
-  const { user } = useAuth();
+  const { user, hasRole } = useAuth();
+  const navigation = hasRole(['OWNER', 'RESIDENT']) ? asBoard(props.navigation) : props.navigation;
   const cell = useWindowDimensions().width >= WIDE ? '31%' : '47%';
   const isTight = useIsTight();
   const load = useDashboard(statsAPI.getBoardSummary, { showsWithoutAlerts: true });
@@ -37,13 +39,8 @@ export default function BoardDashboardScreen({ navigation, route }: ScreenProps<
     <ScreenContainer padded refreshControl={pullToRefresh(load)} contentContainerStyle={styles.page}>
       {loaded && error && <ErrorBanner error={error} lastUpdated={lastUpdated} retrying={loading} onRetry={reload} />}
       {/* Always there: it also leads back to the person's other buildings. */}
-      <Header user={user} isTab={route.name !== 'BoardPanel'} />
-      {!data &&
-        (loading ? (
-          <LoadingState variant="cards" style={styles.flush} />
-        ) : (
-          <ErrorState error={error} onRetry={reload} />
-        ))}
+      <Header user={user} isTab={props.route.name !== 'BoardPanel'} />
+      {!data && (loading ? <LoadingState variant="cards" /> : <ErrorState error={error} onRetry={reload} />)}
       {data && (
         <>
           <AttentionSection
@@ -78,7 +75,6 @@ export default function BoardDashboardScreen({ navigation, route }: ScreenProps<
 
 const styles = StyleSheet.create({
   page: { gap: SPACING.xl, paddingBottom: SPACING.xxl },
-  flush: { padding: 0 },
   section: { gap: SPACING.sm },
   hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   cards: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md, marginTop: SPACING.xs },

@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { PixelRatio, ScrollView, StyleSheet, Text, View, type TextStyle } from 'react-native';
+import { ScrollView, StyleSheet, Text, View, type TextStyle } from 'react-native';
 import type { SpaceUsageReport } from '../../../../api/stats';
 import { COLORS, FONTS, RADIUS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { maximumOf, monthLabel, tintOf, totalHours } from './usage';
+import { letterRoom } from '../../../../kit/letters';
+import { inkOf, maximumOf, monthLabel, tintOf, totalHours } from './usage';
 
 /** One row per area, one column per month with the latest first, the cells tinted by how busy the area was. */
 export function UsageTable({ report: { months, areas, totals, grandTotal } }: { report: SpaceUsageReport }) {
@@ -38,12 +39,7 @@ export function UsageTable({ report: { months, areas, totals, grandTotal } }: { 
             {columns.map((month) => {
               const count = area.months[month] ?? 0;
               return (
-                <Cell
-                  key={month}
-                  width={MONTH}
-                  fill={tintOf(count, maximum)}
-                  style={count === 0 && { color: COLORS.textTertiary }}
-                >
+                <Cell key={month} width={MONTH} fill={tintOf(count, maximum)} style={{ color: inkOf(count, maximum) }}>
                   {count}
                 </Cell>
               );
@@ -90,7 +86,7 @@ interface CellProps {
 }
 
 const Cell = ({ children, width, role = 'cell', fill, style }: CellProps) => (
-  <View role={role} style={{ width: width * PixelRatio.getFontScale() }}>
+  <View role={role} style={{ width: letterRoom(width) }}>
     <Text numberOfLines={1} style={[styles.cell, { backgroundColor: fill }, style]}>
       {children}
     </Text>

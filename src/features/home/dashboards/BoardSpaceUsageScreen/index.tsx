@@ -3,13 +3,14 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { statsAPI, type SpaceUsageReport } from '../../../../api/stats';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
+import { AsyncPart } from '../../../../kit/AsyncPart';
 import { Card } from '../../../../kit/Card';
 import { FilterChips } from '../../../../kit/FilterChips';
+import { lineLimit } from '../../../../kit/letters';
 import { pullToRefresh } from '../../../../kit/refresh';
 import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import { EmptyState } from '../../../../kit/states';
 import { useAsyncData } from '../../../../kit/useAsyncData';
-import { LoadedPart } from '../LoadedPart';
 import { useIsTight } from '../useIsTight';
 import { UsageTable } from './UsageTable';
 
@@ -35,7 +36,7 @@ export default function BoardSpaceUsageScreen() {
           <ActivityIndicator size="small" color={COLORS.accent} accessibilityLabel={t('usage.updating')} />
         )}
       </View>
-      <LoadedPart load={load} skeleton="detail" dims>
+      <AsyncPart load={load} dims style={styles.loaded}>
         {(report) =>
           report.areas.length ? (
             <>
@@ -47,7 +48,7 @@ export default function BoardSpaceUsageScreen() {
             <EmptyState icon="layout-grid" title={t('usage.empty')} />
           )
         }
-      </LoadedPart>
+      </AsyncPart>
     </ScreenContainer>
   );
 }
@@ -64,8 +65,8 @@ function Summary({ report: { areas, grandTotal } }: { report: SpaceUsageReport }
   return (
     <View style={styles.summary}>
       {boxes.map(({ value, label, small }) => (
-        <Card key={label} noPadding style={[styles.box, { flexBasis }]}>
-          <Text numberOfLines={2} style={[styles.value, small && styles.name]}>
+        <Card key={label} style={[styles.box, { flexBasis }]}>
+          <Text numberOfLines={lineLimit(2)} style={[styles.value, small && styles.name]}>
             {value}
           </Text>
           <Text style={styles.label}>{label}</Text>
@@ -77,6 +78,7 @@ function Summary({ report: { areas, grandTotal } }: { report: SpaceUsageReport }
 
 const styles = StyleSheet.create({
   page: { gap: SPACING.lg, paddingBottom: SPACING.xxl },
+  loaded: { gap: SPACING.xl },
   subtitle: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   ranges: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   chips: { flexShrink: 1 },

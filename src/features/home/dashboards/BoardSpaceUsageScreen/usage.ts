@@ -17,4 +17,10 @@ export const maximumOf = (areas: Areas) => Math.max(1, ...areas.flatMap(({ month
 export const tintOf = (count: number, maximum: number): string | undefined =>
   count > 0 ? withAlpha(COLORS.accent, 0.12 + (0.55 * count) / maximum) : undefined;
 
+/** Readable on that tint: only the brightest cells take dark figures. */
+export const inkOf = (count: number, maximum: number): string => {
+  if (count === 0) return COLORS.textTertiary;
+  return count / maximum > 0.95 ? COLORS.onAccent : COLORS.white;
+};
+
 export const totalHours = (areas: Areas) => Math.round(areas.reduce((sum, { hours }) => sum + hours, 0));

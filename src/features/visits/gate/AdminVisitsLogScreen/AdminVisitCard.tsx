@@ -103,9 +103,17 @@ const Line = ({ icon, children, done, note }: LineProps) => (
 
 const styles = StyleSheet.create({
   card: { padding: SPACING.lg, gap: SPACING.xs },
-  top: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACING.sm },
-  name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text, flex: 1 },
-  badges: { alignItems: 'flex-end', gap: SPACING.xs },
+  // With large texts the badges go below, before names are broken within a word.
+  top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: SPACING.sm },
+  name: {
+    ...TYPOGRAPHY.bodyLg,
+    fontFamily: FONTS.semiBold,
+    color: COLORS.text,
+    // Not `flexShrink` too: phones would take the basis of the row's only flexible part for 0, and never wrap it.
+    flexGrow: 1,
+    flexBasis: 140,
+  },
+  badges: { gap: SPACING.xs },
   line: { flexDirection: 'row', gap: SPACING.sm },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, flex: 1 },
   done: { color: COLORS.successLight },

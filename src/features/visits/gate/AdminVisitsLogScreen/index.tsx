@@ -5,7 +5,7 @@ import { visitsAPI } from '../../../../api/visits';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDayLabel } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
-import { AsyncList } from '../../../../kit/AsyncList';
+import { AsyncList, ListTitle } from '../../../../kit/AsyncList';
 import { buildMarkedDates } from '../../../../kit/calendarMarks';
 import { Card } from '../../../../kit/Card';
 import { toDateKey } from '../../../../kit/dateKey';
@@ -51,12 +51,12 @@ export default function AdminVisitsLogScreen() {
   const searching = query.trim() !== '';
   const emptyDay = (
     <View style={styles.emptyDay}>
-      <Text role="heading" style={styles.title}>
-        {sections[0]?.title}
-      </Text>
-      <Card>
-        <Text style={styles.text}>{t(searching ? 'visitsLog.noMatch' : 'visitsLog.noVisitsForDate')}</Text>
-      </Card>
+      <ListTitle>{sections[0].title}</ListTitle>
+      {!log.loading && (
+        <Card>
+          <Text style={styles.text}>{t(searching ? 'visitsLog.noMatch' : 'visitsLog.noVisitsForDate')}</Text>
+        </Card>
+      )}
     </View>
   );
   const emptyList = searching
@@ -69,7 +69,7 @@ export default function AdminVisitsLogScreen() {
       sections={sections}
       skeleton="cards"
       renderItem={(visit) => <AdminVisitCard visit={visit} />}
-      empty={log.loading ? <></> : view === 'calendar' ? emptyDay : emptyList}
+      empty={view === 'calendar' ? emptyDay : log.loading ? <></> : emptyList}
       header={
         <View style={styles.header}>
           <Text style={styles.text}>{t('visitsLog.subtitle')}</Text>
@@ -97,6 +97,5 @@ export default function AdminVisitsLogScreen() {
 const styles = StyleSheet.create({
   header: { gap: SPACING.md },
   emptyDay: { gap: SPACING.md },
-  title: { ...TYPOGRAPHY.label, color: COLORS.textSecondary, marginTop: SPACING.sm },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });

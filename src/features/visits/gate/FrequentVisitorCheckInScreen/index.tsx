@@ -42,8 +42,8 @@ export default function FrequentVisitorCheckInScreen({ navigation, route }: Scre
     failureTitle: t('frequentCheckIn.checkInError'),
     failure: ({ status, cause }) => {
       const reason = serverMessage(cause);
-      // The server judged again: since the pass was read its hours have ended, say.
-      if (status === 403) setVerdict({ canAccess: false, message: reason });
+      // The server judged again: since the pass was read its hours have ended, say, or its owner has deleted it.
+      if (status === 403 || status === 404) setVerdict({ canAccess: false, message: reason });
       return reason ?? t('frequentCheckIn.checkInErrorText');
     },
     success: t('frequentCheckIn.checkInSuccessMsg'),
@@ -58,7 +58,7 @@ export default function FrequentVisitorCheckInScreen({ navigation, route }: Scre
     <ScreenContainer padded width="form" contentContainerStyle={styles.content}>
       <View style={[styles.verdict, { borderColor: tone, backgroundColor: withAlpha(tone, 0.14) }]}>
         <Icon name={canAccess ? 'circle-check' : 'circle-x'} size={72} color={tone} />
-        <Text role="heading" style={[styles.title, { color: tone }]}>
+        <Text role="heading" aria-level={2} style={[styles.title, { color: tone }]}>
           {t(canAccess ? 'frequentCheckIn.accessAllowed' : 'frequentCheckIn.accessDenied')}
         </Text>
         <Text style={styles.name}>{visitor.name}</Text>
@@ -117,7 +117,7 @@ function Unreadable({ onBack }: { onBack: () => void }) {
   return (
     <ScreenContainer padded width="form" contentContainerStyle={styles.unreadable}>
       <Icon name="circle-x" size={72} color={COLORS.danger} />
-      <Text role="heading" style={styles.name}>
+      <Text role="heading" aria-level={2} style={styles.name}>
         {t('frequentCheckIn.readError')}
       </Text>
       <Text style={styles.unit}>{t('frequentCheckIn.readErrorText')}</Text>

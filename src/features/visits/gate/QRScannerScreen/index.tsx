@@ -54,18 +54,22 @@ export default function QRScannerScreen({ navigation }: ScreenProps<'Scanner'>) 
         <View style={styles.band}>
           <Text style={styles.text}>{t('scanner.scanSubtitle')}</Text>
         </View>
-        <View style={[styles.band, { paddingBottom: SPACING.lg + bottom }]}>
-          {(step === 'away' || step === 'told') && (
-            <Button title={t('common.scanAnother')} size="large" onPress={() => go('armed')} />
-          )}
-          {step === 'armed' && (
-            <Button
-              title={t('scanner.manualEntry')}
-              variant="outline"
-              onPress={() => go('sheet')}
-              style={styles.solid}
-            />
-          )}
+        {/* In one row: it keeps its height from code to code, and clear of the toasts above it. */}
+        <View style={[styles.band, styles.controls, { paddingBottom: SPACING.lg + bottom }]}>
+          <View style={styles.grow}>
+            {(step === 'away' || step === 'told') && (
+              <Button title={t('common.scanAnother')} size="large" fullWidth onPress={() => go('armed')} />
+            )}
+            {step === 'armed' && (
+              <Button
+                title={t('scanner.manualEntry')}
+                variant="outline"
+                fullWidth
+                onPress={() => go('sheet')}
+                style={styles.solid}
+              />
+            )}
+          </View>
           <IconButton
             icon={torch ? 'flashlight-off' : 'flashlight'}
             size="large"
@@ -90,6 +94,8 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.background },
   camera: { justifyContent: 'space-between' },
   band: { alignItems: 'center', gap: SPACING.md, padding: SPACING.lg, backgroundColor: 'rgba(0, 0, 0, 0.6)' },
+  controls: { flexDirection: 'row' },
+  grow: { flex: 1 },
   solid: { backgroundColor: COLORS.background }, // the picture behind it may be bright
   round: { borderRadius: RADIUS.full },
   text: { ...TYPOGRAPHY.body, color: COLORS.text, textAlign: 'center' },

@@ -6,6 +6,7 @@ import { Badge } from '../../../../kit/Badge';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Icon } from '../../../../kit/Icon';
+import { spokenHint } from '../../../../kit/spokenHint';
 import { shortDay } from '../../frequentVisitor';
 import { Initials } from '../../Initials';
 import { compactSchedule } from '../../schedule';
@@ -20,11 +21,15 @@ export function FrequentVisitorCard({ visitor, canAccess, onPress }: Props) {
   const { t } = useTranslation('security');
   const { name, document, relationship, accessCheck, accessCount = 0 } = visitor;
   const isPermanent = visitor.accessType === 'PERMANENT';
+  const spoken = t('securityFrequent.openA11y', { name });
+  const verdict = t(canAccess ? 'securityFrequent.allowedNow' : 'securityFrequent.notAllowedNow');
+  const reason = !canAccess && accessCheck?.reason;
   return (
     <Card style={styles.card}>
       <Pressable
         role="button"
-        aria-label={t('securityFrequent.openA11y', { name })}
+        aria-label={spoken}
+        {...spokenHint([verdict, reason].filter(Boolean).join('. '))}
         onPress={onPress}
         style={({ pressed }) => [styles.person, pressed && styles.pressed]}
       >
@@ -34,18 +39,13 @@ export function FrequentVisitorCard({ visitor, canAccess, onPress }: Props) {
             <Text style={styles.name}>{name}</Text>
             {!!document && <Text style={styles.text}>{`${t('frequentCheckIn.document')}: ${document}`}</Text>}
             {!!relationship && <Text style={[styles.text, styles.relationship]}>{relationship}</Text>}
-            <Badge
-              size="small"
-              style={styles.badge}
-              variant={canAccess ? 'success' : 'warning'}
-              text={t(canAccess ? 'securityFrequent.allowedNow' : 'securityFrequent.notAllowedNow')}
-            />
+            <Badge size="small" style={styles.badge} variant={canAccess ? 'success' : 'warning'} text={verdict} />
           </View>
         </View>
-        {!canAccess && !!accessCheck?.reason && (
+        {!!reason && (
           <View style={styles.row}>
             <Icon name="triangle-alert" size={16} color={COLORS.warning} />
-            <Text style={[styles.text, styles.reason]}>{accessCheck.reason}</Text>
+            <Text style={[styles.text, styles.reason]}>{reason}</Text>
           </View>
         )}
         <View style={styles.row}>
@@ -62,6 +62,7 @@ export function FrequentVisitorCard({ visitor, canAccess, onPress }: Props) {
       </Pressable>
       <Button
         title={t('securityFrequent.register')}
+        accessibilityLabel={spoken}
         variant={canAccess ? 'primary' : 'outline'}
         icon={canAccess ? 'circle-check' : undefined}
         fullWidth

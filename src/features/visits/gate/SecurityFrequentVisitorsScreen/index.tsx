@@ -61,6 +61,7 @@ export default function SecurityFrequentVisitorsScreen({ navigation }: ScreenPro
 
   return (
     <AsyncList
+      // Until a unit is chosen, a pull brings the units; the field itself tells when they don't come.
       load={unitId ? visitors : { ...units, loaded: true, error: null }}
       items={shown}
       skeleton="cards"

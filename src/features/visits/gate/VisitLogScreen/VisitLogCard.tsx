@@ -23,22 +23,26 @@ export function VisitLogCard({ visit, onPress }: { visit: Visit; onPress: () => 
     entered && visit.checkedInAt
       ? t('visitLog.entryTime', { time: formatTime(visit.checkedInAt) })
       : formatTime(visit.expectedDate);
+  const status = getStatusBadge('visit', visit.status);
 
   return (
     <Card
       variant="interactive"
       onPress={onPress}
       accessibilityLabel={t('visitLog.openA11y', { name })}
+      accessibilityHint={[status.text, place, time].join(', ')}
       style={styles.card}
     >
       <View style={styles.row}>
-        <View style={styles.grow}>
-          <Text style={styles.name}>{visitors.length > 1 ? `${name} +${visitors.length - 1}` : name}</Text>
-          <Text style={styles.text}>{place}</Text>
-        </View>
-        <View style={styles.badges}>
-          {!!visit.frequentVisitorId && <Badge text={t('visitLog.frequentBadge')} variant="accent" size="small" />}
-          <Badge {...getStatusBadge('visit', visit.status)} size="small" />
+        <View style={styles.top}>
+          <View style={styles.who}>
+            <Text style={styles.name}>{visitors.length > 1 ? `${name} +${visitors.length - 1}` : name}</Text>
+            <Text style={styles.text}>{place}</Text>
+          </View>
+          <View style={styles.badges}>
+            {!!visit.frequentVisitorId && <Badge text={t('visitLog.frequentBadge')} variant="accent" size="small" />}
+            <Badge {...status} size="small" />
+          </View>
         </View>
         <Icon name="chevron-right" size={20} color={COLORS.textSecondary} />
       </View>
@@ -87,9 +91,13 @@ const styles = StyleSheet.create({
   card: { padding: SPACING.lg, gap: SPACING.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   grow: { flex: 1 },
+  // With large texts the badges go below, before names are broken within a word.
+  top: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+  // Without `flexShrink`: with it, phones take the basis of a row's only flexible part for 0, and the row never wraps.
+  who: { flexGrow: 1, flexBasis: 140 },
   name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  badges: { alignItems: 'flex-end', gap: SPACING.xs },
+  badges: { gap: SPACING.xs },
   visitors: { gap: SPACING.xs, paddingTop: SPACING.sm, borderTopWidth: 1, borderTopColor: COLORS.borderLight },
   arrived: { color: COLORS.successLight },
   note: { fontStyle: 'italic' },

@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { ErrorBanner, ErrorState, LoadingState, type SkeletonVariant } from './states';
+import type { Loadable } from './useAsyncData';
+
+interface Props<T> {
+  load: Loadable<T | undefined>;
+  /** Drawn once something was loaded. */
+  children: (data: T) => ReactNode;
+  skeleton?: SkeletonVariant;
+  /** Placeholders during the first load. */
+  rows?: number;
+  /** Draws the old content faintly while another range or day is on its way. */
+  dims?: boolean;
+  /** Of what was loaded. */
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The part of a page that one load fills; what stands above it stays in place and can be used meanwhile. */
+export function AsyncPart<T>({ load, children, skeleton = 'detail', rows, dims = false, style }: Props<T>) {
+  const { data, loaded, loading, error, lastUpdated, reload } = load;
+  if (!loaded) {
+    if (loading) return <LoadingState variant={skeleton} rows={rows} />;
+    return error && <ErrorState error={error} onRetry={reload} />;
+  }
+  return (
+    <>
+      {error && <ErrorBanner error={error} lastUpdated={lastUpdated} retrying={loading} onRetry={reload} />}
+      <View style={[style, dims && loading && styles.faint]}>{children(data as T)}</View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ faint: { opacity: 0.5 } });

@@ -1,0 +1,7 @@
+import { PixelRatio } from 'react-native';
+
+/** For `numberOfLines`: larger letters get all the lines they need, or a text would be cut after a few words. */
+export const lineLimit = (most: number) => (PixelRatio.getFontScale() > 1 ? 0 : most);
+
+/** A width that grows with the letters: as a `flexBasis` in a row that wraps, it gives a text a line of its own in time. */
+export const letterRoom = (width: number) => width * PixelRatio.getFontScale();

@@ -1,0 +1,11 @@
+import { Platform, type View } from 'react-native';
+
+/** What screen readers add to a control's name. Browsers know no hints, but descriptions. */
+export const spokenHint = (hint?: string) =>
+  Platform.OS === 'web' ? { ref: (control: View | null) => describe(control, hint) } : { accessibilityHint: hint };
+
+function describe(control: View | null, hint = '') {
+  const element = control as unknown as HTMLElement | null;
+  if (hint) element?.setAttribute('aria-description', hint);
+  else element?.removeAttribute('aria-description');
+}
