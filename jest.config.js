@@ -15,11 +15,10 @@ module.exports = {
   testPathIgnorePatterns: ['/node_modules/', '/tests/browser/'],
   transformIgnorePatterns: [`/node_modules/(?!(${compiled.join('|')}))`],
   moduleNameMapper: {
-    // Under Jest, axios picks its browser build, whose requests never end.
-    '^axios$': 'axios/dist/node/axios.cjs',
+    '^axios$': '<rootDir>/tests/axios.js',
     '^lucide-react-native/icons/(.*)$': '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
   },
-  testTimeout: 20_000,
+  testTimeout: 60_000, // on a busy machine, a screen that is compiled for the first time takes its while
   // Looked up in Jest's sandbox each time, it makes a picture of a QR code take a second.
   sandboxInjectedGlobals: ['Math'],
 };

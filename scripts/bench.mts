@@ -3,6 +3,7 @@ import { execFileSync } from 'node:child_process';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
+import { broadcastTable } from '../server/broadcasts';
 import { startApp } from '../tests/browser/app';
 import { expectVisits } from '../tests/browser/manyVisits';
 
@@ -60,7 +61,9 @@ async function openHome(app: App) {
   await page.getByTestId('login-password').fill('demo1234');
   await page.waitForLoadState('networkidle');
   await slowed(page);
-  const time = await timeUntil(page, `document.querySelector('[data-testid=login-submit]').click()`, /Corte de agua/);
+  const [{ title }] = app.server.store.table(broadcastTable).all();
+  const signIn = `document.querySelector('[data-testid=login-submit]').click()`;
+  const time = await timeUntil(page, signIn, new RegExp(title));
   await page.context().close();
   return time;
 }

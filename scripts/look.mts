@@ -1,4 +1,5 @@
-// Takes pictures of the app as a phone shows it: npm run look -- [--as guard] [--en] [--out folder] /visitas /inicio …
+// Takes pictures of the app as a phone shows it:
+// npm run look -- [--as guard] [--en] [--letters 1.6] [--out folder] /visitas /inicio …
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
@@ -7,13 +8,23 @@ import { startApp } from '../tests/browser/app';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
-  options: { as: { type: 'string' }, en: { type: 'boolean' }, out: { type: 'string', default: 'pictures' } },
+  options: {
+    as: { type: 'string' },
+    en: { type: 'boolean' },
+    letters: { type: 'string' },
+    out: { type: 'string', default: 'pictures' },
+  },
 });
 
 const app = await startApp();
 mkdirSync(values.out, { recursive: true });
 for (const path of positionals.length ? positionals : ['/']) {
-  const page = await app.open({ as: values.as as DemoPerson, path, language: values.en ? 'en' : 'es' });
+  const page = await app.open({
+    as: values.as as DemoPerson,
+    path,
+    language: values.en ? 'en' : 'es',
+    letters: Number(values.letters),
+  });
   page.on('console', (message) => message.type() === 'error' && console.error(path, message.text()));
   page.on('pageerror', (error) => console.error(path, error.message));
   await page.waitForLoadState('networkidle').catch(() => undefined);

@@ -143,6 +143,7 @@ test('everybody may do only what is theirs', async () => {
   const [place] = server.store.placesOf(server.people.guard2._id);
   place.propertyId = server.second._id;
   await expect(server.as('guard2').get(`/visits/validate/${qrToken}`)).rejects.toMatchObject(denied);
+  place.propertyId = server.building._id;
 
   await resident.delete(`/visits/${_id}`);
   await expect(guard.get(`/visits/validate/${qrToken}`)).rejects.toMatchObject({ status: 404 });

@@ -28,6 +28,7 @@ let server: Awaited<ReturnType<typeof startTestServer>>;
 beforeAll(async () => {
   server = await startTestServer();
 });
+afterEach(() => server.answer());
 afterAll(() => server.close());
 
 const photo = { uri: 'file:///a.heic', name: 'a.heic', type: 'image/heic' };

@@ -86,6 +86,20 @@ test('a renewal that comes after the sign-out changes nothing', async () => {
   expect(lastToken()).toBeUndefined();
 });
 
+test('a sign-out while a renewed token is being stored keeps it out', async () => {
+  client.setInMemoryToken('stored');
+  const read = store.get;
+  jest.spyOn(store, 'get').mockImplementationOnce(async (key) => {
+    const held = await read(key);
+    client.setInMemoryToken(null);
+    await store.remove(key);
+    return held;
+  });
+  server.answer(renew('new'));
+  await client.get('/a');
+  expect(await store.get(STORAGE_KEYS.AUTH_TOKEN)).toBeNull();
+});
+
 test.each([
   ['the token in memory', () => client.setInMemoryToken('stored')],
   ['the stored token, while the session is being restored', () => {}],
@@ -100,9 +114,14 @@ test.each([
   expect(await profile.get(STORAGE_KEYS.USER_DATA)).toBeNull();
 });
 
-test('a wrong password leaves everything as it is', async () => {
-  server.answer(refuse);
-  await expect(client.post('/auth/login', {})).rejects.toMatchObject({ response: { status: 401 } });
+test.each<[string, string, Reply]>([
+  ['a wrong password', '/auth/login', refuse],
+  ['a missing right', '/users', (_, response) => void response.writeHead(403).end('{}')],
+  ['a fault of the server', '/users', (_, response) => void response.writeHead(500).end()],
+  ['a broken line', '/users', (_, response) => void response.destroy()],
+])('%s ends no session', async (_, url, reply) => {
+  server.answer(reply);
+  await expect(client.post(url, {})).rejects.toThrow();
   expect(signedOut).not.toHaveBeenCalled();
   expect(await store.get(STORAGE_KEYS.AUTH_TOKEN)).toBe('stored');
 });

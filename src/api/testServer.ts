@@ -42,7 +42,8 @@ export async function startTestServer(reply: Reply = (_, response) => void respo
   await new Promise<void>((listening) => server.listen(Number(new URL(API_URL).port), '127.0.0.1', listening));
   return {
     calls,
-    answer: (next: Reply) => void (held.reply = next),
+    /** Left out, everything is answered with an empty record again. */
+    answer: (next = reply) => void (held.reply = next),
     close: () => {
       server.closeAllConnections();
       server.close();

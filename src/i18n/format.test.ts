@@ -48,6 +48,7 @@ test.each([
   [DAY - MINUTE, 'hace 23 h', '23 h ago'],
   [25 * HOUR, 'ayer', 'yesterday'],
   [-DAY, 'mañana', 'tomorrow'],
+  [3 * DAY, 'hace 3 días', '3 days ago'],
   [7 * DAY, 'hace 1 semana', '1 week ago'],
   [29 * DAY, 'hace 4 semanas', '4 weeks ago'],
   [40 * DAY, 'hace 1 mes', '1 month ago'],

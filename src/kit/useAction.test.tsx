@@ -18,6 +18,7 @@ const go = (change: () => void) => act(async () => change());
 let answer: { ok: () => void; fail: (error: unknown) => void };
 const send = jest.fn(() => new Promise<void>((ok, fail) => (answer = { ok, fail })));
 const loadHome = jest.fn(async () => 'home');
+const remove = jest.fn();
 
 function Home() {
   const { data } = useAsyncData(loadHome, []);
@@ -28,10 +29,12 @@ function Form() {
   const [name, setName] = useState('');
   useUnsavedChanges(name !== '');
   const save = useAction(send, { failure: 'No se guardó', then: () => navigation.goBack() });
+  const removal = useAction(remove, { ask: () => ({ title: '¿Eliminar?', confirmText: 'Sí' }) });
   return (
     <>
       <Input label="Nombre" value={name} onChangeText={setName} />
       <Button title="Guardar" loading={save.busy} onPress={save.run} />
+      <Button title="Eliminar" onPress={removal.run} />
     </>
   );
 }
@@ -61,17 +64,27 @@ beforeEach(async () => {
   await go(() => navigation.navigate('Home'));
   await go(() => navigation.navigate('Form'));
   fireEvent.changeText(screen.getByLabelText('Nombre'), 'Ana');
-  fireEvent.press(screen.getByText('Guardar'));
-  await waitFor(() => expect(send).toHaveBeenCalled());
+  // Twice, before the button can be drawn as busy.
+  await go(() => [1, 2].forEach(() => fireEvent.press(screen.getByText('Guardar'))));
+  expect(send).toHaveBeenCalledTimes(1);
 });
 
 test('a save closes its form without a question, and the screen beneath loads again', async () => {
-  fireEvent.press(screen.getByRole('button', { name: 'Guardar' })); // pressed twice
   await go(() => answer.ok());
   expect(routes()).toEqual(['Start', 'Home']);
   expect(dialog).not.toHaveBeenCalled();
-  expect(send).toHaveBeenCalledTimes(1);
   expect(loadHome).toHaveBeenCalledTimes(2);
+});
+
+test('what asks first is done after a yes alone', async () => {
+  for (const [answered, times] of [
+    ['Cancelar', 0],
+    ['Sí', 1],
+  ] as const) {
+    fireEvent.press(screen.getByText('Eliminar'));
+    await pressInDialog(answered);
+    expect(remove).toHaveBeenCalledTimes(times);
+  }
 });
 
 test('a save that ends while the leave question is open closes one screen', async () => {
@@ -104,6 +117,8 @@ test('with another screen on top the form waits, and closes when the person retu
 test('staying keeps what was typed', async () => {
   await go(() => answer.fail(new Error()));
   await go(() => navigation.goBack());
+  await go(() => navigation.goBack()); // asks no second time
+  expect(dialog).toHaveBeenCalledTimes(1);
   await pressInDialog('Seguir editando');
   expect(routes()).toEqual(['Start', 'Home', 'Form']);
   expect(screen.getByLabelText('Nombre').props.value).toBe('Ana');

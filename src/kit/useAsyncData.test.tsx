@@ -10,16 +10,17 @@ function heldLoads() {
 
 const settle = (change: () => void) => act(async () => change());
 
-test('of two answers in reverse order only the newest counts', async () => {
+test('of several answers in reverse order only the newest counts', async () => {
   const { calls, load } = heldLoads();
   const { result } = renderHook(() => useAsyncData(load, []));
   expect(result.current.loading).toBe(true);
 
-  await settle(() => void result.current.reload());
-  await settle(() => calls[1].answer('new'));
+  for (let reloads = 0; reloads < 2; reloads++) await settle(() => void result.current.reload());
+  await settle(() => calls[2].answer('new'));
   expect(result.current).toMatchObject({ data: 'new', loading: false, loaded: true });
-  await settle(() => calls[0].answer('old'));
-  expect(result.current.data).toBe('new');
+  await settle(() => calls[1].answer('old'));
+  await settle(() => calls[0].fail(new Error()));
+  expect(result.current).toMatchObject({ data: 'new', error: null });
 });
 
 test('a quiet run that fails keeps the data and its time, and raises no flag', async () => {

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { Alert } from 'react-native';
 import { openScreen } from '../../tests/openScreen';
 import type { UserRole } from '../api/enums';
 import { linkingFor, parseIrUrl, routeToTarget } from './links';
@@ -54,6 +55,22 @@ test('what a tap opens is not covered by a sheet that was open; the way back lea
   expect(screen.queryByText('Seleccionar edificio')).toBeNull();
   act(() => navigationRef.goBack());
   expect(screen.getByText('Seleccionar edificio')).toBeTruthy();
+});
+
+test.each([
+  ['CreateVisit', 'resident', /^Nombre completo/],
+  ['CreateFrequentVisitor', 'owner', /^Nombre completo/],
+  ['RegisterVisit', 'guard', /^Nombre completo/],
+  ['EditProfile', 'owner', /^Nombre/],
+  ['ChangePassword', 'owner', /^Contraseña actual/],
+] as const)('%s is not left with something typed in it before the person says so', async (form, person, label) => {
+  const alert = jest.spyOn(Alert, 'alert').mockImplementation(() => undefined);
+  await openScreen(form, { as: person });
+  fireEvent.changeText(await screen.findByLabelText(label), 'Ana');
+  act(() => navigationRef.goBack());
+  expect(current()?.name).toBe(form);
+  act(() => alert.mock.lastCall?.[2]?.at(-1)?.onPress?.());
+  await waitFor(() => expect(current()?.name).not.toBe(form));
 });
 
 test('links into the app open their screens, nonsense opens none', async () => {

@@ -7,6 +7,8 @@ test('a text longer than the device can read back comes back whole, emoji includ
   await storage.set('queue', `x${long}`);
   const entries = await AsyncStorage.multiGet(await AsyncStorage.getAllKeys());
   expect(Math.max(...entries.map(([, text]) => Buffer.byteLength(text!)))).toBeLessThan(2_000_000);
+  // The device keeps UTF-8, in which half an emoji is none.
+  expect(entries.every(([, text]) => Buffer.from(text!).toString() === text)).toBe(true);
   expect((await storage.get('queue')) === `x${long}`).toBe(true);
 });
 
@@ -21,8 +23,11 @@ test('what was split leaves nothing behind when it is replaced or removed', asyn
   expect(await AsyncStorage.getAllKeys()).toEqual([]);
 });
 
-test('a text replaced while it is read comes back as the old or the new one', async () => {
+test('a text replaced while it is read comes back as the new one', async () => {
   await storage.set('queue', long);
-  const [read] = await Promise.all([storage.get('queue'), storage.set('queue', `new${long}`)]);
-  expect([long, `new${long}`].includes(read!)).toBe(true);
+  jest.mocked(AsyncStorage.multiGet).mockImplementationOnce(async (names) => {
+    await storage.set('queue', `new${long}`);
+    return AsyncStorage.multiGet(names);
+  });
+  expect((await storage.get('queue')) === `new${long}`).toBe(true);
 });

@@ -6,6 +6,7 @@ test.each([
   ['1.2.3-beta', '1.2.3', 0],
   ['1.2.3.9', '1.2.3', 0],
   ['1.10.0', '1.9.9', 1],
+  ['2.0.0', '1.9.9', 1],
   ['', '0.0.1', -1],
 ])('version %s against %s', (a, b, order) => expect(compareVersions(a, b)).toBe(order));
 

@@ -30,12 +30,27 @@ async function start(person?: DemoPerson) {
   await secureStore.remove(STORAGE_KEYS.AUTH_TOKEN);
   await storage.remove(STORAGE_KEYS.USER_DATA);
   if (person) {
+    delete server.people[person].lastProperty; // everybody begins in their first building
     await secureStore.set(STORAGE_KEYS.AUTH_TOKEN, server.token(person));
     await storage.set(STORAGE_KEYS.USER_DATA, JSON.stringify(server.people[person]));
   }
   const { result } = renderHook(useAuth, { wrapper: AuthProvider });
   await waitFor(() => expect(result.current.loading).toBe(false));
   return result;
+}
+
+/** The next answer to this call stays on its way until the test lets it arrive. */
+function holdBack(name: 'switchProperty' | 'getProfile') {
+  const call = authAPI[name] as (...asked: unknown[]) => Promise<never>;
+  let arrive!: () => void;
+  const arrival = new Promise<void>((resolve) => (arrive = resolve));
+  const asking = jest.spyOn(authAPI, name).mockClear();
+  asking.mockImplementationOnce(async (...asked: unknown[]) => {
+    const answer = await call(...asked);
+    await arrival;
+    return answer;
+  });
+  return arrive;
 }
 
 test('signs in, keeps the session over a restart, and signs out', async () => {
@@ -52,6 +67,16 @@ test('signs in, keeps the session over a restart, and signs out', async () => {
   await act(() => again.current.signOut());
   expect(again.current.isAuthenticated).toBe(false);
   expect([await storedToken(), await storedUser()]).toEqual([null, null]);
+});
+
+test('a sign-out silences the phone, and nothing more is asked in the person’s name, also when the server fails', async () => {
+  const session = await start('resident');
+  await storage.set(STORAGE_KEYS.PUSH_TOKEN, 'device');
+  const call = jest.spyOn(globalThis, 'fetch').mockResolvedValue({} as Response);
+  server.faults.set({ mode: 'error', path: '/auth/logout' });
+  await act(() => session.current.signOut());
+  expect(call.mock.lastCall).toMatchObject([expect.stringContaining('push-token'), { method: 'DELETE' }]);
+  await expect(visitsAPI.getMyVisits()).rejects.toMatchObject({ response: { status: 401 } });
 });
 
 test('whoever a registration signs in is known by their id, under either of its names', async () => {
@@ -89,26 +114,21 @@ describe('switching the building', () => {
     await act(() => session.current.switchProperty(server.second._id));
     expect(idOf(session.current.user?.propertyId)).toBe(server.second._id);
     expect(session.current.hasRole(['ADMIN'])).toBe(true);
-    await act(() => session.current.switchProperty(server.building._id));
   });
 
   test('a profile asked for in the former building does not come back over the new one', async () => {
     const session = await start('twohomes');
-    const { switchProperty, getProfile } = authAPI;
+    const { switchProperty } = authAPI;
+    const arrive = holdBack('getProfile');
     let late: Promise<unknown> | undefined;
-    jest.spyOn(authAPI, 'switchProperty').mockImplementationOnce(async (...asked) => {
-      const former = await getProfile();
-      jest.spyOn(authAPI, 'getProfile').mockImplementationOnce(async () => {
-        await new Promise((arrive) => setTimeout(arrive, 300));
-        return former;
-      });
+    jest.spyOn(authAPI, 'switchProperty').mockImplementationOnce((...asked) => {
       late = session.current.refreshUser();
       return switchProperty(...asked);
     });
     await act(() => session.current.switchProperty(server.second._id));
+    arrive();
     await act(async () => void (await late));
     expect(idOf(session.current.user?.propertyId)).toBe(server.second._id);
-    await act(() => session.current.switchProperty(server.building._id));
   });
 
   test('without the new profile, everything goes on in the former building', async () => {
@@ -131,25 +151,22 @@ describe('switching the building', () => {
     expect(session.current.isAuthenticated).toBe(false);
   });
 
-  test('an answer that arrives after the sign-out signs nobody in', async () => {
-    const session = await start('twohomes');
-    const { switchProperty } = authAPI;
-    let arrive!: () => void;
-    const arrival = new Promise<void>((resolve) => (arrive = resolve));
-    jest.spyOn(authAPI, 'switchProperty').mockImplementationOnce(async (...asked) => {
-      const answer = await switchProperty(...asked);
-      await arrival;
-      return answer;
-    });
-    await act(async () => {
-      const late = session.current.switchProperty(server.second._id);
-      await session.current.signOut();
-      arrive();
-      await late;
-    });
-    expect(session.current.isAuthenticated).toBe(false);
-    expect([await storedToken(), await storedUser()]).toEqual([null, null]);
-  });
+  test.each(['switchProperty', 'getProfile'] as const)(
+    'its %s, answered after the sign-out, signs nobody in',
+    async (name) => {
+      const session = await start('twohomes');
+      const arrive = holdBack(name);
+      await act(async () => {
+        const late = session.current.switchProperty(server.second._id);
+        await waitFor(() => expect(authAPI[name]).toHaveBeenCalled());
+        await session.current.signOut();
+        arrive();
+        await late;
+      });
+      expect(session.current.isAuthenticated).toBe(false);
+      expect([await storedToken(), await storedUser()]).toEqual([null, null]);
+    },
+  );
 });
 
 test('a sign-out on a slow line leaves whoever signs in meanwhile alone', async () => {
@@ -168,11 +185,11 @@ test('a sign-out on a slow line leaves whoever signs in meanwhile alone', async 
 test('a 401 ends the session that asked, not the next one', async () => {
   const session = await start('resident');
   server.faults.set({ mode: 'slow', path: '/visits', ms: 300 });
-  const late = visitsAPI.getMyVisits(); // its token is dead by the time the server looks at it
-  await new Promise((sent) => setTimeout(sent, 100));
+  server.sessions.endAll(server.people.resident._id);
+  const late = expect(visitsAPI.getMyVisits()).rejects.toMatchObject({ response: { status: 401 } });
   await act(() => session.current.signOut());
   await act(() => session.current.signIn('owner@demo.pa', 'demo1234'));
-  await act(() => expect(late).rejects.toMatchObject({ response: { status: 401 } }));
+  await act(() => late);
   expect(session.current.user?.firstName).toBe('Andrés');
 
   server.faults.set({ mode: 'none' });

@@ -3,6 +3,7 @@ import { startServer, type LocalServer } from '../../server/app';
 import type { DemoPerson } from '../../server/demo';
 import { cameraSeeing } from './camera';
 import { launchBrowser } from './launch';
+import { enlargeLetters } from './letters';
 
 interface OpenOptions extends BrowserContextOptions {
   /** Signed in as this demo person; left out, the page opens signed out. */
@@ -11,6 +12,8 @@ interface OpenOptions extends BrowserContextOptions {
   language?: 'es' | 'en';
   /** A QR code that is held before the camera. */
   sees?: string;
+  /** How much larger the phone's owner has made all texts: 1.6, say. */
+  letters?: number;
 }
 
 /** The whole app on one machine: a server with a demo building of its own, and people looking at it in a browser. */
@@ -23,7 +26,7 @@ export async function startApp(options?: Parameters<typeof startServer>[0]) {
     server,
     browser,
     /** A phone of its own for each call, so that several people can be signed in at once. */
-    async open({ as, path = '/', language = 'es', sees, ...context }: OpenOptions = {}): Promise<Page> {
+    async open({ as, path = '/', language = 'es', sees, letters, ...context }: OpenOptions = {}): Promise<Page> {
       if (sees) withCamera.push(await launchBrowser(cameraSeeing(sees)));
       const phone = await (sees ? withCamera.at(-1)! : browser).newContext({
         viewport: { width: 390, height: 844 },
@@ -36,6 +39,7 @@ export async function startApp(options?: Parameters<typeof startServer>[0]) {
       phone.setDefaultTimeout(10_000);
       // The compiler marks named functions with it, also those that a test hands over to the page.
       await phone.addInitScript('globalThis.__name = (named) => named');
+      if (letters) await enlargeLetters(phone, letters);
       if (as) {
         const token = server.token(as);
         const answer = await fetch(`${server.url}/api/auth/profile`, { headers: { authorization: `Bearer ${token}` } });

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
 import type { Page } from 'playwright-core';
+import type { DemoPerson } from '../../server/demo';
 import { startApp } from './app';
 
 let app: Awaited<ReturnType<typeof startApp>>;
@@ -50,6 +51,16 @@ test('the browser’s back button closes what stands over a screen, one after th
   await page.waitForURL((url) => url.pathname === '/inicio');
 });
 
+test('a tab with something typed in it is not closed before the person says so', async () => {
+  const page = await openKit('Forms');
+  const name = page.getByRole('textbox', { name: /^Nombre/ }).first();
+  await name.fill('Ana');
+  const asked = page.waitForEvent('dialog');
+  await page.close({ runBeforeUnload: true });
+  await (await asked).dismiss();
+  assert.equal(await name.inputValue(), 'Ana');
+});
+
 test('without a share sheet the picture is saved, and its text copied', async () => {
   const page = await openKit('Pictures');
   const [file] = await Promise.all([
@@ -59,4 +70,26 @@ test('without a share sheet the picture is saved, and its text copied', async ()
   assert.equal(file.suggestedFilename(), 'telqa-qr.png');
   await page.getByText('Copiado: Tu pase').waitFor();
   assert.equal(await page.evaluate(() => navigator.clipboard.readText()), 'Tu pase\nMuéstralo en la garita');
+});
+
+test('with much larger letters on a small phone, no text is cut or runs out of its control', async () => {
+  const screens: [DemoPerson, string][] = [
+    ['resident', '/inicio'],
+    ['director', '/cuenta'],
+    ['guard', '/visitas/manual'],
+    ['board', '/panel'],
+  ];
+  for (const [as, path] of screens) {
+    const page = await app.open({ as, path, letters: 1.6, viewport: { width: 360, height: 640 } });
+    await page.getByRole('heading').nth(1).waitFor();
+    await page.waitForLoadState('networkidle');
+    const wrong = await page.locator('div[dir], h1, h2, [role=tab]:not(a), [role=button]').evaluateAll((elements) =>
+      elements
+        .filter((each) => each.textContent && each.checkVisibility() && !each.closest('[role=tablist]:has(a)'))
+        .filter((each) => each.scrollWidth > each.clientWidth + 3 || getComputedStyle(each).webkitLineClamp !== 'none')
+        .map((each) => each.textContent),
+    );
+    assert.deepEqual(wrong, [], path);
+    await page.context().close();
+  }
 });

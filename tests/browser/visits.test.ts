@@ -133,3 +133,23 @@ test('a frequent visitor for the nights of Monday and Thursday is let in until s
   assert.equal(await button(guard, 'Registrar ingreso').count(), 0);
   await Promise.all([owner.context().close(), guard.context().close()]);
 });
+
+test('whoever hears the lists knows whom each button is for', async () => {
+  const page = await app.open({ as: 'resident' });
+  for (const [path, visitor] of [
+    ['/visitas', 'Gabriela Montenegro'],
+    ['/visitas-frecuentes', 'Rosa Caballero'],
+  ]) {
+    await page.goto(app.server.url + path);
+    await page.getByText(visitor).first().waitFor();
+    const spoken = await page
+      .getByRole('button')
+      .evaluateAll((buttons) => buttons.map((each) => `${each.ariaLabel ?? each.textContent} ${each.ariaDescription}`));
+    assert.deepEqual(
+      spoken.filter((name, at) => spoken.indexOf(name) !== at),
+      [],
+    );
+    assert.ok(spoken.filter((name) => name.includes(visitor)).length > 1);
+  }
+  await page.context().close();
+});

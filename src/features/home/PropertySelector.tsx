@@ -129,7 +129,7 @@ function PlaceCard({ place: { property, unit, role, isTenant }, selected, disabl
     <Pressable
       role="button"
       aria-label={[building.name, unitLabel, roleLabel].filter(Boolean).join(', ')}
-      aria-selected={selected}
+      accessibilityState={{ selected }}
       aria-current={selected} // browsers know no selected buttons
       aria-disabled={disabled}
       disabled={disabled}

@@ -1,5 +1,5 @@
 import type { CalendarItem, Reservation } from '../../api/records';
-import { byUrgency, minutesOf, upcoming, wholeDay } from './today';
+import { byUrgency, minutesOf, stateOf, upcoming, wholeDay } from './today';
 
 const item = (id: string, date: string, time?: string) =>
   ({ id, date, time, kind: 'EVENTO', title: id }) as CalendarItem;
@@ -31,6 +31,12 @@ test('bookings in progress come before coming ones, and those before finished on
   const booking = (id: string, from: number, to: number) => ({ id, startTime: at(from), endTime: at(to) });
   const bookings = [booking('done', 8, 9), booking('late', 22, 23), booking('soon', 21, 22), booking('now', 19, 21)];
   expect(ids(byUrgency(bookings as unknown as Reservation[], now.getTime()) as never)).toBe('now soon late done');
+  expect(bookings.map((each) => stateOf(each, now.getTime()))).toEqual([
+    'finished',
+    'upcoming',
+    'upcoming',
+    'inProgress',
+  ]);
 });
 
 test('today is the day in Panama, wherever the device is', () => {

@@ -118,6 +118,7 @@ test('what is wrong with an announcement stands under its field, and a refusal k
   await waitFor(() => expect(dialogs()).toEqual([['No se pudo registrar la visita', undefined]]));
   press('Generar QR y registrar');
   await screen.findByText('Compartir código QR');
+  expect(screen.queryByText('Marcar llegada')).toBeNull(); // that is the guard's
   expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual(['MainTabs', 'VisitDetail']);
 });
 

@@ -15,7 +15,7 @@ test.each<[string, Partial<Announcement>, ReturnType<typeof validate>]>([
   ['complete', {}, {}],
   ['blank rows between others', { visitors: [ana, emptyVisitor, ana] }, {}],
   ['a plate without a name', { visitors: [ana, { ...emptyVisitor, plate: 'AB1' }] }, { name1: 'create.nameRequired' }],
-  ['nobody', { visitors: [{ ...emptyVisitor, phone: '6' }] }, { name0: 'create.minVisitor' }],
+  ['nobody', { visitors: [{ ...emptyVisitor, name: ' ', phone: '6' }] }, { name0: 'create.minVisitor' }],
   [
     'no day, an impossible time',
     { day: '', time: '24:00' },

@@ -28,6 +28,7 @@ test('what comes next, by the day in Panama', () => {
   });
 });
 
-test('the history begins 72 hours back, the latest first', () => {
+test('the history begins 72 hours back, the latest first; nothing has no title', () => {
   expect(shown('history')).toEqual({ history: ['sunday morning', 'last month'] });
+  expect(groupVisits([], 'upcoming', now)).toEqual([]);
 });

@@ -4,6 +4,7 @@ import type { LocalServer } from '../../../../server/app';
 import { frequentVisitorTable } from '../../../../server/frequentVisitors';
 import { visitTable } from '../../../../server/visits';
 import { openScreen } from '../../../../tests/openScreen';
+import { frequentVisitorsAPI } from '../../../api/frequentVisitors';
 import { unitsAPI } from '../../../api/units';
 import { visitsAPI } from '../../../api/visits';
 import { feedCode } from '../../../kit/CodeCamera';
@@ -35,6 +36,7 @@ const announce = async (server: LocalServer, name: string) => {
 test('one code at a time, and the same one only once', async () => {
   const server = await openScanner();
   const [first, second] = [await announce(server, 'Ana Ruiz'), await announce(server, 'Luis Vega')];
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now()); // after four seconds it would count again
   server.faults.set({ mode: 'slow', path: '/visits/validate', ms: 200, times: 1 });
   scan(first);
   scan(second);
@@ -48,6 +50,7 @@ test('one code at a time, and the same one only once', async () => {
   scan(second);
   await isShown('VisitDetail');
   expect(screen.getByText('Luis Vega')).toBeTruthy();
+  clock.mockRestore();
 });
 
 test('a look-up that ends after the guard went elsewhere opens nothing', async () => {
@@ -70,6 +73,15 @@ test('an answer without a visit is an invalid code', async () => {
   scan('whatever');
   await waitFor(() => expect(dialogs()).toEqual([['QR inválido', expect.stringContaining('visita válida')]]));
   await screen.findByText('Ingreso manual');
+});
+
+test('without a verdict of the server nobody enters', async () => {
+  await openScanner();
+  const frequentVisitor = { _id: 'v1', name: 'Marcos Ríos' };
+  jest.spyOn(frequentVisitorsAPI, 'validateQR').mockResolvedValueOnce({ frequentVisitor } as never);
+  scan('FV-whoever');
+  await screen.findByText('ACCESO DENEGADO');
+  expect(screen.queryByRole('button', { name: 'Registrar ingreso' })).toBeNull();
 });
 
 test('an open sheet survives a look elsewhere, and no code is taken behind it', async () => {
@@ -108,7 +120,7 @@ describe('a walk-in whose answer got lost', () => {
     press('Registrar');
   };
 
-  test('is registered once, also when the guard starts anew', async () => {
+  test('is registered once, also when the guard starts anew; who comes after that is somebody else', async () => {
     const server = await openScanner();
     server.faults.set({ mode: 'down', path: '/visits/register-visit', times: 1 });
     await register('8-734-1190|ANA|RUIZ');
@@ -120,6 +132,10 @@ describe('a walk-in whose answer got lost', () => {
     await register('8-734-1190|ANA|RUIZ|');
     await screen.findByText('Visita registrada para la administración.');
     expect(registered(server)).toHaveLength(1);
+
+    await screen.findByText('Ingreso manual');
+    await register('8-734-1190|ANA|RUIZ||');
+    await waitFor(() => expect(registered(server)).toHaveLength(2));
   });
 
   test.each([

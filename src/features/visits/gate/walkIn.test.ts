@@ -15,7 +15,7 @@ const ana = { ...emptyVisitor, name: ' Ana ' };
 test('a further visitor may be left empty, not without a name', () => {
   const missing = (...visitors: WalkInForm['visitors']) =>
     Object.keys(missingIn({ ...empty, visitors, forAdministration: true }));
-  expect(missing({ ...emptyVisitor, phone: '6000-0000' })).toEqual(['name0']);
+  expect(missing({ ...emptyVisitor, name: ' ', phone: '6000-0000' })).toEqual(['name0']);
   expect(missing(ana, emptyVisitor, { ...emptyVisitor, plate: 'AB1' })).toEqual(['name2']);
   expect(missing(ana)).toEqual([]);
   expect(missingIn({ ...empty, visitors: [ana] })).toEqual({ unit: true });
@@ -36,5 +36,8 @@ test('sends what was filled in, trimmed', () => {
 
 test('blanks alone are no change worth a question', () => {
   expect(isChanged({ ...empty, note: ' ' })).toBe(false);
-  expect(isChanged({ ...empty, visitors: [emptyVisitor, { ...emptyVisitor, document: '8-1-2' }] })).toBe(true);
+  const visitors = [emptyVisitor, { ...emptyVisitor, document: '8-1-2' }];
+  for (const change of [{ visitors }, { unitId: 'u1' }, { forAdministration: true }, { plate: 'A' }, { note: 'A' }]) {
+    expect(isChanged({ ...empty, ...change })).toBe(true);
+  }
 });

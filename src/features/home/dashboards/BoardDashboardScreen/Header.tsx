@@ -4,6 +4,7 @@ import { fullNameOf, recordOf } from '../../../../api/refs';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import BrandLogo, { SeasonHeaderMotif } from '../../../../kit/BrandLogo';
+import { lineLimit } from '../../../../kit/letters';
 import { HeaderPropertySelector } from '../../PropertySelector';
 
 /** `isTab`: no bar above names the screen, and no home screen lies beneath to change the building on. */
@@ -15,10 +16,10 @@ export function Header({ user, isTab }: { user: User; isTab: boolean }) {
       <BrandLogo size={44} />
       <View style={styles.texts}>
         {isTab && <Text style={styles.eyebrow}>{t('title')}</Text>}
-        <Text role="heading" numberOfLines={2} style={styles.title}>
+        <Text role="heading" numberOfLines={lineLimit(2)} style={styles.title}>
           {recordOf(user.propertyId)?.name || t('title')}
         </Text>
-        <Text numberOfLines={1} style={styles.person}>
+        <Text numberOfLines={lineLimit(1)} style={styles.person}>
           {fullNameOf(user)}
         </Text>
       </View>

@@ -8,6 +8,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { Icon, type IconName } from '../../../../kit/Icon';
+import { letterRoom } from '../../../../kit/letters';
 import { getStatusBadge, getVisitTypeLabel } from '../../../../kit/status';
 import { formatUnit } from '../../../../kit/units';
 
@@ -26,7 +27,7 @@ export function AdminVisitCard({ visit }: { visit: Visit }) {
   return (
     <Card style={styles.card}>
       <View style={styles.top}>
-        <Text style={styles.name}>{names || t('visitsLog.visitorFallback')}</Text>
+        <Text style={[styles.name, { flexBasis: letterRoom(140) }]}>{names || t('visitsLog.visitorFallback')}</Text>
         <View style={styles.badges}>
           {!!visit.frequentVisitorId && <Badge text={t('visitsLog.frequentBadge')} variant="accent" size="small" />}
           <Badge {...getStatusBadge('visit', visit.status)} size="small" />
@@ -111,7 +112,6 @@ const styles = StyleSheet.create({
     color: COLORS.text,
     // Not `flexShrink` too: phones would take the basis of the row's only flexible part for 0, and never wrap it.
     flexGrow: 1,
-    flexBasis: 140,
   },
   badges: { gap: SPACING.xs },
   line: { flexDirection: 'row', gap: SPACING.sm },

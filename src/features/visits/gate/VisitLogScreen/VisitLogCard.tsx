@@ -7,6 +7,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { Icon } from '../../../../kit/Icon';
+import { letterRoom } from '../../../../kit/letters';
 import { getStatusBadge, getVisitTypeLabel } from '../../../../kit/status';
 import { formatUnit } from '../../../../kit/units';
 
@@ -35,7 +36,7 @@ export function VisitLogCard({ visit, onPress }: { visit: Visit; onPress: () => 
     >
       <View style={styles.row}>
         <View style={styles.top}>
-          <View style={styles.who}>
+          <View style={[styles.who, { flexBasis: letterRoom(140) }]}>
             <Text style={styles.name}>{visitors.length > 1 ? `${name} +${visitors.length - 1}` : name}</Text>
             <Text style={styles.text}>{place}</Text>
           </View>
@@ -94,7 +95,7 @@ const styles = StyleSheet.create({
   // With large texts the badges go below, before names are broken within a word.
   top: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   // Without `flexShrink`: with it, phones take the basis of a row's only flexible part for 0, and the row never wraps.
-  who: { flexGrow: 1, flexBasis: 140 },
+  who: { flexGrow: 1 },
   name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   badges: { gap: SPACING.xs },

@@ -1,0 +1,41 @@
+import type { BrowserContext } from 'playwright-core';
+
+/** The phone's larger letters, which browsers don't know: texts grow, boxes don't, and the app is told of it. */
+export async function enlargeLetters(phone: BrowserContext, scale: number) {
+  await phone.route('**/index-*.js', async (route) => {
+    const answer = await route.fetch();
+    const code = (await answer.text()).replaceAll('fontScale:1', `fontScale:${scale}`);
+    await route.fulfill({ response: answer, body: code });
+  });
+  await phone.addInitScript((scale) => {
+    const SIZES = ['font-size', 'line-height'];
+    const insertRule = CSSStyleSheet.prototype.insertRule;
+    CSSStyleSheet.prototype.insertRule = function (rule, at) {
+      const larger = rule.replace(
+        /(font-size|line-height):([\d.]+)px/g,
+        (_, name, size) => `${name}:${size * scale}px`,
+      );
+      return insertRule.call(this, larger, at);
+    };
+    // Some sizes stand on the element itself.
+    const own = new WeakMap<HTMLElement, string>();
+    new MutationObserver(() => {
+      for (const element of document.querySelectorAll<HTMLElement>('[style*="font-size"]')) {
+        if (own.get(element) === element.style.fontSize) continue;
+        for (const name of SIZES) {
+          const size = parseFloat(element.style.getPropertyValue(name));
+          if (size) element.style.setProperty(name, `${size * scale}px`);
+        }
+        own.set(element, element.style.fontSize);
+      }
+    }).observe(document, { subtree: true, childList: true, attributes: true, attributeFilter: ['style'] });
+    // The tabs' labels keep their size.
+    addEventListener('DOMContentLoaded', () => {
+      document.head.append(
+        Object.assign(document.createElement('style'), {
+          textContent: '[role=tablist] a div { font-size: 11px !important; line-height: 15px !important }',
+        }),
+      );
+    });
+  }, scale);
+}
