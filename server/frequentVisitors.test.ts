@@ -13,7 +13,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-const nights = [1, 4].map((dayOfWeek) => ({ dayOfWeek, startTime: '22:00', endTime: '06:00' }));
+const nights = [1, 4, 6].map((dayOfWeek) => ({ dayOfWeek, startTime: '22:00', endTime: '06:00' }));
 const form = { name: 'Nora Paz', document: '', accessType: 'SCHEDULED', schedule: nights };
 const register = async (fields: object = {}) => {
   const { frequentVisitor, qrCode } = await owner.post('/frequent-visitors', { ...form, ...fields });
@@ -30,8 +30,10 @@ test('the pass opens the gate in its hours, by the day and time in Panama', asyn
     ['2027-03-12T05:59', true],
     ['2027-03-12T06:01', false],
     ['2027-03-12T23:00', false],
-    ['2027-03-14T23:00', false], // Sunday
+    ['2027-03-14T05:00', true], // Sunday, the night from Saturday
+    ['2027-03-14T23:00', false],
     ['2027-03-16T02:00', true], // the night from Monday
+    ['2027-03-17T02:00', false],
   ];
   for (const [time, allowed] of cases) {
     server.clock.set(`${time}:00-05:00`);

@@ -1,9 +1,10 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
-import { Alert } from 'react-native';
+import { Alert, Linking } from 'react-native';
 import { openScreen } from '../../tests/openScreen';
 import type { UserRole } from '../api/enums';
 import { linkingFor, parseIrUrl, routeToTarget } from './links';
 import { navigationRef } from './ref';
+import { storage } from '../platform/storage';
 import { handleNotificationData, handleNotificationResponse, handleStartingTap } from './taps';
 
 const current = () => navigationRef.getCurrentRoute();
@@ -43,8 +44,12 @@ test('a tap on a notification opens what it is about, once', async () => {
   act(() => handleNotificationData({ eventCode: 'YOGA', eventId: 'e1' }));
   expect(current()).toMatchObject({ name: 'EventDetail', params: { code: 'YOGA' } });
   await act(() => handleNotificationResponse(tap('one', { chatId: 7, reportId: 'r1' })));
-  await act(() => handleStartingTap(tap('one', { reportId: 'r1' })));
+  // The system goes on reporting the tap that once started the app.
+  await storage.set('@handled_notif_response_id', 'at the last start');
+  await act(() => handleStartingTap(tap('at the last start', { reportId: 'r1' })));
   expect(current()?.name).toBe('EventDetail');
+  await act(() => handleStartingTap(tap('now', { reportId: 'r1' })));
+  expect(current()?.name).toBe('ReportDetail');
 });
 
 test('what a tap opens is not covered by a sheet that was open; the way back leads to it', async () => {
@@ -90,6 +95,11 @@ test('links into the app open their screens, nonsense opens none', async () => {
     expect(open(nonsense)).toMatchObject({ name: 'ExpedienteList' });
   }
   expect(open('telqahome://ir/comunicados')).toMatchObject({ name: 'Broadcasts' });
+
+  // As when it is tapped in another app while this one is open.
+  const listening = jest.mocked(Linking.addEventListener).mock.calls;
+  listening.forEach(([event, hear]) => event === 'url' && hear({ url: 'telqahome://ir/expedientes' }));
+  await waitFor(() => expect(current()?.name).toBe('ExpedienteList'));
 });
 
 test.each([

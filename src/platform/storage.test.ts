@@ -25,9 +25,10 @@ test('what was split leaves nothing behind when it is replaced or removed', asyn
 
 test('a text replaced while it is read comes back as the new one', async () => {
   await storage.set('queue', long);
-  jest.mocked(AsyncStorage.multiGet).mockImplementationOnce(async (names) => {
-    await storage.set('queue', `new${long}`);
-    return AsyncStorage.multiGet(names);
+  jest.mocked(AsyncStorage.getItem).mockImplementationOnce(async (key) => {
+    const [[, former]] = await AsyncStorage.multiGet([key]);
+    await storage.set(key, `new${long}`);
+    return former;
   });
   expect((await storage.get('queue')) === `new${long}`).toBe(true);
 });

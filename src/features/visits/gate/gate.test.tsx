@@ -120,9 +120,12 @@ describe('a walk-in whose answer got lost', () => {
     press('Registrar');
   };
 
-  test('is registered once, also when the guard starts anew; who comes after that is somebody else', async () => {
+  test.each([
+    ['cut off', 'down'],
+    ['told of a fault', 'error'],
+  ] as const)('is registered once by whoever was %s and starts anew; the next is somebody else', async (_, mode) => {
     const server = await openScanner();
-    server.faults.set({ mode: 'down', path: '/visits/register-visit', times: 1 });
+    server.faults.set({ mode, path: '/visits/register-visit', times: 1 });
     await register('8-734-1190|ANA|RUIZ');
     await waitFor(() => expect(dialogs()).toEqual([['No se pudo registrar la visita', expect.anything()]]));
 

@@ -19,7 +19,7 @@ const visit: Visit = {
   userId: { _id: 'p2', firstName: 'Omar', lastName: 'Vega' },
 };
 
-test.each(['', '  ', 'jose pena', 'PEÑA', '734-11', '6123', 'ev777', 'ab12', 'GUITARRA ', 'torre b 12', 'B-12'])(
+test.each(['', '  ', 'jose pena', 'PEÑA', '734-11', '6123', 'ev777', 'ab12', 'GUITARRA ', 'torre b 12', 'B-12', '12c'])(
   'the guard finds it by "%s"',
   (query) => expect(visitMatchesQuery(visit, query)).toBe(true),
 );
