@@ -16,7 +16,7 @@ test.each([
 
 test('the media lie beside the API, not in it', () => expect(MEDIA_BASE).toMatch(/^https?:\/\/[^/]+$/));
 
-test('months', () => {
+test('a month is called by its name, also one counted past the end of the year', () => {
   expect([3, 0, 13, 1.5].map((month) => periodLabel(month, 2026))).toEqual([
     'Marzo 2026',
     'Diciembre 2026',
@@ -35,7 +35,7 @@ test('a day with a cancelled item among others keeps the ordinary dot', () => {
   expect(marks['2026-05-04'].marked).toBeUndefined();
 });
 
-test('e-mails', () => {
+test('an e-mail is told from a slip, and so is a refusal that is about one', () => {
   const typed = [' ana@correo.pa ', 'ana@correo.p', 'an a@correo.pa', 'ana@@correo.pa', 'ana'];
   expect(typed.map(looksLikeEmail)).toEqual([true, false, false, false, false]);
   const bodies = [
