@@ -3,7 +3,7 @@ import { execFileSync } from 'node:child_process';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
-import { broadcastTable } from '../server/broadcasts';
+import { broadcastTable } from '../server/domains/broadcasts';
 import { startApp } from '../tests/browser/app';
 import { expectVisits } from '../tests/browser/manyVisits';
 

@@ -1,9 +1,12 @@
 /**
  * How to write a domain
  *
- * One file per service object, named like it: its tables with their demo records, then its routes. Add one line to
- * `domains.ts`. What a table holds is the record of `src/api`, so that both sides compile against the same one, and what
- * only the server knows of it.
+ * One file in `domains/` per service object, named like it: its tables with their demo records, then its routes. One
+ * that needs several files gets a folder of that name. Add one line to `domains/index.ts`. What a table holds is the
+ * record of `src/api`, so that both sides compile against the same one, and what only the server knows of it.
+ *
+ * All a domain needs of the machinery comes from this file, and from `passes.ts` for codes that are scanned. What two
+ * domains share stands with the one whose records it is about, and the other imports it from there.
  *
  *   type StoredRecipe = Stored<Recipe> & { propertyId: string };
  *   export const recipeTable = table<StoredRecipe>(({ building, people, units, clock }) => [
@@ -58,8 +61,10 @@ import type { Store } from './store';
 import type { filesOf, Uploads } from './uploads';
 
 export * from './input';
-export { newId, newToken, table, type New } from './store';
-export { DAY, HOUR, MINUTE } from './clock';
+export { DAY, HOUR, MINUTE, type Clock } from './clock';
+export { fullName, unitLabel } from './names';
+export { newId, newToken, table } from './store';
+export type { New, Person, Place, Store, StoredUnit, TableOf } from './store';
 export type { Me } from './sessions';
 
 type Uploaded = ReturnType<typeof filesOf>;

@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
 import type { Page } from 'playwright-core';
-import { frequentVisitorTable } from '../../server/frequentVisitors';
-import { packageTable } from '../../server/packages';
-import { visitTable } from '../../server/visits';
+import { frequentVisitorTable } from '../../server/domains/frequentVisitors';
+import { packageTable } from '../../server/domains/packages';
+import { visitTable } from '../../server/domains/visits';
 import { startApp } from './app';
 import { scan } from './camera';
 import { expectVisits } from './manyVisits';

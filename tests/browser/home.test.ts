@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
-import { broadcastTable } from '../../server/broadcasts';
+import { broadcastTable } from '../../server/domains/broadcasts';
 import type { DemoPerson } from '../../server/demo';
 import { startApp } from './app';
 

@@ -1,5 +1,5 @@
 import type { LocalServer } from '../../server/app';
-import { visitTable } from '../../server/visits';
+import { visitTable } from '../../server/domains/visits';
 
 /** That many more visits expected today: "Visitante 1" and so on. */
 export function expectVisits({ store, clock, building, people, units }: LocalServer, count: number) {

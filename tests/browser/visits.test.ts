@@ -4,8 +4,8 @@ import { createRequire } from 'node:module';
 import test, { after, before } from 'node:test';
 import type { Page } from 'playwright-core';
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
-import { frequentVisitorTable } from '../../server/frequentVisitors';
-import { visitTable } from '../../server/visits';
+import { frequentVisitorTable } from '../../server/domains/frequentVisitors';
+import { visitTable } from '../../server/domains/visits';
 import { startApp } from './app';
 import { scan } from './camera';
 

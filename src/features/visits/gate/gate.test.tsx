@@ -1,8 +1,8 @@
 import { Alert } from 'react-native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
-import { frequentVisitorTable } from '../../../../server/frequentVisitors';
-import { visitTable } from '../../../../server/visits';
+import { frequentVisitorTable } from '../../../../server/domains/frequentVisitors';
+import { visitTable } from '../../../../server/domains/visits';
 import { openScreen } from '../../../../tests/openScreen';
 import { frequentVisitorsAPI } from '../../../api/frequentVisitors';
 import { unitsAPI } from '../../../api/units';

@@ -1,0 +1,53 @@
+import type { AccountStatement } from '../../src/api/records';
+import { DAY, domain, only, table, type Stored } from '../domain';
+
+export type StoredStatement = Omit<Stored<AccountStatement>, 'unitStatements'> & {
+  propertyId: string;
+  unitStatements: { unitId: string; customerName: string; totalDue: number }[];
+};
+
+const MONTHS = 'Enero Febrero Marzo Abril Mayo Junio Julio Agosto Septiembre Octubre Noviembre Diciembre'.split(' ');
+
+export const statementTable = table<StoredStatement>(({ building, people, units, clock }) => {
+  const statement = (monthsAgo: number, debts: [unit: string, name: string, due: number][]) => {
+    const [year, month] = clock.day().split('-').map(Number);
+    const first = new Date(Date.UTC(year, month - 1 - monthsAgo, 1, 17));
+    return {
+      propertyId: building._id,
+      periodLabel: `${MONTHS[first.getUTCMonth()]} ${first.getUTCFullYear()}`,
+      uploadDate: new Date(first.getTime() + 2 * DAY).toISOString(),
+      uploadedBy: people.admin._id,
+      fileName: 'saldos.xlsx',
+      grandTotal: debts.reduce((sum, [, , due]) => sum + due, 0),
+      totalUnitsWithDebt: debts.length,
+      unitStatements: debts.map(([unit, customerName, totalDue]) => ({
+        unitId: units[unit]._id,
+        customerName,
+        totalDue,
+      })),
+    };
+  };
+  return [
+    statement(2, [
+      ['B-4A', 'Joaquín De León', 708],
+      ['A-2D', 'Lourdes Ábrego', 172],
+    ]),
+    statement(1, [
+      ['B-4A', 'Joaquín De León', 944],
+      ['A-2D', 'Lourdes Ábrego', 344],
+      ['A-5A', 'Zuleika Córdoba', 236.5],
+    ]),
+  ];
+});
+
+export const accountStatement = domain(({ store, embed }) => {
+  const statements = store.table(statementTable);
+  return {
+    'GET /account-statements': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user }) =>
+      statements
+        .of(user.propertyId)
+        .sort((a, b) => b.uploadDate.localeCompare(a.uploadDate))
+        .map(({ unitStatements, ...each }) => embed(each, 'uploadedBy')),
+    ),
+  };
+});

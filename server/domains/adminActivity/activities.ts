@@ -1,0 +1,105 @@
+import type { JournalItem } from '../../../src/api/adminActivity';
+import { statementTable } from '../accountStatement';
+import { questionTable } from '../ai';
+import { broadcastTable } from '../broadcasts';
+import { entryTable } from '../calendar';
+import { fullName, HOUR, table, unitLabel, type TableOf, type Tools } from '../../domain';
+import { expedienteTable } from '../expediente';
+import { incomeStatementTable } from '../financialStatement';
+import { chatTable } from '../intercom';
+import { reportTable } from '../report';
+import { visitTable } from '../visits';
+
+/** What the administration did and no other record tells: `store.table(activityTable).add({ type, actorId, meta, … })`. */
+export interface StoredActivity {
+  _id: string;
+  propertyId: string;
+  type: string;
+  actorId: string;
+  meta?: JournalItem['meta'];
+  createdAt?: string;
+}
+
+export const activityTable = table<StoredActivity>(({ building, people, clock }) => {
+  const did = (hoursAgo: number, type: string, meta: JournalItem['meta']) => ({
+    propertyId: building._id,
+    actorId: people.admin._id,
+    type,
+    meta,
+    createdAt: clock.iso(-hoursAgo * HOUR),
+  });
+  return [
+    did(1, 'USER_APPROVED', { name: 'Karina Añino' }),
+    did(3, 'RESERVATION_APPROVED', {
+      space: 'Salón de fiestas',
+      reserver: 'Hernán Bósquez',
+      unit: 'Torre B · Piso 4 · 4D',
+    }),
+    did(6, 'PROVIDER_ADDED', { name: 'Ascensores del Istmo' }),
+    did(26, 'PROTOCOL_ADDED', { title: 'Corte de luz' }),
+    did(29, 'USER_APPROVED', { name: 'Itzel Vergara' }),
+    did(50, 'PATROL_ROUTE_CREATED', { name: 'Ronda nocturna' }),
+    did(53, 'AI_DOCUMENT_ADDED', { title: 'Reglamento de copropiedad' }),
+    did(75, 'BROADCAST_UPDATED', { title: 'Nuevo horario de la piscina' }),
+    did(98, 'SPACE_SUSPENDED', { space: 'Sala de cine' }),
+  ];
+});
+
+/** Everything the administration did or was sent, read from the records themselves. */
+export function activitiesOf({ store }: Tools, propertyId: string): JournalItem[] {
+  const rows = <T extends { _id: string }>(table: TableOf<T>) => store.table(table).of(propertyId);
+  const nameOf = (id?: string) => {
+    const person = store.people.get(id);
+    return person && fullName(person);
+  };
+  const admins = store.peopleOf(propertyId, ['ADMIN']).map((person) => person._id);
+
+  const items: JournalItem[] = [];
+  const tell = (id: string, type: string, createdAt?: string | null, actor?: string, meta?: JournalItem['meta']) => {
+    if (createdAt) items.push({ id: `${type}:${id}`, type, createdAt, actorName: nameOf(actor), meta });
+  };
+
+  for (const each of rows(activityTable)) {
+    tell(each._id, each.type, each.createdAt, each.actorId, each.meta);
+  }
+  for (const { _id, createdAt, takenAt, closedAt, reporterId, description: title } of rows(reportTable)) {
+    tell(_id, 'REPORT_RECEIVED', createdAt, reporterId ?? undefined, { title });
+    tell(_id, 'REPORT_TAKEN', takenAt, undefined, { title });
+    tell(_id, 'REPORT_CLOSED', closedAt, undefined, { title });
+  }
+  // Who wrote to whom, not what: the board reads this too.
+  for (const { _id, participants, messages } of rows(chatTable)) {
+    const admin = participants.find((id) => admins.includes(id));
+    if (!admin) continue;
+    const other = participants.find((id) => id !== admin);
+    messages.forEach(({ senderId, sentAt }, at) => {
+      if (senderId === admin) tell(`${_id}.${at}`, 'MESSAGE_ANSWERED', sentAt, senderId, { name: nameOf(other) });
+      else tell(`${_id}.${at}`, 'MESSAGE_RECEIVED', sentAt, senderId);
+    });
+  }
+  for (const { _id, createdAt, answeredAt, askedById, question: title } of rows(questionTable)) {
+    tell(_id, 'AI_QUERY_RECEIVED', createdAt, askedById, { title });
+    tell(_id, 'AI_QUERY_ANSWERED', answeredAt, undefined, { title });
+  }
+  for (const { _id, createdAt, descargo, issuedBy, type, title, unitId } of rows(expedienteTable)) {
+    const unit = unitLabel(store.units.get(unitId));
+    tell(_id, 'EXPEDIENTE_CREATED', createdAt, issuedBy, { expedienteType: type, title, unit });
+    tell(_id, 'EXPEDIENTE_ANSWERED', descargo?.submittedAt, undefined, { title });
+  }
+  for (const { _id, createdAt, senderId, senderRole, title } of rows(broadcastTable)) {
+    if (senderRole !== 'SECURITY') tell(_id, 'BROADCAST_CREATED', createdAt, senderId, { title });
+  }
+  for (const { _id, createdAt, title } of rows(entryTable)) {
+    tell(_id, 'CALENDAR_EVENT_ADDED', createdAt, undefined, { title });
+  }
+  for (const { _id, uploadDate, uploadedBy, periodLabel } of rows(statementTable)) {
+    tell(_id, 'ACCOUNT_STATEMENT_UPLOADED', uploadDate, uploadedBy, { periodLabel });
+  }
+  for (const { _id, publishedAt, year } of rows(incomeStatementTable)) {
+    tell(_id, 'FINANCIAL_STATEMENT_PUBLISHED', publishedAt, undefined, { periodLabel: String(year) });
+  }
+  for (const { _id, createdAt, createdBy, visitors, forAdministration } of rows(visitTable)) {
+    if (forAdministration) tell(_id, 'ADMIN_VISIT_RECEIVED', createdAt, createdBy, { visitor: visitors[0]?.name });
+  }
+  return items;
+}

@@ -1,0 +1,64 @@
+import type { ActivityJournal, JournalItem } from '../../../src/api/adminActivity';
+import { activitiesOf } from './activities';
+import { DAY, dayKey, domain, oneOf, only, optional } from '../../domain';
+import { isOpen, reportTable } from '../report';
+
+export const adminActivity = domain((tools) => {
+  const { store, clock } = tools;
+  const shift = (key: string, days: number) =>
+    clock.dayOf(new Date(Date.parse(`${key}T17:00:00Z`) + days * DAY).toISOString());
+
+  /** Weeks begin on Monday. */
+  const weekOf = (key: string) => {
+    const monday = shift(key, -((new Date(`${key}T17:00:00Z`).getUTCDay() + 6) % 7));
+    return [monday, shift(monday, 6)];
+  };
+
+  return {
+    'GET /admin-activity/journal': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user, query }): ActivityJournal => {
+      const period = optional(query.period, oneOf, ['day', 'week'] as const, 'período') ?? 'day';
+      const key = optional(query.date, dayKey) ?? clock.day();
+      const [fromKey, toKey] = period === 'week' ? weekOf(key) : [key, key];
+
+      const timeline = activitiesOf(tools, user.propertyId)
+        .filter(({ createdAt }) => clock.dayOf(createdAt) >= fromKey && clock.dayOf(createdAt) <= toKey)
+        .sort((a, b) => b.createdAt.localeCompare(a.createdAt));
+      const count = (type: string, test: (item: JournalItem) => unknown = () => true) =>
+        timeline.filter((item) => item.type === type && test(item)).length;
+      const isFine = ({ meta }: JournalItem) => meta?.expedienteType === 'MULTA';
+
+      return {
+        period,
+        fromKey,
+        toKey,
+        total: timeline.length,
+        timeline,
+        reports: {
+          received: count('REPORT_RECEIVED'),
+          taken: count('REPORT_TAKEN'),
+          closed: count('REPORT_CLOSED'),
+          open: store.table(reportTable).of(user.propertyId).filter(isOpen).length,
+        },
+        messages: { received: count('MESSAGE_RECEIVED'), answered: count('MESSAGE_ANSWERED') },
+        ai: { received: count('AI_QUERY_RECEIVED'), answered: count('AI_QUERY_ANSWERED') },
+        expedientes: {
+          llamados: count('EXPEDIENTE_CREATED', (item) => !isFine(item)),
+          multas: count('EXPEDIENTE_CREATED', isFine),
+          answered: count('EXPEDIENTE_ANSWERED'),
+        },
+        singles: {
+          reservationApprovals: count('RESERVATION_APPROVED'),
+          userApprovals: count('USER_APPROVED'),
+          adminVisits: count('ADMIN_VISIT_RECEIVED'),
+          broadcasts: count('BROADCAST_CREATED'),
+          calendarEvents: count('CALENDAR_EVENT_ADDED'),
+          accountStatements: count('ACCOUNT_STATEMENT_UPLOADED'),
+          aiDocuments: count('AI_DOCUMENT_ADDED'),
+          patrolRoutes: count('PATROL_ROUTE_CREATED'),
+          protocols: count('PROTOCOL_ADDED'),
+          providers: count('PROVIDER_ADDED'),
+        },
+      };
+    }),
+  };
+});

@@ -1,0 +1,163 @@
+import { NOTIFICATION_PREFERENCES } from '../../src/api/enums';
+import type { User } from '../../src/api/records';
+import { domain, email, fail, Failure, need, open, optional, Raw, text, type Me, type Store } from '../domain';
+import { deviceTable, noticeTable } from '../notices';
+import { hashPassword, isPassword } from '../passwords';
+
+/** A person's own profile, as seen from the building they are in. */
+function profileOf(store: Store, me: Me): User {
+  const person = store.people.get(me._id)!;
+  const { passwordHash, lastProperty, lastUnit, privacyAcceptedAt, ...shown } = person;
+  return {
+    ...shown,
+    activeRole: me.propertyId ? me.role : undefined,
+    propertyId: store.properties.get(me.propertyId),
+    unitId: store.units.get(me.unitId),
+    isBoardMember: me.isBoardMember,
+    isTenant: me.isTenant,
+    needsPrivacyAcceptance: !privacyAcceptedAt,
+    properties: store.placesOf(me._id).flatMap(({ _id, propertyId, unitId, role, isTenant }) => {
+      const property = store.properties.get(propertyId);
+      return property ? [{ _id, property, unit: store.units.get(unitId), role, isTenant: !!isTenant }] : [];
+    }),
+  };
+}
+
+export const findByEmail = (store: Store, address: string) =>
+  store.people.find((person) => person.email && person.email === address.trim().toLowerCase());
+
+/** An address for a new account: 409 when somebody has it. */
+export function freeEmail(store: Store, value: unknown): string {
+  const address = email(value);
+  const holder = findByEmail(store, address);
+  if (holder?.passwordHash) fail(409, 'Ya existe una cuenta con ese correo.', 'EMAIL_EXISTS');
+  if (holder) fail(409, 'A ese correo ya le enviaron una invitación: abre su enlace de activación.', 'EMAIL_INVITED');
+  return address;
+}
+
+export const contactOf = (body: Record<string, unknown>) => ({
+  firstName: text(body.firstName, 'nombre', 100),
+  lastName: text(body.lastName, 'apellido', 100),
+  phone: text(body.phone, 'teléfono', 40),
+});
+
+/** What everybody fills in who makes an account. */
+export const newAccount = (body: Record<string, unknown>) => {
+  if (body.acceptPrivacy !== true) fail(400, 'Debes aceptar la Política de Privacidad.', 'PRIVACY');
+  return { ...contactOf(body), passwordHash: newPassword(body.password) };
+};
+
+export const newPassword = (value: unknown) => {
+  const password = typeof value === 'string' ? value : '';
+  if (password.length < 6) fail(400, 'La contraseña debe tener al menos 6 caracteres.', 'WEAK_PASSWORD');
+  return hashPassword(password);
+};
+
+const REFUSALS = {
+  PENDING: 'La administración aún no aprueba tu cuenta. Vas a poder ingresar cuando apruebe al menos una unidad.',
+  REJECTED: 'La administración no aprobó tu registro. Habla con ella.',
+};
+
+const PRIVACY_PAGE = `<!doctype html><html lang="es"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>Política de Privacidad</title><body style="max-width:40rem;margin:3rem auto;padding:0 1rem;font:1rem/1.6 sans-serif">
+<h1>Política de Privacidad</h1><p>Este es el servidor de demostración de Telqa Home. Sus datos son inventados, viven en la
+memoria de esta máquina y desaparecen cuando el servidor se detiene.</p></body></html>`;
+
+export const auth = domain(({ store, clock, sessions, link }) => {
+  const devices = store.table(deviceTable);
+  const notices = store.table(noticeTable);
+  const { people, places } = store;
+
+  return {
+    'POST /auth/login': open(({ body }) => {
+      const person = findByEmail(store, text(body.email, 'correo'));
+      const password = typeof body.password === 'string' ? body.password : '';
+      if (!person?.passwordHash || !isPassword(password, person.passwordHash)) {
+        throw new Failure(401, 'Correo o contraseña incorrectos.', 'WRONG_CREDENTIALS');
+      }
+      if (person.status !== 'APPROVED') fail(403, REFUSALS[person.status], `ACCOUNT_${person.status}`);
+      need(person.isActive, 'Tu cuenta está desactivada. Habla con la administración.');
+      const token = sessions.start(person);
+      return { token: token.text, user: profileOf(store, sessions.who(token)!) };
+    }),
+    'POST /auth/logout': ({ token }) => sessions.end(token.session),
+
+    'GET /auth/profile': ({ user }) => ({ user: { ...profileOf(store, user), privacyUrl: link('/api/privacy') } }),
+    'PATCH /auth/profile': ({ user, body }) => {
+      const person = people.get(user._id)!;
+      const address = optional(body.email, email);
+      const other = address && findByEmail(store, address);
+      if (other && other !== person) fail(409, 'Ese correo ya pertenece a otra cuenta.', 'EMAIL_EXISTS');
+      people.change(person, {
+        firstName: optional(body.firstName, text, 'nombre', 100),
+        lastName: optional(body.lastName, text, 'apellido', 100),
+        phone: body.phone === '' ? '' : optional(body.phone, text, 'teléfono', 40),
+        email: address,
+        profileImage: body.profileImage === null ? null : undefined,
+      });
+      return { user: profileOf(store, user) };
+    },
+    'POST /auth/profile/avatar': ({ user, file }) => {
+      const photo = file('avatar', 'image') ?? fail(400, 'Falta la foto.', 'INVALID');
+      people.get(user._id)!.profileImage = photo.url;
+      return { profileImage: photo.url };
+    },
+    'POST /auth/change-password': ({ user, body, token }) => {
+      const person = people.get(user._id)!;
+      if (typeof body.currentPassword !== 'string' || !isPassword(body.currentPassword, person.passwordHash)) {
+        fail(400, 'La contraseña actual no es correcta.', 'WRONG_CURRENT_PASSWORD');
+      }
+      person.passwordHash = newPassword(body.newPassword);
+      sessions.endAll(person._id, token.session);
+    },
+
+    'PATCH /auth/notification-preferences': ({ user, body }) => {
+      const person = people.get(user._id)!;
+      const chosen = NOTIFICATION_PREFERENCES.filter((key) => typeof body[key] === 'boolean');
+      if (!chosen.length) fail(400, 'Revisa los datos enviados.', 'INVALID');
+      const sent = Object.fromEntries(chosen.map((key) => [key, body[key] as boolean]));
+      person.notificationPreferences = { ...person.notificationPreferences, ...sent };
+    },
+    'DELETE /auth/me': ({ user }) => {
+      places.where((place) => place.userId === user._id).forEach(places.remove);
+      devices.where((device) => device.userId === user._id).forEach(devices.remove);
+      notices.where((notice) => notice.userId === user._id).forEach(notices.remove);
+      people.remove(user);
+      sessions.endAll(user._id);
+    },
+
+    'POST /auth/switch-property': ({ user, body, token }) => {
+      const person = people.get(user._id)!;
+      const propertyId = text(body.propertyId, 'edificio');
+      const unitId = optional(body.unitId, text);
+      const place = store
+        .placesOf(user._id)
+        .find((each) => each.propertyId === propertyId && (!unitId || each.unitId === unitId));
+      need(place && !token.scoped, 'No perteneces a ese edificio.');
+      people.change(person, { lastProperty: propertyId, lastUnit: place.unitId });
+      return { token: sessions.move(token, propertyId, place.unitId).text };
+    },
+    'POST /auth/scoped-token': ({ user, body, token }) => {
+      need(user.role === 'SUPER_ADMIN');
+      const property = store.properties.need(body.propertyId, user);
+      return { token: sessions.move(token, property._id, undefined, true).text };
+    },
+
+    'GET /privacy': open(() => new Raw('text/html', PRIVACY_PAGE)),
+    'POST /auth/accept-privacy': ({ user }) => {
+      people.get(user._id)!.privacyAcceptedAt = clock.iso();
+    },
+
+    'POST /auth/push-token': ({ user, body }) => {
+      const pushToken = text(body.pushToken, 'pushToken');
+      const platform = body.platform === 'huawei' ? 'huawei' : 'android';
+      const device = devices.find((each) => each.pushToken === pushToken);
+      if (device) devices.change(device, { userId: user._id, platform });
+      else devices.add({ userId: user._id, pushToken, platform });
+    },
+    'DELETE /auth/push-token': ({ user, body }) => {
+      const device = devices.find((each) => each.pushToken === body.pushToken && each.userId === user._id);
+      if (device) devices.remove(device);
+    },
+  };
+});

@@ -1,0 +1,195 @@
+import type { AccessCheck, FrequentVisitor, ScheduleSlot } from '../../../src/api/frequentVisitors';
+import {
+  dayKey,
+  domain,
+  fail,
+  flag,
+  list,
+  MINUTE,
+  need,
+  oneOf,
+  only,
+  optional,
+  record,
+  table,
+  text,
+  whole,
+  type Clock,
+  type Me,
+  type Stored,
+} from '../../domain';
+import { newFrequentPass, newPass, qrImage } from '../../passes';
+import { noteOf, plateOf, visitBook } from '../visits/records';
+import { demoFrequentVisitors } from './demo';
+
+export type StoredFrequentVisitor = Stored<Omit<FrequentVisitor, 'accessCheck'>> & {
+  propertyId: string;
+  createdBy: string;
+  /** What the gate scans: the same for the visitor's whole life. */
+  pass: string;
+};
+export const frequentVisitorTable = table<StoredFrequentVisitor>(demoFrequentVisitors);
+
+const DAYS = ['Dom', 'Lun', 'Mar', 'Mié', 'Jue', 'Vie', 'Sáb'];
+
+/** Whether a visitor may enter at this moment, by the day and time in Panama. */
+function accessOf(visitor: Omit<StoredFrequentVisitor, '_id'>, clock: Clock): Required<AccessCheck> {
+  const refuse = (reason: string) => ({ allowed: false, reason });
+  if (!visitor.isActive) return refuse('Este acceso está desactivado.');
+
+  const [today, yesterday] = [clock.day(), clock.day(-1)];
+  const isValidOn = (day: string) => !visitor.validUntil || day <= visitor.validUntil;
+  const time = clock.timeOf(clock.iso());
+  const weekday = new Date(`${today}T12:00:00Z`).getUTCDay();
+  const isOpen = ({ dayOfWeek, startTime, endTime }: ScheduleSlot) => {
+    const overnight = startTime > endTime;
+    const beganToday = dayOfWeek === weekday && startTime <= time && (overnight || time <= endTime);
+    // A night belongs to the day it began on, the last valid one too.
+    const beganYesterday = overnight && (dayOfWeek + 1) % 7 === weekday && time <= endTime;
+    return (beganToday && isValidOn(today)) || (beganYesterday && isValidOn(yesterday));
+  };
+  const isOpenNow = visitor.accessType === 'PERMANENT' ? isValidOn(today) : visitor.schedule.some(isOpen);
+  if (isOpenNow) return { allowed: true, reason: '' };
+  if (!isValidOn(today)) return refuse('Este acceso venció.');
+  const hours = visitor.schedule.map((slot) => `${DAYS[slot.dayOfWeek]} ${slot.startTime} - ${slot.endTime}`);
+  return refuse(`Fuera de su horario: ${hours.join(' · ')}`);
+}
+
+const time = (value: unknown) =>
+  /^([01]\d|2[0-3]):[0-5]\d$/.test(String(value)) ? String(value) : fail(400, 'Revisa el horario.', 'INVALID');
+function slotOf(value: unknown): ScheduleSlot {
+  const fields = record(value, 'horario');
+  const dayOfWeek = whole(fields.dayOfWeek, 'horario', { min: 0, max: 6 });
+  const [startTime, endTime] = [time(fields.startTime), time(fields.endTime)];
+  if (startTime === endTime) fail(400, 'La hora de salida debe ser distinta a la de entrada.', 'INVALID');
+  return { dayOfWeek, startTime, endTime };
+}
+
+/** The form's fields. An optional one that arrives empty is emptied. */
+function fieldsOf(body: Record<string, unknown>) {
+  const short = (value: unknown, what: string) => optional(value, text, what, 120) ?? '';
+  const accessType = oneOf(body.accessType, ['PERMANENT', 'SCHEDULED'] as const, 'tipo de acceso');
+  const schedule = accessType === 'SCHEDULED' ? list(body.schedule, slotOf, 'horario', 50) : [];
+  if (accessType === 'SCHEDULED' && !schedule.length) fail(400, 'Elige al menos un día para el horario.', 'INVALID');
+  return {
+    name: text(body.name, 'nombre', 300),
+    document: short(body.document, 'documento'),
+    phone: short(body.phone, 'teléfono'),
+    relationship: short(body.relationship, 'relación'),
+    note: noteOf(body.note) ?? '',
+    accessType,
+    schedule,
+    validUntil: optional(body.validUntil, dayKey) ?? null,
+  };
+}
+
+export const frequentVisitors = domain((tools) => {
+  const { store, clock, embed } = tools;
+  const visitors = store.table(frequentVisitorTable);
+  const { visits, tellArrival } = visitBook(tools);
+
+  const show = ({ pass, ...visitor }: StoredFrequentVisitor) => embed(visitor, 'unitId');
+  const mine = (id: string, user: Me) => {
+    const visitor = visitors.need(id, user, 'No se encontró el visitante.');
+    need(visitor.createdBy === user._id);
+    return visitor;
+  };
+  const withPass = (pass: string, user: Me) => {
+    const visitor = visitors.find((each) => each.pass === pass);
+    return visitors.need(visitor?._id, user, 'No se encontró un visitante frecuente con este código.');
+  };
+
+  const enter = (visitor: StoredFrequentVisitor, user: Me, plate?: string) => {
+    const { allowed, reason } = accessOf(visitor, clock);
+    if (!allowed) fail(403, reason, 'ACCESS_DENIED');
+    const now = clock.iso();
+    // The same entry again, since the first answer was lost on its way.
+    if (visitor.lastAccessAt && clock.now() - Date.parse(visitor.lastAccessAt) < 2 * MINUTE) return;
+
+    visitors.change(visitor, {
+      accessCount: (visitor.accessCount ?? 0) + 1,
+      lastAccessAt: now,
+      lastAccessPlate: plate ?? '',
+    });
+    const { name, document, phone, unitId, createdBy, propertyId } = visitor;
+    const visit = visits.add({
+      visitType: 'VISIT',
+      status: 'CHECKED_IN',
+      expectedDate: now,
+      visitors: [{ name, document, phone, arrived: true, arrivedAt: now }],
+      plate,
+      qrToken: newPass(),
+      frequentVisitorId: visitor._id,
+      unitId,
+      userId: createdBy,
+      createdBy: user._id,
+      checkedInAt: now,
+      checkedInBy: user._id,
+      propertyId,
+    });
+    tellArrival(visit, visit.visitors);
+  };
+
+  return {
+    'GET /frequent-visitors/my': ({ user, query }) => ({
+      frequentVisitors: visitors
+        .of(user.propertyId)
+        .filter((each) => each.createdBy === user._id && (each.isActive || !flag(query.activeOnly)))
+        .map(show),
+    }),
+    'GET /frequent-visitors/my/:id': ({ user, params }) => ({ frequentVisitor: show(mine(params.id, user)) }),
+    'GET /frequent-visitors/my/:id/qr': async ({ user, params }) => ({
+      qrCode: await qrImage(mine(params.id, user).pass),
+    }),
+
+    'POST /frequent-visitors': async ({ user, body }) => {
+      need(user.unitId, 'Solo quien tiene una unidad puede registrar visitantes frecuentes.');
+      const visitor = visitors.add({
+        ...fieldsOf(body),
+        isActive: true,
+        accessCount: 0,
+        pass: newFrequentPass(),
+        unitId: user.unitId,
+        createdBy: user._id,
+        propertyId: user.propertyId,
+      });
+      return { frequentVisitor: show(visitor), qrCode: await qrImage(visitor.pass) };
+    },
+    /** The whole form, or only `isActive` to activate the pass again. */
+    'PATCH /frequent-visitors/:id': ({ user, params, body }) => {
+      const visitor = mine(params.id, user);
+      const { isActive, ...fields } = body;
+      visitors.change(visitor, {
+        ...(Object.keys(fields).length > 0 && fieldsOf(fields)),
+        isActive: optional(isActive, flag),
+      });
+      return { frequentVisitor: show(visitor) };
+    },
+    'DELETE /frequent-visitors/:id': ({ user, params }) => {
+      mine(params.id, user).isActive = false;
+    },
+    'DELETE /frequent-visitors/:id/permanent': ({ user, params }) => {
+      visitors.remove(mine(params.id, user));
+    },
+
+    'GET /frequent-visitors/all': only(['SECURITY'], ({ user, query }) => {
+      const unit = store.units.need(text(query.unitId, 'unidad'), user);
+      return {
+        frequentVisitors: visitors
+          .of(user.propertyId)
+          .filter((each) => each.unitId === unit._id && (each.isActive || !flag(query.activeOnly)))
+          .map((each) => ({ ...show(each), accessCheck: accessOf(each, clock) })),
+      };
+    }),
+    'GET /frequent-visitors/validate/:pass': only(['SECURITY'], ({ user, params }) => {
+      const visitor = withPass(params.pass, user);
+      return { frequentVisitor: show(visitor), accessCheck: accessOf(visitor, clock) };
+    }),
+    'POST /frequent-visitors/checkin/:pass': only(['SECURITY'], ({ user, params, body }) =>
+      enter(withPass(params.pass, user), user, plateOf(body.plate)),
+    ),
+    'POST /frequent-visitors/:id/checkin': only(['SECURITY'], ({ user, params, body }) =>
+      enter(visitors.need(params.id, user), user, plateOf(body.plate)),
+    ),
+  };
+});

@@ -1,0 +1,111 @@
+import { activityTable } from './adminActivity/activities';
+import {
+  domain,
+  fail,
+  fullName,
+  need,
+  oneOf,
+  only,
+  personRef,
+  unitLabel,
+  type Me,
+  type Place,
+  type Store,
+} from '../domain';
+
+const DECISIONS = ['APPROVED', 'REJECTED'] as const;
+
+/** What somebody hands out for a unit is worth nothing once they have left it; the staff belongs to all units. */
+export const isHost = (
+  store: Store,
+  { invitedBy, propertyId, unitId }: Pick<Place, 'invitedBy' | 'propertyId' | 'unitId'>,
+) =>
+  store
+    .placesOf(invitedBy)
+    .some((place) => place.propertyId === propertyId && (!place.unitId || place.unitId === unitId));
+
+const requestsIn = (store: Store, propertyId: string) =>
+  store.places.of(propertyId).filter((place) => place.status === 'PENDING' && !place.invitedBy);
+
+/** Who waits for the administration: new people, and owners who ask for another unit. */
+export const applicantsIn = (store: Store, propertyId: string) => store.holdersOf(requestsIn(store, propertyId));
+
+/** Places in a building that are not held yet: people are invited, or ask for them. */
+export const memberships = domain(({ store, mail, link, notify }) => {
+  const { people, places, properties, units } = store;
+
+  const invitationsOf = (userId: string) =>
+    places.where((place) => place.userId === userId && place.status === 'PENDING' && isHost(store, place));
+  const invitation = (id: string, userId: string): Place =>
+    invitationsOf(userId).find((place) => place._id === id) ??
+    fail(404, 'Esta invitación ya no está disponible.', 'NOT_FOUND');
+
+  const decide = (place: Place, status: (typeof DECISIONS)[number]) => {
+    place.status = status;
+    const person = people.get(place.userId)!;
+    const others = places.where((each) => each.userId === person._id);
+    if (status === 'APPROVED') {
+      person.status = 'APPROVED';
+      // Whoever lived there as a resident is its owner from now on.
+      others.filter((each) => each !== place && each.unitId === place.unitId).forEach(places.remove);
+    } else if (person.status === 'PENDING' && others.every((each) => each.status === 'REJECTED')) {
+      person.status = 'REJECTED';
+    }
+
+    const where = [properties.get(place.propertyId)?.name, unitLabel(units.get(place.unitId))].join(', ');
+    const title = status === 'APPROVED' ? 'Tu unidad fue aprobada' : 'Tu solicitud no fue aprobada';
+    mail(person.email, title, where, link('/ingresar'));
+    notify({ user: person._id, property: place.propertyId }, { type: `USER_${status}`, title, message: where });
+  };
+  /** What one person asked for; the journal names them once. */
+  const decideAll = (asked: Place[], status: (typeof DECISIONS)[number], by: Me) => {
+    asked.forEach((place) => decide(place, status));
+    if (status === 'REJECTED') return;
+    const [{ propertyId, userId }] = asked;
+    const meta = { name: fullName(people.get(userId)!) };
+    store.table(activityTable).add({ propertyId, actorId: by._id, type: 'USER_APPROVED', meta });
+  };
+
+  return {
+    'GET /auth/invitations': ({ user }) => ({
+      invitations: invitationsOf(user._id).map((place) => {
+        const host = people.get(place.invitedBy);
+        return {
+          membershipId: place._id,
+          property: properties.get(place.propertyId),
+          unit: units.get(place.unitId),
+          unitLabel: unitLabel(units.get(place.unitId)),
+          isTenant: !!place.isTenant,
+          invitedBy: host && fullName(host),
+        };
+      }),
+    }),
+    'POST /auth/invitations/:id/accept': ({ user, params }) => {
+      invitation(params.id, user._id).status = 'APPROVED';
+    },
+    'POST /auth/invitations/:id/reject': ({ user, params }) => {
+      places.remove(invitation(params.id, user._id));
+    },
+
+    'GET /auth/pending-memberships': only(['ADMIN', 'SUPER_ADMIN'], ({ user }) => ({
+      memberships: requestsIn(store, user.propertyId).flatMap((place) => {
+        const person = people.get(place.userId);
+        if (!person) return [];
+        const user = { ...personRef(person), email: person.email };
+        return [{ _id: place._id, user, role: place.role, unitLabel: unitLabel(units.get(place.unitId)) }];
+      }),
+    })),
+    'PATCH /auth/memberships/:id': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
+      const place = places.need(params.id, user);
+      need(requestsIn(store, place.propertyId).includes(place), 'Esta solicitud ya se decidió.');
+      decideAll([place], oneOf(body.status, DECISIONS, 'estado'), user);
+    }),
+    /** All that one person asked for in this building. */
+    'PATCH /auth/approve/:userId': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
+      const status = oneOf(body.status, DECISIONS, 'estado');
+      const asked = requestsIn(store, user.propertyId).filter((place) => place.userId === params.userId);
+      if (!asked.length) fail(404, 'No hay ninguna solicitud de esta persona.', 'NOT_FOUND');
+      decideAll(asked, status, user);
+    }),
+  };
+});

@@ -1,0 +1,31 @@
+import { domain, instant, optional, whole, type Me } from '../domain';
+import { noticeTable, type StoredNotice } from '../notices';
+
+export const notifications = domain(({ store }) => {
+  const notices = store.table(noticeTable);
+  /** A notice without a building is seen in each. */
+  const mine = (user: Me) =>
+    notices.where((each) => each.userId === user._id && (!each.propertyId || each.propertyId === user.propertyId));
+  const show = ({ userId, ...notice }: StoredNotice) => notice;
+
+  return {
+    'GET /notifications': ({ user, query }) => {
+      const limit = optional(query.limit, whole, 'límite', { min: 1, max: 100 }) ?? 30;
+      const before = optional(query.before, instant);
+      return {
+        notifications: mine(user)
+          .filter((each) => !before || each.createdAt < before)
+          .sort((a, b) => b.createdAt.localeCompare(a.createdAt))
+          .slice(0, limit)
+          .map(show),
+      };
+    },
+    'GET /notifications/unread-count': ({ user }) => ({ count: mine(user).filter((each) => !each.isRead).length }),
+    'PATCH /notifications/mark-all-read': ({ user }) => mine(user).forEach((each) => (each.isRead = true)),
+    'PATCH /notifications/:id/read': ({ user, params }) => {
+      // Someone else's notice is answered like one that doesn't exist.
+      const own = notices.find((each) => each._id === params.id && each.userId === user._id);
+      notices.need(own?._id, user).isRead = true;
+    },
+  };
+});

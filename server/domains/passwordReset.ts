@@ -1,0 +1,36 @@
+import { randomInt } from 'node:crypto';
+import { findByEmail, newPassword } from './auth';
+import { domain, email, fail, MINUTE, open, table } from '../domain';
+
+const GOOD_FOR = 15 * MINUTE;
+const TRIES = 5;
+
+const codeTable = table<{ _id: string; userId: string; code: string; until: number; triesLeft: number }>();
+
+/** Both answers are the same whether or not an account has the address: nobody learns who lives here. */
+export const passwordReset = domain(({ store, clock, sessions, mail }) => {
+  const codes = store.table(codeTable);
+  const forget = (userId: string) => codes.where((each) => each.userId === userId).forEach(codes.remove);
+
+  return {
+    'POST /auth/forgot-password': open(({ body }) => {
+      const person = findByEmail(store, email(body.email));
+      if (!person?.passwordHash) return;
+      forget(person._id);
+      const code = String(randomInt(1_000_000)).padStart(6, '0');
+      codes.add({ userId: person._id, code, until: clock.now() + GOOD_FOR, triesLeft: TRIES });
+      mail(person.email, 'Tu código para crear una contraseña nueva', `Código: ${code}. Vale por 15 minutos.`);
+    }),
+    'POST /auth/reset-password': open(({ body }) => {
+      const person = findByEmail(store, email(body.email));
+      const passwordHash = newPassword(body.newPassword);
+      const held = person && codes.find((each) => each.userId === person._id);
+      const right = held && held.until > clock.now() && held.triesLeft > 0 && held.code === body.code;
+      if (held) held.triesLeft -= 1;
+      if (!right) fail(400, 'El código no es correcto o venció. Pide uno nuevo.', 'WRONG_CODE');
+      forget(person._id);
+      person.passwordHash = passwordHash;
+      sessions.endAll(person._id);
+    }),
+  };
+});

@@ -1,0 +1,90 @@
+import type { Property } from '../../src/api/records';
+import { freeEmail, newAccount } from './auth';
+import { domain, fail, flag, fullName, list, newToken, only, open, table, text, type Store } from '../domain';
+import { ownBuilding } from './properties';
+
+const linkTable = table<{ _id: string; propertyId: string; token: string }>();
+
+/** Owners come in through their building's link; the administration then judges each of their units. */
+export const registration = domain(({ store, clock, link, notify }) => {
+  const links = store.table(linkTable);
+
+  const buildingOf = (token: unknown): Property => {
+    const found = links.find((each) => each.token === token);
+    const building = found && store.properties.get(found.propertyId);
+    return building ?? fail(404, 'El enlace de registro no es válido o venció.', 'INVALID_LINK');
+  };
+  const unitsOf = (building: Property, ids: unknown) => {
+    const chosen = [...new Set(list(ids, text, 'unidades', 50))].map((id) => store.units.get(id));
+    if (!chosen.length) fail(400, 'Elige al menos una unidad.', 'INVALID');
+    return chosen.map((unit) =>
+      unit?.propertyId === building._id ? unit._id : fail(400, 'Esa unidad no es de este edificio.', 'INVALID'),
+    );
+  };
+  /** Leaves out what they own or asked for already. */
+  const ask = (userId: string, building: Property, unitIds: string[]) => {
+    const asked = unitIds.filter((unitId) => !ownsOrAsked(store, userId, unitId));
+    for (const unitId of asked) {
+      store.places.add({ userId, propertyId: building._id, unitId, role: 'OWNER', status: 'PENDING' });
+    }
+    if (asked.length) {
+      notify(
+        { property: building._id, roles: ['ADMIN'] },
+        {
+          type: 'MEMBERSHIP_REQUEST',
+          title: 'Solicitud de ingreso',
+          message: `${fullName(store.people.get(userId)!)} pide ingresar como propietario.`,
+          data: { screen: 'ManageUsers' },
+        },
+      );
+    }
+    return asked.length;
+  };
+
+  return {
+    'POST /properties/:id/registration-link': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
+      const building = ownBuilding(store, params.id, user);
+      const held = links.of(building._id)[0] ?? links.add({ propertyId: building._id, token: newToken() });
+      if (flag(body.rotate)) held.token = newToken();
+      return { url: link(`/registro/${held.token}`) };
+    }),
+    'GET /properties/by-registration-token/:token': open(({ params }) => {
+      const building = buildingOf(params.token);
+      // Anybody may hold the link: they read what the units are called, and no more.
+      const units = store.units
+        .of(building._id)
+        .map(({ _id, tower, floor, number, fullName }) => ({ _id, tower, floor, number, fullName }));
+      return { propertyId: building._id, name: building.name, units };
+    }),
+
+    'POST /auth/register': open(({ body }) => {
+      const building = store.properties.get(body.propertyId);
+      if (!building || !links.of(building._id)[0]) fail(400, 'El enlace de registro no es válido.', 'INVALID_LINK');
+      const unitIds = unitsOf(building, body.unitIds);
+      const account = newAccount(body);
+      const person = store.people.add({
+        ...account,
+        email: freeEmail(store, body.email),
+        role: 'OWNER',
+        status: 'PENDING',
+        isActive: true,
+        privacyAcceptedAt: clock.iso(),
+      });
+      ask(person._id, building, unitIds);
+    }),
+    'POST /properties/join-by-token': ({ user, body }) => {
+      const building = buildingOf(body.token);
+      const asked = ask(user._id, building, unitsOf(building, body.unitIds));
+      if (!asked) fail(409, 'Ya eres propietario de esa unidad, o tu solicitud espera a la administración.', 'JOINED');
+    },
+  };
+});
+
+const ownsOrAsked = (store: Store, userId: string, unitId: string) =>
+  store.places.find(
+    (place) =>
+      place.userId === userId &&
+      place.unitId === unitId &&
+      place.role !== 'RESIDENT' &&
+      (place.status === 'APPROVED' || place.status === 'PENDING'),
+  );

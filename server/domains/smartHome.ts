@@ -1,0 +1,37 @@
+import type { ClimateAc } from '../../src/api/records';
+import { domain, table } from '../domain';
+import { spaceTable } from './spaces';
+
+export type StoredAc = ClimateAc & { _id: string; propertyId: string };
+
+const acTable = table<StoredAc>(({ building, store }) => {
+  const spaces = store.table(spaceTable).of(building._id);
+  const ac = (id: string, space: string, freeRun: boolean) => ({
+    propertyId: building._id,
+    id,
+    name: `Aire: ${space}`,
+    spaces: spaces.filter(({ name }) => name === space).map(({ _id, name }) => ({ id: _id, name })),
+    config: {
+      enabled: true,
+      freeRun,
+      preMinutes: 15,
+      postMinutes: 0,
+      targetTemp: 23,
+      scheduleEnabled: false,
+      schedules: [],
+      hourlyOff: false,
+    },
+  });
+  return [ac('ac-yoga', 'Sala de yoga', true), ac('ac-salon', 'Salón de fiestas', false)];
+});
+
+export const smartHome = domain(({ store }) => {
+  const conditioners = store.table(acTable);
+  return {
+    /** Those that anybody may switch on for a while. */
+    'GET /smart-home/free-run': ({ user, query }) => {
+      const acs = conditioners.of(user.propertyId).filter((ac) => ac.config?.freeRun);
+      return query.summary ? { count: acs.length } : { acs };
+    },
+  };
+});

@@ -1,0 +1,115 @@
+import type { UserRole } from '../../../src/api/enums';
+import type { AttentionAlert } from '../../../src/api/stats';
+import { statementTable } from '../accountStatement';
+import { questionTable } from '../ai';
+import { assemblyTable } from '../assembly';
+import { unreadBroadcasts } from '../broadcasts';
+import { certificationTable, standingOf } from '../certifications';
+import { proofTable } from '../comprobantes';
+import { DAY, type Me, type TableOf, type Tools } from '../../domain';
+import { expedienteTable } from '../expediente';
+import { incidentTable } from '../incidentLog';
+import { unreadMessages } from '../intercom';
+import { applicantsIn } from '../memberships';
+import { reportsWithNews } from '../report';
+import { reservationTable } from '../reservations';
+import { topicsWithNews } from '../topics';
+import { overdueCars, visitTable } from '../visits';
+
+const EVERYONE: UserRole[] = ['ADMIN', 'BOARD', 'SECURITY', 'OWNER', 'RESIDENT'];
+const RESIDENTS: UserRole[] = ['OWNER', 'RESIDENT'];
+
+type Matter = { _id?: string };
+type Finder = (user: Me) => Matter[];
+
+/**
+ * What may wait for somebody: its type, who is told, and the records behind it, the latest first. "BOARD" is the role
+ * as well as an owner's seat; the board has no tab for users or reports, and uploads no statements.
+ */
+function matters({ store, clock }: Tools): [type: string, roles: UserRole[], find: Finder][] {
+  const each =
+    <T extends { _id: string }>(table: TableOf<T>, test: (row: T, user: Me) => unknown): Finder =>
+    (user) =>
+      store
+        .table(table)
+        .of(user.propertyId)
+        .filter((row) => test(row, user))
+        .reverse();
+
+  /** Last month's is there and this month's is not. */
+  const statementIsDue: Finder = (user) => {
+    const months = store
+      .table(statementTable)
+      .of(user.propertyId)
+      .map((row) => clock.dayOf(row.uploadDate).slice(0, 7));
+    return months.length && !months.includes(clock.day().slice(0, 7)) ? [{}] : [];
+  };
+
+  return [
+    ['pendingUsers', ['ADMIN'], (user) => applicantsIn(store, user.propertyId)],
+    ['pendingReservations', ['ADMIN'], each(reservationTable, (row) => row.status === 'PENDING')],
+    [
+      'pendingVisits',
+      ['ADMIN', ...RESIDENTS],
+      each(visitTable, (row, user) => {
+        const isTheirs = user.role === 'ADMIN' || user.unitIds.includes(row.unitId ?? '');
+        return row.status === 'AWAITING_VALIDATION' && isTheirs;
+      }),
+    ],
+    ['pendingProofs', ['ADMIN'], each(proofTable, (row) => row.status === 'ENVIADO')],
+    ['uploadStatement', ['ADMIN'], statementIsDue],
+    ['openReports', ['ADMIN', 'SECURITY'], (user) => reportsWithNews(store, user)],
+    ['unreadMessages', EVERYONE, (user) => unreadMessages(store, user).map(() => ({}))],
+    ['unreadBroadcasts', ['SECURITY'], (user) => unreadBroadcasts(store, user)],
+    ['topicMessages', ['ADMIN', 'BOARD', ...RESIDENTS], (user) => topicsWithNews(store, user)],
+    ['expedienteVotos', ['ADMIN', 'BOARD'], each(expedienteTable, (row) => row.status === 'EN_VOTACION')],
+    ['expedientesDescargo', ['ADMIN', 'BOARD'], each(expedienteTable, (row) => row.status === 'DESCARGO')],
+    ['pendingAIQuestions', ['ADMIN'], each(questionTable, (row) => row.status === 'PENDING')],
+    [
+      'certsToRenew',
+      ['ADMIN', 'BOARD'],
+      each(
+        certificationTable,
+        (row) => !row.inProgress && ['VENCIDO', 'POR_VENCER'].includes(standingOf(row, clock).status),
+      ),
+    ],
+    ['activeAssemblies', ['ADMIN', 'BOARD', 'OWNER'], each(assemblyTable, (row) => row.status === 'IN_PROGRESS')],
+    ['newIncidents', ['ADMIN', 'BOARD'], each(incidentTable, (row) => row.occurredAt > clock.iso(-DAY))],
+    [
+      'myPendingReservations',
+      RESIDENTS,
+      each(reservationTable, (row, user) => row.status === 'PENDING' && row.userId === user._id),
+    ],
+  ];
+}
+
+/** Counts what waits for a person, and tells whoever watches such counts when theirs changes. */
+export function createAlerts(tools: Tools) {
+  const { store, clock, sessions, emit, afterCalls } = tools;
+  const all = matters(tools);
+
+  const alertsOf = (user: Me): AttentionAlert[] =>
+    all
+      .filter(([, roles]) => user.is(...roles))
+      .map(([type, , find]) => ({ type, found: find(user) }))
+      .filter(({ found }) => found.length > 0)
+      .map(({ type, found: [latest, ...others] }) => ({ type, count: others.length + 1, latestId: latest._id }));
+
+  const known = new Map<string, string>();
+  const tellWhoseChanged = (propertyId: string) => {
+    const cars = overdueCars(tools, propertyId).length; // guards see these beside their alerts
+    for (const { _id } of store.peopleOf(propertyId, ['ADMIN', 'BOARD', 'SECURITY'])) {
+      const user = sessions.who({ userId: _id, propertyId });
+      const now = JSON.stringify(user && [alertsOf(user), user.role === 'SECURITY' && cars]);
+      const before = known.get(_id + propertyId);
+      known.set(_id + propertyId, now);
+      if (before !== undefined && before !== now) emit({ user: _id, property: propertyId }, 'alerts:changed');
+    }
+  };
+  const tellAll = () => store.properties.all().forEach((property) => tellWhoseChanged(property._id));
+  afterCalls(tellAll);
+  clock.eachMinute(tellAll);
+  tellAll();
+
+  return alertsOf;
+}

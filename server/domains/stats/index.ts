@@ -1,0 +1,143 @@
+import type { BoardSummary, SpaceUsageReport } from '../../../src/api/stats';
+import { statementTable } from '../accountStatement';
+import { createAlerts } from './alerts';
+import { questionTable } from '../ai';
+import { assemblyTable } from '../assembly';
+import { broadcastTable, readPercentage } from '../broadcasts';
+import { certificationTable, standingOf } from '../certifications';
+import { DAY, domain, HOUR, oneOf, only, optional, type TableOf } from '../../domain';
+import { expedienteTable } from '../expediente';
+import { incomeStatementTable } from '../financialStatement';
+import { incidentTable } from '../incidentLog';
+import { applicantsIn } from '../memberships';
+import { isOpen, reportTable } from '../report';
+import { reservationTable, type StoredReservation } from '../reservations';
+import { spaceTable } from '../spaces';
+import { usersOf } from '../users';
+import { isTheirs, visitTable } from '../visits';
+
+const round = (value: number, digits = 0) => Number(value.toFixed(digits));
+const newest = <T>(rows: T[], when: (row: T) => string) => [...rows].sort((a, b) => when(b).localeCompare(when(a)));
+const hoursOf = ({ startTime, endTime }: StoredReservation) => (Date.parse(endTime) - Date.parse(startTime)) / HOUR;
+
+export const stats = domain((tools) => {
+  const { store, clock } = tools;
+  const month = () => clock.day().slice(0, 7);
+  const monthOf = (instant: string) => clock.dayOf(instant).slice(0, 7);
+  const stands = ({ status }: StoredReservation) => status === 'ACTIVE' || status === 'COMPLETED';
+  const isComing = (each: StoredReservation) => each.status === 'ACTIVE' && each.endTime > clock.iso();
+  const alertsOf = createAlerts(tools);
+  const rows = <T extends { _id: string }>(table: TableOf<T>, propertyId: string) => store.table(table).of(propertyId);
+
+  /** The areas, the most used first. */
+  const usage = (propertyId: string, months: string[]): SpaceUsageReport['areas'] => {
+    const bookings = rows(reservationTable, propertyId).filter(stands);
+    return rows(spaceTable, propertyId)
+      .map((space) => {
+        const own = bookings.filter((each) => each.spaceId === space._id && months.includes(monthOf(each.startTime)));
+        return {
+          spaceId: space._id,
+          name: space.name,
+          isActive: space.isActive !== false,
+          total: own.length,
+          hours: round(
+            own.reduce((sum, each) => sum + hoursOf(each), 0),
+            2,
+          ),
+          months: Object.fromEntries(
+            months.map((key) => [key, own.filter((each) => monthOf(each.startTime) === key).length]),
+          ),
+        };
+      })
+      .sort((a, b) => b.total - a.total);
+  };
+
+  return {
+    'GET /stats/user': ({ user }) => ({
+      activeReservations: rows(reservationTable, user.propertyId).filter(
+        (each) => each.userId === user._id && isComing(each),
+      ).length,
+      pendingVisits: rows(visitTable, user.propertyId).filter(
+        (each) => each.status === 'PENDING' && isTheirs(each, user),
+      ).length,
+    }),
+
+    'GET /stats/alerts': ({ user }) => ({ alerts: alertsOf(user) }),
+
+    'GET /stats/admin': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user: { propertyId } }) => ({
+      totalUsers: usersOf(store, propertyId).filter((each) => each.status === 'APPROVED').length,
+      totalUnits: store.units.of(propertyId).length,
+      visitsToday: rows(visitTable, propertyId).filter((each) => clock.dayOf(each.expectedDate) === clock.day()).length,
+      activeReservations: rows(reservationTable, propertyId).filter(isComing).length,
+      pendingUsers: applicantsIn(store, propertyId).length,
+      openReports: rows(reportTable, propertyId).filter(isOpen).length,
+      pendingAIQuestions: rows(questionTable, propertyId).filter((each) => each.status === 'PENDING').length,
+      activeAssemblies: rows(assemblyTable, propertyId).filter((each) => each.status === 'IN_PROGRESS').length,
+      newIncidents: rows(incidentTable, propertyId).filter((each) => each.occurredAt > clock.iso(-DAY)).length,
+    })),
+
+    'GET /stats/board': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user: { propertyId } }): BoardSummary => {
+      const reports = rows(reportTable, propertyId);
+      const open = reports.filter(isOpen);
+      const openDays = open.reduce((sum, each) => sum + (clock.now() - Date.parse(each.createdAt)) / DAY, 0);
+      const [statement, former] = newest(rows(statementTable, propertyId), (each) => each.uploadDate);
+      const [income] = newest(
+        rows(incomeStatementTable, propertyId).filter((each) => each.status === 'PUBLISHED'),
+        (each) => String(each.year * 100 + each.closingMonth),
+      );
+      const [sent] = newest(rows(broadcastTable, propertyId), (each) => each.createdAt);
+      // What is overdue counts as due: "all up to date" must not stand beside it.
+      const due = rows(certificationTable, propertyId)
+        .map((each) => standingOf(each, clock))
+        .filter((each) => each.nextDueAt && each.nextDueAt <= clock.day(60));
+
+      return {
+        morosidad: statement && {
+          total: round(statement.grandTotal, 2),
+          unitsWithDebt: statement.totalUnitsWithDebt,
+          deltaUnits: former ? statement.totalUnitsWithDebt - former.totalUnitsWithDebt : null,
+          periodLabel: statement.periodLabel,
+        },
+        reportes: {
+          open: open.length,
+          avgOpenDays: open.length ? round(openDays / open.length, 1) : 0,
+          closedThisMonth: reports.filter((each) => each.closedAt && monthOf(each.closedAt) === month()).length,
+        },
+        comunicados: sent && { title: sent.title, readPct: readPercentage(store, sent) },
+        certificaciones: {
+          dueSoon: due.length,
+          expired: due.filter((each) => each.status === 'VENCIDO').length,
+          items: due.map(({ name }) => ({ name })),
+        },
+        finanzas: income && { year: income.year, closingMonth: income.closingMonth, statementId: income._id },
+        reservas: {
+          thisMonth: rows(reservationTable, propertyId).filter(
+            (each) => stands(each) && monthOf(each.startTime) === month(),
+          ).length,
+          topSpaces: usage(propertyId, [month()])
+            .filter((area) => area.total > 0)
+            .map(({ name }) => ({ name })),
+        },
+        expedientes: {
+          enVotacion: rows(expedienteTable, propertyId).filter((each) => each.status === 'EN_VOTACION').length,
+        },
+      };
+    }),
+
+    'GET /stats/board/space-usage': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user, query }): SpaceUsageReport => {
+      const count = Number(optional(query.months, oneOf, ['3', '6', '12'], 'meses') ?? 6);
+      const [year, thisMonth] = month().split('-').map(Number);
+      const months = Array.from({ length: count }, (_, at) =>
+        new Date(Date.UTC(year, thisMonth - count + at, 1)).toISOString().slice(0, 7),
+      );
+      const areas = usage(user.propertyId, months);
+      const totals = months.map((key) => [key, areas.reduce((sum, area) => sum + area.months[key], 0)]);
+      return {
+        months,
+        areas,
+        totals: Object.fromEntries(totals),
+        grandTotal: areas.reduce((sum, area) => sum + area.total, 0),
+      };
+    }),
+  };
+});

@@ -1,0 +1,119 @@
+/** @jest-environment node */
+import { io } from 'socket.io-client';
+import { startServer, type LocalServer } from '../../app';
+import { DAY } from '../../clock';
+
+let server: LocalServer;
+beforeEach(async () => void (server = await startServer({ clock: '2026-03-11T15:00:00-05:00' })));
+afterEach(() => server.close());
+
+type Person = Parameters<LocalServer['as']>[0];
+const alerts = async (person: Person) => {
+  const all: { type: string; count: number }[] = (await server.as(person).get('/stats/alerts')).alerts;
+  expect(all.every(({ count }) => count > 0)).toBe(true);
+  return Object.fromEntries(all.map(({ type, count }) => [type, count]));
+};
+
+test('figures agree with the lists behind them', async () => {
+  const admin = server.as('admin');
+  // The account that an owner prepares waits for its resident, not for the administration.
+  await server.as('owner').post('/residents', { firstName: 'Ana', lastName: 'Ríos', phone: '6000-0000' });
+  const [figures, mine, waiting, open, requests, units, bookings] = await Promise.all([
+    admin.get('/stats/admin'),
+    alerts('admin'),
+    admin.get('/reservations/all?status=PENDING'),
+    admin.get('/reports/all?status=ACTIVE'),
+    admin.get('/auth/pending-memberships'),
+    admin.get('/units'),
+    admin.get(`/reservations/all?status=ACTIVE&startDate=${server.clock.iso()}`),
+  ]);
+  expect(mine).toMatchObject({
+    pendingReservations: waiting.reservations.length,
+    pendingUsers: requests.memberships.length,
+  });
+  expect(figures).toMatchObject({
+    openReports: open.reports.length,
+    pendingUsers: requests.memberships.length,
+    totalUnits: units.units.length,
+    activeReservations: bookings.reservations.length,
+  });
+
+  const resident = server.as('resident');
+  const { visits } = await resident.get('/visits/my-visits?status=PENDING');
+  expect(await resident.get('/stats/user')).toMatchObject({ activeReservations: 2, pendingVisits: visits.length });
+});
+
+test('rights follow the role held here and the seat on the board, not the role of the account', async () => {
+  await expect(server.as('owner').get('/stats/board')).rejects.toMatchObject({ status: 403 });
+  await expect(server.as('guard').get('/admin-activity/journal')).rejects.toMatchObject({ status: 403 });
+  for (const person of ['board', 'treasurer', 'director'] as const) {
+    expect(await server.as(person).get('/stats/board')).toMatchObject({ morosidad: { unitsWithDebt: 3 } });
+    const mine = await alerts(person);
+    expect(mine).toMatchObject({ expedienteVotos: 1 });
+    for (const type of ['pendingUsers', 'openReports', 'uploadStatement']) expect(mine).not.toHaveProperty(type);
+  }
+});
+
+test('whoever has a count that changes hears of it, whatever changed it', async () => {
+  const line = io(server.url, { auth: { token: server.token('admin') }, transports: ['websocket'] });
+  try {
+    await new Promise<void>((resolve) => line.once('connect', resolve));
+    await line.emitWithAck('joinProperty', server.building._id);
+    const changed = () => new Promise<void>((resolve) => line.once('alerts:changed', resolve));
+
+    const walkIn = { visitType: 'VISIT', visitors: [{ name: 'Rosa Arias' }], unitId: server.units['A-5A']._id };
+    const { pendingVisits } = await alerts('admin');
+    const first = changed();
+    await server.as('guard').post('/visits/register-visit', walkIn);
+    await first;
+    expect(await alerts('admin')).toMatchObject({ pendingVisits: pendingVisits + 1 });
+
+    // Time alone changes counts as well.
+    const second = changed();
+    server.clock.move(3 * DAY);
+    await second;
+    expect(await alerts('admin')).not.toHaveProperty('newIncidents');
+  } finally {
+    line.close();
+  }
+});
+
+test('space usage adds up, month by month', async () => {
+  const usage = await server.as('board').get('/stats/board/space-usage?months=3');
+  expect(usage.months).toEqual(['2026-01', '2026-02', '2026-03']);
+  const sum = (numbers: number[]) => numbers.reduce((total, each) => total + each, 0);
+  expect(sum(usage.areas.map((area: { total: number }) => area.total))).toBe(usage.grandTotal);
+  expect(sum(Object.values(usage.totals))).toBe(usage.grandTotal);
+  const { reservas } = await server.as('board').get('/stats/board');
+  expect(usage.totals['2026-03']).toBe(reservas.thisMonth);
+  await expect(server.as('board').get('/stats/board/space-usage?months=99')).rejects.toMatchObject({ status: 400 });
+});
+
+test('the journal covers a day or the week around it, and its counters count its lines', async () => {
+  const board = server.as('board');
+  const week = await board.get('/admin-activity/journal?period=week&date=2026-03-15');
+  expect(week).toMatchObject({ fromKey: '2026-03-09', toKey: '2026-03-15', total: week.timeline.length });
+  const types = week.timeline.map((item: { type: string }) => item.type);
+  expect(week.reports.received).toBe(types.filter((type: string) => type === 'REPORT_RECEIVED').length);
+  expect(week.reports.received).toBeGreaterThan(0);
+  const day = await board.get('/admin-activity/journal');
+  expect(day).toMatchObject({ period: 'day', fromKey: '2026-03-11', toKey: '2026-03-11' });
+  expect(day.total).toBeLessThan(week.total);
+
+  const admin = server.as('admin');
+  const [request] = (await admin.get('/auth/pending-memberships')).memberships;
+  await admin.patch(`/auth/approve/${request.user._id}`, { status: 'APPROVED' });
+  const { singles } = await board.get('/admin-activity/journal');
+  expect(singles.userApprovals).toBe(day.singles.userApprovals + 1);
+});
+
+test('calendar dates are noon in Panama, and neighbors see no bookings but their own', async () => {
+  const today = '?from=2026-03-11&to=2026-03-11';
+  const { items } = await server.as('resident').get(`/calendar${today}`);
+  // One of them began yesterday and lasts.
+  expect(items.map((item: { date: string }) => item.date.slice(10))).toEqual(items.map(() => 'T17:00:00.000Z'));
+  const booked = (all: { kind: string; title: string }[]) => all.filter(({ kind }) => kind === 'RESERVA').length;
+  expect(booked(items)).toBe(1);
+  expect(booked((await server.as('guard').get(`/calendar${today}`)).items)).toBe(6);
+  expect(items).toContainEqual(expect.objectContaining({ title: 'Pintura de la torre B' }));
+});

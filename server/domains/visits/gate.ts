@@ -1,0 +1,137 @@
+import { VisitType } from '../../../src/api/enums';
+import {
+  dayKey,
+  fail,
+  flag,
+  HOUR,
+  list,
+  oneOf,
+  only,
+  optional,
+  record,
+  text,
+  unitLabel,
+  whole,
+  type Routes,
+  type Tools,
+} from '../../domain';
+import { newPass } from '../../passes';
+import { byTime, joined, namesOf, noteOf, overdueCars, plateOf, visitorsOf, type visitBook } from './records';
+
+/** Why a visit that isn't "PENDING" can't come in. */
+const REFUSALS: Record<string, string> = {
+  CHECKED_IN: 'Esta visita ya ingresó.',
+  AWAITING_VALIDATION: 'La unidad todavía no ha aprobado esta visita.',
+  EXPIRED: 'Esta visita venció.',
+  CANCELLED: 'La unidad rechazó esta visita.',
+};
+
+export function visitsAtGate(tools: Tools, book: ReturnType<typeof visitBook>): Routes {
+  const { store, clock, notify } = tools;
+  const { visits, show, tellUnit, withPass } = book;
+
+  return {
+    'GET /visits/day-log': only(['SECURITY'], ({ user, query }) => {
+      const day = optional(query.date, dayKey) ?? clock.day();
+      const shown = visits.of(user.propertyId).filter(({ expectedDate }) => clock.dayOf(expectedDate) === day);
+      return { visits: shown.sort(byTime).map(show) };
+    }),
+
+    'GET /visits/validate/:pass': only(['SECURITY'], ({ user, params }) => ({
+      visit: show(withPass(params.pass, user)),
+    })),
+
+    'POST /visits/checkin/:pass': only(['SECURITY'], ({ user, params, body }) => {
+      const visit = withPass(params.pass, user);
+      if (visit.status !== 'PENDING') fail(409, REFUSALS[visit.status], 'NOT_PENDING');
+
+      const { visitors } = visit;
+      const position = (each: unknown) => whole(each, 'visitantes', { min: 0, max: visitors.length - 1 });
+      const chosen = body.visitorIndexes === undefined ? undefined : list(body.visitorIndexes, position);
+      if (chosen?.length === 0) fail(400, 'Elige quién llegó.', 'INVALID');
+      const plates = record(body.visitorPlates ?? {}, 'placas');
+      const platesOf = visitors.map((_, at) => plateOf(plates[at]));
+      const plate = plateOf(body.plate);
+      const note = joined(visit.note, noteOf(body.note));
+
+      const arriving = visitors.filter((each, at) => !each.arrived && (!chosen || chosen.includes(at)));
+      // The same arrivals again, since the first answer was lost on its way: they stand already.
+      if (!arriving.length) return { visit: show(visit) };
+
+      const now = clock.iso();
+      visitors.forEach((each, at) => {
+        if (arriving.includes(each)) {
+          Object.assign(each, { arrived: true, arrivedAt: now, plate: platesOf[at] ?? each.plate });
+        }
+      });
+      visits.change(visit, {
+        plate,
+        note,
+        status: visitors.every(({ arrived }) => arrived) ? 'CHECKED_IN' : 'PENDING',
+        checkedInAt: visit.checkedInAt ?? now,
+        checkedInBy: visit.checkedInBy ?? user._id,
+      });
+      book.tellArrival(visit, arriving);
+      return { visit: show(visit) };
+    }),
+
+    'POST /visits/register-visit': only(['SECURITY'], ({ user, body }) => {
+      const forAdministration = flag(body.forAdministration);
+      const unitId = forAdministration ? undefined : store.units.need(text(body.unitId, 'unidad'), user)._id;
+      const members = unitId ? store.membersOf(unitId).map(({ _id }) => _id) : [];
+      const chosen = list(body.recipientIds, (each) => oneOf(each, members, 'a quién avisar'));
+      const visit = visits.add({
+        visitType: oneOf(body.visitType, VisitType, 'tipo de visita'),
+        status: forAdministration ? 'PENDING' : 'AWAITING_VALIDATION',
+        expectedDate: clock.iso(),
+        visitors: visitorsOf(body.visitors),
+        plate: plateOf(body.plate),
+        note: noteOf(body.note),
+        qrToken: newPass(),
+        isWalkIn: true,
+        unitId,
+        forAdministration: forAdministration || undefined,
+        noResidents: (unitId && !members.length) || undefined,
+        createdBy: user._id,
+        propertyId: user.propertyId,
+      });
+      tellUnit(visit);
+      notify(
+        forAdministration
+          ? { property: user.propertyId, roles: ['ADMIN'] }
+          : { user: chosen.length ? chosen : members, property: user.propertyId },
+        {
+          type: forAdministration ? 'ADMIN_VISIT_RECEIVED' : 'VISIT_VALIDATION',
+          title: forAdministration ? 'Visita para la administración' : 'Una visita espera tu aprobación',
+          message: `En garita: ${namesOf(visit.visitors)}`,
+          data: { visitId: visit._id },
+          preference: 'visits',
+        },
+      );
+      return { visit: show(visit) };
+    }),
+
+    'PATCH /visits/:id/validate-alternate': only(['SECURITY'], ({ user, params, body }) => {
+      const visit = visits.need(params.id, user);
+      // The unit has just answered, or this answer got lost on its way: the visit may come in.
+      if (visit.status === 'PENDING') return { visit: show(visit) };
+      book.needAwaiting(visit);
+      book.approve(visit, { note: joined(visit.note, noteOf(body.note)) });
+      tellUnit(visit);
+      return { visit: show(visit) };
+    }),
+
+    'GET /visits/overtime': only(['SECURITY'], ({ user }) => ({
+      visits: overdueCars(tools, user.propertyId).map(({ visit, plate, over }) => ({
+        ...book.showWithoutPass(visit),
+        plate,
+        unit: unitLabel(store.units.get(visit.unitId)),
+        hoursElapsed: Math.ceil(over / HOUR),
+      })),
+    })),
+
+    'PATCH /visits/:id/depart': only(['SECURITY'], ({ user, params }) => {
+      visits.need(params.id, user).departedAt = clock.iso();
+    }),
+  };
+}

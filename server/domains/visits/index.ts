@@ -1,0 +1,94 @@
+import { VisitStatus, VisitType } from '../../../src/api/enums';
+import { DAY, domain, fail, instant, need, oneOf, only, optional } from '../../domain';
+import { newPass } from '../../passes';
+import { byTime, isTheirs, namesOf, noteOf, visitBook, visitorsOf } from './records';
+import { visitsAtGate } from './gate';
+
+export { isTheirs, overdueCars, visitTable } from './records';
+
+export const visits = domain((tools) => {
+  const { clock, notify } = tools;
+  const book = visitBook(tools);
+  const { visits, show, tellUnit } = book;
+  clock.eachMinute(book.expire);
+
+  return {
+    'POST /visits': ({ user, body }) => {
+      need(user.unitId, 'Solo quien tiene una unidad puede anunciar visitas.');
+      const expectedDate = instant(body.expectedDate);
+      // Earlier today is fine: the minute that the form offers has always passed when it is sent.
+      if (clock.dayOf(expectedDate) < clock.day()) fail(400, 'Esa fecha ya pasó.', 'PAST_DATE');
+      const visit = visits.add({
+        visitType: oneOf(body.visitType, VisitType, 'tipo de visita'),
+        status: 'PENDING',
+        expectedDate,
+        visitors: visitorsOf(body.visitors),
+        note: noteOf(body.note),
+        qrToken: newPass(),
+        unitId: user.unitId,
+        userId: user._id,
+        createdBy: user._id,
+        propertyId: user.propertyId,
+      });
+      tellUnit(visit);
+      return { visit: show(visit) };
+    },
+
+    'GET /visits/my-visits': ({ user, query }) => {
+      const status = optional(query.status, oneOf, VisitStatus, 'estado');
+      const shown = visits
+        .of(user.propertyId)
+        .filter((visit) => isTheirs(visit, user) && (!status || visit.status === status));
+      return { visits: shown.sort(byTime).map(show) };
+    },
+
+    'GET /visits/pending-validation': ({ user }) => ({
+      visits: visits
+        .of(user.propertyId)
+        .filter(({ status, unitId }) => status === 'AWAITING_VALIDATION' && user.unitIds.includes(unitId ?? ''))
+        .map(show),
+    }),
+
+    'PATCH /visits/:id/validate': ({ user, params, body }) => {
+      const visit = visits.need(params.id, user);
+      need(visit.unitId && user.unitIds.includes(visit.unitId));
+      const approved = oneOf(body.action, ['approve', 'reject'] as const, 'respuesta') === 'approve';
+      // The same answer again: from somebody else of the unit, or because the first one got lost on its way.
+      if (visit.status === (approved ? 'PENDING' : 'CANCELLED')) return { visit: show(visit) };
+      book.needAwaiting(visit);
+      const rejectedReason = noteOf(body.rejectedReason);
+      if (approved) book.approve(visit, { userId: user._id });
+      else visits.change(visit, { status: 'CANCELLED', userId: user._id, rejectedReason });
+      tellUnit(visit);
+      notify(
+        { user: visit.createdBy!, property: visit.propertyId },
+        {
+          type: approved ? 'VISIT_APPROVED' : 'VISIT_REJECTED',
+          title: approved ? 'Visita aprobada' : 'Visita rechazada',
+          message: `${user.name} respondió por ${namesOf(visit.visitors)}.`,
+          data: { visitId: visit._id },
+          preference: 'visits',
+        },
+      );
+      return { visit: show(visit) };
+    },
+
+    'DELETE /visits/:id': ({ user, params }) => {
+      const visit = visits.need(params.id, user);
+      need(visit.createdBy === user._id && !visit.isWalkIn);
+      if (visit.visitors.some(({ arrived }) => arrived)) fail(409, 'Ya ingresó alguien de esta visita.', 'ARRIVED');
+      visits.remove(visit);
+    },
+
+    'GET /visits/all': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user, query }) => {
+      const status = optional(query.status, oneOf, VisitStatus, 'estado');
+      const since = clock.iso(-60 * DAY);
+      const shown = visits
+        .of(user.propertyId)
+        .filter((visit) => visit.expectedDate >= since && (!status || visit.status === status));
+      return { visits: shown.sort(byTime).map(book.showWithoutPass) };
+    }),
+
+    ...visitsAtGate(tools, book),
+  };
+});
