@@ -4,6 +4,7 @@ import path from 'node:path';
 import express, { type Request, type Response } from 'express';
 import { createClock, runAll } from './clock';
 import { createClient } from './client';
+import { sendText } from './compress';
 import type { DemoPerson } from './demo';
 import { createFaults, devRoutes } from './dev';
 import { embedder, Raw, type Handler, type Listener, type OpenRoute, type Tools } from './domain';
@@ -94,8 +95,8 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
     const renewed = user && token && sessions.find(token.text) && sessions.renew(token);
     if (renewed) res.set('x-refreshed-token', renewed.text);
     res.set('Cache-Control', 'no-store');
-    if (answer instanceof Raw) res.type(answer.type).send(answer.content);
-    else res.json(answer ?? {});
+    const { type, content } = answer instanceof Raw ? answer : new Raw('json', JSON.stringify(answer ?? {}));
+    await sendText(req, res.type(type), Buffer.from(content));
     runAll(afterCalls);
   });
   app.use('/api', answerFailure);

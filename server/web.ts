@@ -1,7 +1,9 @@
-import { existsSync } from 'node:fs';
+import { existsSync, statSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
 import { networkInterfaces } from 'node:os';
 import path from 'node:path';
 import express, { type RequestHandler } from 'express';
+import { sendText } from './compress';
 
 /** Pages on this machine may call the server from another port, as a development server's do. */
 export const LOOPBACK_PAGE = /^https?:\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/;
@@ -20,18 +22,28 @@ export const allowLoopbackPages: RequestHandler = (req, res, next) => {
   else next();
 };
 
+/** The build puts a hash of the content into such a name: what it stands for never changes. */
+const HASHED = /[.-][0-9a-f]{32}(@\dx)?\.\w+$/;
+const keeping = (file: string) => ({
+  'Cache-Control': HASHED.test(file) ? 'public, max-age=31536000, immutable' : 'no-cache',
+});
+
+const COMPRESSIBLE = /\.(js|css|html|json|svg|ttf|wasm)$/;
+
 /** The web build; any other address is a link into the app, which finds the screen itself. */
 export function serveWeb(root: string): RequestHandler {
-  const files = express.static(root, { index: false, maxAge: '1h' });
-  return (req, res, next) => {
-    files(req, res, () => {
-      const page = path.join(root, 'index.html');
-      if (!/^(GET|HEAD)$/.test(req.method) || path.extname(req.path))
-        return void res.status(404).type('text').send('No existe.');
-      if (!existsSync(page))
-        return void res.status(503).type('text').send('The web app is not built yet: npm start builds it.');
-      res.set('Cache-Control', 'no-cache').sendFile(page, next);
-    });
+  const others = express.static(root, { index: false, setHeaders: (res, file) => res.set(keeping(file)) });
+  return async (req, res) => {
+    const missing = () => void res.status(404).type('text').send('No existe.');
+    if (!/^(GET|HEAD)$/.test(req.method)) return missing();
+    const isPage = !path.extname(req.path);
+    const file = path.join(root, isPage ? 'index.html' : path.normalize(req.path));
+    if (isPage && !existsSync(file))
+      return void res.status(503).type('text').send('The web app is not built yet: npm start builds it.');
+    if (!COMPRESSIBLE.test(file) || !existsSync(file)) return others(req, res, missing);
+    res.type(path.extname(file)).set(keeping(file));
+    // The time tells a later build's file from the one that was compressed before.
+    await sendText(req, res, await readFile(file), file + statSync(file).mtimeMs);
   };
 }
 
