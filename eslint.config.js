@@ -58,6 +58,12 @@ module.exports = [
     },
   })),
   {
+    // A press that isn't awaited goes on during the next one.
+    files: ['**/*.test.tsx', 'tests/*.tsx'],
+    languageOptions: { parserOptions: { projectService: true } },
+    rules: { '@typescript-eslint/no-floating-promises': 'error' },
+  },
+  {
     // A value import that reaches React Native crashes Node.
     files: ['server/**/*.ts'],
     ignores: ['**/*.test.ts'],

@@ -23,7 +23,7 @@ interface Options<N extends keyof Routes> {
 let server: LocalServer | undefined;
 
 afterEach(async () => {
-  cleanup();
+  await cleanup();
   await server?.close();
   server = undefined;
   globalAgent.destroy(); // the next server has the same port, and would get calls on this one's open lines
@@ -48,10 +48,10 @@ export async function openScreen<N extends keyof Routes>(
     await AsyncStorage.setItem(STORAGE_KEYS.USER_DATA, JSON.stringify(user));
   }
 
-  render(<Shell />);
+  await render(<Shell />);
   await waitFor(() => expect(navigationRef.isReady()).toBe(true));
   // A tab is there already or opens by its name; the compiler can't follow a route name that is still open.
-  act(() => (navigationRef.navigate as (name: string, params?: object) => void)(name, params));
+  await act(() => (navigationRef.navigate as (name: string, params?: object) => void)(name, params));
   return started;
 }
 

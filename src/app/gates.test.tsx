@@ -33,7 +33,7 @@ test('a version that is no longer served is blocked, and nothing opens above tha
   expect(screen.queryByText('Acepto y continúo')).toBeNull();
   await act(async () => void showMessage('Listo'));
   expect(alert).not.toHaveBeenCalled();
-  fireEvent.press(screen.getByRole('button', { name: 'Actualizar' }));
+  await fireEvent.press(screen.getByRole('button', { name: 'Actualizar' }));
   expect(openURL).toHaveBeenCalledWith(expect.stringContaining('play.google.com'));
 
   await setPolicy({ minVersion: '' })(server);
@@ -46,13 +46,13 @@ test('a version that is no longer served is blocked, and nothing opens above tha
 test('a newer version is told of once a day, and toasts stand clear of that', async () => {
   await openScreen('Login', { before: setPolicy({ latestVersion: '99.0.0' }) });
   const notice = 'Hay una versión nueva';
-  fireEvent(await screen.findByText(notice), 'layout', { nativeEvent: { layout: { height: 300 } } });
+  await fireEvent(await screen.findByText(notice), 'layout', { nativeEvent: { layout: { height: 300 } } });
   await act(async () => toast.success('Guardado'));
-  const bottomOf = (part: typeof screen.root): number =>
+  const bottomOf = (part: NonNullable<typeof screen.root>): number =>
     StyleSheet.flatten(part.props.style)?.bottom ?? bottomOf(part.parent!);
   expect(bottomOf(screen.getByText('Guardado'))).toBeGreaterThan(300);
 
-  fireEvent.press(screen.getByText('Más tarde'));
+  await fireEvent.press(screen.getByText('Más tarde'));
   await comeBack(23);
   expect(screen.queryByText(notice)).toBeNull();
   await comeBack(25);

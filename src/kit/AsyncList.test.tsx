@@ -15,7 +15,9 @@ const settle = (change: () => unknown = () => undefined) => act(async () => void
 beforeAll(() => initI18n('es'));
 
 test('the search field is the same one while loading, after a failure, with rows and without', async () => {
-  const load = jest.fn().mockRejectedValueOnce(new Error('Network Error')).mockResolvedValue(people(0, 3));
+  let fail: (error: Error) => void;
+  const load = jest.fn().mockResolvedValue(people(0, 3));
+  load.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)));
   function People() {
     const [query, setQuery] = useState('');
     const data = useAsyncData<ReturnType<typeof people>>(load, [], { initial: [] });
@@ -29,16 +31,16 @@ test('the search field is the same one while loading, after a failure, with rows
       />
     );
   }
-  render(<People />);
+  await render(<People />);
   const field = screen.getByPlaceholderText('Buscar');
   expect(screen.getByLabelText('Cargando')).toBeTruthy();
+  await settle(() => fail(new Error('Network Error')));
+  await fireEvent.press(screen.getByText('Reintentar'));
   await settle();
-  fireEvent.press(screen.getByText('Reintentar'));
-  await settle();
-  fireEvent.changeText(field, 'NUNEZ 2');
+  await fireEvent.changeText(field, 'NUNEZ 2');
   expect(screen.getByLabelText('Núñez 2')).toBeTruthy();
   expect(screen.queryByLabelText('Núñez 1')).toBeNull();
-  fireEvent.changeText(field, 'x');
+  await fireEvent.changeText(field, 'x');
   expect(screen.getByText('Nadie')).toBeTruthy();
   expect(screen.getByPlaceholderText('Buscar')).toBe(field);
 });
@@ -60,7 +62,7 @@ test('further pages are asked for once each, and a failed one only when the pers
       />
     );
   }
-  render(<People />);
+  await render(<People />);
   await settle();
   expect(fetchPage).toHaveBeenCalledTimes(1);
 
@@ -71,7 +73,7 @@ test('further pages are asked for once each, and a failed one only when the pers
   fetchPage.mockRejectedValueOnce(new Error());
   await settle(() => pages.more.load());
   expect(fetchPage).toHaveBeenCalledTimes(3);
-  fireEvent.press(screen.getByText('Reintentar'));
+  await fireEvent.press(screen.getByText('Reintentar'));
   await settle();
   expect(screen.getByText('Núñez 8 nuevo')).toBeTruthy();
   expect(pages!.more.hasMore).toBe(false);
@@ -83,9 +85,9 @@ test('further pages are asked for once each, and a failed one only when the pers
 
 describe('a list in pages', () => {
   /** Answers that come when the test says so, each with one row, named after its filter and page. */
-  function open() {
+  async function open() {
     const asked: Record<string, { answer: () => void; fail: () => void }> = {};
-    const { result, rerender } = renderHook(
+    const { result, rerender } = await renderHook(
       ({ filter }: { filter: string }) =>
         usePages<{ _id: string }>(
           ({ page }) => {
@@ -119,7 +121,7 @@ describe('a list in pages', () => {
   }
 
   test('a page that was on its way when the list began anew leaves no gap', async () => {
-    const list = open();
+    const list = await open();
     await list.answer('a1');
     await list.more('a2');
     await settle(() => void list.result.current.more.load());
@@ -131,7 +133,7 @@ describe('a list in pages', () => {
   });
 
   test('a refresh that fails takes nothing away', async () => {
-    const list = open();
+    const list = await open();
     await list.answer('a1');
     await list.more('a2');
     await settle(() => void list.result.current.load.refresh());
@@ -143,12 +145,12 @@ describe('a list in pages', () => {
   });
 
   test('a late answer for another filter changes nothing', async () => {
-    const list = open();
+    const list = await open();
     await list.answer('a1');
     await list.more('a2');
     await settle(() => void list.result.current.load.reloadQuietly());
     await list.answer('a1');
-    list.rerender({ filter: 'b' });
+    await list.rerender({ filter: 'b' });
     await list.answer('b1', 'a2');
     expect(list.rows()).toBe('b1');
     await list.more('b2');

@@ -1,5 +1,5 @@
 import type { ReactNode, Ref } from 'react';
-import { StyleSheet, type ScrollView, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle, type ScrollViewInstance } from 'react-native';
 import { SPACING } from '../config/theme';
 import { AsyncPart } from './AsyncPart';
 import type { ContentWidth } from './contentWidth';
@@ -19,7 +19,7 @@ interface Props<T> {
   contentContainerStyle?: StyleProp<ViewStyle>;
   /** Keeps what the person is typing from being pulled away. */
   refreshable?: boolean;
-  ref?: Ref<ScrollView>;
+  ref?: Ref<ScrollViewInstance>;
 }
 
 /** A screen of one record, or of blocks that come with one load. Fields in it stay clear of the keyboard. */

@@ -15,28 +15,28 @@ test('a code held before the camera is reported once, and none while the screen 
       <Text>Ingreso manual</Text>
     </CodeCamera>
   );
-  const { rerender, unmount } = render(camera(true));
+  const { rerender, unmount } = await render(camera(true));
   await screen.findByText('Ingreso manual');
-  see('A');
-  see('A');
-  see('B');
-  rerender(camera(false));
-  see('C');
-  rerender(camera(true));
-  see('B');
+  await see('A');
+  await see('A');
+  await see('B');
+  await rerender(camera(false));
+  await see('C');
+  await rerender(camera(true));
+  await see('B');
 
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 4001);
-  see('B');
+  await see('B');
   clock.mockRestore();
-  unmount();
-  see('D');
+  await unmount();
+  await see('D');
   expect(onCode.mock.calls.flat()).toEqual(['A', 'B', 'B']);
 });
 
 test('a code is taken as it was written, not as the phone sums it up', async () => {
   const camera = jest.spyOn(jest.requireMock('expo-camera'), 'CameraView');
   const onCode = jest.fn();
-  render(<CodeCamera {...texts} onCode={onCode} />);
+  await render(<CodeCamera {...texts} onCode={onCode} />);
   await waitFor(() => expect(camera).toHaveBeenCalled());
   const { onBarcodeScanned } = camera.mock.lastCall![0] as CameraViewProps;
   const at = { bounds: { origin: { x: 0, y: 0 }, size: { width: 0, height: 0 } }, cornerPoints: [] };
@@ -50,9 +50,9 @@ test('the settings open only for a camera that the system refuses without asking
   const ask = jest.fn().mockResolvedValue({ status: 'granted', granted: true, canAskAgain: true });
   jest.spyOn(jest.requireMock('expo-camera'), 'useCameraPermissions').mockReturnValue([refused, ask]);
   const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue();
-  render(<CodeCamera {...texts} onCode={() => undefined} />);
+  await render(<CodeCamera {...texts} onCode={() => undefined} />);
   const button = await screen.findByText('Permitir');
-  const allow = () => act(async () => void fireEvent.press(button));
+  const allow = () => act(async () => void (await fireEvent.press(button)));
 
   // Allowed "only this time" before: Android calls that refused too.
   await allow();

@@ -1,5 +1,15 @@
 import { useState } from 'react';
-import { Platform, Pressable, ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  Platform,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  View,
+  type StyleProp,
+  type ViewStyle,
+  type ViewInstance,
+} from 'react-native';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { fieldA11yLabel, FieldError, FieldLabel, fieldStyles, useErrorHint } from './FieldFrame';
@@ -23,7 +33,7 @@ interface Props<V extends string> {
 }
 
 /** In a browser the keyboard starts on the chosen option, which comes into view with it. */
-const startHere = (option: View | null) => void (Platform.OS === 'web' && option?.focus());
+const startHere = (option: ViewInstance | null) => void (Platform.OS === 'web' && option?.focus());
 
 /** A choice from a list that opens over the screen. */
 export function Combo<V extends string>(props: Props<V>) {

@@ -1,5 +1,5 @@
 import { useState, type ReactNode, type Ref } from 'react';
-import { StyleSheet, View, type ScrollView, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle, type ScrollViewInstance } from 'react-native';
 import { COLORS, SPACING } from '../config/theme';
 import { useBottomEdge, withRoomBelow } from './bottomEdge';
 import { getContentWidthStyle, getFormBottomOffset, type ContentWidth } from './contentWidth';
@@ -21,7 +21,7 @@ interface Props {
   showsVerticalScrollIndicator?: boolean;
   testID?: string;
   /** The scroll view, to bring the first wrong field into sight. */
-  ref?: Ref<ScrollView>;
+  ref?: Ref<ScrollViewInstance>;
 }
 
 export function FormScreen({

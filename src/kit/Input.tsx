@@ -1,5 +1,14 @@
 import { isValidElement, useState, type Ref } from 'react';
-import { Platform, Pressable, StyleSheet, Text, TextInput, View, type TextInputProps } from 'react-native';
+import {
+  Platform,
+  Pressable,
+  StyleSheet,
+  Text,
+  TextInput,
+  View,
+  type TextInputProps,
+  type TextInputInstance,
+} from 'react-native';
 import { COLORS, FONTS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { FieldError, FieldHelp, FieldLabel, useErrorHint } from './FieldFrame';
@@ -13,7 +22,7 @@ export interface InputProps extends TextInputProps {
   help?: string;
   /** An element keeps its own colour. */
   icon?: IconSource;
-  ref?: Ref<TextInput>;
+  ref?: Ref<TextInputInstance>;
 }
 
 export function Input({

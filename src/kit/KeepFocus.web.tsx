@@ -1,5 +1,5 @@
 import { useEffect, useInsertionEffect, useRef, useState, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 
 const CONTROL = ':is([tabindex="0"], input, textarea, a):not(:disabled)';
 
@@ -8,7 +8,7 @@ const windows: Element[] = [];
 
 /** Takes the keyboard to a layer's first control when it opens, and back to where it was when it closes. */
 export function KeepFocus({ children }: { children: ReactNode }) {
-  const layer = useRef<View>(null);
+  const layer = useRef<ViewInstance>(null);
   // Both before anything in the layer takes the focus for itself, as a search field does.
   const [before] = useState(() => document.activeElement as HTMLElement | null);
   useInsertionEffect(() => windows.forEach((beneath) => beneath.toggleAttribute('inert', true)), []);

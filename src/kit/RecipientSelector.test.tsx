@@ -24,20 +24,20 @@ function Form({ unitId }: { unitId?: string }) {
 
 test('members are added and taken out; nobody left means everybody', async () => {
   getMembers.mockResolvedValue({ members: people('Íñigo', 'Ana', 'Leo', 'Eva', 'Luz', 'Sol') });
-  const { rerender } = render(<Form unitId="1" />);
-  fireEvent.press(await screen.findByLabelText('Ana Peña, Residente'));
-  fireEvent.changeText(screen.getByPlaceholderText('Buscar por nombre…'), ' inigo ');
+  const { rerender } = await render(<Form unitId="1" />);
+  await fireEvent.press(await screen.findByLabelText('Ana Peña, Residente'));
+  await fireEvent.changeText(screen.getByPlaceholderText('Buscar por nombre…'), ' inigo ');
   expect(screen.queryByLabelText(/^Ana/)).toBeNull();
-  fireEvent.press(screen.getByLabelText(/^Íñigo/));
+  await fireEvent.press(screen.getByLabelText(/^Íñigo/));
   expect(value()).toEqual(['Ana', 'Íñigo']);
-  fireEvent.press(screen.getByLabelText(/^Íñigo/));
-  fireEvent.changeText(screen.getByPlaceholderText('Buscar por nombre…'), '');
-  fireEvent.press(screen.getByLabelText(/^Ana/));
+  await fireEvent.press(screen.getByLabelText(/^Íñigo/));
+  await fireEvent.changeText(screen.getByPlaceholderText('Buscar por nombre…'), '');
+  await fireEvent.press(screen.getByLabelText(/^Ana/));
   expect(value()).toBe('ALL');
 
-  fireEvent.press(screen.getByLabelText(/^Ana/));
+  await fireEvent.press(screen.getByLabelText(/^Ana/));
   getMembers.mockResolvedValue({ members: people('Zoe') });
-  rerender(<Form unitId="2" />);
+  await rerender(<Form unitId="2" />);
   await screen.findByLabelText(/^Zoe/);
   expect(value()).toBe('ALL');
   expect(screen.queryByPlaceholderText('Buscar por nombre…')).toBeNull();
@@ -46,8 +46,8 @@ test('members are added and taken out; nobody left means everybody', async () =>
 test('without the members the whole unit can still be told', async () => {
   getMembers.mockRejectedValueOnce(new Error('Network Error'));
   getMembers.mockResolvedValueOnce({ members: [] });
-  render(<Form unitId="1" />);
-  fireEvent.press(await screen.findByText('Reintentar'));
+  await render(<Form unitId="1" />);
+  await fireEvent.press(await screen.findByText('Reintentar'));
   await screen.findByText('Sin usuarios en la unidad');
   expect(screen.getByRole('radio', { checked: true, name: 'Toda la unidad' })).toBeTruthy();
 });

@@ -1,5 +1,13 @@
 import type { ReactNode, Ref } from 'react';
-import { ScrollView, StyleSheet, View, type ScrollViewProps, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  ScrollView,
+  StyleSheet,
+  View,
+  type ScrollViewProps,
+  type StyleProp,
+  type ViewStyle,
+  type ScrollViewInstance,
+} from 'react-native';
 import { COLORS, SPACING } from '../config/theme';
 import { useBottomEdge, withRoomBelow } from './bottomEdge';
 import { getContentWidthStyle, type ContentWidth } from './contentWidth';
@@ -17,7 +25,7 @@ interface Props extends Pick<ScrollViewProps, Passed> {
   refreshControl?: Refresher;
   contentContainerStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
-  ref?: Ref<ScrollView>;
+  ref?: Ref<ScrollViewInstance>;
 }
 
 /** The body of a screen. */

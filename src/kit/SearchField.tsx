@@ -8,6 +8,7 @@ import {
   type StyleProp,
   type TextInputProps,
   type ViewStyle,
+  type TextInputInstance,
 } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
@@ -18,7 +19,7 @@ interface Props extends Omit<TextInputProps, 'style'> {
   onChangeText: (text: string) => void;
   placeholder?: string;
   style?: StyleProp<ViewStyle>;
-  ref?: Ref<TextInput>;
+  ref?: Ref<TextInputInstance>;
 }
 
 export function SearchField({ value, onChangeText, placeholder, accessibilityLabel, style, ...field }: Props) {

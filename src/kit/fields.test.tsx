@@ -10,34 +10,34 @@ beforeAll(() => void initI18n('es'));
 const picker = () => jest.mocked(DateTimePickerAndroid.open).mock.lastCall![0];
 const pick = (date: Date) => act(() => picker().onValueChange!({ nativeEvent: { timestamp: 0, utcOffset: 0 } }, date));
 
-test('a picked day comes back as this device writes it; a dismissal changes nothing', () => {
+test('a picked day comes back as this device writes it; a dismissal changes nothing', async () => {
   const onChange = jest.fn();
-  render(
+  await render(
     <DateField label="Fecha" required clearable value="2026-05-03" onChange={onChange} minDate="2026-05-01T22:00Z" />,
   );
   expect(screen.queryByText('Quitar')).toBeNull();
 
-  fireEvent.press(screen.getByLabelText(/^Fecha, obligatorio: .*3 may/));
+  await fireEvent.press(screen.getByLabelText(/^Fecha, obligatorio: .*3 may/));
   expect(picker()).toMatchObject({ value: new Date(2026, 4, 3), minimumDate: new Date(2026, 4, 1) });
-  act(() => picker().onDismiss!());
+  await act(() => picker().onDismiss!());
   expect(onChange).not.toHaveBeenCalled();
-  pick(new Date(2026, 4, 31, 23, 30));
+  await pick(new Date(2026, 4, 31, 23, 30));
   expect(onChange).toHaveBeenCalledWith('2026-05-31');
 });
 
-test('a time typed without zeros starts the picker there, and comes back with them', () => {
+test('a time typed without zeros starts the picker there, and comes back with them', async () => {
   const onChange = jest.fn();
-  render(<TimeField value="7:05" clearable onChange={onChange} />);
-  fireEvent.press(screen.getByText('7:05'));
+  await render(<TimeField value="7:05" clearable onChange={onChange} />);
+  await fireEvent.press(screen.getByText('7:05'));
   expect(picker()).toMatchObject({ is24Hour: true });
-  pick(picker().value);
+  await pick(picker().value);
   expect(onChange).toHaveBeenLastCalledWith('07:05');
-  fireEvent.press(screen.getByText('Quitar'));
+  await fireEvent.press(screen.getByText('Quitar'));
   expect(onChange).toHaveBeenLastCalledWith('');
 });
 
-test('an empty time shows dashes and says what to do', () => {
-  render(<TimeField label="Hora" value="" onChange={() => undefined} />);
+test('an empty time shows dashes and says what to do', async () => {
+  await render(<TimeField label="Hora" value="" onChange={() => undefined} />);
   screen.getByText('--:--');
   screen.getByLabelText('Hora: Elegir hora');
 });

@@ -14,7 +14,7 @@ test('a screen that breaks says so in its own place, and can be tried again', as
       return <Text>The screen</Text>;
     },
   }));
-  render(
+  await render(
     <>
       <Broken />
       <Text>The tabs</Text>
@@ -23,6 +23,6 @@ test('a screen that breaks says so in its own place, and can be tried again', as
   const retry = await screen.findByText('Reintentar');
   screen.getByText('The tabs');
   broken = false;
-  fireEvent.press(retry);
+  await fireEvent.press(retry);
   await screen.findByText('The screen');
 });

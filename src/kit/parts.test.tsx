@@ -13,38 +13,38 @@ const pressed = jest.fn();
 beforeAll(() => initI18n('es'));
 beforeEach(() => pressed.mockClear());
 
-test('a button that works is busy and does not react', () => {
-  render(<Button title="Guardar" loading onPress={pressed} />);
+test('a button that works is busy and does not react', async () => {
+  await render(<Button title="Guardar" loading onPress={pressed} />);
   const button = screen.getByRole('button', { name: 'Guardar', busy: true, disabled: true });
-  fireEvent.press(button);
+  await fireEvent.press(button);
   expect(pressed).not.toHaveBeenCalled();
   expect(screen.queryByText('Guardar')).toBeNull();
 });
 
-test('a field says that it is required, what is wrong, and hides a secret again each time it is drawn', () => {
+test('a field says that it is required, what is wrong, and hides a secret again each time it is drawn', async () => {
   const field = <Input label="Clave" required secureTextEntry error="Muy corta" accessibilityHint="Ocho letras" />;
-  render(field);
+  await render(field);
   const input = () => screen.getByLabelText('Clave, obligatorio');
   expect(input().props).toMatchObject({ secureTextEntry: true, accessibilityHint: 'Muy corta' });
-  fireEvent.press(screen.getByText('Ver'));
+  await fireEvent.press(screen.getByText('Ver'));
   expect(input().props.secureTextEntry).toBe(false);
-  screen.unmount();
-  render(field);
+  await screen.unmount();
+  await render(field);
   expect(input().props.secureTextEntry).toBe(true);
-  screen.rerender(<Input label="Clave" error="" accessibilityHint="Ocho letras" />);
+  await screen.rerender(<Input label="Clave" error="" accessibilityHint="Ocho letras" />);
   expect(screen.getByLabelText('Clave').props.accessibilityHint).toBe('Ocho letras');
 });
 
-test('a row is spoken with what waits behind it', () => {
-  render(<ListRow title="Avisos" subtitle="Hoy" badgeCount={3} onPress={pressed} />);
-  fireEvent.press(screen.getByRole('button', { name: 'Avisos, Hoy, 3 pendientes' }));
+test('a row is spoken with what waits behind it', async () => {
+  await render(<ListRow title="Avisos" subtitle="Hoy" badgeCount={3} onPress={pressed} />);
+  await fireEvent.press(screen.getByRole('button', { name: 'Avisos, Hoy, 3 pendientes' }));
   expect(pressed).toHaveBeenCalled();
 });
 
-test('one filter is selected; pressing it again still tells', () => {
+test('one filter is selected; pressing it again still tells', async () => {
   const options = [null, 'OPEN'].map((value) => ({ value, label: value ?? 'Todas' }));
-  render(<FilterChips options={options} value="OPEN" onChange={pressed} />);
-  fireEvent.press(screen.getByRole('tab', { selected: true }));
+  await render(<FilterChips options={options} value="OPEN" onChange={pressed} />);
+  await fireEvent.press(screen.getByRole('tab', { selected: true }));
   expect(pressed).toHaveBeenCalledWith('OPEN');
 });
 

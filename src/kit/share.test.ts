@@ -1,4 +1,4 @@
-import { Linking, type View } from 'react-native';
+import { Linking, type ViewInstance } from 'react-native';
 import { shareAsync } from 'expo-sharing';
 import Share from 'react-native-share';
 import { captureRef } from 'react-native-view-shot';
@@ -47,7 +47,7 @@ test('the invitation holds only what is known', () => {
 
 test('without the app, WhatsApp opens in the browser; a failure is told', async () => {
   jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(false);
-  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   expect(await openWhatsApp('Hola & adiós', '6123-4567')).toBe(true);
   expect(open).toHaveBeenCalledWith('https://wa.me/50761234567?text=Hola%20%26%20adi%C3%B3s');
 
@@ -56,7 +56,7 @@ test('without the app, WhatsApp opens in the browser; a failure is told', async 
 });
 
 test('a card is shared with its message; the second road takes over when the first fails', async () => {
-  const card = { current: {} as View };
+  const card = { current: {} as ViewInstance };
   expect(await shareQrImage(card, { dialogTitle: 'Pase', message: 'Hola' })).toBe(true);
   expect(Share.open).toHaveBeenCalledWith(
     expect.objectContaining({ url: 'file:///cache/picture.png', message: 'Hola', title: 'Pase', failOnCancel: false }),

@@ -1,5 +1,5 @@
 import type { RefObject } from 'react';
-import { Linking, Platform, type View } from 'react-native';
+import { Linking, Platform, type ViewInstance } from 'react-native';
 import { setStringAsync } from 'expo-clipboard';
 import type { Visit } from '../api/records';
 import { logFailure } from '../config/log';
@@ -96,7 +96,7 @@ interface ShareOptions {
 }
 
 /** Shares a picture of what the view shows, a `QrShareCard` most of the time. False when nothing could be shared. */
-export async function shareQrImage(view: RefObject<View | null>, options: ShareOptions = {}): Promise<boolean> {
+export async function shareQrImage(view: RefObject<ViewInstance | null>, options: ShareOptions = {}): Promise<boolean> {
   try {
     if (!view.current) return false;
     const left = await sharePicture({

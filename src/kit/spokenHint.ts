@@ -1,10 +1,12 @@
-import { Platform, type View } from 'react-native';
+import { Platform, type ViewInstance } from 'react-native';
 
 /** What screen readers add to a control's name. Browsers know no hints, but descriptions. */
 export const spokenHint = (hint?: string) =>
-  Platform.OS === 'web' ? { ref: (control: View | null) => describe(control, hint) } : { accessibilityHint: hint };
+  Platform.OS === 'web'
+    ? { ref: (control: ViewInstance | null) => describe(control, hint) }
+    : { accessibilityHint: hint };
 
-function describe(control: View | null, hint = '') {
+function describe(control: ViewInstance | null, hint = '') {
   const element = control as unknown as HTMLElement | null;
   if (hint) element?.setAttribute('aria-description', hint);
   else element?.removeAttribute('aria-description');

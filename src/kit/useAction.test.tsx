@@ -34,7 +34,7 @@ function Form() {
     <>
       <Input label="Nombre" value={name} onChangeText={setName} />
       <Button title="Guardar" loading={save.busy} onPress={save.run} />
-      <Button title="Eliminar" onPress={removal.run} />
+      <Button title="Eliminar" onPress={() => void removal.run()} />
     </>
   );
 }
@@ -51,7 +51,7 @@ const routes = () => navigation.getRootState()!.routes.map((route) => route.name
 beforeAll(() => initI18n('es'));
 beforeEach(async () => {
   jest.clearAllMocks();
-  render(
+  await render(
     <NavigationContainer ref={navigation}>
       <Stack.Navigator>
         <Stack.Screen name="Start">{() => null}</Stack.Screen>
@@ -63,7 +63,7 @@ beforeEach(async () => {
   );
   await go(() => navigation.navigate('Home'));
   await go(() => navigation.navigate('Form'));
-  fireEvent.changeText(screen.getByLabelText('Nombre'), 'Ana');
+  await fireEvent.changeText(screen.getByLabelText('Nombre'), 'Ana');
   // Twice, before the button can be drawn as busy.
   await go(() => [1, 2].forEach(() => fireEvent.press(screen.getByText('Guardar'))));
   expect(send).toHaveBeenCalledTimes(1);
@@ -81,7 +81,7 @@ test('what asks first is done after a yes alone', async () => {
     ['Cancelar', 0],
     ['Sí', 1],
   ] as const) {
-    fireEvent.press(screen.getByText('Eliminar'));
+    await fireEvent.press(screen.getByText('Eliminar'));
     await pressInDialog(answered);
     expect(remove).toHaveBeenCalledTimes(times);
   }

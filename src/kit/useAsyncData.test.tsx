@@ -12,7 +12,7 @@ const settle = (change: () => void) => act(async () => change());
 
 test('of several answers in reverse order only the newest counts', async () => {
   const { calls, load } = heldLoads();
-  const { result } = renderHook(() => useAsyncData(load, []));
+  const { result } = await renderHook(() => useAsyncData(load, []));
   expect(result.current.loading).toBe(true);
 
   for (let reloads = 0; reloads < 2; reloads++) await settle(() => void result.current.reload());
@@ -26,7 +26,7 @@ test('of several answers in reverse order only the newest counts', async () => {
 test('a quiet run that fails keeps the data and its time, and raises no flag', async () => {
   const { calls, load } = heldLoads();
   const seen: boolean[] = [];
-  const { result } = renderHook(() => {
+  const { result } = await renderHook(() => {
     const data = useAsyncData(load, []);
     seen.push(data.loading || data.refreshing);
     return data;
@@ -44,7 +44,7 @@ test('a quiet run that fails keeps the data and its time, and raises no flag', a
 
 test('an answer asked for before a local change does not undo it', async () => {
   const { calls, load } = heldLoads();
-  const { result } = renderHook(() => useAsyncData(load, []));
+  const { result } = await renderHook(() => useAsyncData(load, []));
   await settle(() => calls[0].answer('first'));
 
   await settle(() => void result.current.refresh());
@@ -57,7 +57,7 @@ test('an answer asked for before a local change does not undo it', async () => {
 
 test('switched off it loads nothing and drops what is under way', async () => {
   const { calls, load } = heldLoads();
-  const { result, rerender } = renderHook(
+  const { result, rerender } = await renderHook(
     ({ enabled }: { enabled: boolean }) => useAsyncData(load, [], { initial: 'none', enabled }),
     { initialProps: { enabled: false } },
   );
@@ -65,9 +65,9 @@ test('switched off it loads nothing and drops what is under way', async () => {
   await result.current.reload();
   expect(calls).toHaveLength(0);
 
-  rerender({ enabled: true });
+  await rerender({ enabled: true });
   await waitFor(() => expect(result.current.loading).toBe(true));
-  rerender({ enabled: false });
+  await rerender({ enabled: false });
   await settle(() => calls[0].answer('late'));
   expect(result.current).toMatchObject({ loading: false, data: 'none', loaded: false });
 });

@@ -1,15 +1,15 @@
 import { useRef, useState } from 'react';
-import type { ScrollView, View } from 'react-native';
+import type { ViewInstance, ScrollViewInstance } from 'react-native';
 import { SPACING } from '../config/theme';
 
 /** React Native's types leave out its way to what scrolls. */
-type Page = ScrollView & { getInnerViewRef(): View | null };
+type Page = ScrollViewInstance & { getInnerViewRef(): ViewInstance | null };
 
 /** What is wrong with a form's fields, and where they stand. `Errors` holds one entry for each wrong field. */
 export function useFieldErrors<Errors extends object>() {
   type Field = keyof Errors;
   const page = useRef<Page>(null);
-  const parts = useRef<Partial<Record<Field, View | null>>>({});
+  const parts = useRef<Partial<Record<Field, ViewInstance | null>>>({});
   const [errors, setErrors] = useState<Partial<Errors>>({});
 
   return {
@@ -19,7 +19,7 @@ export function useFieldErrors<Errors extends object>() {
     /** For the `ref` of the part of the page that holds these fields. */
     anchor:
       (...fields: Field[]) =>
-      (part: View | null) =>
+      (part: ViewInstance | null) =>
         fields.forEach((field) => (parts.current[field] = part)),
     /** Shows what is wrong, in the order of the page, and goes to the first such field. True when nothing is wrong. */
     accept(found: Partial<Errors>): boolean {

@@ -58,7 +58,7 @@ export function useIrLinks(isAuthenticated: boolean) {
   useEffect(() => {
     let ended = false;
     const waits: (() => void)[] = [];
-    const open = (url: string | null) => {
+    const open = (url?: string | null) => {
       const link = parseIrUrl(url);
       if (link && !ended) waits.push(pollNavReady(() => routeToTarget(link.target, link.id, link)));
     };

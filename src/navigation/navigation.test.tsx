@@ -37,11 +37,11 @@ test('a tap on a notification opens what it is about, once', async () => {
   expect(current()).toMatchObject({ name: 'ReportDetail', params: { reportId: 'r1' } });
 
   // The same screen about another record is another screen: what was typed in the first one stays there.
-  act(() => handleNotificationData({ reportId: 'r2' }));
-  act(() => navigationRef.goBack());
+  await act(() => handleNotificationData({ reportId: 'r2' }));
+  await act(() => navigationRef.goBack());
   expect(current()).toMatchObject({ params: { reportId: 'r1' } });
 
-  act(() => handleNotificationData({ eventCode: 'YOGA', eventId: 'e1' }));
+  await act(() => handleNotificationData({ eventCode: 'YOGA', eventId: 'e1' }));
   expect(current()).toMatchObject({ name: 'EventDetail', params: { code: 'YOGA' } });
   await act(() => handleNotificationResponse(tap('one', { chatId: 7, reportId: 'r1' })));
   // The system goes on reporting the tap that once started the app.
@@ -54,11 +54,11 @@ test('a tap on a notification opens what it is about, once', async () => {
 
 test('what a tap opens is not covered by a sheet that was open; the way back leads to it', async () => {
   await openScreen('Home', { as: 'twohomes' });
-  fireEvent.press(await screen.findByLabelText(/^Cambiar de edificio/));
+  await fireEvent.press(await screen.findByLabelText(/^Cambiar de edificio/));
   expect(screen.getByText('Seleccionar edificio')).toBeTruthy();
-  act(() => handleNotificationData({ reportId: 'r1' }));
+  await act(() => handleNotificationData({ reportId: 'r1' }));
   expect(screen.queryByText('Seleccionar edificio')).toBeNull();
-  act(() => navigationRef.goBack());
+  await act(() => navigationRef.goBack());
   expect(screen.getByText('Seleccionar edificio')).toBeTruthy();
 });
 
@@ -71,30 +71,30 @@ test.each([
 ] as const)('%s is not left with something typed in it before the person says so', async (form, person, label) => {
   const alert = jest.spyOn(Alert, 'alert').mockImplementation(() => undefined);
   await openScreen(form, { as: person });
-  fireEvent.changeText(await screen.findByLabelText(label), 'Ana');
-  act(() => navigationRef.goBack());
+  await fireEvent.changeText(await screen.findByLabelText(label), 'Ana');
+  await act(() => navigationRef.goBack());
   expect(current()?.name).toBe(form);
-  act(() => alert.mock.lastCall?.[2]?.at(-1)?.onPress?.());
+  await act(() => alert.mock.lastCall?.[2]?.at(-1)?.onPress?.());
   await waitFor(() => expect(current()?.name).not.toBe(form));
 });
 
 test('links into the app open their screens, nonsense opens none', async () => {
   await openScreen('Home', { as: 'owner' });
-  const open = (url: string) => {
+  const open = async (url: string) => {
     const link = parseIrUrl(url);
-    act(() => routeToTarget(link?.target, link?.id, link ?? {}));
+    await act(() => routeToTarget(link?.target, link?.id, link ?? {}));
     return current();
   };
-  expect(open('telqahome://ir/tema/t1?vote=v1')).toMatchObject({
+  expect(await open('telqahome://ir/tema/t1?vote=v1')).toMatchObject({
     name: 'TopicDetail',
     params: { topicId: 't1', focusVoteId: 'v1' },
   });
-  expect(open('https://anywhere.pa/ir/expedientes?id=x1')).toMatchObject({ params: { expedienteId: 'x1' } });
-  expect(open('TELQAHOME://ir/expedientes')).toMatchObject({ name: 'ExpedienteList' });
+  expect(await open('https://anywhere.pa/ir/expedientes?id=x1')).toMatchObject({ params: { expedienteId: 'x1' } });
+  expect(await open('TELQAHOME://ir/expedientes')).toMatchObject({ name: 'ExpedienteList' });
   for (const nonsense of ['telqahome://IR/pagos', 'telqahome://ir', 'telqahome://ir/%E0%A4%A', 'ir/toString', '']) {
-    expect(open(nonsense)).toMatchObject({ name: 'ExpedienteList' });
+    expect(await open(nonsense)).toMatchObject({ name: 'ExpedienteList' });
   }
-  expect(open('telqahome://ir/comunicados')).toMatchObject({ name: 'Broadcasts' });
+  expect(await open('telqahome://ir/comunicados')).toMatchObject({ name: 'Broadcasts' });
 
   // As when it is tapped in another app while this one is open.
   const listening = jest.mocked(Linking.addEventListener).mock.calls;
@@ -119,13 +119,13 @@ test.each([
 
 test("the guard's raised button opens the scanner over the tab that was showing", async () => {
   await openScreen('Home', { as: 'guard' });
-  fireEvent.press(await screen.findByLabelText('Escanear código QR'));
+  await fireEvent.press(await screen.findByLabelText('Escanear código QR'));
   await waitFor(() => expect(current()?.name).toBe('Scanner'));
-  act(() => navigationRef.goBack());
+  await act(() => navigationRef.goBack());
   expect(current()?.name).toBe('Home');
 
-  act(() => navigationRef.navigate('Reports', { statusFilter: 'ACTIVE' }));
+  await act(() => navigationRef.navigate('Reports', { statusFilter: 'ACTIVE' }));
   await waitFor(() => expect(current()).toMatchObject({ name: 'ReportsList', params: { statusFilter: 'ACTIVE' } }));
-  act(() => navigationRef.goBack());
+  await act(() => navigationRef.goBack());
   expect(current()?.name).toBe('Home');
 });

@@ -1,4 +1,4 @@
-import { InteractionManager } from 'react-native';
+import InteractionManager from 'react-native-web/dist/exports/InteractionManager';
 import { enableScreens } from 'react-native-screens';
 
 export function setUpPlatform() {

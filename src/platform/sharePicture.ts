@@ -1,11 +1,11 @@
-import { Share as SystemShare, type View } from 'react-native';
+import { Share as SystemShare, type ViewInstance } from 'react-native';
 import { isAvailableAsync, shareAsync } from 'expo-sharing';
 import Share from 'react-native-share';
 import { captureRef } from 'react-native-view-shot';
 import { logFailure } from '../config/log';
 
 export interface PictureToShare {
-  view: View;
+  view: ViewInstance;
   /** Of the file, without an ending. */
   name: string;
   title: string;

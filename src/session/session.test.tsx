@@ -34,7 +34,7 @@ async function start(person?: DemoPerson) {
     await secureStore.set(STORAGE_KEYS.AUTH_TOKEN, server.token(person));
     await storage.set(STORAGE_KEYS.USER_DATA, JSON.stringify(server.people[person]));
   }
-  const { result } = renderHook(useAuth, { wrapper: AuthProvider });
+  const { result } = await renderHook(useAuth, { wrapper: AuthProvider });
   await waitFor(() => expect(result.current.loading).toBe(false));
   return result;
 }
@@ -61,7 +61,7 @@ test('signs in, keeps the session over a restart, and signs out', async () => {
   expect(first.current.user?.firstName).toBe('Camila');
   expect(first.current.hasRole(['RESIDENT'])).toBe(true);
 
-  const again = renderHook(useAuth, { wrapper: AuthProvider }).result;
+  const again = (await renderHook(useAuth, { wrapper: AuthProvider })).result;
   await waitFor(() => expect(again.current.isAuthenticated).toBe(true));
 
   await act(() => again.current.signOut());

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, View, type ScrollView } from 'react-native';
+import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 import { authAPI } from '../../api/auth';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
@@ -34,7 +34,7 @@ export default function ForgotPasswordScreen({ navigation }: ScreenProps<'Forgot
   );
   const busy = send.busy || reset.busy;
   const error = send.error ?? reset.error;
-  const screen = useRef<ScrollView>(null);
+  const screen = useRef<ScrollViewInstance>(null);
   useEffect(() => {
     if (error) screen.current?.scrollToEnd({ animated: true }); // on a small phone it stands below what is in sight
   }, [error]);

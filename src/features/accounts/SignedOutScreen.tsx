@@ -1,5 +1,5 @@
 import type { ReactNode, Ref } from 'react';
-import { StyleSheet, Text, View, type ScrollView } from 'react-native';
+import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { FormScreen } from '../../kit/FormScreen';
@@ -10,7 +10,7 @@ interface Props {
   subtitle?: string;
   children: ReactNode;
   footer?: ReactNode;
-  ref?: Ref<ScrollView>;
+  ref?: Ref<ScrollViewInstance>;
 }
 
 /** The frame of the screens before the sign-in: they have no header bar of their own. */

@@ -21,10 +21,10 @@ test('a preference that could not be saved goes back, and the others stay', asyn
   await screen.findByTestId('pref-switch-ai');
   expect([isOn('visits'), isOn('ai')]).toEqual([true, false]);
 
-  fireEvent(screen.getByTestId('pref-switch-packages'), 'valueChange', false);
+  await fireEvent(screen.getByTestId('pref-switch-packages'), 'valueChange', false);
   await waitFor(() => expect(server.people.owner.notificationPreferences).toEqual({ ai: false, packages: false }));
   server.faults.set({ mode: 'error', path: '/auth/notification-preferences' });
-  fireEvent(screen.getByTestId('pref-switch-visits'), 'valueChange', false);
+  await fireEvent(screen.getByTestId('pref-switch-visits'), 'valueChange', false);
   expect(isOn('visits')).toBe(false);
   await screen.findByText('No se pudo guardar la preferencia');
   expect([isOn('visits'), isOn('packages'), isOn('ai')]).toEqual([true, false, false]);
@@ -38,12 +38,12 @@ test('an invitation stays when it could not be accepted, and brings its unit whe
   });
   await screen.findByText('Como inquilino · de Andrés Peñalba');
   server.faults.set({ mode: 'error', path: '/auth/invitations', times: 1 });
-  fireEvent.press(screen.getByText('Aceptar'));
+  await fireEvent.press(screen.getByText('Aceptar'));
   await waitFor(() => expect(alert).toHaveBeenCalled());
   expect(alert.mock.lastCall?.slice(0, 2)).toEqual(['No se pudo completar', 'Algo salió mal en el servidor.']);
-  act(() => alert.mock.lastCall?.[2]?.[0].onPress?.());
+  await act(() => alert.mock.lastCall?.[2]?.[0].onPress?.());
 
-  fireEvent.press(await screen.findByText('Aceptar'));
+  await fireEvent.press(await screen.findByText('Aceptar'));
   await screen.findByText('No tienes invitaciones pendientes');
   const [place] = server.store.places.where((each) => each.userId === server.people.newcomer._id);
   expect(place).toMatchObject({ status: 'APPROVED', isTenant: true });
@@ -53,18 +53,18 @@ test('further units are asked for with a pasted link, and only once some are cho
   const server = await openScreen('JoinUnit', { as: 'twohomes', params: { token: 'https://x.example/registro/nope' } });
   await screen.findByText(/El enlace no es válido o venció/);
   const { url } = await server.as('admin').post(`/properties/${server.building._id}/registration-link`);
-  fireEvent.changeText(screen.getByTestId('join-unit-token'), `Regístrate: ${url} ¡Gracias!`);
+  await fireEvent.changeText(screen.getByTestId('join-unit-token'), `Regístrate: ${url} ¡Gracias!`);
   server.faults.set({ mode: 'down', path: '/properties', times: 1 });
-  fireEvent.press(screen.getByText('Buscar edificio'));
+  await fireEvent.press(screen.getByText('Buscar edificio'));
   await screen.findByText(/No pudimos conectarnos/);
-  fireEvent.press(screen.getByText('Buscar edificio'));
+  await fireEvent.press(screen.getByText('Buscar edificio'));
 
-  fireEvent.press(await screen.findByTestId('join-unit-submit'));
+  await fireEvent.press(await screen.findByTestId('join-unit-submit'));
   await screen.findByText('Selecciona al menos una unidad.');
-  fireEvent.press(screen.getByText('Busca y elige tus unidades'));
-  fireEvent.press(await screen.findByText('Torre A · Piso 1 · 1A'));
-  fireEvent.press(screen.getByText(/^Listo/));
-  fireEvent.press(screen.getByTestId('join-unit-submit'));
+  await fireEvent.press(screen.getByText('Busca y elige tus unidades'));
+  await fireEvent.press(await screen.findByText('Torre A · Piso 1 · 1A'));
+  await fireEvent.press(screen.getByText(/^Listo/));
+  await fireEvent.press(screen.getByTestId('join-unit-submit'));
   await screen.findByText('Tu solicitud fue enviada. La administración la validará.');
   const asked = server.store.places.where((place) => place.status === 'PENDING' && place.role === 'OWNER');
   expect(asked).toContainEqual(expect.objectContaining({ userId: server.people.twohomes._id }));

@@ -16,7 +16,7 @@ const unitLink = async (server: LocalServer): Promise<string> =>
 /** As when a link is tapped in another app while this one is open. */
 const openLink = (link: string) => {
   const url = `telqahome://${new URL(link).pathname.slice(1)}`;
-  act(() => listening.mock.calls.forEach(([event, open]) => event === 'url' && open({ url })));
+  return act(() => listening.mock.calls.forEach(([event, open]) => event === 'url' && open({ url })));
 };
 const listening = jest.mocked(Linking.addEventListener);
 beforeEach(() => void listening.mockClear());
@@ -28,7 +28,7 @@ test.each([
 ] as const)('%s: a good link opens while a bad one is on screen', async (name, makeLink, refusal, welcome) => {
   const server = await openScreen(name, { params: { token: 'old' } });
   await screen.findByText(refusal);
-  openLink(await makeLink(server));
+  await openLink(await makeLink(server));
   await screen.findByText(welcome);
 });
 
@@ -47,23 +47,23 @@ async function fillOwnerForm() {
   const secret = { Contraseña: 'secreto', 'Repetir contraseña': 'secreto' };
   await screen.findByTestId('register-submit');
   for (const [label, value] of Object.entries({ ...fields, ...secret })) {
-    fireEvent.changeText(screen.getByLabelText(`${label}, obligatorio`), value);
+    await fireEvent.changeText(screen.getByLabelText(`${label}, obligatorio`), value);
   }
-  fireEvent.press(screen.getByText('Busca y elige tus unidades'));
-  fireEvent.press(await screen.findByText('Torre A · Piso 1 · 1A'));
-  fireEvent.press(screen.getByText(/^Listo/));
-  fireEvent.press(screen.getByRole('checkbox', { name: /Política/ }));
+  await fireEvent.press(screen.getByText('Busca y elige tus unidades'));
+  await fireEvent.press(await screen.findByText('Torre A · Piso 1 · 1A'));
+  await fireEvent.press(screen.getByText(/^Listo/));
+  await fireEvent.press(screen.getByRole('checkbox', { name: /Política/ }));
 }
 
 test('an owner whom the server signs in at once finds the app open, and nothing to wait for', async () => {
   const alert = jest.spyOn(Alert, 'alert');
   const server = await openScreen('Login');
-  openLink(await registrationLink(server));
+  await openLink(await registrationLink(server));
   const { user } = await server.as('owner').get('/auth/profile');
   const register = jest.spyOn(authAPI, 'register').mockResolvedValue({ token: server.token('owner'), user });
 
   await fillOwnerForm();
-  fireEvent.press(screen.getByTestId('register-submit'));
+  await fireEvent.press(screen.getByTestId('register-submit'));
   await screen.findByText('Andrés Peñalba');
   expect(alert).not.toHaveBeenCalled();
   expect(navigationRef.getRootState()?.routes[0].name).toBe('MainTabs');
@@ -73,20 +73,20 @@ test('an owner whom the server signs in at once finds the app open, and nothing 
 
 test('a form shows what is wrong under its fields, sends nothing, and keeps what was typed when the server is gone', async () => {
   const server = await openScreen('ForgotPassword');
-  fireEvent.press(await screen.findByTestId('forgot-submit'));
+  await fireEvent.press(await screen.findByTestId('forgot-submit'));
   await screen.findByText('Ingresa tu correo.');
-  fireEvent.changeText(screen.getByTestId('forgot-email'), 'Owner@demo.pa');
+  await fireEvent.changeText(screen.getByTestId('forgot-email'), 'Owner@demo.pa');
   expect(screen.queryByText('Ingresa tu correo.')).toBeNull();
 
   server.faults.set({ mode: 'down' });
-  fireEvent.press(screen.getByTestId('forgot-submit'));
+  await fireEvent.press(screen.getByTestId('forgot-submit'));
   await screen.findByText(/No pudimos conectarnos/);
   expect(screen.getByTestId('forgot-email').props.value).toBe('Owner@demo.pa');
   expect(server.outbox.mails).toEqual([]);
 
   server.faults.set({ mode: 'none' });
-  fireEvent.press(screen.getByTestId('forgot-submit'));
-  fireEvent.press(screen.getByTestId('forgot-submit'));
+  await fireEvent.press(screen.getByTestId('forgot-submit'));
+  await fireEvent.press(screen.getByTestId('forgot-submit'));
   await screen.findByTestId('forgot-code');
   await waitFor(() => expect(server.outbox.mails).toHaveLength(1));
 });

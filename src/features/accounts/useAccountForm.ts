@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { ScrollView } from 'react-native';
+import type { ScrollViewInstance } from 'react-native';
 import { useTranslation } from '../../i18n/text';
 import { emptyAccount, hasErrors, validateAccount, type AccountValues } from './accountForm';
 import { useFields } from './useFields';
@@ -10,7 +10,7 @@ type Clean = Partial<Record<keyof AccountValues, (value: string) => string>>;
 /** The form of everybody who makes an account: who they are, a password, and their consent. */
 export function useAccountForm(known: Partial<AccountValues> = {}, clean?: Clean) {
   const { t } = useTranslation('auth');
-  const [screen, setScreen] = useState<ScrollView | null>(null);
+  const [screen, setScreen] = useState<ScrollViewInstance | null>(null);
   const [accepted, setAccepted] = useState(false);
   const fields = useFields<keyof AccountValues, 'units' | 'privacy'>({ ...emptyAccount, ...known }, { clean });
   const { values, errors, forgive } = fields;

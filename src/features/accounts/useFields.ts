@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import type { TextInput } from 'react-native';
+import type { TextInputInstance } from 'react-native';
 import { clearError, hasErrors, type FieldErrors } from './accountForm';
 
 interface Options<Name extends string> {
@@ -20,7 +20,7 @@ export function useFields<Name extends string, More extends string = never>(
 ) {
   const [values, setValues] = useState(initial);
   const [errors, setErrors] = useState<FieldErrors<Name | More>>({});
-  const [inputs] = useState(() => new Map<Name, TextInput | null>()); // in the order they stand
+  const [inputs] = useState(() => new Map<Name, TextInputInstance | null>()); // in the order they stand
   const focus = (name: Name) => inputs.get(name)?.focus();
   const [refused, returnTo] = useState<Name | null>(null);
   useEffect(() => {
@@ -50,7 +50,7 @@ export function useFields<Name extends string, More extends string = never>(
     },
     /** For an Input. The keyboard's key leads to the field `next`, or does what it says. */
     field: (name: Name, next?: Name | (() => void)) => ({
-      ref: (input: TextInput | null) => void inputs.set(name, input),
+      ref: (input: TextInputInstance | null) => void inputs.set(name, input),
       value: values[name],
       error: errors[name],
       onChangeText: (value: string) => change(name, value),

@@ -6,7 +6,9 @@ export function Initials({ name, dimmed = false }: { name: string; dimmed?: bool
   const names = name.split(' ').filter(Boolean).slice(0, 2);
   return (
     <View aria-hidden style={[styles.circle, dimmed && styles.dimmed]}>
-      <Text allowFontScaling={false} style={styles.text}>{names.map((part) => [...part][0]).join('')}</Text>
+      <Text allowFontScaling={false} style={styles.text}>
+        {names.map((part) => [...part][0]).join('')}
+      </Text>
     </View>
   );
 }

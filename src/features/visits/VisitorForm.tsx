@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { StyleSheet, View, type TextInput } from 'react-native';
+import { StyleSheet, View, type TextInputInstance } from 'react-native';
 import type { VisitorFields } from '../../api/visits';
 import { SPACING } from '../../config/theme';
 import { text } from '../../i18n/text';
@@ -49,7 +49,7 @@ interface Props {
 export function VisitorForm({ words, number, visitor, onChange, onRemove, plain, error, disabled }: Props) {
   const keys = WORDS[words];
   const title = text(keys.title, { number });
-  const documentField = useRef<TextInput>(null);
+  const documentField = useRef<TextInputInstance>(null);
   const field = (name: 'name' | 'document' | 'phone' | 'plate', required = false) => {
     const label = text(keys[name][0]);
     return {

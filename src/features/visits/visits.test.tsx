@@ -41,9 +41,9 @@ test('an answer under way keeps its own buttons waiting and nobody else’s', as
   });
   await screen.findByText('• Luis Vega');
   const buttons = () => screen.getAllByRole('button', { name: /^Aceptar: / });
-  fireEvent.press(buttons()[0]);
+  void fireEvent.press(buttons()[0]); // awaited, a press ends with its answer
   await waitFor(() => expect(buttons()[0].props.accessibilityState.busy).toBe(true));
-  fireEvent.press(buttons()[1]);
+  await fireEvent.press(buttons()[1]);
   await waitFor(() => expect(buttons()).toHaveLength(1));
   expect(buttons()[0].props.accessibilityState.busy).toBe(true);
 
@@ -58,28 +58,28 @@ test('the guard lets a group in bit by bit; a lost connection loses nothing and 
     as: 'guard',
     before: async (server) => void (visit = await announce(server, 'Ana', 'Luis', 'Eva', 'Paz')),
   });
-  act(() => navigationRef.navigate('VisitDetail', { visit }));
+  await act(() => navigationRef.navigate('VisitDetail', { visit }));
   const tick = (name: string) => fireEvent.press(screen.getByRole('checkbox', { name: `Marcar llegada de ${name}` }));
   await screen.findByText('Selecciona quién llegó');
-  tick('Eva');
-  tick('Paz');
-  tick('Ana');
-  fireEvent.changeText(screen.getAllByPlaceholderText('Ej: AB1234')[2], 'ab12');
+  await tick('Eva');
+  await tick('Paz');
+  await tick('Ana');
+  await fireEvent.changeText(screen.getAllByPlaceholderText('Ej: AB1234')[2], 'ab12');
 
   await server.as('guard2').post(`/visits/checkin/${visit.qrToken}`, { visitorIndexes: [3] });
   server.faults.set({ mode: 'down', path: '/visits/checkin', times: 1 });
-  press('Registrar arribo (3)');
+  await press('Registrar arribo (3)');
   await waitFor(() => expect(dialogs()).toEqual([['No se pudo registrar el ingreso', 'Error al registrar']]));
   expect(server.store.table(visitTable).get(visit._id)!.visitors.slice(0, 3)).toEqual(people('Ana', 'Luis', 'Eva'));
 
   await screen.findByText('Registrar arribo (2)'); // the other guard's is no longer among them
-  press('Registrar arribo (2)');
+  await press('Registrar arribo (2)');
   await screen.findByText(/^Registraste el arribo de: Eva, Ana\. Arribo registrado/);
   expect(screen.getAllByRole('checkbox')).toHaveLength(1);
   expect(screen.getByText('Placa: AB12')).toBeTruthy();
 
-  tick('Luis');
-  press('Registrar arribo (1)');
+  await tick('Luis');
+  await press('Registrar arribo (1)');
   await screen.findByText('✓ Visita registrada — todos ingresaron');
   expect(screen.queryByText('Selecciona quién llegó')).toBeNull();
 });
@@ -93,10 +93,10 @@ test('a guard who would settle what the unit has just refused is shown the refus
       visit = (await server.as('resident').get('/visits/my-visits')).visits.find((each: Visit) => each._id === id);
     },
   });
-  act(() => navigationRef.navigate('VisitDetail', { visit }));
+  await act(() => navigationRef.navigate('VisitDetail', { visit }));
   await screen.findByText('Esperando la validación del propietario');
   await server.as('resident').patch(`/visits/${visit._id}/validate`, { action: 'reject' });
-  press('Validar por otra vía');
+  await press('Validar por otra vía');
   await screen.findByText('Cancelada');
   expect(screen.queryByRole('button', { name: 'Validar por otra vía' })).toBeNull();
 });
@@ -104,19 +104,19 @@ test('a guard who would settle what the unit has just refused is shown the refus
 test('what is wrong with an announcement stands under its field, and a refusal keeps what was typed', async () => {
   const server = await openScreen('CreateVisit', { as: 'resident' });
   await screen.findByText('Visitante 1');
-  press('Agregar visitante');
-  fireEvent.changeText(screen.getAllByPlaceholderText('Ej: AB1234')[1], 'ef9');
-  press('Generar QR y registrar');
+  await press('Agregar visitante');
+  await fireEvent.changeText(screen.getAllByPlaceholderText('Ej: AB1234')[1], 'ef9');
+  await press('Generar QR y registrar');
   await screen.findByText('Escribe el nombre de al menos un visitante.');
   expect(screen.getByText('Escribe el nombre de este visitante o quítalo.')).toBeTruthy();
-  press('Quitar al visitante 2');
+  await press('Quitar al visitante 2');
   expect(screen.queryByText('Escribe el nombre de al menos un visitante.')).toBeNull();
 
-  fireEvent.changeText(screen.getByPlaceholderText('Ej: Juan Pérez'), 'Ana Ruiz');
+  await fireEvent.changeText(screen.getByPlaceholderText('Ej: Juan Pérez'), 'Ana Ruiz');
   server.faults.set({ mode: 'down', path: '/visits', times: 1 });
-  press('Generar QR y registrar');
+  await press('Generar QR y registrar');
   await waitFor(() => expect(dialogs()).toEqual([['No se pudo registrar la visita', undefined]]));
-  press('Generar QR y registrar');
+  await press('Generar QR y registrar');
   await screen.findByText('Compartir código QR');
   expect(screen.queryByText('Marcar llegada')).toBeNull(); // that is the guard's
   expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual(['MainTabs', 'VisitDetail']);
@@ -133,10 +133,10 @@ test('changing a phone number leaves a day’s second slot alone', async () => {
     before: (server) => server.as('owner').post('/frequent-visitors', fields),
   });
   await screen.findByText('Lun 08:00 - 12:00 · Lun 14:00 - 18:00');
-  press('Ver QR');
-  fireEvent.press(await screen.findByRole('button', { name: 'Editar' }));
-  fireEvent.changeText(await screen.findByPlaceholderText('Ej: 6123-4567'), '6000-1111');
-  press('Guardar cambios');
+  await press(/^Ver QR/);
+  await fireEvent.press(await screen.findByRole('button', { name: 'Editar' }));
+  await fireEvent.changeText(await screen.findByPlaceholderText('Ej: 6123-4567'), '6000-1111');
+  await press('Guardar cambios');
   await screen.findByText('Cambios guardados. El QR sigue siendo el mismo.');
   const [saved] = server.store.table(frequentVisitorTable).where(({ name }) => name === 'Nora Paz');
   expect(saved).toMatchObject({ phone: '6000-1111', schedule });
@@ -145,8 +145,8 @@ test('changing a phone number leaves a day’s second slot alone', async () => {
 test('after a deletion the list stands there once', async () => {
   await openScreen('FrequentVisitors', { as: 'neighbor' });
   await screen.findByText('Nereida Ibarra');
-  press('Ver QR');
-  fireEvent.press(await screen.findByRole('button', { name: 'Eliminar' }));
+  await press(/^Ver QR/);
+  await fireEvent.press(await screen.findByRole('button', { name: 'Eliminar' }));
   await screen.findByText('Sin visitas frecuentes');
   expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual(['MainTabs', 'FrequentVisitors']);
 });

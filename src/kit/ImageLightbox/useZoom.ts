@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { PanResponder, Platform, type View as NativeView } from 'react-native';
+import { PanResponder, Platform, type ViewInstance } from 'react-native';
 import { createGestures } from './gestures';
 import { FITTED, type Frame } from './zoom';
 
@@ -14,7 +14,7 @@ const ARROWS: Record<string, [number, number]> = {
 /** Zooming and moving a picture with fingers, mouse, wheel and keys. `target` and `handlers` belong on its frame. */
 export function useZoom({ width, height }: Frame) {
   const [view, setView] = useState(FITTED);
-  const target = useRef<NativeView>(null);
+  const target = useRef<ViewInstance>(null);
   const [{ gestures, handlers }] = useState(() => {
     const gestures = createGestures(setView);
     const responder = PanResponder.create({

@@ -13,26 +13,26 @@ const UNITS = [
 ];
 const rows = (role: 'radio' | 'checkbox') => screen.queryAllByRole(role).map((row) => row.props.accessibilityLabel);
 
-test('one unit: found without accents, chosen and taken out again', () => {
+test('one unit: found without accents, chosen and taken out again', async () => {
   const seen = jest.fn();
   function Form() {
     const [unit, setUnit] = useState<string | null>(null);
     seen(unit);
     return <UnitPicker units={UNITS} value={unit} onChange={setUnit} excludeIds={['b']} />;
   }
-  render(<Form />);
-  fireEvent.press(screen.getByLabelText('Unidad, Elige una unidad'));
+  await render(<Form />);
+  await fireEvent.press(screen.getByLabelText('Unidad, Elige una unidad'));
   expect(rows('radio')).toEqual(['Local Peñón', 'Torre A · Piso 10 · 10B', 'Torre B · Piso 2 · 2A']);
 
-  fireEvent.changeText(screen.getByLabelText('Buscar unidad'), 'penon');
+  await fireEvent.changeText(screen.getByLabelText('Buscar unidad'), 'penon');
   screen.getByText('1 de 3 unidades');
-  fireEvent.press(screen.getByRole('radio'));
+  await fireEvent.press(screen.getByRole('radio'));
   expect(screen.queryByLabelText('Buscar unidad')).toBeNull();
-  fireEvent.press(screen.getByLabelText('Quitar unidad'));
+  await fireEvent.press(screen.getByLabelText('Quitar unidad'));
   expect(seen.mock.calls.flat()).toEqual([null, 'x', null]);
 });
 
-test('several units: kept in the order picked, shown in unit order, up to the limit', () => {
+test('several units: kept in the order picked, shown in unit order, up to the limit', async () => {
   const onChange = jest.fn();
   function Form() {
     const [ids, setIds] = useState<string[]>(['c']);
@@ -50,27 +50,27 @@ test('several units: kept in the order picked, shown in unit order, up to the li
       />
     );
   }
-  render(<Form />);
-  fireEvent.press(screen.getByLabelText(/^Unidades, Torre B/));
-  fireEvent.press(screen.getByRole('checkbox', { name: 'Torre A · Piso 2 · 2B' }));
+  await render(<Form />);
+  await fireEvent.press(screen.getByLabelText(/^Unidades, Torre B/));
+  await fireEvent.press(screen.getByRole('checkbox', { name: 'Torre A · Piso 2 · 2B' }));
   expect(onChange).toHaveBeenLastCalledWith(['c', 'b'], 2);
   screen.getByText('Puedes elegir hasta 2 unidades');
 
-  fireEvent.press(screen.getByRole('checkbox', { name: 'Local Peñón' }));
+  await fireEvent.press(screen.getByRole('checkbox', { name: 'Local Peñón' }));
   expect(onChange).toHaveBeenCalledTimes(1);
-  fireEvent.press(screen.getByRole('checkbox', { name: 'Torre B · Piso 2 · 2A' }));
+  await fireEvent.press(screen.getByRole('checkbox', { name: 'Torre B · Piso 2 · 2A' }));
   expect(onChange).toHaveBeenLastCalledWith(['b'], 1);
-  fireEvent.press(screen.getByText('Quitar todas'));
+  await fireEvent.press(screen.getByText('Quitar todas'));
   expect(onChange).toHaveBeenLastCalledWith([], 0);
-  fireEvent.press(screen.getByText('Listo'));
+  await fireEvent.press(screen.getByText('Listo'));
   expect(rows('checkbox')).toEqual([]);
 });
 
-test('a choice whose unit has not arrived is counted, and nothing opens while loading', () => {
-  const { rerender } = render(<UnitPicker units={[]} value="gone" onChange={() => undefined} />);
+test('a choice whose unit has not arrived is counted, and nothing opens while loading', async () => {
+  const { rerender } = await render(<UnitPicker units={[]} value="gone" onChange={() => undefined} />);
   screen.getByText('1 elegida');
-  rerender(<UnitPicker loading units={[]} value="gone" onChange={() => undefined} />);
-  fireEvent.press(screen.getByText('Cargando unidades…'));
+  await rerender(<UnitPicker loading units={[]} value="gone" onChange={() => undefined} />);
+  await fireEvent.press(screen.getByText('Cargando unidades…'));
   expect(screen.queryByLabelText('Buscar unidad')).toBeNull();
   expect(screen.queryByLabelText('Quitar unidad')).toBeNull();
 });

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Alert, Modal } from 'react-native';
+import { Alert } from 'react-native';
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { initI18n } from '../../i18n/i18n';
 import { CardDialog } from '../Sheet';
@@ -8,6 +8,8 @@ import { setToastHandler } from './toast';
 
 const go = (change: () => void) => act(async () => change());
 const wait = (ms: number) => act(async () => void (await jest.advanceTimersByTimeAsync(ms)));
+
+const layer = () => screen.container.queryAll(({ type }) => type === 'Modal')[0];
 
 function LiveNotice() {
   const { showToast } = useToast();
@@ -35,7 +37,7 @@ describe('toasts', () => {
   });
 
   test('one replaces the other and stays for its own time, or until it is pressed', async () => {
-    render(<ToastProvider>{null}</ToastProvider>);
+    await render(<ToastProvider>{null}</ToastProvider>);
     await go(() => toast.info('Primero'));
     await wait(2900);
     await go(() => toast.error('Segundo', { duration: 5000 }));
@@ -46,7 +48,7 @@ describe('toasts', () => {
     expect(screen.queryByText('Segundo')).toBeNull();
 
     await go(() => toast.success('Tercero'));
-    fireEvent.press(screen.getByText('Tercero'));
+    await fireEvent.press(screen.getByText('Tercero'));
     await wait(100);
     await go(() => toast.success('Cuarto')); // while the former one still fades
     await wait(500);
@@ -60,10 +62,10 @@ describe('toasts', () => {
         <CardDialog visible={isOpen} title="Rechazar" onClose={jest.fn()} />
       </ToastProvider>
     );
-    render(app(false));
-    screen.rerender(app(true));
+    await render(app(false));
+    await screen.rerender(app(true));
     await go(() => toast.success('Guardado'));
-    const sheet = within(screen.UNSAFE_getByType(Modal));
+    const sheet = within(layer());
     ['Guardado', 'Notificación', 'En la garita'].forEach((text) => expect(sheet.getByText(text)).toBeTruthy());
   });
 });
@@ -103,7 +105,7 @@ describe("the system's dialog", () => {
 
 test('more than three buttons need the app’s own dialog: one at a time, back answers none', async () => {
   const options = ['A', 'B', 'C'].map((text) => ({ text, value: text }));
-  render(<DialogHost />);
+  await render(<DialogHost />);
   let answers: Promise<(string | null)[]>;
   await go(() => {
     answers = Promise.all(['Uno', 'Dos'].map((title) => choose({ title, options })));
@@ -111,7 +113,7 @@ test('more than three buttons need the app’s own dialog: one at a time, back a
   expect(screen.queryByText('Dos')).toBeNull();
   await go(() => fireEvent.press(screen.getByRole('button', { name: 'C' })));
   expect(screen.getByText('Dos')).toBeTruthy();
-  await go(() => screen.UNSAFE_getByType(Modal).props.onRequestClose());
+  await go(() => layer().props.onRequestClose());
   expect(screen.queryByRole('button')).toBeNull();
   expect(await answers!).toEqual(['C', null]);
 });

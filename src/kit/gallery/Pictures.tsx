@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { Text, View } from 'react-native';
+import { Text, View, type ViewInstance } from 'react-native';
 import { COLORS } from '../../config/theme';
 import { SEASON_KEYS } from '../../session/season';
 import BrandLogo from '../BrandLogo';
@@ -20,7 +20,7 @@ export function Pictures() {
   const [picture, setPicture] = useState<string | null>(null);
   const [code, setCode] = useState<ScannedCode>();
   const [scanning, setScanning] = useState(false);
-  const card = useRef<View>(null);
+  const card = useRef<ViewInstance>(null);
   return (
     <>
       <ScreenContainer padded>

@@ -11,7 +11,7 @@ test('a load that fails says so in its own widget and recovers there; the others
   await screen.findByText('Mañana sin agua de 9:00 a 12:00');
 
   server.faults.set({ mode: 'none' });
-  fireEvent.press(screen.getByText('Reintentar'));
+  await fireEvent.press(screen.getByText('Reintentar'));
   await screen.findByText('Limpieza de tanques de agua');
 });
 
@@ -21,12 +21,12 @@ test('a car marked as departed leaves the list, but not while the line is down',
   jest.spyOn(Alert, 'alert').mockImplementation((_title, _message, buttons) => buttons?.at(-1)?.onPress?.());
 
   server.faults.set({ mode: 'down', path: '/visits' });
-  fireEvent.press(screen.getByText('Marcar salida'));
+  await fireEvent.press(screen.getByText('Marcar salida'));
   await screen.findByText('No se pudo registrar la salida. Inténtalo de nuevo.');
   await screen.findByText('No pudimos actualizar');
   server.faults.set({ mode: 'none' });
 
-  fireEvent.press(await screen.findByText('Marcar salida'));
+  await fireEvent.press(await screen.findByText('Marcar salida'));
   await gone(() => screen.queryByText('Marcar salida'));
   expect((await server.as('guard').get('/visits/overtime')).visits).toEqual([]);
 });
@@ -44,9 +44,9 @@ test('after a switch nothing of the former place is left, not even when the new 
   await screen.findByText('Limpieza de tanques de agua');
   await screen.findByText('1 reserva activa');
 
-  fireEvent.press(screen.getByLabelText(/^Cambiar de edificio/));
+  await fireEvent.press(screen.getByLabelText(/^Cambiar de edificio/));
   server.faults.set({ mode: 'error', path: '/calendar' });
-  fireEvent.press(await screen.findByLabelText(/Torre B/));
+  await fireEvent.press(await screen.findByLabelText(/Torre B/));
   await screen.findByText('Ahora estás en PH Vista del Mar');
   await screen.findByText('Torre B · Piso 2 · 2C');
   await screen.findByText('No pudimos cargar el calendario. Revisa tu conexión.');

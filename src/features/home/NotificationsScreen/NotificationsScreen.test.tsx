@@ -11,14 +11,14 @@ test('a failed reload keeps whoever waits at the gate in sight; approving lets t
   await screen.findByText('Ricardo Tejada');
 
   server.faults.set({ mode: 'error', path: '/visits/pending-validation' });
-  act(() => navigationRef.navigate('Home'));
-  act(() => navigationRef.navigate('Notifications'));
+  await act(() => navigationRef.navigate('Home'));
+  await act(() => navigationRef.navigate('Notifications'));
   await gone(() => screen.queryByText('3 nuevas')); // the reload has arrived
   server.faults.set({ mode: 'none' });
 
   const approve = screen.getByLabelText('Aprobar: Ricardo Tejada');
-  fireEvent.press(approve);
-  fireEvent.press(approve);
+  await fireEvent.press(approve);
+  await fireEvent.press(approve);
   await screen.findByText('Visita aprobada: garita ya puede dejar pasar a Ricardo Tejada');
   await gone(() => screen.queryByText('Ricardo Tejada'));
   expect((await server.as('resident').get('/visits/pending-validation')).visits).toEqual([]);
@@ -35,12 +35,12 @@ test('everything counts as read once the person leaves, not while they read', as
   });
   await screen.findByText('4 nuevas');
   await screen.findAllByText('5'); // on the tab: the notices and a visit
-  fireEvent.press(screen.getByText('Solo informa')); // leads nowhere, so the person is still here
+  await fireEvent.press(screen.getByText('Solo informa')); // leads nowhere, so the person is still here
   await screen.findByText('3 nuevas');
   await screen.findAllByText('4'); // the counters have come anew
   expect(await unreadOf(server)).toBe(3);
 
-  act(() => navigationRef.navigate('Home'));
+  await act(() => navigationRef.navigate('Home'));
   await waitFor(async () => expect(await unreadOf(server)).toBe(0));
 });
 
@@ -49,8 +49,8 @@ test('an inbox that could not be shown leaves its notices unread', async () => {
   const server = await openScreen('Home', { as: 'resident' });
   await screen.findAllByText('4'); // on the tab: three notices and a visit
   server.faults.set({ mode: 'error', path: '/notifications' });
-  act(() => navigationRef.navigate('Notifications'));
+  await act(() => navigationRef.navigate('Notifications'));
   await screen.findByText('No pudimos cargar la información');
-  act(() => navigationRef.navigate('Home'));
+  await act(() => navigationRef.navigate('Home'));
   expect(markAll).not.toHaveBeenCalled();
 });

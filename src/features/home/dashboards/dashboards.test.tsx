@@ -41,7 +41,7 @@ test('a failed first load leaves the tools usable and recovers where it failed',
   screen.getByLabelText('Reservas por aprobar');
 
   server.faults.set({ mode: 'none' });
-  fireEvent.press(screen.getByText('Reintentar'));
+  await fireEvent.press(screen.getByText('Reintentar'));
   await screen.findByText('2 usuarios por aprobar');
   screen.getByLabelText('Reservas por aprobar: 2 pendientes');
 });
@@ -57,7 +57,7 @@ test('the attention list shows what came beside what did not', async () => {
   screen.getByText('El ascensor de la torre A se detiene entre el piso 3 y el 4.');
 
   server.faults.set({ mode: 'none' });
-  fireEvent.press(screen.getByText('Reintentar'));
+  await fireEvent.press(screen.getByText('Reintentar'));
   await screen.findByText('Revisión de ascensores');
 });
 
@@ -68,7 +68,7 @@ test('the board sees its figures when only the alerts fail, and no reports anywh
   });
   await screen.findByText('No pudimos cargar los avisos pendientes. Revisa tu conexión.');
   screen.getByText('Cifras del mes');
-  fireEvent.press(screen.getByLabelText(/^Uso de áreas/));
+  await fireEvent.press(screen.getByLabelText(/^Uso de áreas/));
   await screen.findByText('Reservas confirmadas por área y por mes');
 });
 
@@ -79,6 +79,6 @@ test('an owner on the board gets the owner view, without the panel named twice, 
   expect(screen.queryByText('Hogar inteligente')).toBeNull();
   expect(screen.getAllByText('Panel de la Junta')).toHaveLength(1);
 
-  fireEvent.press(screen.getByLabelText(/^Expedientes, 1/));
+  await fireEvent.press(screen.getByLabelText(/^Expedientes, 1/));
   expect(navigationRef.getCurrentRoute()).toMatchObject({ name: 'ExpedienteList', params: { junta: true } });
 });

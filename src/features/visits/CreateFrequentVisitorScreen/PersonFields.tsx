@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { StyleSheet, View, type TextInput } from 'react-native';
+import { StyleSheet, View, type TextInputInstance } from 'react-native';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { FieldLabel } from '../../../kit/FieldFrame';
@@ -20,8 +20,8 @@ interface Props {
 /** Who a frequent visitor is. */
 export function PersonFields({ form, onChange, nameError }: Props) {
   const { t } = useTranslation('owner');
-  const document = useRef<TextInput>(null);
-  const phone = useRef<TextInput>(null);
+  const document = useRef<TextInputInstance>(null);
+  const phone = useRef<TextInputInstance>(null);
 
   return (
     <View>

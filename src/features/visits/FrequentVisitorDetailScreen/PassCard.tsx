@@ -1,5 +1,5 @@
 import type { Ref } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { FrequentVisitor } from '../../../api/frequentVisitors';
 import { recordOf } from '../../../api/refs';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
@@ -18,7 +18,7 @@ interface Props {
   /** Empty while the server has not sent it. */
   picture: string;
   /** The part that is shared. */
-  ref: Ref<View>;
+  ref: Ref<ViewInstance>;
 }
 
 export function PassCard({ visitor, picture, ref }: Props) {

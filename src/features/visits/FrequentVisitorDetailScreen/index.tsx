@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { frequentVisitorsAPI, type FrequentVisitor } from '../../../api/frequentVisitors';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
@@ -31,7 +31,7 @@ export default function FrequentVisitorDetailScreen({ navigation, route }: Scree
   const changeVisitor = (fields: Partial<FrequentVisitor>) =>
     load.setData((was) => was && { ...was, visitor: was.visitor && { ...was.visitor, ...fields } });
 
-  const card = useRef<View>(null);
+  const card = useRef<ViewInstance>(null);
   const share = useSharePass(card);
   const { deactivate, reactivate, remove } = useVisitorActions('freqVisitorDetail', {
     onChange: changeVisitor,

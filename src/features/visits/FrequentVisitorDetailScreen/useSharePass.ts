@@ -1,5 +1,5 @@
 import type { RefObject } from 'react';
-import { Share, type View } from 'react-native';
+import { Share, type ViewInstance } from 'react-native';
 import type { FrequentVisitor } from '../../../api/frequentVisitors';
 import type { Property } from '../../../api/records';
 import { recordOf } from '../../../api/refs';
@@ -28,7 +28,7 @@ export function passMessage(t: Translate<'owner'>, visitor: FrequentVisitor, bui
 }
 
 /** Shares the card as a picture with its message, or the message alone when there is no picture. Never complains. */
-export function useSharePass(card: RefObject<View | null>) {
+export function useSharePass(card: RefObject<ViewInstance | null>) {
   const { t } = useTranslation('owner');
   const { user } = useAuth();
   return useAction(async (visitor: FrequentVisitor) => {

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { Property, Visit } from '../../../api/records';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { formatDateTime } from '../../../i18n/format';
@@ -21,7 +21,7 @@ interface Props {
 /** The visit's pass. What is shared is the picture of this card, with an invitation. */
 export function PassCard({ visit, unit, building, mayShare }: Props) {
   const { t } = useTranslation('security');
-  const card = useRef<View>(null);
+  const card = useRef<ViewInstance>(null);
   const { visitors } = visit;
   const address = [building?.address, building?.city].filter(Boolean).join(', ');
   const share = useAction(() =>

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { StyleSheet, Text, View, type TextInput } from 'react-native';
+import { StyleSheet, Text, View, type TextInputInstance } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
@@ -29,7 +29,7 @@ export default function RegisterVisitScreen({ navigation }: ScreenProps<'Registe
   const { form, change, addVisitor, changeVisitor, removeVisitor, send } = useWalkIn(emptyVisitor);
   const { page, errors: missing, anchor, accept, forgive } = useFieldErrors<Missing>();
   const { visitors } = form;
-  const noteField = useRef<TextInput>(null);
+  const noteField = useRef<TextInputInstance>(null);
 
   const register = useAction(send, {
     show: 'dialog',

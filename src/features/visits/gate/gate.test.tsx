@@ -38,16 +38,16 @@ test('one code at a time, and the same one only once', async () => {
   const [first, second] = [await announce(server, 'Ana Ruiz'), await announce(server, 'Luis Vega')];
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now()); // after four seconds it would count again
   server.faults.set({ mode: 'slow', path: '/visits/validate', ms: 200, times: 1 });
-  scan(first);
-  scan(second);
+  await scan(first);
+  await scan(second);
   await screen.findByText('Procesando...');
   await isShown('VisitDetail');
   expect(screen.getByText('Ana Ruiz')).toBeTruthy();
 
-  act(() => navigationRef.goBack());
+  await act(() => navigationRef.goBack());
   await screen.findByText('Ingreso manual');
-  scan(first);
-  scan(second);
+  await scan(first);
+  await scan(second);
   await isShown('VisitDetail');
   expect(screen.getByText('Luis Vega')).toBeTruthy();
   clock.mockRestore();
@@ -56,21 +56,21 @@ test('one code at a time, and the same one only once', async () => {
 test('a look-up that ends after the guard went elsewhere opens nothing', async () => {
   const server = await openScanner();
   server.faults.set({ mode: 'slow', path: '/visits/validate', ms: 300, times: 1 });
-  scan(await announce(server, 'Ana Ruiz'));
-  act(() => navigationRef.navigate('VisitLog'));
+  await scan(await announce(server, 'Ana Ruiz'));
+  await act(() => navigationRef.navigate('VisitLog'));
   await act(() => lookUp.mock.results[0].value);
   expect(shown()).toBe('VisitLog');
 
-  act(() => navigationRef.goBack());
+  await act(() => navigationRef.goBack());
   await screen.findByText('Ingreso manual');
-  scan(await announce(server, 'Luis Vega'));
+  await scan(await announce(server, 'Luis Vega'));
   await isShown('VisitDetail');
 });
 
 test('an answer without a visit is an invalid code', async () => {
   await openScanner();
   lookUp.mockResolvedValueOnce({} as never);
-  scan('whatever');
+  await scan('whatever');
   await waitFor(() => expect(dialogs()).toEqual([['QR inválido', expect.stringContaining('visita válida')]]));
   await screen.findByText('Ingreso manual');
 });
@@ -79,18 +79,18 @@ test('without a verdict of the server nobody enters', async () => {
   await openScanner();
   const frequentVisitor = { _id: 'v1', name: 'Marcos Ríos' };
   jest.spyOn(frequentVisitorsAPI, 'validateQR').mockResolvedValueOnce({ frequentVisitor } as never);
-  scan('FV-whoever');
+  await scan('FV-whoever');
   await screen.findByText('ACCESO DENEGADO');
   expect(screen.queryByRole('button', { name: 'Registrar ingreso' })).toBeNull();
 });
 
 test('an open sheet survives a look elsewhere, and no code is taken behind it', async () => {
   const server = await openScanner();
-  scan('8-734-1190|ANA|RUIZ', 'pdf417');
+  await scan('8-734-1190|ANA|RUIZ', 'pdf417');
   await screen.findByDisplayValue('Ana Ruiz');
-  act(() => navigationRef.navigate('VisitLog'));
-  act(() => navigationRef.goBack());
-  scan(await announce(server, 'Luis Vega'));
+  await act(() => navigationRef.navigate('VisitLog'));
+  await act(() => navigationRef.goBack());
+  await scan(await announce(server, 'Luis Vega'));
   expect(lookUp).not.toHaveBeenCalled();
   expect(screen.getByDisplayValue('8-734-1190')).toBeTruthy();
 });
@@ -99,10 +99,10 @@ test('the units are asked for once, however many visitors are registered', async
   await openScanner();
   const load = jest.spyOn(unitsAPI, 'getAll');
   for (const name of ['Ana', 'Luis']) {
-    scan(`8-734-1190|${name}|RUIZ`, 'pdf417');
+    await scan(`8-734-1190|${name}|RUIZ`, 'pdf417');
     await screen.findByText('Registrar visitante');
     await act(() => load.mock.results[0].value);
-    press('Cancelar');
+    await press('Cancelar');
     await screen.findByText('Ingreso manual');
   }
   expect(load).toHaveBeenCalledTimes(1);
@@ -114,10 +114,10 @@ describe('a walk-in whose answer got lost', () => {
   const visitor = { name: 'Ana Ruiz', document: '8-734-1190' };
   const body = { visitType: 'VISIT', visitors: [visitor], forAdministration: true };
   const register = async (card: string) => {
-    scan(card, 'pdf417');
+    await scan(card, 'pdf417');
     await screen.findByDisplayValue('Ana Ruiz');
-    fireEvent.press(screen.getByText('Visita para la administración'));
-    press('Registrar');
+    await fireEvent.press(screen.getByText('Visita para la administración'));
+    await press('Registrar');
   };
 
   test.each([
@@ -130,7 +130,7 @@ describe('a walk-in whose answer got lost', () => {
     await waitFor(() => expect(dialogs()).toEqual([['No se pudo registrar la visita', expect.anything()]]));
 
     await server.as('guard').post('/visits/register-visit', body); // it had arrived after all
-    press('Cancelar');
+    await press('Cancelar');
     await screen.findByText('Ingreso manual');
     await register('8-734-1190|ANA|RUIZ|');
     await screen.findByText('Visita registrada para la administración.');
@@ -151,7 +151,7 @@ describe('a walk-in whose answer got lost', () => {
     server.faults.set({ mode: 'down', path: '/visits/register-visit', times: 1 });
     await register('8-734-1190|ANA|RUIZ');
     await waitFor(() => expect(dialogs()).toHaveLength(1));
-    press('Registrar');
+    await press('Registrar');
     await screen.findByText('Visita registrada para la administración.');
     expect(registered(server)).toHaveLength(2);
   });
@@ -162,17 +162,17 @@ test('an entry of a frequent visitor whose answer got lost counts once', async (
   const visitors = server.store.table(frequentVisitorTable);
   const marcos = visitors.where(({ name }) => name === 'Marcos Ríos')[0];
   const before = marcos.accessCount ?? 0;
-  scan(marcos.pass);
+  await scan(marcos.pass);
   await screen.findByText('ACCESO PERMITIDO');
 
   server.faults.set({ mode: 'down', path: '/frequent-visitors/checkin', times: 1 });
-  press('Registrar ingreso');
+  await press('Registrar ingreso');
   await waitFor(() => expect(dialogs()).toHaveLength(1));
   expect(screen.queryByText('Ingreso registrado')).toBeNull();
 
   await server.as('guard').post(`/frequent-visitors/checkin/${marcos.pass}`, {});
   server.clock.move(5 * 60_000);
-  press('Registrar ingreso');
+  await press('Registrar ingreso');
   await screen.findByText('Ingreso registrado');
   expect(visitors.get(marcos._id)?.accessCount).toBe(before + 1);
 });
@@ -183,10 +183,10 @@ test.each([
 ])('whoever is refused at the last moment no longer stands as allowed %s', async (forGood, reason) => {
   const server = await openScanner();
   const marcos = server.store.table(frequentVisitorTable).where(({ name }) => name === 'Marcos Ríos')[0];
-  scan(marcos.pass);
+  await scan(marcos.pass);
   await screen.findByText('ACCESO PERMITIDO');
   await server.as('resident').delete(`/frequent-visitors/${marcos._id}${forGood}`);
-  press('Registrar ingreso');
+  await press('Registrar ingreso');
   await screen.findByText('ACCESO DENEGADO');
   expect(dialogs()).toEqual([['No se pudo registrar el acceso', reason]]);
   expect(screen.queryByRole('button', { name: 'Registrar ingreso' })).toBeNull();

@@ -9,15 +9,15 @@ const clock = `${panamaDateKey()}T12:00:00-05:00`;
 
 test('a number filters the entries below it, and the filter outlives a move to another day', async () => {
   await openScreen('AdminActivity', { as: 'admin', clock });
-  fireEvent.press(await screen.findByLabelText('Usuarios aprobados: 1'));
+  await fireEvent.press(await screen.findByLabelText('Usuarios aprobados: 1'));
   screen.getByText('Mostrando: Usuarios aprobados');
   screen.getByText('Karina Añino');
   expect(screen.queryByText('Proveedor agregado')).toBeNull();
 
-  fireEvent.press(screen.getByLabelText('Día anterior'));
+  await fireEvent.press(screen.getByLabelText('Día anterior'));
   await screen.findByText('Itzel Vergara');
   expect(screen.queryByText('Karina Añino')).toBeNull();
-  fireEvent.press(screen.getByText('Quitar filtro'));
+  await fireEvent.press(screen.getByText('Quitar filtro'));
   screen.getByText('Protocolo agregado');
 });
 
@@ -35,13 +35,13 @@ test('a long week shows its first ten entries until the rest is asked for', asyn
         }),
       ),
   });
-  fireEvent.press(await screen.findByText('Semana'));
+  await fireEvent.press(await screen.findByText('Semana'));
   const more = await screen.findByText(/^Ver todo \(\d+\)$/);
   const entries = () => screen.getAllByText(/^Proveedor \d+$/).length;
   expect(entries()).toBe(10);
-  fireEvent.press(more);
+  await fireEvent.press(more);
   expect(entries()).toBe(12);
-  fireEvent.press(screen.getByLabelText('Semana anterior'));
+  await fireEvent.press(screen.getByLabelText('Semana anterior'));
   expect(screen.queryByText('Ver menos')).toBeNull();
 });
 

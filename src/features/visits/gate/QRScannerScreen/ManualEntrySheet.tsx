@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import type { TextInput } from 'react-native';
+import type { TextInputInstance } from 'react-native';
 import { useTranslation } from '../../../../i18n/text';
 import { Input } from '../../../../kit/Input';
 import { Sheet } from '../../../../kit/Sheet';
@@ -17,7 +17,7 @@ export function ManualEntrySheet({ onContinue, onClose }: Props) {
   const [name, setName] = useState('');
   const [document, setDocument] = useState('');
   const [tried, setTried] = useState(false);
-  const documentField = useRef<TextInput>(null);
+  const documentField = useRef<TextInputInstance>(null);
 
   const typed = { name: name.trim(), document: document.trim() };
   const blank = !typed.name && !typed.document;
