@@ -13,6 +13,8 @@ export const deviceTable = table<{ _id: string; userId: string; pushToken: strin
 
 export interface Notice {
   type: string;
+  /** What the app's counters know it by when it arrives live, if not by its type. */
+  liveType?: string;
   title: string;
   message: string;
   /** Where it leads: `screen` and ids. */
@@ -57,7 +59,7 @@ export function createNotices(store: Store, clock: Clock, emit: Emit) {
       void mails.push({ to, subject, text, link, sentAt: clock.iso() }),
     notify(to: People, notice: Notice) {
       const propertyId = 'unit' in to ? store.units.get(to.unit)?.propertyId : to.property;
-      const { preference, ...shown } = notice;
+      const { preference, liveType = notice.type, ...shown } = notice;
       for (const person of peopleIn(to)) {
         const { userId, ...stored } = notices.add({
           ...shown,
@@ -66,7 +68,8 @@ export function createNotices(store: Store, clock: Clock, emit: Emit) {
           isRead: false,
           createdAt: timeFor(person._id),
         });
-        emit({ user: userId }, 'notification', { ...stored, propertyName: store.properties.get(propertyId)?.name });
+        const propertyName = store.properties.get(propertyId)?.name;
+        emit({ user: userId }, 'notification', { ...stored, type: liveType, propertyName });
         if (preference && person.notificationPreferences?.[preference] === false) continue;
         for (const { pushToken, platform } of devices.where((device) => device.userId === userId)) {
           pushes.push({ ...shown, pushToken, platform });

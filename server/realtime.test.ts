@@ -61,6 +61,16 @@ test("a claim opens nobody else's room and no other building", async () => {
   expect(curious.heard).toEqual([]);
 });
 
+test('a walk-in is told live by the name that the app counts it under', async () => {
+  const resident = await listen('resident');
+  const told = new Promise((resolve) => resident.line.once('notification', resolve));
+  const unitId = server.units['A-5B']._id;
+  await server.as('guard').post('/visits/register-visit', { visitType: 'VISIT', unitId, visitors: [{ name: 'Eva' }] });
+  expect(await told).toMatchObject({ type: 'visit_pending', isRead: false });
+  const [stored] = (await server.as('resident').get('/notifications')).notifications;
+  expect(stored.type).toBe('VISIT_VALIDATION');
+});
+
 test('no line without a good token, and none after signing out', async () => {
   await expect(listen('owner', {}, 'dead')).rejects.toThrow('Inicia sesión');
 

@@ -20,6 +20,11 @@ describe('an owner registers', () => {
     const body = { ...account, email: 'Ana@Casa.com', role: 'ADMIN', propertyId: found.propertyId, unitIds };
     expect(await server.as().post('/auth/register', body)).toEqual({});
     await expect(signIn('ana@casa.com')).rejects.toMatchObject({ status: 403, code: 'ACCOUNT_PENDING' });
+    // Registering again must not lead to a sign-in that is refused.
+    await expect(server.as().post('/auth/register', body)).rejects.toMatchObject({
+      code: 'ACCOUNT_PENDING',
+      message: expect.stringContaining('ella puede corregirla'),
+    });
 
     const admin = server.as('admin');
     const { memberships } = await admin.get('/auth/pending-memberships');
@@ -57,9 +62,11 @@ describe('an owner registers', () => {
 
     const newcomer = server.as('newcomer');
     const body = { token, unitIds: [server.units['A-1A']._id] };
-    await newcomer.post('/properties/join-by-token', body);
-    await expect(newcomer.post('/properties/join-by-token', body)).rejects.toMatchObject({ status: 409 });
-    const [request] = server.store.places.where((place) => place.userId === server.people.newcomer._id);
+    const ask = () => newcomer.post('/properties/join-by-token', body);
+    expect(await ask()).toEqual({});
+    expect(await ask()).toEqual({ message: 'Tu solicitud ya espera a la administración.' });
+    const [request, ...others] = server.store.places.where((place) => place.userId === server.people.newcomer._id);
+    expect(others).toEqual([]);
     await expect(newcomer.patch(`/auth/memberships/${request._id}`, { status: 'APPROVED' })).rejects.toMatchObject({
       status: 403,
     });
@@ -67,11 +74,32 @@ describe('an owner registers', () => {
       server.as('admin').patch(`/auth/approve/${server.people.newcomer._id}`, { status });
     await decide('REJECTED');
     await signIn('newcomer@demo.pa', 'demo1234'); // the account was there before
-    await newcomer.post('/properties/join-by-token', body);
+    await ask();
     await decide('APPROVED');
+    await expect(ask()).rejects.toMatchObject({ status: 409 });
     // Signed in all the while, they find themselves in their first building.
     expect((await newcomer.get('/auth/profile')).user).toMatchObject({ activeRole: 'OWNER', unitId: { number: '1A' } });
   });
+});
+
+test('a decision sent again is no failure and tells nobody twice; the opposite one is refused', async () => {
+  const admin = server.as('admin');
+  const [{ _id, user }] = (await admin.get('/auth/pending-memberships')).memberships;
+  const paths = [`/auth/memberships/${_id}`, `/auth/approve/${user._id}`];
+  await admin.patch(paths[0], { status: 'APPROVED' });
+  for (const path of paths) await admin.patch(path, { status: 'APPROVED' });
+  expect(server.outbox.mails.filter(({ to }) => to === user.email)).toHaveLength(1);
+  await expect(admin.patch(paths[0], { status: 'REJECTED' })).rejects.toMatchObject({ status: 409 });
+  await expect(admin.patch(paths[1], { status: 'REJECTED' })).rejects.toMatchObject({ status: 404 });
+});
+
+test.each(['accept', 'reject'])('an invitation can be sent the same answer twice: %s', async (answer) => {
+  await server.as('owner').post('/residents', { email: 'newcomer@demo.pa' });
+  const newcomer = server.as('newcomer');
+  const [{ membershipId }] = (await newcomer.get('/auth/invitations')).invitations;
+  await newcomer.post(`/auth/invitations/${membershipId}/${answer}`);
+  await newcomer.post(`/auth/invitations/${membershipId}/${answer}`);
+  expect(server.store.placesOf(server.people.newcomer._id)).toHaveLength(answer === 'accept' ? 1 : 0);
 });
 
 test('a resident who becomes the owner of their unit holds it once', async () => {
@@ -96,10 +124,14 @@ describe('an owner brings people in', () => {
 
     await expect(server.as().post(path, { ...account, email: 'owner@demo.pa' })).rejects.toMatchObject({
       code: 'EMAIL_EXISTS',
+      message: expect.stringContaining('Pide al propietario que te agregue'),
     });
     expect(await server.as().post(path, { ...account, email: 'Eva@casa.com' })).toEqual({ email: 'eva@casa.com' });
     expect((await signIn('eva@casa.com')).user).toMatchObject({ activeRole: 'RESIDENT', isTenant: true });
-    await expect(server.as().get(path)).rejects.toMatchObject({ status: 404 });
+    await expect(server.as().post(path, { ...account, email: 'Eva@casa.com' })).rejects.toMatchObject({
+      status: 404,
+      message: expect.stringContaining('Si ya activaste tu cuenta, inicia sesión'),
+    });
     await expect(server.as('resident').post('/residents', fields)).rejects.toMatchObject({ status: 403 });
   });
 

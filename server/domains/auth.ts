@@ -1,6 +1,19 @@
 import { NOTIFICATION_PREFERENCES } from '../../src/api/enums';
 import type { User } from '../../src/api/records';
-import { domain, email, fail, Failure, need, open, optional, Raw, text, type Me, type Store } from '../domain';
+import {
+  domain,
+  email,
+  fail,
+  Failure,
+  need,
+  open,
+  optional,
+  Raw,
+  text,
+  type Me,
+  type Person,
+  type Store,
+} from '../domain';
 import { deviceTable, noticeTable } from '../notices';
 import { hashPassword, isPassword } from '../passwords';
 
@@ -26,11 +39,11 @@ function profileOf(store: Store, me: Me): User {
 export const findByEmail = (store: Store, address: string) =>
   store.people.find((person) => person.email && person.email === address.trim().toLowerCase());
 
-/** An address for a new account: 409 when somebody has it. */
-export function freeEmail(store: Store, value: unknown): string {
+/** An address for a new account: 409 when somebody has it, with what else that person can do. */
+export function freeEmail(store: Store, value: unknown, whatElse = ''): string {
   const address = email(value);
   const holder = findByEmail(store, address);
-  if (holder?.passwordHash) fail(409, 'Ya existe una cuenta con ese correo.', 'EMAIL_EXISTS');
+  if (holder?.passwordHash) fail(409, `Ya existe una cuenta con ese correo.${whatElse}`, 'EMAIL_EXISTS');
   if (holder) fail(409, 'A ese correo ya le enviaron una invitación: abre su enlace de activación.', 'EMAIL_INVITED');
   return address;
 }
@@ -54,9 +67,14 @@ export const newPassword = (value: unknown) => {
 };
 
 const REFUSALS = {
-  PENDING: 'La administración aún no aprueba tu cuenta. Vas a poder ingresar cuando apruebe al menos una unidad.',
+  PENDING:
+    'La administración aún no aprueba tu cuenta. Vas a poder ingresar cuando apruebe al menos una unidad. ' +
+    'Si elegiste la unidad equivocada, ella puede corregirla.',
   REJECTED: 'La administración no aprobó tu registro. Habla con ella.',
 };
+export function needApproved({ status }: Person) {
+  if (status !== 'APPROVED') fail(403, REFUSALS[status], `ACCOUNT_${status}`);
+}
 
 const PRIVACY_PAGE = `<!doctype html><html lang="es"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>Política de Privacidad</title><body style="max-width:40rem;margin:3rem auto;padding:0 1rem;font:1rem/1.6 sans-serif">
@@ -75,7 +93,7 @@ export const auth = domain(({ store, clock, sessions, link }) => {
       if (!person?.passwordHash || !isPassword(password, person.passwordHash)) {
         throw new Failure(401, 'Correo o contraseña incorrectos.', 'WRONG_CREDENTIALS');
       }
-      if (person.status !== 'APPROVED') fail(403, REFUSALS[person.status], `ACCOUNT_${person.status}`);
+      needApproved(person);
       need(person.isActive, 'Tu cuenta está desactivada. Habla con la administración.');
       const token = sessions.start(person);
       return { token: token.text, user: profileOf(store, sessions.who(token)!) };

@@ -80,11 +80,13 @@ export const memberships = domain(({ store, mail, link, notify }) => {
         };
       }),
     }),
+    // Either answer may come twice, since the first one got lost.
     'POST /auth/invitations/:id/accept': ({ user, params }) => {
+      if (store.placesOf(user._id).some((place) => place._id === params.id)) return;
       invitation(params.id, user._id).status = 'APPROVED';
     },
     'POST /auth/invitations/:id/reject': ({ user, params }) => {
-      places.remove(invitation(params.id, user._id));
+      if (places.get(params.id)) places.remove(invitation(params.id, user._id));
     },
 
     'GET /auth/pending-memberships': only(['ADMIN', 'SUPER_ADMIN'], ({ user }) => ({
@@ -97,13 +99,19 @@ export const memberships = domain(({ store, mail, link, notify }) => {
     })),
     'PATCH /auth/memberships/:id': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
       const place = places.need(params.id, user);
-      need(requestsIn(store, place.propertyId).includes(place), 'Esta solicitud ya se decidió.');
-      decideAll([place], oneOf(body.status, DECISIONS, 'estado'), user);
+      const status = oneOf(body.status, DECISIONS, 'estado');
+      need(!place.invitedBy, 'Esta persona fue invitada: ella misma responde.');
+      if (place.status === status) return; // the same answer came before
+      if (place.status !== 'PENDING') fail(409, 'Esta solicitud ya se decidió.', 'ALREADY_DECIDED');
+      decideAll([place], status, user);
     }),
     /** All that one person asked for in this building. */
     'PATCH /auth/approve/:userId': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
       const status = oneOf(body.status, DECISIONS, 'estado');
-      const asked = requestsIn(store, user.propertyId).filter((place) => place.userId === params.userId);
+      const isTheirs = (place: Place) => place.userId === params.userId;
+      const asked = requestsIn(store, user.propertyId).filter(isTheirs);
+      const isDecided = (place: Place) => isTheirs(place) && !place.invitedBy && place.status === status;
+      if (!asked.length && places.of(user.propertyId).some(isDecided)) return; // the same answer came before
       if (!asked.length) fail(404, 'No hay ninguna solicitud de esta persona.', 'NOT_FOUND');
       decideAll(asked, status, user);
     }),

@@ -1,6 +1,6 @@
 import type { Property } from '../../src/api/records';
-import { freeEmail, newAccount } from './auth';
-import { domain, fail, flag, fullName, list, newToken, only, open, table, text, type Store } from '../domain';
+import { findByEmail, freeEmail, needApproved, newAccount } from './auth';
+import { domain, email, fail, flag, fullName, list, newToken, only, open, table, text, type Store } from '../domain';
 import { ownBuilding } from './properties';
 
 const linkTable = table<{ _id: string; propertyId: string; token: string }>();
@@ -23,7 +23,7 @@ export const registration = domain(({ store, clock, link, notify }) => {
   };
   /** Leaves out what they own or asked for already. */
   const ask = (userId: string, building: Property, unitIds: string[]) => {
-    const asked = unitIds.filter((unitId) => !ownsOrAsked(store, userId, unitId));
+    const asked = unitIds.filter((unitId) => !claimOf(store, userId, unitId));
     for (const unitId of asked) {
       store.places.add({ userId, propertyId: building._id, unitId, role: 'OWNER', status: 'PENDING' });
     }
@@ -62,6 +62,9 @@ export const registration = domain(({ store, clock, link, notify }) => {
       if (!building || !links.of(building._id)[0]) fail(400, 'El enlace de registro no es válido.', 'INVALID_LINK');
       const unitIds = unitsOf(building, body.unitIds);
       const account = newAccount(body);
+      // Whoever registered before and waits is told so: a sign-in would be refused.
+      const known = findByEmail(store, email(body.email));
+      if (known?.passwordHash) needApproved(known);
       const person = store.people.add({
         ...account,
         email: freeEmail(store, body.email),
@@ -74,13 +77,18 @@ export const registration = domain(({ store, clock, link, notify }) => {
     }),
     'POST /properties/join-by-token': ({ user, body }) => {
       const building = buildingOf(body.token);
-      const asked = ask(user._id, building, unitsOf(building, body.unitIds));
-      if (!asked) fail(409, 'Ya eres propietario de esa unidad, o tu solicitud espera a la administración.', 'JOINED');
+      const unitIds = unitsOf(building, body.unitIds);
+      if (unitIds.every((unitId) => claimOf(store, user._id, unitId)?.status === 'APPROVED')) {
+        fail(409, 'Ya eres propietario de esa unidad.', 'JOINED');
+      }
+      // Asked for again: the first answer got lost, or they forgot.
+      if (!ask(user._id, building, unitIds)) return { message: 'Tu solicitud ya espera a la administración.' };
     },
   };
 });
 
-const ownsOrAsked = (store: Store, userId: string, unitId: string) =>
+/** That they own a unit, or ask to be its owner. */
+const claimOf = (store: Store, userId: string, unitId: string) =>
   store.places.find(
     (place) =>
       place.userId === userId &&

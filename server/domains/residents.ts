@@ -34,6 +34,8 @@ const unitLinkTable = table<UnitLink>();
 const activationTable = table<{ _id: string; token: string; placeId: string; until: number }>();
 
 const GOOD_FOR = 30 * DAY;
+/** One account for all units: the owner invites it, and nobody needs a second one. */
+const ASK_OWNER = ' Pide al propietario que te agregue a su unidad con ese correo.';
 
 /** Owners bring in who lives with them: by an account they prepare, or by a link for several people. */
 export const residents = domain(({ store, clock, link, mail, notify }) => {
@@ -62,7 +64,8 @@ export const residents = domain(({ store, clock, link, mail, notify }) => {
     const place = activation && places.get(activation.placeId);
     const person = place && people.get(place.userId);
     if (!person || activation.until < clock.now() || !isHost(store, place)) {
-      fail(404, 'El enlace no es válido, venció o ya se usó. Pide uno nuevo al propietario.', 'INVALID_LINK');
+      const message = 'El enlace no es válido, venció o ya se usó. Si ya activaste tu cuenta, inicia sesión;';
+      fail(404, `${message} si no, pide uno nuevo al propietario.`, 'INVALID_LINK');
     }
     return { activation, place, person };
   };
@@ -127,7 +130,7 @@ export const residents = domain(({ store, clock, link, mail, notify }) => {
       const account = newAccount(body);
       people.change(person, {
         ...account,
-        email: person.email || freeEmail(store, body.email),
+        email: person.email || freeEmail(store, body.email, ASK_OWNER),
         status: 'APPROVED',
         privacyAcceptedAt: clock.iso(),
       });
@@ -157,7 +160,7 @@ export const residents = domain(({ store, clock, link, mail, notify }) => {
       const account = newAccount(body);
       const person = people.add({
         ...account,
-        email: freeEmail(store, body.email),
+        email: freeEmail(store, body.email, ASK_OWNER),
         role: 'RESIDENT',
         status: 'APPROVED',
         isActive: true,

@@ -43,6 +43,19 @@ test('the pass opens the gate in its hours, by the day and time in Panama', asyn
   }
 });
 
+test('the reason names equal days in a row once', async () => {
+  server.clock.set('2027-03-10T20:00:00-05:00');
+  const slot = (dayOfWeek: number, startTime = '07:00') => ({ dayOfWeek, startTime, endTime: '16:00' });
+  const reasonFor = async (schedule: object[]) => {
+    const { pass } = await register({ schedule });
+    return (await guard.get(`/frequent-visitors/validate/${pass}`)).accessCheck.reason;
+  };
+  expect(await reasonFor([5, 1, 2, 3, 4].map((day) => slot(day)))).toBe('Fuera de su horario: Lun a Vie 07:00 - 16:00');
+  expect(await reasonFor([slot(1), slot(2, '08:00'), slot(4, '08:00')])).toBe(
+    'Fuera de su horario: Lun 07:00 - 16:00 · Mar 08:00 - 16:00 · Jue 08:00 - 16:00',
+  );
+});
+
 test('the last day counts whole, and a verdict is made again at check-in', async () => {
   server.clock.set('2027-03-20T12:00:00-05:00');
   const { id, pass } = await register({ accessType: 'PERMANENT', schedule: [], validUntil: '2027-03-20' });
@@ -70,7 +83,8 @@ test('the night of the last valid day ends in the morning, not at midnight', asy
 
 test('an entry counts once however often it is sent, and stands in the log', async () => {
   const { id, pass } = await register({ accessType: 'PERMANENT' });
-  await guard.post(`/frequent-visitors/checkin/${pass}`, { plate: 'AB1234' });
+  await guard.post(`/frequent-visitors/checkin/${pass}`, {});
+  await server.as('guard2').post(`/frequent-visitors/checkin/${pass}`, { plate: 'AB1234' });
   await guard.post(`/frequent-visitors/${id}/checkin`, {});
   const { frequentVisitor } = await owner.get(`/frequent-visitors/my/${id}`);
   expect(frequentVisitor).toMatchObject({ accessCount: 1, lastAccessPlate: 'AB1234' });

@@ -32,6 +32,23 @@ export const frequentVisitorTable = table<StoredFrequentVisitor>(demoFrequentVis
 
 const DAYS = ['Dom', 'Lun', 'Mar', 'Mié', 'Jue', 'Vie', 'Sáb'];
 
+/** Equal days in a row are one entry: "Lun a Vie 07:00 - 16:00". */
+function hoursOf(schedule: ScheduleSlot[]): string {
+  const runs: (ScheduleSlot & { lastDay: number })[] = [];
+  for (const slot of [...schedule].sort((a, b) => a.dayOfWeek - b.dayOfWeek)) {
+    const run = runs.at(-1);
+    const isNext = run?.lastDay === slot.dayOfWeek - 1;
+    if (isNext && run.startTime === slot.startTime && run.endTime === slot.endTime) run.lastDay = slot.dayOfWeek;
+    else runs.push({ ...slot, lastDay: slot.dayOfWeek });
+  }
+  return runs
+    .map(({ dayOfWeek, lastDay, startTime, endTime }) => {
+      const days = dayOfWeek === lastDay ? DAYS[dayOfWeek] : `${DAYS[dayOfWeek]} a ${DAYS[lastDay]}`;
+      return `${days} ${startTime} - ${endTime}`;
+    })
+    .join(' · ');
+}
+
 /** Whether a visitor may enter at this moment, by the day and time in Panama. */
 function accessOf(visitor: Omit<StoredFrequentVisitor, '_id'>, clock: Clock): Required<AccessCheck> {
   const refuse = (reason: string) => ({ allowed: false, reason });
@@ -51,8 +68,7 @@ function accessOf(visitor: Omit<StoredFrequentVisitor, '_id'>, clock: Clock): Re
   const isOpenNow = visitor.accessType === 'PERMANENT' ? isValidOn(today) : visitor.schedule.some(isOpen);
   if (isOpenNow) return { allowed: true, reason: '' };
   if (!isValidOn(today)) return refuse('Este acceso venció.');
-  const hours = visitor.schedule.map((slot) => `${DAYS[slot.dayOfWeek]} ${slot.startTime} - ${slot.endTime}`);
-  return refuse(`Fuera de su horario: ${hours.join(' · ')}`);
+  return refuse(`Fuera de su horario: ${hoursOf(visitor.schedule)}`);
 }
 
 const time = (value: unknown) =>
@@ -100,11 +116,18 @@ export const frequentVisitors = domain((tools) => {
   };
 
   const enter = (visitor: StoredFrequentVisitor, user: Me, plate?: string) => {
+    const former = visits.find(
+      (visit) => visit.frequentVisitorId === visitor._id && visit.expectedDate > clock.iso(-2 * MINUTE),
+    );
+    if (former) {
+      // The same entry again: its first answer got lost, or the plate was forgotten.
+      visits.change(former, { plate });
+      visitors.change(visitor, { lastAccessPlate: plate });
+      return;
+    }
     const { allowed, reason } = accessOf(visitor, clock);
     if (!allowed) fail(403, reason, 'ACCESS_DENIED');
     const now = clock.iso();
-    // The same entry again, since the first answer was lost on its way.
-    if (visitor.lastAccessAt && clock.now() - Date.parse(visitor.lastAccessAt) < 2 * MINUTE) return;
 
     visitors.change(visitor, {
       accessCount: (visitor.accessCount ?? 0) + 1,

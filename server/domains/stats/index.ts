@@ -58,7 +58,7 @@ export const stats = domain((tools) => {
         (each) => each.userId === user._id && isComing(each),
       ).length,
       pendingVisits: rows(visitTable, user.propertyId).filter(
-        (each) => each.status === 'PENDING' && isTheirs(each, user),
+        (each) => ['PENDING', 'AWAITING_VALIDATION'].includes(each.status) && isTheirs(each, user),
       ).length,
     }),
 

@@ -39,8 +39,12 @@ test('figures agree with the lists behind them', async () => {
   });
 
   const resident = server.as('resident');
-  const { visits } = await resident.get('/visits/my-visits?status=PENDING');
-  expect(await resident.get('/stats/user')).toMatchObject({ activeReservations: 2, pendingVisits: visits.length });
+  const listed = async (status: string) => (await resident.get(`/visits/my-visits?status=${status}`)).visits;
+  const [coming, [asked]] = [await listed('PENDING'), await listed('AWAITING_VALIDATION')];
+  const counted = { activeReservations: 2, pendingVisits: coming.length + 1 };
+  expect(await resident.get('/stats/user')).toMatchObject(counted);
+  await resident.patch(`/visits/${asked._id}/validate`, { action: 'approve' });
+  expect(await resident.get('/stats/user')).toMatchObject(counted);
 });
 
 test('rights follow the role held here and the seat on the board, not the role of the account', async () => {

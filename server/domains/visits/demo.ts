@@ -29,7 +29,10 @@ export function demoVisits(demo: Demo): New<StoredVisit>[] {
       unitId: units['A-5B']._id,
       userId: host,
       createdBy: host,
-      createdAt: clock.iso(Math.min(Date.parse(expectedDate) - clock.now(), 0) - 3 * HOUR),
+      // Who comes unannounced is registered on the spot.
+      createdAt: more.isWalkIn
+        ? expectedDate
+        : clock.iso(Math.min(Date.parse(expectedDate) - clock.now(), 0) - 3 * HOUR),
       ...more,
     };
   };

@@ -16,7 +16,17 @@ import {
   type Tools,
 } from '../../domain';
 import { newPass } from '../../passes';
-import { byTime, joined, namesOf, noteOf, overdueCars, plateOf, visitorsOf, type visitBook } from './records';
+import {
+  byTime,
+  joined,
+  namesOf,
+  noteOf,
+  overdueCars,
+  plateOf,
+  visitorsOf,
+  type StoredVisit,
+  type visitBook,
+} from './records';
 
 /** Why a visit that isn't "PENDING" can't come in. */
 const REFUSALS: Record<string, string> = {
@@ -30,10 +40,16 @@ export function visitsAtGate(tools: Tools, book: ReturnType<typeof visitBook>): 
   const { store, clock, notify } = tools;
   const { visits, show, tellUnit, withPass } = book;
 
+  /** When somebody came, and the announced day as long as somebody is to come. */
+  const daysOf = ({ visitors, status, expectedDate }: StoredVisit) => [
+    ...visitors.flatMap(({ arrivedAt }) => (arrivedAt ? clock.dayOf(arrivedAt) : [])),
+    ...(status === 'CHECKED_IN' ? [] : [clock.dayOf(expectedDate)]),
+  ];
+
   return {
     'GET /visits/day-log': only(['SECURITY'], ({ user, query }) => {
       const day = optional(query.date, dayKey) ?? clock.day();
-      const shown = visits.of(user.propertyId).filter(({ expectedDate }) => clock.dayOf(expectedDate) === day);
+      const shown = visits.of(user.propertyId).filter((visit) => daysOf(visit).includes(day));
       return { visits: shown.sort(byTime).map(show) };
     }),
 
@@ -43,9 +59,9 @@ export function visitsAtGate(tools: Tools, book: ReturnType<typeof visitBook>): 
 
     'POST /visits/checkin/:pass': only(['SECURITY'], ({ user, params, body }) => {
       const visit = withPass(params.pass, user);
-      if (visit.status !== 'PENDING') fail(409, REFUSALS[visit.status], 'NOT_PENDING');
+      const { status, visitors } = visit;
+      if (status !== 'PENDING' && status !== 'CHECKED_IN') fail(409, REFUSALS[status], 'NOT_PENDING');
 
-      const { visitors } = visit;
       const position = (each: unknown) => whole(each, 'visitantes', { min: 0, max: visitors.length - 1 });
       const chosen = body.visitorIndexes === undefined ? undefined : list(body.visitorIndexes, position);
       if (chosen?.length === 0) fail(400, 'Elige quién llegó.', 'INVALID');
@@ -54,15 +70,17 @@ export function visitsAtGate(tools: Tools, book: ReturnType<typeof visitBook>): 
       const plate = plateOf(body.plate);
       const note = joined(visit.note, noteOf(body.note));
 
-      const arriving = visitors.filter((each, at) => !each.arrived && (!chosen || chosen.includes(at)));
-      // The same arrivals again, since the first answer was lost on its way: they stand already.
-      if (!arriving.length) return { visit: show(visit) };
+      const meant = visitors.filter((_, at) => !chosen || chosen.includes(at));
+      const arriving = meant.filter((each) => !each.arrived);
+      // The guard who let them in sends it again when the first answer got lost; another one has to know that they are in.
+      if (!arriving.length && !meant.some(({ letInBy }) => letInBy === user._id)) {
+        fail(409, REFUSALS.CHECKED_IN, 'NOT_PENDING');
+      }
 
       const now = clock.iso();
+      arriving.forEach((each) => Object.assign(each, { arrived: true, arrivedAt: now, letInBy: user._id }));
       visitors.forEach((each, at) => {
-        if (arriving.includes(each)) {
-          Object.assign(each, { arrived: true, arrivedAt: now, plate: platesOf[at] ?? each.plate });
-        }
+        if (meant.includes(each)) each.plate = platesOf[at] ?? each.plate;
       });
       visits.change(visit, {
         plate,
@@ -71,7 +89,7 @@ export function visitsAtGate(tools: Tools, book: ReturnType<typeof visitBook>): 
         checkedInAt: visit.checkedInAt ?? now,
         checkedInBy: visit.checkedInBy ?? user._id,
       });
-      book.tellArrival(visit, arriving);
+      if (arriving.length) book.tellArrival(visit, arriving);
       return { visit: show(visit) };
     }),
 
@@ -102,6 +120,7 @@ export function visitsAtGate(tools: Tools, book: ReturnType<typeof visitBook>): 
           : { user: chosen.length ? chosen : members, property: user.propertyId },
         {
           type: forAdministration ? 'ADMIN_VISIT_RECEIVED' : 'VISIT_VALIDATION',
+          liveType: forAdministration ? undefined : 'visit_pending',
           title: forAdministration ? 'Visita para la administración' : 'Una visita espera tu aprobación',
           message: `En garita: ${namesOf(visit.visitors)}`,
           data: { visitId: visit._id },
@@ -131,7 +150,7 @@ export function visitsAtGate(tools: Tools, book: ReturnType<typeof visitBook>): 
     })),
 
     'PATCH /visits/:id/depart': only(['SECURITY'], ({ user, params }) => {
-      visits.need(params.id, user).departedAt = clock.iso();
+      visits.need(params.id, user).departedAt ??= clock.iso();
     }),
   };
 }

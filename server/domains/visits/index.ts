@@ -1,7 +1,7 @@
 import { VisitStatus, VisitType } from '../../../src/api/enums';
 import { DAY, domain, fail, instant, need, oneOf, only, optional } from '../../domain';
 import { newPass } from '../../passes';
-import { byTime, isTheirs, namesOf, noteOf, visitBook, visitorsOf } from './records';
+import { byTime, isOver, isTheirs, namesOf, noteOf, visitBook, visitorsOf } from './records';
 import { visitsAtGate } from './gate';
 
 export { isTheirs, overdueCars, visitTable } from './records';
@@ -16,8 +16,8 @@ export const visits = domain((tools) => {
     'POST /visits': ({ user, body }) => {
       need(user.unitId, 'Solo quien tiene una unidad puede anunciar visitas.');
       const expectedDate = instant(body.expectedDate);
-      // Earlier today is fine: the minute that the form offers has always passed when it is sent.
-      if (clock.dayOf(expectedDate) < clock.day()) fail(400, 'Esa fecha ya pasó.', 'PAST_DATE');
+      // A while ago is fine: the minute that the form offers has always passed when it is sent.
+      if (isOver({ expectedDate }, clock)) fail(400, 'Esa fecha ya pasó.', 'PAST_DATE');
       const visit = visits.add({
         visitType: oneOf(body.visitType, VisitType, 'tipo de visita'),
         status: 'PENDING',

@@ -1,9 +1,23 @@
 import type { Visit, Visitor } from '../../../src/api/records';
 import { demoVisits } from './demo';
-import { fail, HOUR, list, optional, record, table, text, type Me, type Stored, type Tools } from '../../domain';
+import {
+  type Clock,
+  fail,
+  HOUR,
+  list,
+  optional,
+  record,
+  table,
+  text,
+  type Me,
+  type Stored,
+  type Tools,
+} from '../../domain';
 
-export type StoredVisit = Stored<Visit> & {
+export type StoredVisit = Omit<Stored<Visit>, 'visitors'> & {
   propertyId: string;
+  /** `letInBy` is the guard who registered that arrival. */
+  visitors: (Visitor & { letInBy?: string })[];
   /** Registered at the door by a guard. */
   isWalkIn?: boolean;
   /** When its car left. */
@@ -27,7 +41,9 @@ export function visitorsOf(value: unknown): Visitor[] {
   const visitors = list(value, visitorOf, 'visitantes', 200);
   return visitors.length ? visitors : fail(400, 'Escribe el nombre de al menos un visitante.', 'INVALID');
 }
-export const joined = (...notes: (string | undefined)[]) => notes.filter(Boolean).join('\n') || undefined;
+/** What the gate adds to a visit's note; a call that comes twice adds it once. */
+export const joined = (note: string | undefined, more: string | undefined) =>
+  !note || !more ? (note ?? more) : note.includes(more) ? note : `${note}\n${more}`;
 export const namesOf = (visitors: Visitor[]) => visitors.map(({ name }) => name).join(', ');
 
 export const byTime = (a: StoredVisit, b: StoredVisit) => a.expectedDate.localeCompare(b.expectedDate);
@@ -35,6 +51,10 @@ export const byTime = (a: StoredVisit, b: StoredVisit) => a.expectedDate.localeC
 /** A person's own list: what they announced, and what a guard registered for their unit. */
 export const isTheirs = ({ createdBy, isWalkIn, unitId }: StoredVisit, user: Me) =>
   createdBy === user._id || (isWalkIn && user.unitIds.includes(unitId ?? ''));
+
+/** An announced visit ends with its day in Panama, or six hours after its time if that is later. */
+export const isOver = ({ expectedDate }: Pick<StoredVisit, 'expectedDate'>, clock: Clock) =>
+  clock.dayOf(expectedDate) < clock.day() && expectedDate < clock.iso(-6 * HOUR);
 
 /** Cars that stay longer than their building allows, with the time since then. */
 export function overdueCars({ store, clock }: Tools, propertyId: string) {
@@ -53,11 +73,10 @@ export function overdueCars({ store, clock }: Tools, propertyId: string) {
 export function visitBook({ store, clock, emit, embed, notify }: Tools) {
   const visits = store.table(visitTable);
 
-  /** An announced visit ends with its day; a question to the unit waits for its answer. */
+  /** A question to the unit waits for its answer, however long. */
   const expire = () => {
-    const today = clock.day();
     for (const visit of visits.where(({ status }) => status === 'PENDING')) {
-      if (clock.dayOf(visit.expectedDate) < today) visit.status = 'EXPIRED';
+      if (isOver(visit, clock)) visit.status = 'EXPIRED';
     }
   };
   const show = (visit: StoredVisit) => embed(visit, 'unitId', 'createdBy', 'userId', 'checkedInBy');
@@ -86,19 +105,18 @@ export function visitBook({ store, clock, emit, embed, notify }: Tools) {
       visits.change(visit, { ...fields, status: 'PENDING', expectedDate: isToday ? undefined : clock.iso() });
     },
     tellUnit,
+    /** Tells whoever expects the visit; where nobody of the unit answered for it, all of them. */
     tellArrival(visit: StoredVisit, arriving: Visitor[]) {
+      const { userId, unitId, propertyId } = visit;
       tellUnit(visit);
-      if (!visit.userId) return;
-      notify(
-        { user: visit.userId, property: visit.propertyId },
-        {
-          type: 'VISIT_CHECKED_IN',
-          title: 'Llegó tu visita',
-          message: `${arriving.length > 1 ? 'Ingresaron' : 'Ingresó'}: ${namesOf(arriving)}`,
-          data: { visitId: visit._id },
-          preference: 'visits',
-        },
-      );
+      if (!userId && !unitId) return; // it came for the administration, which knows since it was registered
+      notify(userId ? { user: userId, property: propertyId } : { unit: unitId! }, {
+        type: 'VISIT_CHECKED_IN',
+        title: 'Llegó tu visita',
+        message: `${arriving.length > 1 ? 'Ingresaron' : 'Ingresó'}: ${namesOf(arriving)}`,
+        data: { visitId: visit._id },
+        preference: 'visits',
+      });
     },
   };
 }

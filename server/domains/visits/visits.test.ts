@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import { startServer, type LocalServer } from '../../app';
 import { HOUR, MINUTE } from '../../clock';
+import { visitTable } from '.';
 
 let server: LocalServer;
 let guard: ReturnType<LocalServer['as']>;
@@ -40,15 +41,30 @@ test('a group is checked in bit by bit, each visitor once', async () => {
   expect(visit.visitors[0]).toEqual({ name: 'Ana' });
 
   server.clock.move(MINUTE);
-  const again = await server.as('guard2').post(`/visits/checkin/${qrToken}`, first);
+  const again = await guard.post(`/visits/checkin/${qrToken}`, first); // since the first answer got lost
   expect(again.visit).toEqual(visit);
+  // The other guard's page is older: he must not believe that he let her in.
+  const second = server.as('guard2').post(`/visits/checkin/${qrToken}`, { visitorIndexes: [2], note: 'En taxi' });
+  await expect(second).rejects.toMatchObject({ status: 409, data: { message: 'Esta visita ya ingresó.' } });
 
   const last = await guard.post(`/visits/checkin/${qrToken}`, {});
   expect(last.visit.status).toBe('CHECKED_IN');
   expect(last.visit.visitors[2].arrivedAt).toBe(visit.visitors[2].arrivedAt);
-  await expect(guard.post(`/visits/checkin/${qrToken}`, {})).rejects.toMatchObject({ status: 409 });
   await expect(resident.delete(`/visits/${_id}`)).rejects.toMatchObject({ status: 409 });
   expect((await resident.get('/notifications')).notifications[0]).toMatchObject({ message: 'Ingresaron: Ana, Luis' });
+});
+
+test('a check-in sent again adds the plate forgotten before, and is no second arrival', async () => {
+  const { qrToken } = await announce(['Ana']);
+  const arrivals = async () => (await resident.get('/notifications?limit=100')).notifications.length;
+  const checkIn = (person: 'guard' | 'guard2', body: object) =>
+    server.as(person).post(`/visits/checkin/${qrToken}`, body);
+  const { visit } = await checkIn('guard', { note: 'Trae maleta' });
+  const before = await arrivals();
+  const again = await checkIn('guard', { note: 'Trae maleta', plate: 'AB1234' });
+  expect(again.visit).toEqual({ ...visit, plate: 'AB1234' });
+  expect(await arrivals()).toBe(before);
+  await expect(checkIn('guard2', {})).rejects.toMatchObject({ status: 409 });
 });
 
 test.each([
@@ -91,6 +107,27 @@ test('a visit may be announced for earlier today, and expires when its day ends 
   expect((await guard.post(`/visits/checkin/${asked.qrToken}`, {})).visit.status).toBe('CHECKED_IN');
 });
 
+test('a guest announced for late in the evening may come after midnight, and stands in the log of that day', async () => {
+  server.clock.set(server.clock.at(0, '12:00'));
+  const late = server.clock.at(0, '23:30');
+  const [ana, eva] = [await announce(['Ana'], late), await announce(['Eva'], late)];
+  const loggedOn = async (day: number, { _id }: { _id: string }) =>
+    (await guard.get(`/visits/day-log?date=${server.clock.day(day)}`)).visits.some(
+      (visit: { _id: string }) => visit._id === _id,
+    );
+  expect(await loggedOn(0, ana)).toBe(true);
+
+  server.clock.set(server.clock.at(1, '00:10'));
+  await guard.post(`/visits/checkin/${ana.qrToken}`, {});
+  expect([await loggedOn(-1, ana), await loggedOn(0, ana)]).toEqual([false, true]);
+  expect([await loggedOn(-1, eva), await loggedOn(0, eva)]).toEqual([true, false]);
+
+  server.clock.set(server.clock.at(0, '05:31'));
+  await expect(guard.post(`/visits/checkin/${eva.qrToken}`, {})).rejects.toMatchObject({
+    data: { message: 'Esta visita venció.' },
+  });
+});
+
 test('a walk-in asks the unit, and one answer counts', async () => {
   const visit = await walkIn({ unitId: server.units['A-5B']._id, recipientIds: [server.people.owner._id] });
   expect(visit).toMatchObject({ status: 'AWAITING_VALIDATION', unitId: { number: '5B' } });
@@ -127,6 +164,18 @@ test('a guard can settle it by other means, and the administration needs no answ
   await expect(walkIn({ unitId: 'nowhere' })).rejects.toMatchObject({ status: 404 });
 });
 
+test('the people of a unit that was not asked through the app hear of the arrival', async () => {
+  const visit = await walkIn({ unitId: server.units['A-5B']._id });
+  await guard.patch(`/visits/${visit._id}/validate-alternate`, {});
+  await guard.post(`/visits/checkin/${visit.qrToken}`, {});
+  for (const person of ['owner', 'resident'] as const) {
+    expect((await server.as(person).get('/notifications')).notifications[0]).toMatchObject({
+      type: 'VISIT_CHECKED_IN',
+      data: { visitId: visit._id },
+    });
+  }
+});
+
 test('everybody may do only what is theirs', async () => {
   const { _id, qrToken } = await announce(['Ana']);
   const denied = { status: 403 };
@@ -161,4 +210,9 @@ test('a car is overdue once the building’s time is over, until it leaves', asy
   expect(await overdue()).toMatchObject({ plate: 'AB1234', unit: 'Torre A · Piso 5 · 5B', hoursElapsed: 2 });
   await guard.patch(`/visits/${_id}/depart`);
   expect(await overdue()).toBeUndefined();
+  const left = () => server.store.table(visitTable).get(_id)!.departedAt;
+  const at = left();
+  server.clock.move(MINUTE);
+  await guard.patch(`/visits/${_id}/depart`);
+  expect(left()).toBe(at);
 });
