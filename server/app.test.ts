@@ -166,6 +166,11 @@ test('it misbehaves on demand, and no longer than told', async () => {
   await expect(server.as('owner').get('/units')).rejects.toMatchObject({ status: 500 });
   expect((await server.as('owner').get('/units')).units).toHaveLength(40);
 
+  server.faults.set({ mode: 'lost', path: '/visits', times: 1 });
+  const visit = { visitType: 'VISIT', expectedDate: server.clock.iso(), visitors: [{ name: 'Ana Lost' }] };
+  await expect(server.as('owner').post('/visits', visit)).rejects.toThrow(/socket hang up|ECONNRESET/);
+  expect(JSON.stringify(await server.as('owner').get('/visits/my-visits'))).toContain('Ana Lost');
+
   await server.as().post('/dev/faults', { mode: 'down' });
   await expect(server.as('owner').get('/units')).rejects.toThrow(/socket hang up|ECONNRESET/);
   await server.as().post('/dev/faults', { mode: 'none' });

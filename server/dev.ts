@@ -4,6 +4,7 @@
  *   GET  /api/dev/outbox                          the mails and pushes the server would have sent
  *   POST /api/dev/clock  {"move": 86400000}       moves the clock; {"set": "2026-12-24T12:00:00-05:00"} sets it
  *   POST /api/dev/faults {"mode": "slow"}         misbehaves: "down" (no answer, no real-time channel), "slow" (waits `ms`, 5000 by default),
+ *                                                 "lost" (does what is asked, but the answer never arrives),
  *                                                 "error" (500), "nonsense" (200 with a page); "none" ends it
  *     with {"path": "/visits"} only under that path, with {"times": 1} only that often
  *
@@ -14,7 +15,7 @@ import type { Clock } from './clock';
 import { fail, instant, number, oneOf, optional, text } from './input';
 import type { Notices } from './notices';
 
-const MODES = ['none', 'down', 'slow', 'error', 'nonsense'] as const;
+const MODES = ['none', 'down', 'lost', 'slow', 'error', 'nonsense'] as const;
 
 interface Fault {
   mode: (typeof MODES)[number];
@@ -31,6 +32,10 @@ export function createFaults(hangUp: (down: boolean) => void) {
     if (mode === 'none' || times < 1 || !req.path.startsWith(path) || req.path.startsWith('/dev/')) return next();
     fault = { ...fault, times: times - 1 };
     if (mode === 'down') return void req.socket.destroy();
+    if (mode === 'lost') {
+      res.end = () => res.destroy();
+      return next();
+    }
     if (mode === 'error') fail(500, 'Algo salió mal en el servidor.', 'INTERNAL');
     if (mode === 'nonsense') return void res.type('html').send('<html><body>Mantenimiento</body></html>');
     setTimeout(next, ms).unref();
