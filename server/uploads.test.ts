@@ -42,6 +42,32 @@ test.each([
   expect(headers['x-content-type-options']).toBe('nosniff');
 });
 
+test.each([
+  ['a voice note from a phone', '....ftypM4A ', 'audio/m4a', 'audio/mp4'],
+  ['one from a browser, which records WebM whatever the file is called', '\x1aE\xdf\xa3', 'audio/m4a', 'audio/webm'],
+  [
+    'a Word document',
+    'PK\x03\x04 word/document.xml',
+    '',
+    'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+  ],
+  [
+    'a spreadsheet',
+    'PK\x03\x04 xl/workbook.xml',
+    '',
+    'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+  ],
+  [
+    'an old spreadsheet that claims to be a new one',
+    '\xd0\xcf\x11\xe0 W\0o\0r\0k\0b\0o\0o\0k\0',
+    'text/csv',
+    'application/vnd.ms-excel',
+  ],
+  ['a table as text', 'Unidad;Año\r\n12B;2027', 'text/csv', 'text/csv'],
+])('%s is known by its bytes', (_, bytes, claimed, type) => {
+  expect(server.uploads.keep(Buffer.from(bytes, 'latin1'), 'archivo', claimed).mimetype).toBe(type);
+});
+
 test('a picture is downloaded under the name asked for', async () => {
   const { url } = server.uploads.keep(PNG, 'casa.png');
   const { headers } = await fetchFile(`${url}?download=1&name=Sal%C3%B3n.png`);

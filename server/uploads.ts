@@ -4,7 +4,7 @@ import type { Attachment } from '../src/api/records';
 import { fail, Failure } from './input';
 import { newId, newToken } from './store';
 
-type Kind = 'image' | 'audio' | 'video' | 'pdf' | 'other';
+type Kind = 'image' | 'audio' | 'video' | 'pdf' | 'word' | 'sheet' | 'text' | 'other';
 interface StoredFile {
   bytes: Buffer;
   type: string;
@@ -13,6 +13,8 @@ interface StoredFile {
 }
 /** A stored file as records carry it; `bytes` and `kind` don't travel. */
 export type Upload = Attachment & { url: string };
+
+const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
 
 const ascii = (bytes: Buffer, from: number, to: number) => bytes.toString('latin1', from, to);
 
@@ -37,8 +39,23 @@ function judge(bytes: Buffer, claimed = ''): { kind: Kind; type: string; ending:
   if (head.startsWith('RIFF') && head.endsWith('WAVE')) return is('audio', 'audio/wav', 'wav');
   if (/^(ID3|\xff[\xfb\xf3\xf2])/.test(head)) return is('audio', 'audio/mpeg', 'mp3');
   if (/^\xff[\xf1\xf9]/.test(head)) return is('audio', 'audio/aac', 'aac');
-  return is('other', 'application/octet-stream', 'bin');
+  const office = OFFICE.find(([start, part]) => head.startsWith(start) && bytes.includes(part));
+  if (office) return is(office[2], office[3], office[4]);
+  // Never sent as what it claims to be: a page would run as the app.
+  const isText = bytes.length > 0 && !/[^\t\n\f\r\x20-\xff]/.test(ascii(bytes, 0, 4096));
+  return is(isText ? 'text' : 'other', 'application/octet-stream', isText ? 'txt' : 'bin');
 }
+
+/** How these files begin, and a part that tells which of them it is. */
+const OFFICE: [start: string, part: string | Buffer, kind: Kind, type: string, ending: string][] = [
+  ['PK\x03\x04', 'word/document.xml', 'word', `${OPEN_XML}.wordprocessingml.document`, 'docx'],
+  ['PK\x03\x04', 'xl/workbook.xml', 'sheet', `${OPEN_XML}.spreadsheetml.sheet`, 'xlsx'],
+  ['\xd0\xcf\x11\xe0', Buffer.from('WordDocument', 'utf16le'), 'word', 'application/msword', 'doc'],
+  ['\xd0\xcf\x11\xe0', Buffer.from('Workbook', 'utf16le'), 'sheet', 'application/vnd.ms-excel', 'xls'],
+];
+
+/** What a browser may show in place; the rest is for keeping. */
+const SHOWN: Kind[] = ['image', 'audio', 'video', 'pdf'];
 
 export function createUploads() {
   const files = new Map<string, StoredFile>();
@@ -51,7 +68,7 @@ export function createUploads() {
       return {
         _id: newId(),
         url: `/api/uploads/${name}`,
-        mimetype: kind === 'other' ? claimed || type : type,
+        mimetype: kind === 'text' || kind === 'other' ? claimed || type : type,
         originalName,
       };
     },
@@ -60,7 +77,7 @@ export function createUploads() {
       const file = files.get(String(req.params.name));
       if (!file) return void res.status(404).type('text').send('No existe.');
       const { download, name = file.name } = req.query;
-      const place = file.kind === 'other' || download ? 'attachment' : 'inline';
+      const place = download || !SHOWN.includes(file.kind) ? 'attachment' : 'inline';
       res.set({
         'Content-Type': file.type,
         'Content-Disposition': `${place}; filename*=UTF-8''${encodeURIComponent(String(name)).replace(/['()*]/g, escape)}`,
