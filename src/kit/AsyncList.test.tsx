@@ -25,7 +25,7 @@ test('the search field is the same one while loading, after a failure, with rows
       <AsyncList
         load={data}
         items={useSearch(data.data, (person) => [person.name], query)}
-        header={<SearchField placeholder="Buscar" value={query} onChangeText={setQuery} />}
+        header={<SearchField placeholder="Buscar" value={query} onChange={setQuery} />}
         empty={{ title: 'Nadie' }}
         renderItem={(person) => <TextInput aria-label={person.name} />}
       />

@@ -1,35 +1,16 @@
 import { useState } from 'react';
-import {
-  Platform,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  Text,
-  View,
-  type StyleProp,
-  type ViewStyle,
-  type ViewInstance,
-} from 'react-native';
+import { Platform, Pressable, ScrollView, StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
-import { fieldA11yLabel, FieldError, FieldLabel, fieldStyles, useErrorHint } from './FieldFrame';
+import { fieldA11yLabel, FieldError, FieldLabel, fieldStyles, useErrorHint, type FieldProps } from './FieldFrame';
 import { Icon } from './Icon';
 import { Layer } from './Layer';
 import { lineLimit } from './letters';
 
-interface Props<V extends string> {
-  label?: string;
+interface Props<V extends string> extends Omit<FieldProps<V>, 'value'> {
   value: V | null | undefined;
   options: readonly { value: V; label: string }[];
   placeholder?: string;
-  onChange: (value: V) => void;
-  error?: string | null;
-  required?: boolean;
-  disabled?: boolean;
-  /** For a field without a label. */
-  accessibilityLabel?: string;
-  style?: StyleProp<ViewStyle>;
-  testID?: string;
 }
 
 /** In a browser the keyboard starts on the chosen option, which comes into view with it. */
@@ -37,7 +18,7 @@ const startHere = (option: ViewInstance | null) => void (Platform.OS === 'web' &
 
 /** A choice from a list that opens over the screen. */
 export function Combo<V extends string>(props: Props<V>) {
-  const { label, value, options, placeholder, onChange, error, required, disabled = false, style, testID } = props;
+  const { label, value, options, placeholder, onChange, error, required, disabled = false, ref, style, testID } = props;
   const { t } = useTranslation();
   const [open, setOpen] = useState(false);
   const { id, hint } = useErrorHint(error);
@@ -50,6 +31,7 @@ export function Combo<V extends string>(props: Props<V>) {
     <View style={style}>
       <FieldLabel label={label} required={required} />
       <Pressable
+        ref={ref}
         onPress={() => setOpen(true)}
         disabled={disabled}
         role="button"

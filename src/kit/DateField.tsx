@@ -1,15 +1,15 @@
 import { formatDayLabel } from '../i18n/format';
 import { useTranslation } from '../i18n/text';
 import type { FieldProps } from './FieldFrame';
-import { PickerField } from './PickerField';
+import { PickerField, type Clearable } from './PickerField';
 import { limitKey } from './pickerValues';
 
-interface Props extends FieldProps {
+interface Props extends FieldProps<string>, Clearable {
   minDate?: string | Date | null;
   maxDate?: string | Date | null;
 }
 
-/** A calendar day, "2026-05-03". */
+/** A calendar day, "2026-05-03"; the empty text means none. */
 export function DateField({ minDate, maxDate, placeholder, ...field }: Props) {
   const { t } = useTranslation();
   const shown = formatDayLabel(field.value) || placeholder || t('field.selectDate');

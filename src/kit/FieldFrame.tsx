@@ -1,22 +1,35 @@
-import { useId, type ReactNode } from 'react';
-import { Platform, Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useId, type ReactNode, type Ref } from 'react';
+import {
+  Platform,
+  Pressable,
+  StyleSheet,
+  Text,
+  View,
+  type StyleProp,
+  type ViewInstance,
+  type ViewStyle,
+} from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { TouchMargin } from './TouchMargin';
 
 export { limitKey } from './pickerValues';
 
-/** What date and time fields have in common. Their values are texts; the empty text means none. */
-export interface FieldProps {
-  value: string;
-  onChange: (value: string) => void;
+/** What every field takes. A form fills in most of it: `<DateField label={…} {...form.field('day')} />`. */
+export interface FieldProps<V> {
+  value: V;
+  onChange: (value: V) => void;
   label?: string;
-  placeholder?: string;
-  error?: string | null;
+  /** Marks the field; what it lacks is told by the form's check. */
   required?: boolean;
-  /** Offers a link that empties the field; a required field never has it. */
-  clearable?: boolean;
+  error?: string | null;
+  /** Under the field, in the place that an error takes. */
+  help?: string;
   disabled?: boolean;
+  /** What is pressed or typed in. */
+  ref?: Ref<ViewInstance>;
+  /** For the keyboard's key, where the field is typed in. */
+  onNext?: () => void;
   style?: StyleProp<ViewStyle>;
   testID?: string;
   accessibilityLabel?: string;
@@ -88,7 +101,7 @@ export function useErrorHint(error?: string | null, otherHint?: string) {
   return { id, hint };
 }
 
-interface FrameProps extends LabelProps, Pick<FieldProps, 'error' | 'style'> {
+interface FrameProps extends LabelProps, Pick<FieldProps<never>, 'error' | 'style'> {
   children: ReactNode;
 }
 

@@ -1,4 +1,4 @@
-import { isValidElement, useState, type Ref } from 'react';
+import { isValidElement, memo, useState, type Ref } from 'react';
 import {
   Platform,
   Pressable,
@@ -6,34 +6,54 @@ import {
   Text,
   TextInput,
   View,
-  type TextInputProps,
   type TextInputInstance,
+  type TextInputProps,
 } from 'react-native';
 import { COLORS, FONTS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
-import { FieldError, FieldHelp, FieldLabel, useErrorHint } from './FieldFrame';
+import { FieldError, FieldHelp, FieldLabel, useErrorHint, type FieldProps } from './FieldFrame';
 import { renderIcon, type IconSource } from './Icon';
 
-export interface InputProps extends TextInputProps {
-  label?: string;
-  required?: boolean;
-  error?: string | null;
-  /** Under the field, in the place that an error takes. */
-  help?: string;
+type Own = 'value' | 'onChange' | 'onChangeText' | 'editable' | 'style' | 'accessibilityLabel' | 'testID';
+export interface InputProps
+  extends Omit<FieldProps<string>, 'value' | 'onChange' | 'style'>, Omit<TextInputProps, Own> {
+  value?: string;
+  onChange?: (text: string) => void;
+  /** What becomes of the text as it is typed, such as capitals. */
+  clean?: (text: string) => string;
   /** An element keeps its own colour. */
   icon?: IconSource;
-  ref?: Ref<TextInputInstance>;
+  /** Of the text, not of the box around it. */
+  style?: TextInputProps['style'];
 }
 
-export function Input({
+/** In a browser, a text that isn't what was typed would take the cursor to its end. */
+function cleanInPlace(typed: string, clean: (text: string) => string): string {
+  const text = clean(typed);
+  const field = Platform.OS === 'web' ? (document.activeElement as HTMLInputElement) : null;
+  if (text !== typed && field?.value === typed) {
+    const cursor = clean(typed.slice(0, field.selectionStart ?? typed.length)).length;
+    field.value = text;
+    field.setSelectionRange(cursor, cursor);
+  }
+  return text;
+}
+
+export const Input = memo(function Input({
   label,
   required,
   error,
   help,
   icon,
+  clean,
+  onChange,
+  disabled,
+  onNext,
+  onSubmitEditing,
   secureTextEntry,
   multiline,
   style,
+  ref,
   onFocus,
   onBlur,
   accessibilityLabel,
@@ -47,6 +67,8 @@ export function Input({
   const helpId = `${id}help`;
   const toggle = shown ? t('input.hide') : t('input.show');
   const spoken = accessibilityLabel ?? (label && required ? `${label}, ${t('input.required')}` : label);
+  // The keyboard's key leads on, unless it has something else to do. In several lines it begins a new one.
+  const leadsOn = !!onNext && !onSubmitEditing && !multiline;
 
   return (
     <View style={styles.piece}>
@@ -63,7 +85,12 @@ export function Input({
           aria-label={spoken}
           {...hint}
           {...(Platform.OS === 'web' && (error ? { 'aria-invalid': true } : help && { 'aria-describedby': helpId }))}
+          {...(leadsOn && { returnKeyType: 'next', submitBehavior: 'submit' })}
           {...field}
+          ref={ref as Ref<TextInputInstance>}
+          onChangeText={(typed) => onChange?.(clean ? cleanInPlace(typed, clean) : typed)}
+          onSubmitEditing={leadsOn ? onNext : onSubmitEditing}
+          editable={!disabled}
           multiline={multiline}
           secureTextEntry={secureTextEntry && !shown}
           onFocus={(event) => {
@@ -99,7 +126,7 @@ export function Input({
       {!!help && !error && <FieldHelp text={help} id={helpId} />}
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   piece: { marginBottom: 20 },

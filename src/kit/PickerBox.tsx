@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
-import { Pressable, Text } from 'react-native';
+import { useEffect, useState, type Ref } from 'react';
+import { Pressable, Text, type ViewInstance } from 'react-native';
 import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
 import { COLORS } from '../config/theme';
 import { toDateKey } from './dateKey';
@@ -24,11 +24,13 @@ export interface PickerBoxProps {
   disabled?: boolean;
   /** A browser's own picker can empty the field too. */
   clearable?: boolean;
+  ref?: Ref<ViewInstance>;
   testID?: string;
 }
 
 /** The touchable box of a date or time field, which opens the system's picker. Browsers have a twin of it. */
-export function PickerBox({ mode, value, min, max, onChange, shown, spoken, error, disabled, testID }: PickerBoxProps) {
+export function PickerBox(props: PickerBoxProps) {
+  const { mode, value, min, max, onChange, shown, spoken, error, disabled, ref, testID } = props;
   const [open, setOpen] = useState(false);
   const change = useLatest(onChange);
 
@@ -60,6 +62,7 @@ export function PickerBox({ mode, value, min, max, onChange, shown, spoken, erro
 
   return (
     <Pressable
+      ref={ref}
       onPress={pick}
       disabled={disabled}
       role="button"

@@ -1,5 +1,5 @@
-import { useEffect, useRef, useState, type CSSProperties } from 'react';
-import { Text, View } from 'react-native';
+import { useEffect, useImperativeHandle, useRef, useState, type CSSProperties } from 'react';
+import { Text, View, type ViewInstance } from 'react-native';
 import { COLORS, FONTS } from '../config/theme';
 import { fieldStyles } from './FieldFrame';
 import { Icon } from './Icon';
@@ -29,9 +29,11 @@ export function PickerBox({
   error,
   disabled,
   clearable,
+  ref,
   testID,
 }: PickerBoxProps) {
   const field = useRef<HTMLInputElement>(null);
+  useImperativeHandle(ref, () => field.current as unknown as ViewInstance, []);
   const [focused, setFocused] = useState(false);
   const own = inputValue(mode, value);
   const [earliest, latest] = mode === 'date' ? [min || '1000-01-01', max || '9999-12-31'] : [min, max];

@@ -2,7 +2,14 @@ import { useTranslation } from '../i18n/text';
 import { fieldA11yLabel, FieldFrame, type FieldProps } from './FieldFrame';
 import { PickerBox, type PickerBoxProps } from './PickerBox';
 
-interface Props extends Omit<FieldProps, 'placeholder'>, Pick<PickerBoxProps, 'mode' | 'min' | 'max' | 'shown'> {
+export interface Clearable {
+  placeholder?: string;
+  /** Offers a link that empties the field; a required field never has it. */
+  clearable?: boolean;
+}
+
+interface Props
+  extends FieldProps<string>, Pick<Clearable, 'clearable'>, Pick<PickerBoxProps, 'mode' | 'min' | 'max' | 'shown'> {
   spokenValue: string;
 }
 

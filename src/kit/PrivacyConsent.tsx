@@ -1,20 +1,15 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
-import { FieldError, useErrorHint } from './FieldFrame';
+import { FieldError, useErrorHint, type FieldProps } from './FieldFrame';
 import { Icon } from './Icon';
 import { openPrivacyPolicy } from './privacyPolicy';
 import { TouchMargin } from './TouchMargin';
 
-interface Props {
-  value: boolean;
-  onChange: (value: boolean) => void;
-  disabled?: boolean;
-  error?: string;
-}
+type Props = Pick<FieldProps<boolean>, 'value' | 'onChange' | 'disabled' | 'error' | 'ref'>;
 
 /** "I have read and accept the Privacy Policy", for every form that makes an account. */
-export function PrivacyConsent({ value, onChange, disabled = false, error }: Props) {
+export function PrivacyConsent({ value, onChange, disabled = false, error, ref }: Props) {
   const { t } = useTranslation('auth');
   const shownError = value ? undefined : error;
   const { id, hint } = useErrorHint(shownError);
@@ -23,6 +18,7 @@ export function PrivacyConsent({ value, onChange, disabled = false, error }: Pro
     <View style={styles.frame}>
       <View style={styles.row}>
         <Pressable
+          ref={ref}
           onPress={toggle}
           disabled={disabled}
           hitSlop={10}

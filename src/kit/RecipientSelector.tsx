@@ -99,11 +99,7 @@ function Selector({ unitId, value, onChange }: Props & { unitId: string }) {
         <>
           {everybody(t('recipientSelector.allUnitSubtext'))}
           {members.length >= SEARCH_FROM && (
-            <SearchField
-              value={search}
-              onChangeText={setSearch}
-              placeholder={t('recipientSelector.searchPlaceholder')}
-            />
+            <SearchField value={search} onChange={setSearch} placeholder={t('recipientSelector.searchPlaceholder')} />
           )}
           {listed.map((member) => (
             <MemberRow

@@ -14,15 +14,15 @@ import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { Icon } from './Icon';
 
-interface Props extends Omit<TextInputProps, 'style'> {
+interface Props extends Omit<TextInputProps, 'style' | 'onChange'> {
   value: string;
-  onChangeText: (text: string) => void;
+  onChange: (text: string) => void;
   placeholder?: string;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<TextInputInstance>;
 }
 
-export function SearchField({ value, onChangeText, placeholder, accessibilityLabel, style, ...field }: Props) {
+export function SearchField({ value, onChange, placeholder, accessibilityLabel, style, ...field }: Props) {
   const { t } = useTranslation('components');
   const [focused, setFocused] = useState(false);
   return (
@@ -30,7 +30,7 @@ export function SearchField({ value, onChangeText, placeholder, accessibilityLab
       <Icon name="search" size={18} color={COLORS.textTertiary} />
       <TextInput
         value={value}
-        onChangeText={onChangeText}
+        onChangeText={onChange}
         placeholder={placeholder}
         placeholderTextColor={COLORS.textTertiary}
         selectionColor={COLORS.accent}
@@ -49,7 +49,7 @@ export function SearchField({ value, onChangeText, placeholder, accessibilityLab
         <Pressable
           role="button"
           aria-label={t('unitPicker.clearSearch')}
-          onPress={() => onChangeText('')}
+          onPress={() => onChange('')}
           style={styles.clear}
         >
           <Icon name="x" size={18} color={COLORS.textSecondary} />

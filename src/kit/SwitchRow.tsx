@@ -1,20 +1,22 @@
 import { Platform, Pressable, StyleSheet, Switch, Text, View } from 'react-native';
 import { COLORS, FONTS, SPACING } from '../config/theme';
+import { FieldError, useErrorHint, type FieldProps } from './FieldFrame';
 
-interface ToggleProps {
+interface ToggleProps extends Pick<FieldProps<boolean>, 'value' | 'onChange' | 'disabled' | 'ref' | 'testID'> {
   /** Spoken; whoever draws the switch writes it beside it. */
   label: string;
   accessibilityHint?: string;
-  value: boolean;
-  onValueChange: (value: boolean) => void;
-  disabled?: boolean;
-  testID?: string;
 }
 
 /** The switch alone. */
-export const Toggle = ({ label, ...rest }: ToggleProps) => (
+export const Toggle = ({ label, onChange, accessibilityHint, value, disabled, ref, testID }: ToggleProps) => (
   <Switch
-    {...rest}
+    ref={ref}
+    value={value}
+    onValueChange={onChange}
+    disabled={disabled}
+    accessibilityHint={accessibilityHint}
+    testID={testID}
     accessibilityLabel={label} // phones give a switch no name by `aria-label`
     trackColor={{ false: COLORS.border, true: COLORS.primary }}
     thumbColor={COLORS.white}
@@ -22,34 +24,42 @@ export const Toggle = ({ label, ...rest }: ToggleProps) => (
   />
 );
 
-interface Props extends ToggleProps {
-  helper?: string;
+interface Props extends Omit<ToggleProps, 'accessibilityHint'> {
+  help?: string;
+  error?: string | null;
 }
 
 /** A setting that is on or off. */
-export const SwitchRow = ({ label, helper, value, onValueChange, disabled = false, testID }: Props) => (
-  <View style={styles.row}>
-    {/* A larger area for the finger; keyboards and screen readers use the switch. */}
-    <Pressable
-      onPress={() => onValueChange(!value)}
-      disabled={disabled}
-      accessible={false}
-      focusable={false}
-      style={styles.texts}
-    >
-      <Text style={[styles.label, disabled && styles.disabled]}>{label}</Text>
-      {!!helper && <Text style={styles.helper}>{helper}</Text>}
-    </Pressable>
-    <Toggle
-      label={label}
-      accessibilityHint={helper}
-      value={value}
-      onValueChange={onValueChange}
-      disabled={disabled}
-      testID={testID}
-    />
-  </View>
-);
+export function SwitchRow({ label, help, error, value, onChange, disabled, ref, testID }: Props) {
+  const { id } = useErrorHint(error);
+  return (
+    <View>
+      <View style={styles.row}>
+        {/* A larger area for the finger; keyboards and screen readers use the switch. */}
+        <Pressable
+          onPress={() => onChange(!value)}
+          disabled={disabled}
+          accessible={false}
+          focusable={false}
+          style={styles.texts}
+        >
+          <Text style={[styles.label, disabled && styles.disabled]}>{label}</Text>
+          {!!help && <Text style={styles.helper}>{help}</Text>}
+        </Pressable>
+        <Toggle
+          ref={ref}
+          label={label}
+          accessibilityHint={error || help}
+          value={value}
+          onChange={onChange}
+          disabled={disabled}
+          testID={testID}
+        />
+      </View>
+      <FieldError error={error} id={id} />
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 48 },

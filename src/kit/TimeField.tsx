@@ -1,15 +1,15 @@
 import { useTranslation } from '../i18n/text';
 import type { FieldProps } from './FieldFrame';
-import { PickerField } from './PickerField';
+import { PickerField, type Clearable } from './PickerField';
 
 export { nowHHMM } from './pickerValues';
 
-interface Props extends FieldProps {
+interface Props extends FieldProps<string>, Clearable {
   minTime?: string;
   maxTime?: string;
 }
 
-/** A time of day on the 24-hour clock, "07:05". */
+/** A time of day on the 24-hour clock, "07:05"; the empty text means none. */
 export function TimeField({ minTime, maxTime, placeholder, testID = 'time-field', ...field }: Props) {
   const { t } = useTranslation();
   const shown = field.value || placeholder;

@@ -28,11 +28,11 @@ function Home() {
 function Form() {
   const [name, setName] = useState('');
   useUnsavedChanges(name !== '');
-  const save = useAction(send, { failure: 'No se guardó', then: () => navigation.goBack() });
+  const save = useAction(send, { failure: 'No se guardó', whenInFront: () => navigation.goBack() });
   const removal = useAction(remove, { ask: () => ({ title: '¿Eliminar?', confirmText: 'Sí' }) });
   return (
     <>
-      <Input label="Nombre" value={name} onChangeText={setName} />
+      <Input label="Nombre" value={name} onChange={setName} />
       <Button title="Guardar" loading={save.busy} onPress={save.run} />
       <Button title="Eliminar" onPress={() => void removal.run()} />
     </>

@@ -8,7 +8,7 @@ import { useLatest } from './useLatest';
 
 type Question = Parameters<typeof confirm>[0];
 
-interface Options<Args extends unknown[], R> {
+export interface ActionOptions<Args extends unknown[], R> {
   /** Asked first; the action runs only after a yes. Null: nothing to ask this time. */
   ask?: (...args: Args) => Question | null;
   /** Told when the server gives no reason of its own. A function decides alone; null tells nothing. */
@@ -17,11 +17,12 @@ interface Options<Args extends unknown[], R> {
   show?: 'toast' | 'dialog' | 'inline';
   /** Of the dialog. Stands alone when there is no reason to tell. */
   failureTitle?: string;
+  /** Told once `done` has ended. */
   success?: string | ((result: R, ...args: Args) => string | null);
   /** After every success, wherever the person is by then. The action stays busy until it ends. */
   done?: (result: R, ...args: Args) => unknown;
   /** Navigation. Waits until the screen that started the action is in front, and is never questioned by its guard. */
-  then?: (result: R, ...args: Args) => void;
+  whenInFront?: (result: R, ...args: Args) => void;
   /** Makes it busy per record. */
   busyKey?: (...args: Args) => unknown;
 }
@@ -29,7 +30,7 @@ interface Options<Args extends unknown[], R> {
 /** Everything a button does to the server. */
 export function useAction<Args extends unknown[], R>(
   work: (...args: Args) => Promise<R> | R,
-  options: Options<Args, R> = {},
+  options: ActionOptions<Args, R> = {},
 ) {
   const latest = useLatest({ work, ...options });
   const { routeKey, isInFront } = useOwnScreen();
@@ -79,10 +80,10 @@ export function useAction<Args extends unknown[], R>(
         } catch (failure) {
           return await tell(failure, args);
         }
-        const { success, done, then } = latest.current;
-        toast.success(typeof success === 'function' ? success(result, ...args) : success);
+        const { success, done, whenInFront } = latest.current;
         await done?.(result, ...args);
-        const moveOn = then && (() => leaveUnasked(routeKey, () => then(result, ...args)));
+        toast.success(typeof success === 'function' ? success(result, ...args) : success);
+        const moveOn = whenInFront && (() => leaveUnasked(routeKey, () => whenInFront(result, ...args)));
         if (inFront.current()) moveOn?.();
         else onReturn.current = moveOn ?? null;
       } finally {

@@ -6,7 +6,7 @@ import { isBackForLayer } from './browserBack';
 import { confirm, type Confirmation } from './feedback';
 import { isLeavingUnasked } from './leaving';
 
-type Question = Pick<Partial<Confirmation>, 'title' | 'message' | 'confirmText' | 'cancelText'>;
+export type LeaveQuestion = Pick<Partial<Confirmation>, 'title' | 'message' | 'confirmText' | 'cancelText'>;
 
 interface Departure {
   bypass: boolean;
@@ -21,7 +21,7 @@ export async function resolveUnsavedLeave({ bypass, ask, leave }: Departure): Pr
   return leaves;
 }
 
-const askToLeave = ({ title, message, confirmText, cancelText }: Question, signal: AbortSignal) =>
+const askToLeave = ({ title, message, confirmText, cancelText }: LeaveQuestion, signal: AbortSignal) =>
   confirm({
     signal,
     title: title ?? text('common:unsaved.title'),
@@ -32,7 +32,7 @@ const askToLeave = ({ title, message, confirmText, cancelText }: Question, signa
   });
 
 /** Asks before the screen is left while its form holds changes that weren't saved. */
-export function useUnsavedChanges(dirty: boolean, question: Question = {}) {
+export function useUnsavedChanges(dirty: boolean, question: LeaveQuestion = {}) {
   const navigation = useNavigation();
   const { key } = useRoute();
   const bypass = useRef(false);

@@ -66,7 +66,7 @@ export function AccountFields({ form, texts, rows, help, busy, onSubmit }: Props
             label={textOf(LABELS[texts][name])}
             placeholder={textOf(PLACEHOLDERS[texts][name])}
             help={textOf(help?.[name])}
-            editable={!busy}
+            disabled={busy}
           />
         </View>
       ))}

@@ -57,7 +57,7 @@ function ActivationForm({ activation, token }: FormProps) {
       show: 'dialog',
       failureTitle: t('activate.errorTitle'),
       failure: ({ cause }) => getSubmitErrorMessage(cause, t, t('activate.errorGeneric')),
-      then: (answer) => goToLogin(answer.email || typedEmail || email),
+      whenInFront: (answer) => goToLogin(answer.email || typedEmail || email),
     },
   );
   const submit = () => {
@@ -85,12 +85,7 @@ function ActivationForm({ activation, token }: FormProps) {
       <UnitCard unit={activation} fixed />
       <SectionTitle text={t('activate.yourData')} />
       {!emailRequired && (
-        <Input
-          label={t('activate.emailLabel')}
-          value={email}
-          editable={false}
-          style={{ color: COLORS.textSecondary }}
-        />
+        <Input label={t('activate.emailLabel')} value={email} disabled style={{ color: COLORS.textSecondary }} />
       )}
       <AccountFields
         form={form}

@@ -29,7 +29,7 @@ export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfi
       failureTitle: t('edit.saveErrorTitle'),
       failure: t('common:tryAgain'),
       done: refreshUser,
-      then: () => navigation.goBack(),
+      whenInFront: () => navigation.goBack(),
     },
   );
   const changed = firstName !== saved.firstName || lastName !== saved.lastName || phone !== saved.phone;
@@ -65,7 +65,7 @@ export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfi
         {...form.field('firstName', 'lastName')}
         label={t('edit.firstName')}
         required
-        editable={!save.busy}
+        disabled={save.busy}
         testID="edit-profile-first-name"
       />
       <Input
@@ -73,7 +73,7 @@ export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfi
         {...form.field('lastName', 'phone')}
         label={t('edit.lastName')}
         required
-        editable={!save.busy}
+        disabled={save.busy}
         testID="edit-profile-last-name"
       />
       <Input
@@ -81,14 +81,14 @@ export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfi
         {...form.field('phone', submit)}
         label={t('edit.phone')}
         required
-        editable={!save.busy}
+        disabled={save.busy}
         testID="edit-profile-phone"
       />
       <Input
         label={t('edit.email')}
         value={user?.email ?? ''}
         help={t('edit.emailReadonly')}
-        editable={false}
+        disabled
         style={{ color: COLORS.textSecondary }}
       />
     </FormScreen>

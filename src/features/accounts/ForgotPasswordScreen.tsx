@@ -30,7 +30,7 @@ export default function ForgotPasswordScreen({ navigation }: ScreenProps<'Forgot
   });
   const reset = useAction(
     (address: string, code: string, password: string) => authAPI.resetPassword(address, code, password),
-    { show: 'inline', failure, success: t('forgot.doneBody'), then: () => goToLogin() },
+    { show: 'inline', failure, success: t('forgot.doneBody'), whenInFront: () => goToLogin() },
   );
   const busy = send.busy || reset.busy;
   const error = send.error ?? reset.error;
@@ -104,7 +104,7 @@ export default function ForgotPasswordScreen({ navigation }: ScreenProps<'Forgot
           label={t('forgot.emailLabel')}
           placeholder={t('login.emailPlaceholder')}
           autoFocus
-          editable={!busy}
+          disabled={busy}
           returnKeyType="send"
           testID="forgot-email"
         />
@@ -133,7 +133,7 @@ function CodeFields({ form, busy, onSubmit }: CodeProps) {
         maxLength={6}
         autoComplete="one-time-code"
         textContentType="oneTimeCode"
-        editable={!busy}
+        disabled={busy}
         style={styles.code}
         testID="forgot-code"
       />
@@ -142,14 +142,14 @@ function CodeFields({ form, busy, onSubmit }: CodeProps) {
         {...form.field('next', 'confirm')}
         label={t('forgot.newPassword')}
         help={t('passwordHelp')}
-        editable={!busy}
+        disabled={busy}
         testID="forgot-new"
       />
       <Input
         {...FIELDS.newPassword}
         {...form.field('confirm', onSubmit)}
         label={t('forgot.confirm')}
-        editable={!busy}
+        disabled={busy}
         returnKeyType="go"
         testID="forgot-confirm"
       />

@@ -52,7 +52,7 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
     failureTitle: t('joinUnit.errorTitle'),
     failure: t('joinUnit.errorGeneric'),
     done: refreshUser,
-    then: () => navigation.goBack(),
+    whenInFront: () => navigation.goBack(),
   });
   const submit = () => {
     if (building && unitIds.length) void join.run(building.token);
@@ -116,7 +116,7 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
         <>
           <Input
             value={link}
-            onChangeText={(text) => {
+            onChange={(text) => {
               setLink(text);
               setLinkError('');
             }}
@@ -127,7 +127,7 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
             autoCapitalize="none"
             autoCorrect={false}
             keyboardType="url"
-            editable={!search.busy}
+            disabled={search.busy}
             returnKeyType="search"
             onSubmitEditing={lookUp}
             testID="join-unit-token"

@@ -85,7 +85,7 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
         {...form.field('email', 'password')}
         label={t('login.emailLabel')}
         placeholder={t('login.emailPlaceholder')}
-        editable={!login.busy}
+        disabled={login.busy}
         testID="login-email"
       />
       <Input
@@ -93,7 +93,7 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
         {...form.field('password', submit)}
         label={t('login.passwordLabel')}
         placeholder={t('login.passwordPlaceholder')}
-        editable={!login.busy}
+        disabled={login.busy}
         returnKeyType="go"
         testID="login-password"
       />

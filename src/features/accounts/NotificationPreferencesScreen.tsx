@@ -46,9 +46,9 @@ export default function NotificationPreferencesScreen() {
               <SwitchRow
                 key={category}
                 label={t(`category.${category}.label`)}
-                helper={t(`category.${category}.desc`)}
+                help={t(`category.${category}.desc`)}
                 value={held[category] === true}
-                onValueChange={(on) => void flip(category, on, held[category] === true)}
+                onChange={(on) => void flip(category, on, held[category] === true)}
                 testID={`pref-switch-${category}`}
               />
             ))}

@@ -56,7 +56,7 @@ export function OwnerForm({ building, token }: { building: RegistrationBuilding;
       done: async (signedIn) => {
         if (!signedIn) await showMessage(t('register.successTitle'), t('register.successMsg'));
       },
-      then: (signedIn) => {
+      whenInFront: (signedIn) => {
         if (!signedIn) goToLogin(email);
       },
     },

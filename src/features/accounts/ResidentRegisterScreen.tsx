@@ -55,7 +55,7 @@ function RegistrationForm({ unit, token }: FormProps) {
       void offerSignIn(message);
       return null;
     },
-    then: (answer) => goToLogin(answer.email || email),
+    whenInFront: (answer) => goToLogin(answer.email || email),
   });
   const submit = () => {
     const ready = !register.busy && form.check({ required: ['firstName', 'lastName', 'phone', 'email'] });

@@ -53,7 +53,7 @@ export function useFields<Name extends string, More extends string = never>(
       ref: (input: TextInputInstance | null) => void inputs.set(name, input),
       value: values[name],
       error: errors[name],
-      onChangeText: (value: string) => change(name, value),
+      onChange: (value: string) => change(name, value),
       ...(typeof next === 'string'
         ? ({ returnKeyType: 'next', submitBehavior: 'submit', onSubmitEditing: () => focus(next) } as const)
         : ({ returnKeyType: 'done', onSubmitEditing: next } as const)),

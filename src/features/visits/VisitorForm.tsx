@@ -60,10 +60,10 @@ export function VisitorForm({ words, number, visitor, onChange, onRemove, plain,
         onRemove && [label, required && text('components:input.required'), title].filter(Boolean).join(', '),
       placeholder: text(keys[name][1]),
       value: visitor[name],
-      onChangeText: (value: string) => onChange({ [name]: value }),
+      onChange: (value: string) => onChange({ [name]: value }),
       autoCorrect: false,
       autoComplete: 'off', // the phone's owner is somebody else
-      editable: !disabled,
+      disabled,
     } satisfies InputProps;
   };
 

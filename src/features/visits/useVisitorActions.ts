@@ -41,7 +41,7 @@ export function useVisitorActions(texts: 'freqVisitors' | 'freqVisitorDetail', {
     }),
     success: t(`${texts}.deletedSuccess`),
     failure: t(`${texts}.deleteError`),
-    then: onRemove,
+    whenInFront: onRemove,
   });
   return { deactivate, reactivate, remove };
 }

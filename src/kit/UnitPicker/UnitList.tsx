@@ -43,7 +43,7 @@ export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPr
       <SearchField
         autoFocus
         value={search}
-        onChangeText={setSearch}
+        onChange={setSearch}
         placeholder={t('unitPicker.searchPlaceholder')}
         accessibilityLabel={t('unitPicker.searchLabel')}
       />

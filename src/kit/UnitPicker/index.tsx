@@ -1,10 +1,10 @@
 import { useMemo, useState } from 'react';
-import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Unit } from '../../api/records';
 import { COLORS, SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { Button } from '../Button';
-import { FieldError, FieldLabel, fieldStyles, useErrorHint } from '../FieldFrame';
+import { FieldError, FieldLabel, fieldStyles, useErrorHint, type FieldProps } from '../FieldFrame';
 import { Icon } from '../Icon';
 import { lineLimit } from '../letters';
 import { Sheet } from '../Sheet';
@@ -14,13 +14,9 @@ import { UnitList, type Chosen } from './UnitList';
 
 export { Chip } from './Chip';
 
-interface CommonProps {
+interface CommonProps extends Omit<FieldProps<never>, 'value' | 'onChange'> {
   units: readonly Unit[];
-  label?: string;
   placeholder?: string;
-  error?: string | null;
-  required?: boolean;
-  disabled?: boolean;
   /** The units are still on their way. */
   loading?: boolean;
   /** Of the sheet. */
@@ -28,8 +24,6 @@ interface CommonProps {
   /** Units that can't be chosen here. */
   excludeIds?: readonly string[];
   formatLabel?: (unit: Unit) => string;
-  style?: StyleProp<ViewStyle>;
-  testID?: string;
 }
 interface SingleProps {
   multiple?: false;
@@ -49,7 +43,7 @@ export type UnitPickerProps = CommonProps & (SingleProps | MultipleProps);
 /** The form field for one unit of the building, or several. */
 export function UnitPicker(props: UnitPickerProps) {
   const { units, value, label, placeholder, error, required = false, disabled = false, loading = false } = props;
-  const { excludeIds, formatLabel, title, style, testID } = props;
+  const { excludeIds, formatLabel, title, ref, style, testID } = props;
   const multiple = !!props.multiple;
   const max = props.multiple ? props.max : undefined;
   const { t } = useTranslation('components');
@@ -99,6 +93,7 @@ export function UnitPicker(props: UnitPickerProps) {
       <FieldLabel label={label} required={required} />
       <View style={[fieldStyles.box, styles.box, !!error && fieldStyles.error, !enabled && styles.disabled]}>
         <Pressable
+          ref={ref}
           onPress={() => setOpen(true)}
           disabled={!enabled}
           role="button"

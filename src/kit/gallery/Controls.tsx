@@ -59,8 +59,8 @@ export function Controls() {
             value={view}
             onChange={setView}
           />
-          <SwitchRow label="Avisos" helper="Te avisamos cuando llegue" value={on} onValueChange={setOn} />
-          <SwitchRow label="Fijo" disabled value={false} onValueChange={nothing} />
+          <SwitchRow label="Avisos" help="Te avisamos cuando llegue" value={on} onChange={setOn} />
+          <SwitchRow label="Fijo" disabled value={false} onChange={nothing} />
         </Example>
         <Example name="FilterChips">
           <FilterChips

@@ -53,7 +53,7 @@ export function Forms() {
             required
             value={name}
             error={errors.name}
-            onChangeText={(text) => {
+            onChange={(text) => {
               setName(text);
               forgive('name');
             }}
@@ -64,7 +64,7 @@ export function Forms() {
         <Input label="Con ícono" icon="mail" placeholder="correo@ejemplo.com" />
         <Input label="Contraseña" secureTextEntry defaultValue="secreta" />
         <Input label="Comentario" multiline placeholder="Varias líneas" />
-        <Input label="Fija" editable={false} value="No se puede cambiar" />
+        <Input label="Fija" disabled value="No se puede cambiar" />
       </Example>
       <Example name="PrivacyConsent">
         <PrivacyConsent value={accepted} onChange={setAccepted} error="Falta aceptarla" />

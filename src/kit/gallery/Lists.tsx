@@ -61,7 +61,7 @@ function Whole({ kind, header }: { kind: Kind; header: React.ReactNode }) {
     header: (
       <>
         {header}
-        <SearchField value={query} onChangeText={setQuery} placeholder="Buscar por nombre" />
+        <SearchField value={query} onChange={setQuery} placeholder="Buscar por nombre" />
       </>
     ),
   };

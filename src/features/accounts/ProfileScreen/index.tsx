@@ -15,6 +15,7 @@ import { RowGroup } from '../../../kit/RowGroup';
 import { ScreenContainer } from '../../../kit/ScreenContainer';
 import { getRoleLabel } from '../../../kit/status';
 import { useAction } from '../../../kit/useAction';
+import { toast } from '../../../kit/feedback';
 import { useAuth } from '../../../session/session';
 import { Avatar } from '../Avatar';
 import { InfoCards } from './InfoCards';
@@ -46,8 +47,10 @@ export default function ProfileScreen() {
     show: 'dialog',
     failureTitle: t('deleteErrorTitle'),
     failure: t('deleteError'),
-    success: t('accountDeletedMsg'),
-    done: signOut,
+    done: () => {
+      toast.success(t('accountDeletedMsg')); // said at once: after signing out this screen is gone
+      return signOut();
+    },
   });
 
   return (

@@ -2,19 +2,22 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { FrequentVisitor } from '../../../api/frequentVisitors';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
+import type { FieldProps } from '../../../kit/FieldFrame';
 import { Tick } from '../../../kit/Tick';
 
 type AccessType = FrequentVisitor['accessType'];
 
+type Props = Pick<FieldProps<AccessType>, 'value' | 'onChange' | 'disabled' | 'ref'>;
+
 /** Any day and time, or only the visitor's hours. */
-export function AccessTypes({ value, onChange }: { value: AccessType; onChange: (value: AccessType) => void }) {
+export function AccessTypes({ value, onChange, disabled, ref }: Props) {
   const { t } = useTranslation('owner');
   const options = [
     { type: 'PERMANENT', title: 'accessPermanent', description: 'accessPermanentDesc' },
     { type: 'SCHEDULED', title: 'accessScheduled', description: 'accessScheduledDesc' },
   ] as const;
   return (
-    <View role="radiogroup" aria-label={t('createFrequentVisitor.accessType')} style={styles.group}>
+    <View ref={ref} role="radiogroup" aria-label={t('createFrequentVisitor.accessType')} style={styles.group}>
       {options.map((option) => {
         const selected = option.type === value;
         const title = t(`createFrequentVisitor.${option.title}`);
@@ -25,6 +28,7 @@ export function AccessTypes({ value, onChange }: { value: AccessType; onChange: 
             role="radio"
             aria-checked={selected}
             aria-label={`${title}. ${description}`}
+            disabled={disabled}
             onPress={() => onChange(option.type)}
             style={[styles.option, selected && styles.selected]}
           >

@@ -3,7 +3,7 @@ import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { toast } from '../../../kit/feedback';
-import { fieldA11yLabel, FieldError } from '../../../kit/FieldFrame';
+import { fieldA11yLabel, FieldError, type FieldProps } from '../../../kit/FieldFrame';
 import { Heading } from '../../../kit/Heading';
 import { Toggle } from '../../../kit/SwitchRow';
 import { TimeField } from '../../../kit/TimeField';
@@ -11,28 +11,18 @@ import { longDay } from '../frequentVisitor';
 import { slotStatus, WEEK } from '../schedule';
 import { changeDay, copyScheduleFrom, dayToCopy, slotsOfDay, type DayRow } from './week';
 
-interface Props {
-  week: DayRow[];
-  onChange: (week: DayRow[]) => void;
-  /** A day was switched or given other times. */
-  onEdit: () => void;
-  error?: string;
-}
+type Props = Pick<FieldProps<DayRow[]>, 'value' | 'onChange' | 'error' | 'disabled' | 'ref'>;
 
 /** The days and hours of a scheduled visitor. */
-export function WeekEditor({ week, onChange, onEdit, error }: Props) {
+export function WeekEditor({ value: week, onChange, error, disabled, ref }: Props) {
   const { t } = useTranslation('owner');
-  const edit = (day: number, change: Parameters<typeof changeDay>[2]) => {
-    onChange(changeDay(week, day, change));
-    onEdit();
-  };
   const copy = (day: number) => {
     onChange(copyScheduleFrom(week, day));
     toast.info(t('createFrequentVisitor.scheduleCopied'));
   };
 
   return (
-    <View style={styles.section}>
+    <View ref={ref} style={styles.section}>
       <View>
         <Heading>{t('createFrequentVisitor.scheduleTitle')}</Heading>
         <Text style={styles.small}>{t('createFrequentVisitor.scheduleSubtitle')}</Text>
@@ -42,7 +32,8 @@ export function WeekEditor({ week, onChange, onEdit, error }: Props) {
         <Day
           key={day}
           row={week[day]}
-          onEdit={(change) => edit(day, change)}
+          disabled={disabled}
+          onEdit={(change) => onChange(changeDay(week, day, change))}
           onCopy={dayToCopy(week) === day ? () => copy(day) : undefined}
         />
       ))}
@@ -52,11 +43,12 @@ export function WeekEditor({ week, onChange, onEdit, error }: Props) {
 
 interface DayProps {
   row: DayRow;
+  disabled?: boolean;
   onEdit: (change: Parameters<typeof changeDay>[2]) => void;
   onCopy?: () => void;
 }
 
-function Day({ row, onEdit, onCopy }: DayProps) {
+function Day({ row, disabled, onEdit, onCopy }: DayProps) {
   const { t } = useTranslation('owner');
   const { isEnabled, startTime, endTime } = row;
   const further = slotsOfDay(row).slice(1);
@@ -69,7 +61,8 @@ function Day({ row, onEdit, onCopy }: DayProps) {
         <Toggle
           label={t('createFrequentVisitor.dayToggle', { day: name })}
           value={isEnabled}
-          onValueChange={(on) => onEdit({ isEnabled: on })}
+          disabled={disabled}
+          onChange={(on) => onEdit({ isEnabled: on })}
         />
       </View>
       {isEnabled && (
@@ -78,6 +71,7 @@ function Day({ row, onEdit, onCopy }: DayProps) {
             label={t('createFrequentVisitor.from')}
             accessibilityLabel={fieldA11yLabel(`${t('createFrequentVisitor.from')}, ${name}`, false, startTime)}
             value={startTime}
+            disabled={disabled}
             onChange={(time) => onEdit({ startTime: time })}
             style={styles.time}
           />
@@ -85,6 +79,7 @@ function Day({ row, onEdit, onCopy }: DayProps) {
             label={t('createFrequentVisitor.to')}
             accessibilityLabel={fieldA11yLabel(`${t('createFrequentVisitor.to')}, ${name}`, false, endTime)}
             value={endTime}
+            disabled={disabled}
             onChange={(time) => onEdit({ endTime: time })}
             style={styles.time}
           />
@@ -101,6 +96,7 @@ function Day({ row, onEdit, onCopy }: DayProps) {
           icon="copy"
           variant="text"
           size="small"
+          disabled={disabled}
           onPress={onCopy}
         />
       )}

@@ -1,6 +1,7 @@
 import type { FrequentVisitor } from '../../../api/frequentVisitors';
 import { panamaDateKey } from '../../../i18n/format';
-import type { TextKey } from '../../../i18n/text';
+import { text } from '../../../i18n/text';
+import type { FormErrors } from '../../../kit/useForm';
 import { slotStatus } from '../schedule';
 import { buildSchedule, slotsOf, type DayRow } from './week';
 
@@ -17,7 +18,6 @@ export interface Form {
   /** Kept while the switch is off. */
   lastDay: string;
 }
-export type Errors = Partial<Record<'name' | 'schedule' | 'lastDay', TextKey<'owner'>>>;
 
 export const formOf = (visitor?: FrequentVisitor): Form => ({
   name: visitor?.name ?? '',
@@ -31,17 +31,18 @@ export const formOf = (visitor?: FrequentVisitor): Form => ({
   lastDay: visitor?.validUntil ? panamaDateKey(visitor.validUntil) : '',
 });
 
-/** Errors in the order in which the form shows their fields. */
-export function validate({ name, accessType, week, expires, lastDay }: Form): Errors {
-  const errors: Errors = {};
+export function check({ name, accessType, week, expires, lastDay }: Form): FormErrors<Form> {
   const active = week.filter(({ isEnabled }) => isEnabled);
-  if (!name.trim()) errors.name = 'createFrequentVisitor.nameRequired';
-  if (accessType === 'SCHEDULED') {
-    if (!active.length) errors.schedule = 'createFrequentVisitor.scheduleDayRequired';
-    else if (active.some((day) => slotStatus(day) === 'same')) errors.schedule = 'createFrequentVisitor.sameTimeError';
-  }
-  if (expires && !lastDay) errors.lastDay = 'createFrequentVisitor.validUntilRequired';
-  return errors;
+  const isSame = active.some((day) => slotStatus(day) === 'same');
+  return {
+    name: !name.trim() && text('owner:createFrequentVisitor.nameRequired'),
+    week:
+      accessType === 'SCHEDULED' &&
+      (active.length
+        ? isSame && text('owner:createFrequentVisitor.sameTimeError')
+        : text('owner:createFrequentVisitor.scheduleDayRequired')),
+    lastDay: expires && !lastDay && text('owner:createFrequentVisitor.validUntilRequired'),
+  };
 }
 
 export function fieldsOf({ name, document, phone, relationship, note, accessType, week, expires, lastDay }: Form) {

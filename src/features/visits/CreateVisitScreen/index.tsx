@@ -39,7 +39,7 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
   const send = useAction(() => visitsAPI.create(fieldsOf(form)), {
     show: 'dialog',
     failureTitle: t('create.createError'),
-    then: ({ visit }) => navigation.replace('VisitDetail', { visit, showShareOptions: true }),
+    whenInFront: ({ visit }) => navigation.replace('VisitDetail', { visit, showShareOptions: true }),
   });
   useUnsavedChanges(!send.busy && (!!note.trim() || !visitors.every(isBlank)));
   const submit = () => {
@@ -130,8 +130,8 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
           label={t('create.noteLabel')}
           placeholder={t('create.notePlaceholder')}
           value={note}
-          onChangeText={(text) => change({ note: text })}
-          editable={!send.busy}
+          onChange={(text) => change({ note: text })}
+          disabled={send.busy}
         />
       </Card>
 

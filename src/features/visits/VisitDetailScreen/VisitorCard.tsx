@@ -73,8 +73,8 @@ export function VisitorCard({ visitor, position, inGroup, checkIn }: Props) {
           <PlateField
             accessibilityLabel={`${t('registerVisit.plateLabel')}, ${name}`}
             value={checkIn.plates[position] ?? ''}
-            onChangeText={(text) => checkIn.setPlateOf(position, text)}
-            editable={!checkIn.busy}
+            onChange={(text) => checkIn.setPlateOf(position, text)}
+            disabled={checkIn.busy}
           />
         </View>
       )}

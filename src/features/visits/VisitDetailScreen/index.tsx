@@ -52,7 +52,7 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
     failureTitle: t('visitDetail.deleteError'),
     failure: t('visitDetail.deleteError'),
     success: t('visitDetail.deleted'),
-    then: () => navigation.goBack(),
+    whenInFront: () => navigation.goBack(),
   });
 
   const footer = () => {
@@ -119,14 +119,14 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
       {canCheckIn && (
         <View>
           {!isGroup && !visit.plate && (
-            <PlateField value={checkIn.plate} onChangeText={checkIn.setPlate} editable={!checkIn.busy} />
+            <PlateField value={checkIn.plate} onChange={checkIn.setPlate} disabled={checkIn.busy} />
           )}
           <NoteField
             label={t('visitDetail.checkInNoteLabel')}
             placeholder={t('visitDetail.checkInNotePlaceholder')}
             value={checkIn.note}
-            onChangeText={checkIn.setNote}
-            editable={!checkIn.busy}
+            onChange={checkIn.setNote}
+            disabled={checkIn.busy}
           />
         </View>
       )}

@@ -44,7 +44,7 @@ export function useCheckIn(visit: Visit, { onChange, onDone }: Options) {
   const single = useAction(() => checkIn(), {
     ...failure,
     success: t('visitDetail.checkInSuccess'),
-    then: onDone,
+    whenInFront: onDone,
   });
 
   const group = useAction(

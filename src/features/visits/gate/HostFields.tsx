@@ -25,9 +25,9 @@ export function HostFields({ form, onChange, units, unitError }: Props) {
       <Card style={styles.switch}>
         <SwitchRow
           label={t('registerVisit.forAdminLabel')}
-          helper={t('registerVisit.forAdminHint')}
+          help={t('registerVisit.forAdminHint')}
           value={form.forAdministration}
-          onValueChange={(forAdministration) => onChange({ forAdministration })}
+          onChange={(forAdministration) => onChange({ forAdministration })}
         />
       </Card>
       {!form.forAdministration && (

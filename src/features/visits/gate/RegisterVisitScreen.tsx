@@ -38,7 +38,7 @@ export default function RegisterVisitScreen({ navigation }: ScreenProps<'Registe
       const told = visit.noResidents ? 'registerVisit.successNoResidents' : 'registerVisit.success';
       toast.success(t(forAdministration ? 'scanner.registerSuccessAdmin' : told), { duration: 5000 });
     },
-    then: () => navigation.goBack(),
+    whenInFront: () => navigation.goBack(),
   });
   useUnsavedChanges(!register.busy && isChanged(form));
   const submit = () => {
@@ -113,8 +113,8 @@ export default function RegisterVisitScreen({ navigation }: ScreenProps<'Registe
         {visitors.length === 1 && (
           <PlateField
             value={form.plate}
-            onChangeText={(plate) => change({ plate })}
-            editable={!register.busy}
+            onChange={(plate) => change({ plate })}
+            disabled={register.busy}
             returnKeyType="next"
             submitBehavior="submit"
             onSubmitEditing={() => noteField.current?.focus()}
@@ -125,8 +125,8 @@ export default function RegisterVisitScreen({ navigation }: ScreenProps<'Registe
           label={t('registerVisit.noteLabel')}
           placeholder={t('registerVisit.notePlaceholder')}
           value={form.note}
-          onChangeText={(note) => change({ note })}
-          editable={!register.busy}
+          onChange={(note) => change({ note })}
+          disabled={register.busy}
         />
       </View>
       {!form.forAdministration && (

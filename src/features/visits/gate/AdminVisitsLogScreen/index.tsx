@@ -73,7 +73,7 @@ export default function AdminVisitsLogScreen() {
       header={
         <View style={styles.header}>
           <Text style={styles.text}>{t('visitsLog.subtitle')}</Text>
-          <SearchField value={query} onChangeText={setQuery} placeholder={t('visitsLog.searchPlaceholder')} />
+          <SearchField value={query} onChange={setQuery} placeholder={t('visitsLog.searchPlaceholder')} />
           <FilterChips
             accessibilityLabel={t('visitsLog.filterA11y')}
             options={STATUSES.map((value) => ({ value, label: t(`visitsLog.statusOptions.${value}`) }))}

@@ -70,10 +70,10 @@ export default function FrequentVisitorCheckInScreen({ navigation, route }: Scre
         <View>
           <PlateField
             value={plate}
-            onChangeText={setPlate}
+            onChange={setPlate}
             returnKeyType="done"
             onSubmitEditing={() => register.run()}
-            editable={!register.busy}
+            disabled={register.busy}
           />
           <Button
             title={t('frequentCheckIn.registerAccess')}

@@ -38,7 +38,7 @@ export function ManualEntrySheet({ onContinue, onClose }: Props) {
         label={t('scanner.visitorNameLabel')}
         placeholder={t('common.egVisitorName')}
         value={name}
-        onChangeText={setName}
+        onChange={setName}
         autoCapitalize="words"
         returnKeyType="next"
         submitBehavior="submit"
@@ -49,7 +49,7 @@ export function ManualEntrySheet({ onContinue, onClose }: Props) {
         label={t('scanner.documentLabel')}
         placeholder={t('scanner.documentPlaceholder')}
         value={document}
-        onChangeText={setDocument}
+        onChange={setDocument}
         error={tried && blank ? t('scanner.manualNameOrDocRequired') : undefined}
         autoCapitalize="characters"
         autoCorrect={false}

@@ -70,7 +70,7 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
           label={t('scanner.visitorNameLabel')}
           required
           value={visitor.name}
-          onChangeText={(name) => {
+          onChange={(name) => {
             changeVisitor(0, { name });
             setUnread({ ...unread, name: false });
           }}
@@ -81,7 +81,7 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
         <Input
           label={t('scanner.documentLabel')}
           value={visitor.document}
-          onChangeText={(document) => {
+          onChange={(document) => {
             changeVisitor(0, { document });
             setUnread({ ...unread, document: false });
           }}
@@ -103,12 +103,12 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
         disabled={register.busy}
       />
       <View>
-        <PlateField value={form.plate} onChangeText={(plate) => change({ plate })} />
+        <PlateField value={form.plate} onChange={(plate) => change({ plate })} />
         <NoteField
           label={t('registerVisit.noteLabel')}
           placeholder={t('registerVisit.notePlaceholder')}
           value={form.note}
-          onChangeText={(note) => change({ note })}
+          onChange={(note) => change({ note })}
         />
       </View>
       <Text style={styles.text}>

@@ -53,7 +53,7 @@ export default function SecurityFrequentVisitorsScreen({ navigation }: ScreenPro
       {unitId && (
         <View style={styles.search}>
           <Text style={styles.label}>{t('securityFrequent.step2')}</Text>
-          <SearchField value={query} onChangeText={setQuery} placeholder={t('securityFrequent.searchName')} />
+          <SearchField value={query} onChange={setQuery} placeholder={t('securityFrequent.searchName')} />
         </View>
       )}
     </View>

@@ -46,7 +46,7 @@ export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) 
           <View style={styles.fields}>
             <DateField label={t('visitLog.dateLabel')} value={day} onChange={setDay} style={styles.day} />
             <View style={styles.search}>
-              <SearchField value={query} onChangeText={setQuery} placeholder={t('visitLog.searchPlaceholder')} />
+              <SearchField value={query} onChange={setQuery} placeholder={t('visitLog.searchPlaceholder')} />
             </View>
           </View>
           <FilterChips

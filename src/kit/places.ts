@@ -1,0 +1,43 @@
+import { Platform, type ScrollViewInstance, type TextInputInstance, type ViewInstance } from 'react-native';
+
+/** Of a scroll view, in which React Native's types leave out the way to what it scrolls. */
+type Page = ScrollViewInstance & { getInnerViewRef(): ViewInstance | null };
+const isPage = (node: object): node is Page => 'getInnerViewRef' in node;
+const isTypedIn = (element: ViewInstance): element is TextInputInstance => 'isFocused' in element;
+
+/** Leaves the label above a field in sight. */
+const ROOM_ABOVE = 56;
+
+/** As people read them. Under Jest elements stand nowhere, and keep the order in which they were drawn. */
+export const inPageOrder = (elements: ViewInstance[]) =>
+  elements.sort((one, other) => {
+    const where = one.compareDocumentPosition?.(other) ?? 0;
+    return where & 4 ? -1 : where & 2 ? 1 : 0; // the other follows, or precedes
+  });
+
+const focus = (element: ViewInstance) => (element as unknown as HTMLElement).focus({ preventScroll: true }); // else a browser jumps there
+
+/** Brings a field into sight and, where it is typed in, the keyboard to it. */
+export function goTo(element: ViewInstance) {
+  const isElsewhere = isTypedIn(element) && !element.isFocused();
+  if (Platform.OS === 'web' || isElsewhere) focus(element);
+  if (Platform.OS !== 'web' && isElsewhere) return; // phones scroll to what gets the focus
+  scrollTo(element);
+}
+
+export function scrollTo(element: ViewInstance) {
+  let node = element.parentNode;
+  while (node && !isPage(node)) node = node.parentNode;
+  const content = node?.getInnerViewRef();
+  if (!node || !content) return;
+  const y = element.getBoundingClientRect().top - content.getBoundingClientRect().top;
+  node.scrollTo({ y: Math.max(0, y - ROOM_ABOVE), animated: true });
+}
+
+/** From a field that is typed in to the one below it. Where there is none to type in, phones close the keyboard. */
+export function goOn(from: ViewInstance, fields: ViewInstance[]) {
+  const below = inPageOrder(fields);
+  const next = below[below.indexOf(from) + 1];
+  if (next && (Platform.OS === 'web' || isTypedIn(next))) next.focus();
+  else from.blur();
+}
