@@ -7,10 +7,10 @@ import { Button } from '../../kit/Button';
 import { FormScreen } from '../../kit/FormScreen';
 import { Icon } from '../../kit/Icon';
 import { Input } from '../../kit/Input';
+import { Notice } from '../../kit/Notice';
 import type { ScreenProps } from '../../kit/screens';
 import { useAction } from '../../kit/useAction';
 import { useAuth } from '../../session/session';
-import { NoteCard } from './NoteCard';
 import { extractToken } from './registrationLink';
 import { UnitsField } from './UnitsField';
 
@@ -80,7 +80,7 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
         )
       }
     >
-      <NoteCard icon="info" text={t('joinUnit.intro')} />
+      <Notice text={t('joinUnit.intro')} />
       {building ? (
         <>
           <View style={styles.building}>
@@ -103,7 +103,7 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
             disabled={join.busy}
             testID="join-unit-picker"
           />
-          <NoteCard icon="info" text={t('joinUnit.approvalNote')} />
+          <Notice text={t('joinUnit.approvalNote')} />
           <Button
             title={t('joinUnit.changeLink')}
             variant="ghost"

@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import { useTranslation } from '../../i18n/text';
 import { isRefusal, serverMessage } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
+import { Notice } from '../../kit/Notice';
 import { ErrorState, LoadingState } from '../../kit/states';
 import { useAsyncData } from '../../kit/useAsyncData';
-import { NoteCard } from './NoteCard';
 import { SignedOutScreen } from './SignedOutScreen';
 import { useStartOver } from './useStartOver';
 
@@ -40,7 +40,7 @@ export function LinkScreen<T>({ token, look, title, missing, refused, children }
         <LoadingState variant="detail" />
       ) : wasRefused ? (
         <>
-          <NoteCard icon="info" text={deadEnd} danger />
+          <Notice tone="danger" text={deadEnd} />
           <Button title={t('goLogin')} variant="outline" fullWidth onPress={() => goToLogin()} />
         </>
       ) : (

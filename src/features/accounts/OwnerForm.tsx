@@ -5,12 +5,12 @@ import { useTranslation } from '../../i18n/text';
 import { serverCode } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
 import { confirm, showMessage } from '../../kit/feedback';
+import { Notice } from '../../kit/Notice';
 import { PrivacyConsent } from '../../kit/PrivacyConsent';
 import { useAction } from '../../kit/useAction';
 import { useAuth } from '../../session/session';
 import { AccountFields } from './AccountFields';
 import { getSubmitErrorMessage } from './accountForm';
-import { NoteCard } from './NoteCard';
 import { RegisterFrame } from './RegisterFrame';
 import { SectionTitle } from './SignedOutScreen';
 import { UnitsField } from './UnitsField';
@@ -86,7 +86,7 @@ export function OwnerForm({ building, token }: { building: RegistrationBuilding;
         />
       }
     >
-      <NoteCard icon="house" text={t('register.ownerOnlyNote')} />
+      <Notice icon="house" text={t('register.ownerOnlyNote')} />
       <SectionTitle text={t('register.personalDataSection')} />
       <AccountFields
         form={form}
@@ -109,7 +109,7 @@ export function OwnerForm({ building, token }: { building: RegistrationBuilding;
         disabled={register.busy}
         testID="register-units"
       />
-      <NoteCard icon="info" text={t('register.infoValidation')} />
+      <Notice text={t('register.infoValidation')} />
       <PrivacyConsent {...form.consent} disabled={register.busy} />
     </RegisterFrame>
   );

@@ -4,12 +4,12 @@ import { launchImageLibraryAsync, requestMediaLibraryPermissionsAsync } from 'ex
 import { authAPI } from '../../api/auth';
 import { COLORS, SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
+import { Avatar } from '../../kit/Avatar';
 import { Button } from '../../kit/Button';
 import { showMessage } from '../../kit/feedback';
 import { Icon } from '../../kit/Icon';
 import { useAction } from '../../kit/useAction';
 import { useAuth } from '../../session/session';
-import { Avatar } from './Avatar';
 
 const SIZE = 112;
 
@@ -81,7 +81,7 @@ export function PhotoField({ photo }: { photo: ReturnType<typeof usePhoto> }) {
             <ActivityIndicator color={COLORS.accent} size="large" />
           </View>
         ) : (
-          <Avatar user={user} photo={photo.path} size={SIZE} />
+          <Avatar name={[user?.firstName, user?.lastName]} photo={photo.path} size={SIZE} />
         )}
         <View style={styles.camera}>
           <Icon name="camera" size={16} color={COLORS.onAccent} />

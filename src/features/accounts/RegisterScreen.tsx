@@ -1,10 +1,10 @@
 import { authAPI } from '../../api/auth';
 import { useTranslation } from '../../i18n/text';
 import { isRefusal } from '../../kit/asyncDataError';
+import { Notice } from '../../kit/Notice';
 import type { ScreenProps } from '../../kit/screens';
 import { ErrorState, LoadingState } from '../../kit/states';
 import { useAsyncData } from '../../kit/useAsyncData';
-import { NoteCard } from './NoteCard';
 import { OwnerForm } from './OwnerForm';
 import { RegisterFrame } from './RegisterFrame';
 
@@ -28,11 +28,11 @@ export default function RegisterScreen({ navigation, route }: ScreenProps<'Regis
       {loading ? (
         <LoadingState variant="detail" />
       ) : error && isRefusal(error) ? (
-        <NoteCard icon="info" text={t('register.invalidLink')} danger />
+        <Notice tone="danger" text={t('register.invalidLink')} />
       ) : error ? (
         <ErrorState error={error} onRetry={reload} />
       ) : (
-        <NoteCard icon="link" text={t('register.needLinkCard')} />
+        <Notice icon="link" text={t('register.needLinkCard')} />
       )}
     </RegisterFrame>
   );

@@ -4,6 +4,7 @@ import { COLORS, SPACING } from '../../config/theme';
 import { FilterChips } from '../FilterChips';
 import { Controls } from './Controls';
 import { Forms } from './Forms';
+import { Information } from './Information';
 import { Layers } from './Layers';
 import { Lists } from './Lists';
 import { Pickers } from './Pickers';
@@ -12,7 +13,7 @@ import { Record } from './Record';
 import { States } from './States';
 import { Statuses } from './Statuses';
 
-const PAGES = { Controls, Forms, Pickers, Pictures, Lists, Record, States, Layers, Statuses };
+const PAGES = { Controls, Information, Forms, Pickers, Pictures, Lists, Record, States, Layers, Statuses };
 type Page = keyof typeof PAGES;
 
 /** Every part of the kit in its states, to look through before writing a screen. In development only. */

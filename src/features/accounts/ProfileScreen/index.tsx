@@ -7,6 +7,7 @@ import { getAppVersion } from '../../../config';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useTranslation } from '../../../i18n/text';
+import { Avatar } from '../../../kit/Avatar';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { Icon } from '../../../kit/Icon';
@@ -17,7 +18,6 @@ import { getRoleLabel } from '../../../kit/status';
 import { useAction } from '../../../kit/useAction';
 import { toast } from '../../../kit/feedback';
 import { useAuth } from '../../../session/session';
-import { Avatar } from '../Avatar';
 import { InfoCards } from './InfoCards';
 import { LanguageDialog, LANGUAGES } from './LanguageDialog';
 
@@ -62,7 +62,7 @@ export default function ProfileScreen() {
           onPress={() => navigation.navigate('EditProfile')}
           style={({ pressed }) => pressed && styles.pressed}
         >
-          <Avatar user={user} photo={user?.profileImage} size={96} />
+          <Avatar name={[user?.firstName, user?.lastName]} photo={user?.profileImage} size={96} />
         </Pressable>
         <Text role="heading" style={styles.name}>
           {fullNameOf(user)}

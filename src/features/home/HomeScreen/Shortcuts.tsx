@@ -4,9 +4,9 @@ import { useTranslation } from '../../../i18n/text';
 import { IconTile } from '../../../kit/IconTile';
 import { lineLimit } from '../../../kit/letters';
 import { ListRow } from '../../../kit/ListRow';
-import { useIsTight } from '../dashboards/useIsTight';
+import { useIsTight } from '../../../kit/useIsTight';
 import type { FeatureCard } from '../featureCards';
-import { SectionTitle } from '../SectionHead';
+import { SectionTitle } from '../../../kit/SectionHead';
 import { openTile, type Navigation } from '../target';
 
 const WIDE = 900;

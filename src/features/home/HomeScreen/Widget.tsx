@@ -6,7 +6,7 @@ import { formatBadgeCount } from '../../../kit/CountBadge';
 import { Icon, type IconName } from '../../../kit/Icon';
 import { ErrorBanner, LoadingState } from '../../../kit/states';
 import type { Loadable } from '../../../kit/useAsyncData';
-import { SectionHead } from '../SectionHead';
+import { SectionHead } from '../../../kit/SectionHead';
 
 interface Props {
   title: string;

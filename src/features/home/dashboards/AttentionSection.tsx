@@ -4,11 +4,11 @@ import type { AttentionAlert } from '../../../api/stats';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
-import { SectionHead } from '../SectionHead';
+import { SectionHead } from '../../../kit/SectionHead';
 import type { Navigation } from '../target';
 import { AlertCard } from './AlertCard';
 import { totalOf } from './alerts';
-import { AllDone } from './AllDone';
+import { Notice } from '../../../kit/Notice';
 
 const SHOWN = 3;
 
@@ -41,7 +41,7 @@ export function AttentionSection({ alerts, navigation, onOpen, tellsRest, instea
             .slice(0, SHOWN)
             .map((alert) => <AlertCard key={alert.type} alert={alert} onPress={() => onOpen(alert)} />)
         ) : (
-          <AllDone title={t('dashboard.empty.title')} subtitle={t('dashboard.empty.subtitle')} />
+          <Notice tone="success" title={t('dashboard.empty.title')} text={t('dashboard.empty.subtitle')} />
         ))}
       {tellsRest && alerts.length > SHOWN && (
         <Button title={`${seeAll.label} (${alerts.length})`} variant="text" size="small" onPress={seeAll.onPress} />

@@ -1,12 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { FrequentVisitor, ScheduleSlot } from '../../../api/frequentVisitors';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { formatDate } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
+import { Facts } from '../../../kit/Facts';
+import { Figures } from '../../../kit/Figures';
 import { Heading } from '../../../kit/Heading';
-import { Icon, type IconName } from '../../../kit/Icon';
-import { Facts } from '../Facts';
+import { Icon } from '../../../kit/Icon';
 import { longDay, relLabel } from '../frequentVisitor';
 import { mondayFirst, slotStatus } from '../schedule';
 
@@ -25,11 +26,15 @@ export function FrequentVisitorFacts({ visitor }: { visitor: FrequentVisitor }) 
     <>
       <Card style={styles.card}>
         <Heading>{t('freqVisitorDetail.visitorInfo')}</Heading>
-        <InfoRow icon="user" label={t('freqVisitorDetail.name')} value={name} />
-        <InfoRow icon="id-card" label={t('freqVisitorDetail.document')} value={document} />
-        <InfoRow icon="phone" label={t('freqVisitorDetail.phone')} value={phone} />
-        <InfoRow icon="users" label={t('freqVisitorDetail.relationship')} value={relLabel(relationship)} />
-        <InfoRow icon="sticky-note" label={t('freqVisitorDetail.note')} value={note} />
+        <Facts
+          facts={[
+            { icon: 'user', label: t('freqVisitorDetail.name'), value: name },
+            { icon: 'id-card', label: t('freqVisitorDetail.document'), value: document },
+            { icon: 'phone', label: t('freqVisitorDetail.phone'), value: phone },
+            { icon: 'users', label: t('freqVisitorDetail.relationship'), value: relLabel(relationship) },
+            { icon: 'sticky-note', label: t('freqVisitorDetail.note'), value: note },
+          ]}
+        />
       </Card>
 
       <Card style={styles.card}>
@@ -53,7 +58,7 @@ export function FrequentVisitorFacts({ visitor }: { visitor: FrequentVisitor }) 
         <Facts
           facts={[
             ...slots.map((slot) => ({ label: longDay(slot.dayOfWeek), value: hoursOf(slot) })),
-            !!validUntil && {
+            {
               label: t('freqVisitorDetail.validUntil'),
               value: formatDate(validUntil, { day: 'numeric', month: 'long', year: 'numeric' }),
             },
@@ -61,34 +66,16 @@ export function FrequentVisitorFacts({ visitor }: { visitor: FrequentVisitor }) 
         />
       </Card>
 
-      <Card style={styles.card}>
-        <Heading>{t('freqVisitorDetail.stats')}</Heading>
-        <View style={styles.tiles}>
-          <View style={styles.tile}>
-            <Text style={styles.figure}>{visitor.accessCount ?? 0}</Text>
-            <Text style={styles.small}>{t('freqVisitorDetail.accesses')}</Text>
-          </View>
-          <View style={styles.tile}>
-            <Text style={styles.figure}>{formatDate(visitor.lastAccessAt) || '-'}</Text>
-            <Text style={styles.small}>{t('freqVisitorDetail.lastAccess')}</Text>
-          </View>
-        </View>
-      </Card>
+      <Heading>{t('freqVisitorDetail.stats')}</Heading>
+      <Figures
+        figures={[
+          { label: t('freqVisitorDetail.accesses'), value: visitor.accessCount ?? 0 },
+          { label: t('freqVisitorDetail.lastAccess'), value: formatDate(visitor.lastAccessAt) || '-' },
+        ]}
+      />
     </>
   );
 }
-
-/** Nothing for a value the record lacks. */
-const InfoRow = ({ icon, label, value }: { icon: IconName; label: string; value?: string }) =>
-  value ? (
-    <View style={styles.row}>
-      <Icon name={icon} size={20} color={COLORS.accent} />
-      <View style={styles.grow}>
-        <Text style={styles.small}>{label}</Text>
-        <Text style={styles.value}>{value}</Text>
-      </View>
-    </View>
-  ) : null;
 
 const styles = StyleSheet.create({
   card: { padding: SPACING.lg, gap: SPACING.md },
@@ -96,14 +83,4 @@ const styles = StyleSheet.create({
   grow: { flex: 1, gap: 2 },
   small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   value: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
-  tiles: { flexDirection: 'row', gap: SPACING.md },
-  tile: {
-    flex: 1,
-    alignItems: 'center',
-    gap: SPACING.xs,
-    padding: SPACING.lg,
-    borderRadius: RADIUS.md,
-    backgroundColor: COLORS.surfaceLight,
-  },
-  figure: { ...TYPOGRAPHY.h4, color: COLORS.text, textAlign: 'center' },
 });

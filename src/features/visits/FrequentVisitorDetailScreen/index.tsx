@@ -1,11 +1,11 @@
 import { useRef } from 'react';
-import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
+import { StyleSheet, type ViewInstance } from 'react-native';
 import { frequentVisitorsAPI, type FrequentVisitor } from '../../../api/frequentVisitors';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncScreen } from '../../../kit/AsyncScreen';
 import { Button } from '../../../kit/Button';
-import { Icon } from '../../../kit/Icon';
+import { Notice } from '../../../kit/Notice';
 import type { ScreenProps } from '../../../kit/screens';
 import { ErrorState } from '../../../kit/states';
 import { useAsyncData } from '../../../kit/useAsyncData';
@@ -46,12 +46,7 @@ export default function FrequentVisitorDetailScreen({ navigation, route }: Scree
         const { isActive } = visitor;
         return (
           <>
-            {!isActive && (
-              <View role="alert" style={styles.banner}>
-                <Icon name="ban" size={20} color={COLORS.warning} />
-                <Text style={styles.bannerText}>{t('freqVisitorDetail.inactiveBanner')}</Text>
-              </View>
-            )}
+            {!isActive && <Notice tone="warning" icon="ban" alert text={t('freqVisitorDetail.inactiveBanner')} />}
             <PassCard ref={card} visitor={visitor} picture={uri} />
 
             {isActive ? (
@@ -103,16 +98,4 @@ export default function FrequentVisitorDetailScreen({ navigation, route }: Scree
   );
 }
 
-const styles = StyleSheet.create({
-  body: { gap: SPACING.lg },
-  banner: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: SPACING.md,
-    padding: SPACING.lg,
-    borderRadius: RADIUS.lg,
-    borderWidth: 1,
-    borderColor: COLORS.warning,
-  },
-  bannerText: { ...TYPOGRAPHY.bodySm, color: COLORS.warning, flex: 1 },
-});
+const styles = StyleSheet.create({ body: { gap: SPACING.lg } });

@@ -3,6 +3,7 @@ import type { FrequentVisitor } from '../../../api/frequentVisitors';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { formatDate } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
+import { Avatar, AVATAR_SIZE } from '../../../kit/Avatar';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
@@ -10,7 +11,6 @@ import { Icon } from '../../../kit/Icon';
 import { IconButton } from '../../../kit/IconButton';
 import { lineLimit } from '../../../kit/letters';
 import { relLabel, shortDay } from '../frequentVisitor';
-import { Initials, INITIALS_SIZE } from '../Initials';
 import { compactSchedule } from '../schedule';
 
 interface Props {
@@ -32,7 +32,7 @@ export function FrequentVisitorCard({ visitor, onOpen, onMenu, onReactivate, rea
   return (
     <Card variant="elevated" noPadding>
       <Pressable role="button" onPress={onOpen} style={({ pressed }) => [styles.body, pressed && styles.pressed]}>
-        <Initials name={name} dimmed={!isActive} />
+        <Avatar name={name} dimmed={!isActive} />
         <View style={styles.texts}>
           <View style={styles.nameRow}>
             <Text numberOfLines={lineLimit(2)} style={[styles.name, !isActive && styles.dimmed]}>
@@ -113,6 +113,6 @@ const styles = StyleSheet.create({
   strong: { fontFamily: FONTS.semiBold, color: COLORS.text },
   access: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, marginTop: SPACING.xs },
   fact: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.text },
-  button: { alignSelf: 'flex-start', marginLeft: SPACING.lg + INITIALS_SIZE + SPACING.md, marginBottom: SPACING.lg },
+  button: { alignSelf: 'flex-start', marginLeft: SPACING.lg + AVATAR_SIZE + SPACING.md, marginBottom: SPACING.lg },
   menu: { position: 'absolute', top: SPACING.sm, right: SPACING.xs, width: MENU, height: MENU },
 });

@@ -1,12 +1,12 @@
 import { StyleSheet } from 'react-native';
 import type { Visit } from '../../../api/records';
 import { fullNameOf } from '../../../api/refs';
-import { SPACING } from '../../../config/theme';
+import { COLORS, SPACING } from '../../../config/theme';
 import { formatDateTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
+import { Facts } from '../../../kit/Facts';
 import { Heading } from '../../../kit/Heading';
-import { Facts } from '../Facts';
 
 export function VisitFacts({ visit, unit }: { visit: Visit; unit: string }) {
   const { t } = useTranslation('security');
@@ -19,10 +19,13 @@ export function VisitFacts({ visit, unit }: { visit: Visit; unit: string }) {
           { label: t('visitDetail.unit'), value: unit || t('common.na') },
           { label: t('visitDetail.registeredBy'), value: fullNameOf(createdBy) },
           { label: t('visitDetail.expectedDate'), value: formatDateTime(expectedDate) },
-          status === 'CHECKED_IN' &&
-            !!checkedInAt && { label: t('visitDetail.arrivedLabel'), value: formatDateTime(checkedInAt), good: true },
-          !!plate && { label: t('visitDetail.plateShort'), value: plate },
-          !!note && { label: t('visitDetail.noteLabel'), value: note },
+          status === 'CHECKED_IN' && {
+            label: t('visitDetail.arrivedLabel'),
+            value: formatDateTime(checkedInAt),
+            color: COLORS.success,
+          },
+          { label: t('visitDetail.plateShort'), value: plate },
+          { label: t('visitDetail.noteLabel'), value: note },
         ]}
       />
     </Card>

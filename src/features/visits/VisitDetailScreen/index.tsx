@@ -8,9 +8,9 @@ import { formatDateTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Heading } from '../../../kit/Heading';
+import { Notice } from '../../../kit/Notice';
 import type { ScreenProps } from '../../../kit/screens';
 import { getStatusBadge, getVisitTypeLabel } from '../../../kit/status';
 import { formatUnit } from '../../../kit/units';
@@ -75,21 +75,17 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
       </View>
 
       {status === 'CHECKED_IN' && (
-        <Card style={styles.card}>
-          <Text style={styles.good}>{t('visitDetail.alreadyCheckedIn')}</Text>
+        <Notice tone="success" title={t('visitDetail.alreadyCheckedIn')}>
           {!!visit.checkedInAt && (
             <Text style={styles.text}>{t('visitDetail.enteredAt', { date: formatDateTime(visit.checkedInAt) })}</Text>
           )}
           {!!fullNameOf(visit.checkedInBy) && (
             <Text style={styles.text}>{t('visitDetail.byUser', { name: fullNameOf(visit.checkedInBy) })}</Text>
           )}
-        </Card>
+        </Notice>
       )}
       {canValidate && (
-        <Card style={styles.card}>
-          <Text style={styles.waiting}>{t('visitDetail.awaitingOwner')}</Text>
-          <Text style={styles.text}>{t('visitDetail.altValidateHint')}</Text>
-        </Card>
+        <Notice tone="warning" title={t('visitDetail.awaitingOwner')} text={t('visitDetail.altValidateHint')} />
       )}
 
       <VisitFacts visit={visit} unit={unit} />
@@ -140,8 +136,5 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
 const styles = StyleSheet.create({
   body: { gap: SPACING.lg },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
-  card: { padding: SPACING.lg, gap: SPACING.xs },
-  good: { ...TYPOGRAPHY.h4, color: COLORS.success },
-  waiting: { ...TYPOGRAPHY.h4, color: COLORS.warning },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });

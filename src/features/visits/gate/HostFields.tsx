@@ -5,8 +5,8 @@ import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { RecipientSelector } from '../../../kit/RecipientSelector';
 import { SwitchRow } from '../../../kit/SwitchRow';
+import { UnitField } from '../../../kit/UnitField';
 import type { AsyncData } from '../../../kit/useAsyncData';
-import { UnitField } from './UnitField';
 import type { WalkInForm } from './walkIn';
 
 type HostForm = Pick<WalkInForm, 'forAdministration' | 'unitId' | 'recipients'>;
@@ -34,6 +34,8 @@ export function HostFields({ form, onChange, units, unitError }: Props) {
         <>
           <UnitField
             units={units}
+            failure={t('registerVisit.unitsLoadError')}
+            placeholder={t('common.selectUnit')}
             label={t('common.destinationUnit')}
             value={form.unitId}
             onChange={(unitId) => onChange({ unitId })}

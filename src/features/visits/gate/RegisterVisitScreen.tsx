@@ -9,6 +9,7 @@ import { toast } from '../../../kit/feedback';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Heading } from '../../../kit/Heading';
 import type { ScreenProps } from '../../../kit/screens';
+import { useBuildingUnits } from '../../../kit/UnitField';
 import { useAction } from '../../../kit/useAction';
 import { useFieldErrors } from '../../../kit/useFieldErrors';
 import { useUnsavedChanges } from '../../../kit/useUnsavedChanges';
@@ -18,7 +19,6 @@ import { emptyVisitor } from '../visit';
 import { VisitorForm } from '../VisitorForm';
 import { VisitTypeControl } from '../VisitTypeControl';
 import { HostFields } from './HostFields';
-import { useBuildingUnits } from './UnitField';
 import { useWalkIn } from './useWalkIn';
 import { isChanged, missingIn, walkInFields, type Missing } from './walkIn';
 

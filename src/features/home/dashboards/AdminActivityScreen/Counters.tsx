@@ -1,13 +1,11 @@
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { ActivityJournal } from '../../../../api/adminActivity';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { IconTile } from '../../../../kit/IconTile';
-import { lineLimit } from '../../../../kit/letters';
+import { FigureTile } from '../../../../kit/FigureTile';
 import { VARIANT_COLORS } from '../../../../kit/status';
-import { SectionTitle } from '../../SectionHead';
-import { useIsTight } from '../useIsTight';
-import { METRIC_FILTERS, SECTIONS, type Counter, type Metric } from './journal';
+import { SectionTitle } from '../../../../kit/SectionHead';
+import { METRIC_FILTERS, SECTIONS, type Metric } from './journal';
 
 interface Props {
   journal: ActivityJournal;
@@ -28,17 +26,20 @@ export function Counters({ journal, filter, onFilter }: Props) {
       <SectionTitle title={t(title)} />
       <View style={[styles.tiles, { columnGap: `${gap}%` }]}>
         {counters.map((counter) => {
-          const { key } = counter;
+          const { key, icon, tone } = counter;
           const value = counter.value(journal);
           const filters = isMetric(key) && value > 0;
           return (
-            <Tile
+            <FigureTile
               key={key}
-              counter={counter}
+              icon={icon}
+              color={VARIANT_COLORS[tone]}
               value={value}
-              width={`${100 / columns - 1.5}%`}
+              label={t(`metric.${key}`)}
+              hint={t('tileHint')}
               selected={filters && filter === key}
               onPress={filters ? () => onFilter(filter === key ? null : key) : undefined}
+              style={{ width: `${100 / columns - 1.5}%` }}
             />
           );
         })}
@@ -47,69 +48,7 @@ export function Counters({ journal, filter, onFilter }: Props) {
   ));
 }
 
-interface TileProps {
-  counter: Counter;
-  value: number;
-  width: `${number}%`;
-  selected: boolean;
-  onPress?: () => void;
-}
-
-function Tile({ counter: { key, icon, tone }, value, width, selected, onPress }: TileProps) {
-  const { t } = useTranslation('adminActivity');
-  const label = t(`metric.${key}`);
-  const tile = [styles.tile, { width }, useIsTight() && styles.stacked];
-  const spoken = t('tileA11y', { label, value });
-  const content = (
-    <>
-      <IconTile icon={icon} color={VARIANT_COLORS[tone]} size={28} />
-      <View style={styles.texts}>
-        <Text style={styles.value}>{value}</Text>
-        <Text numberOfLines={lineLimit(2)} style={styles.label}>
-          {label}
-        </Text>
-      </View>
-    </>
-  );
-  if (!onPress) {
-    return (
-      <View accessible aria-label={spoken} style={tile}>
-        {content}
-      </View>
-    );
-  }
-  return (
-    <Pressable
-      role="button"
-      aria-label={spoken}
-      accessibilityHint={t('tileHint')}
-      accessibilityState={{ selected }}
-      aria-pressed={selected}
-      onPress={onPress}
-      style={({ pressed }) => [tile, (selected || pressed) && styles.lit, selected && styles.selected]}
-    >
-      {content}
-    </Pressable>
-  );
-}
-
 const styles = StyleSheet.create({
   section: { gap: SPACING.sm },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', rowGap: SPACING.sm },
-  tile: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: SPACING.sm,
-    padding: 10,
-    borderRadius: RADIUS.md,
-    borderWidth: 1,
-    borderColor: COLORS.border,
-    backgroundColor: COLORS.surface,
-  },
-  stacked: { flexDirection: 'column', alignItems: 'stretch' },
-  lit: { backgroundColor: COLORS.surfaceLight },
-  selected: { borderColor: COLORS.accent },
-  texts: { flexGrow: 1, flexShrink: 1 },
-  value: { ...TYPOGRAPHY.h3, fontFamily: FONTS.bold, color: COLORS.text },
-  label: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
 });

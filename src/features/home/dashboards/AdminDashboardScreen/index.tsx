@@ -13,7 +13,7 @@ import { useAuth } from '../../../../session/session';
 import { navigateFromAlert, visibleAlerts } from '../alerts';
 import { AttentionSection } from '../AttentionSection';
 import { useDashboard } from '../useDashboard';
-import { Figures } from './Figures';
+import { BuildingFigures } from './BuildingFigures';
 import { Header } from './Header';
 import { Operation } from './Operation';
 
@@ -53,7 +53,7 @@ export default function AdminDashboardScreen({ navigation }: ScreenProps<'Dashbo
         tellsRest
         instead={renderAttention()}
       />
-      {(loaded || loading) && <Figures stats={data?.figures} />}
+      {(loaded || loading) && <BuildingFigures stats={data?.figures} />}
       <Operation alerts={alerts} isBoard={user.role === 'BOARD'} navigation={navigation} />
       <RowGroup>
         <ListRow

@@ -1,44 +1,13 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { CalendarItem, Report } from '../../../../api/records';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { formatRelative } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
-import { Icon, type IconName } from '../../../../kit/Icon';
+import { Icon } from '../../../../kit/Icon';
 import { lineLimit } from '../../../../kit/letters';
 import { getStatusMeta } from '../../../../kit/status';
-
-interface HeadProps {
-  icon: IconName;
-  tone: 'accent' | 'warning';
-  title: string;
-  spoken: string;
-  /** Opens the whole list, if this person has one. */
-  onPress?: () => void;
-}
-
-/** A block's title. */
-export function BlockHead({ icon, tone, title, spoken, onPress }: HeadProps) {
-  const content = (
-    <>
-      <Icon name={icon} size={20} color={COLORS[tone]} />
-      <Text style={styles.headTitle}>{title}</Text>
-    </>
-  );
-  if (!onPress) return <View style={styles.head}>{content}</View>;
-  return (
-    <Pressable
-      role="button"
-      aria-label={spoken}
-      onPress={onPress}
-      style={({ pressed }) => [styles.head, pressed && styles.pressed]}
-    >
-      {content}
-      <Icon name="chevron-right" size={18} color={COLORS.textTertiary} />
-    </Pressable>
-  );
-}
 
 export const NothingHere = ({ text }: { text: string }) => (
   <Card style={styles.card}>
@@ -100,9 +69,6 @@ export function ReportCard({ report, onPress }: { report: Report; onPress: () =>
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, minHeight: 44 },
-  pressed: { opacity: 0.6 },
-  headTitle: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text, flex: 1 },
   card: { gap: SPACING.xs, padding: SPACING.md },
   edged: { borderLeftWidth: 3 },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },

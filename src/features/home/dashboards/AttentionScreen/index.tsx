@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SPACING } from '../../../../config/theme';
+import { COLORS, SPACING } from '../../../../config/theme';
 import { panamaDateKey } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncPart } from '../../../../kit/AsyncPart';
@@ -11,12 +11,12 @@ import { ErrorBanner } from '../../../../kit/states';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useServerEvent } from '../../../../kit/useServerEvent';
 import { useAuth } from '../../../../session/session';
-import { SectionTitle } from '../../SectionHead';
+import { SectionHead, SectionTitle } from '../../../../kit/SectionHead';
 import { asBoard } from '../../target';
 import { AlertCard } from '../AlertCard';
 import { isStaff, navigateFromAlert, visibleAlerts } from '../alerts';
-import { AllDone } from '../AllDone';
-import { BlockHead, CalendarCard, NothingHere, ReportCard } from './blocks';
+import { Notice } from '../../../../kit/Notice';
+import { CalendarCard, NothingHere, ReportCard } from './blocks';
 import { loadAttention } from './loadAttention';
 
 /** Everything that waits for the person, with today's calendar and the open reports. */
@@ -32,6 +32,7 @@ export default function AttentionScreen(props: ScreenProps<'Attention'>) {
   useServerEvent('alerts:changed', load.reloadQuietly);
 
   const openCalendar = () => navigation.navigate('Calendar');
+  const toReports = () => navigation.navigate('Reports', { statusFilter: 'ACTIVE' });
   /** A block's content, or its own failure. */
   const block = <T,>(items: T[] | null, failure: string, empty: ReactNode, row: (item: T) => ReactNode) => {
     if (!items) return <ErrorBanner message={failure} retrying={load.loading} onRetry={load.reload} />;
@@ -48,9 +49,10 @@ export default function AttentionScreen(props: ScreenProps<'Attention'>) {
               {block(
                 alerts && visibleAlerts(alerts, role),
                 t('dashboard.attention.loadErrorAlerts'),
-                <AllDone
+                <Notice
+                  tone="success"
                   title={t('dashboard.attention.emptyTitle')}
-                  subtitle={t('dashboard.attention.emptySubtitle')}
+                  text={t('dashboard.attention.emptySubtitle')}
                 />,
                 (alert) => (
                   <AlertCard
@@ -63,12 +65,10 @@ export default function AttentionScreen(props: ScreenProps<'Attention'>) {
             </View>
 
             <View style={styles.block}>
-              <BlockHead
+              <SectionHead
                 icon="calendar"
-                tone="accent"
                 title={t('dashboard.attention.todayTitle')}
-                spoken={t('dashboard.attention.openCalendarA11y')}
-                onPress={openCalendar}
+                link={{ spoken: t('dashboard.attention.openCalendarA11y'), onPress: openCalendar }}
               />
               {block(
                 todayItems,
@@ -82,13 +82,14 @@ export default function AttentionScreen(props: ScreenProps<'Attention'>) {
 
             {seesReports && (
               <View style={styles.block}>
-                <BlockHead
+                <SectionHead
                   icon="triangle-alert"
-                  tone="warning"
+                  color={COLORS.warning}
                   title={t('dashboard.attention.reportsTitle')}
-                  spoken={t('dashboard.attention.openReportsA11y')}
                   // Owners have no tab for all reports.
-                  onPress={isOwner ? undefined : () => navigation.navigate('Reports', { statusFilter: 'ACTIVE' })}
+                  link={
+                    isOwner ? undefined : { spoken: t('dashboard.attention.openReportsA11y'), onPress: toReports }
+                  }
                 />
                 {block(
                   openReports,

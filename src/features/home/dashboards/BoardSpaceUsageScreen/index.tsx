@@ -11,7 +11,7 @@ import { pullToRefresh } from '../../../../kit/refresh';
 import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import { EmptyState } from '../../../../kit/states';
 import { useAsyncData } from '../../../../kit/useAsyncData';
-import { useIsTight } from '../useIsTight';
+import { useIsTight } from '../../../../kit/useIsTight';
 import { UsageTable } from './UsageTable';
 
 const RANGES = [3, 6, 12];

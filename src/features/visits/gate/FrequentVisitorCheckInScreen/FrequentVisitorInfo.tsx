@@ -5,9 +5,10 @@ import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
+import { Facts } from '../../../../kit/Facts';
+import { Figures } from '../../../../kit/Figures';
 import { Heading } from '../../../../kit/Heading';
 import { Icon } from '../../../../kit/Icon';
-import { Facts } from '../../Facts';
 import { longDay } from '../../frequentVisitor';
 
 /** Who they are; when they may come, and how often they came, behind a toggle. */
@@ -22,10 +23,10 @@ export function FrequentVisitorInfo({ visitor, unit }: { visitor: FrequentVisito
         <Facts
           facts={[
             { label: t('frequentCheckIn.name'), value: name },
-            !!document && { label: t('frequentCheckIn.document'), value: document },
-            !!phone && { label: t('frequentCheckIn.phone'), value: phone },
-            !!relationship && { label: t('frequentCheckIn.relationship'), value: relationship },
-            !!note && { label: t('frequentCheckIn.note'), value: note },
+            { label: t('frequentCheckIn.document'), value: document },
+            { label: t('frequentCheckIn.phone'), value: phone },
+            { label: t('frequentCheckIn.relationship'), value: relationship },
+            { label: t('frequentCheckIn.note'), value: note },
             { label: t('common.destinationUnit'), value: unit },
           ]}
         />
@@ -67,31 +68,22 @@ function Details({ visitor }: { visitor: FrequentVisitor }) {
           facts={[{ label: t('frequentCheckIn.validity'), value: lastDay || t('frequentCheckIn.noExpiration') }]}
         />
       </Card>
-      <Card style={[styles.card, styles.figures]}>
-        <Figure label={t('frequentCheckIn.totalAccesses')} value={String(accessCount)} />
-        <Figure label={t('frequentCheckIn.lastAccess')} value={formatDate(lastAccessAt)} />
-        <Figure label={t('frequentCheckIn.lastPlate')} value={lastAccessPlate} />
-      </Card>
+      <Figures
+        figures={[
+          { label: t('frequentCheckIn.totalAccesses'), value: accessCount },
+          ...(lastAccessAt ? [{ label: t('frequentCheckIn.lastAccess'), value: formatDate(lastAccessAt) }] : []),
+          ...(lastAccessPlate ? [{ label: t('frequentCheckIn.lastPlate'), value: lastAccessPlate }] : []),
+        ]}
+      />
     </>
   );
 }
-
-const Figure = ({ label, value }: { label: string; value?: string }) =>
-  value ? (
-    <View style={styles.figure}>
-      <Text style={styles.value}>{value}</Text>
-      <Text style={styles.label}>{label}</Text>
-    </View>
-  ) : null;
 
 const styles = StyleSheet.create({
   card: { padding: SPACING.lg, gap: SPACING.md },
   label: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   text: { ...TYPOGRAPHY.body, color: COLORS.text },
   days: { gap: SPACING.xs, padding: SPACING.md, borderRadius: RADIUS.md, backgroundColor: COLORS.surfaceLight },
-  figures: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-around' },
-  figure: { alignItems: 'center' },
-  value: { ...TYPOGRAPHY.h4, color: COLORS.text },
   toggle: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: SPACING.sm, minHeight: 44 },
   toggleText: { ...TYPOGRAPHY.button, color: COLORS.textAccent },
 });

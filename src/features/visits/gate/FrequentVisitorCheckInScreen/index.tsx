@@ -8,6 +8,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { serverMessage } from '../../../../kit/asyncDataError';
 import { Button } from '../../../../kit/Button';
 import { Icon } from '../../../../kit/Icon';
+import { Notice } from '../../../../kit/Notice';
 import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import type { ScreenProps } from '../../../../kit/screens';
 import { formatUnit } from '../../../../kit/units';
@@ -84,12 +85,7 @@ export default function FrequentVisitorCheckInScreen({ navigation, route }: Scre
           />
         </View>
       )}
-      {entered && (
-        <View role="alert" style={styles.entered}>
-          <Icon name="circle-check" size={24} color={COLORS.success} />
-          <Text style={styles.enteredText}>{t('frequentCheckIn.accessRegistered')}</Text>
-        </View>
-      )}
+      {entered && <Notice tone="success" alert title={t('frequentCheckIn.accessRegistered')} />}
 
       <FrequentVisitorInfo visitor={visitor} unit={unit} />
       <Button
@@ -133,15 +129,5 @@ const styles = StyleSheet.create({
   name: { ...TYPOGRAPHY.h3, color: COLORS.text, textAlign: 'center' },
   unit: { ...TYPOGRAPHY.bodyLg, color: COLORS.gray800, textAlign: 'center' },
   message: { ...TYPOGRAPHY.body, color: COLORS.gray800, textAlign: 'center' },
-  entered: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: SPACING.sm,
-    padding: SPACING.lg,
-    borderRadius: RADIUS.lg,
-    backgroundColor: withAlpha(COLORS.success, 0.14),
-  },
-  enteredText: { ...TYPOGRAPHY.h4, color: COLORS.successLight },
   unreadable: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: SPACING.lg },
 });

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Unit } from '../../../../api/records';
-import { withAlpha } from '../../../../config/color';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { toast } from '../../../../kit/feedback';
 import { Input } from '../../../../kit/Input';
+import { Notice } from '../../../../kit/Notice';
 import { Sheet } from '../../../../kit/Sheet';
 import { useAction } from '../../../../kit/useAction';
 import type { AsyncData } from '../../../../kit/useAsyncData';
@@ -61,9 +61,7 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
       footer={<SheetButtons title={t('common.register')} busy={register.busy} onPress={submit} onCancel={onClose} />}
     >
       {(unread.name || unread.document) && (
-        <Text role="alert" style={styles.warning}>
-          {t(unread.name ? 'scanner.reviewName' : 'scanner.reviewDocument')}
-        </Text>
+        <Notice tone="warning" alert text={t(unread.name ? 'scanner.reviewName' : 'scanner.reviewDocument')} />
       )}
       <View>
         <Input
@@ -120,14 +118,6 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
 
 const styles = StyleSheet.create({
   content: { gap: SPACING.md, paddingBottom: SPACING.lg },
-  warning: {
-    ...TYPOGRAPHY.bodySm,
-    color: COLORS.warningLight,
-    padding: SPACING.md,
-    borderRadius: RADIUS.md,
-    overflow: 'hidden',
-    backgroundColor: withAlpha(COLORS.warning, 0.14),
-  },
   label: { ...TYPOGRAPHY.label, color: COLORS.textSecondary },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });

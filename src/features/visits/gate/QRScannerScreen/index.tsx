@@ -8,7 +8,7 @@ import { CodeCamera } from '../../../../kit/CodeCamera';
 import { useInFront } from '../../../../kit/focus';
 import { IconButton } from '../../../../kit/IconButton';
 import type { ScreenProps } from '../../../../kit/screens';
-import { useBuildingUnits } from '../UnitField';
+import { useBuildingUnits } from '../../../../kit/UnitField';
 import type { IdentityDocument } from './identityDocument';
 import { ManualEntrySheet } from './ManualEntrySheet';
 import { ScanFrame } from './ScanFrame';

@@ -2,13 +2,13 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { FrequentVisitor } from '../../../../api/frequentVisitors';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
+import { Avatar } from '../../../../kit/Avatar';
 import { Badge } from '../../../../kit/Badge';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Icon } from '../../../../kit/Icon';
 import { spokenHint } from '../../../../kit/spokenHint';
 import { shortDay } from '../../frequentVisitor';
-import { Initials } from '../../Initials';
 import { compactSchedule } from '../../schedule';
 
 interface Props {
@@ -34,7 +34,7 @@ export function FrequentVisitorCard({ visitor, canAccess, onPress }: Props) {
         style={({ pressed }) => [styles.person, pressed && styles.pressed]}
       >
         <View style={styles.row}>
-          <Initials name={name} />
+          <Avatar name={name} />
           <View style={styles.grow}>
             <Text style={styles.name}>{name}</Text>
             {!!document && <Text style={styles.text}>{`${t('frequentCheckIn.document')}: ${document}`}</Text>}

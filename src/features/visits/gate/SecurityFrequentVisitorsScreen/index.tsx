@@ -7,8 +7,8 @@ import { AsyncList } from '../../../../kit/AsyncList';
 import type { ScreenProps } from '../../../../kit/screens';
 import { useSearch } from '../../../../kit/search';
 import { SearchField } from '../../../../kit/SearchField';
+import { UnitField, useBuildingUnits } from '../../../../kit/UnitField';
 import { usePolling } from '../../../../kit/usePolling';
-import { UnitField, useBuildingUnits } from '../UnitField';
 import { useListOf } from '../useListOf';
 import { FrequentVisitorCard } from './FrequentVisitorCard';
 
@@ -43,6 +43,8 @@ export default function SecurityFrequentVisitorsScreen({ navigation }: ScreenPro
       <Text style={styles.text}>{t('securityFrequent.subtitle')}</Text>
       <UnitField
         units={units}
+        failure={t('registerVisit.unitsLoadError')}
+        placeholder={t('common.selectUnit')}
         label={t('securityFrequent.step1')}
         value={unitId}
         onChange={(next) => {

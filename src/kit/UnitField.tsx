@@ -1,11 +1,10 @@
 import { useState } from 'react';
-import type { Unit } from '../../../api/records';
-import { unitsAPI } from '../../../api/units';
-import { useTranslation } from '../../../i18n/text';
-import { ErrorBanner } from '../../../kit/states';
-import { UnitPicker } from '../../../kit/UnitPicker';
-import { sortUnits } from '../../../kit/units';
-import { useAsyncData, type AsyncData } from '../../../kit/useAsyncData';
+import type { Unit } from '../api/records';
+import { unitsAPI } from '../api/units';
+import { ErrorBanner } from './states';
+import { UnitPicker } from './UnitPicker';
+import { sortUnits } from './units';
+import { useAsyncData, type AsyncData } from './useAsyncData';
 
 /** Loaded when they are first wanted, and kept from then on: a large building's list is long for a weak connection. */
 export function useBuildingUnits(wanted = true) {
@@ -21,7 +20,10 @@ export function useBuildingUnits(wanted = true) {
 
 interface Props {
   units: AsyncData<Unit[]>;
+  /** Told when the units could not be loaded. */
+  failure: string;
   label: string;
+  placeholder?: string;
   value: string | null;
   onChange: (unitId: string | null) => void;
   required?: boolean;
@@ -29,25 +31,14 @@ interface Props {
 }
 
 /** One of the building's units. Below a failure to load them, since there is nothing to choose from then. */
-export function UnitField({ units, ...field }: Props) {
-  const { t } = useTranslation('security');
+export function UnitField({ units, failure, ...field }: Props) {
   const isEmpty = !units.data.length;
   return (
     <>
       {units.error && isEmpty && (
-        <ErrorBanner
-          message={t('registerVisit.unitsLoadError')}
-          error={units.error}
-          retrying={units.loading}
-          onRetry={units.reload}
-        />
+        <ErrorBanner message={failure} error={units.error} retrying={units.loading} onRetry={units.reload} />
       )}
-      <UnitPicker
-        units={units.data}
-        placeholder={t('common.selectUnit')}
-        loading={units.loading && isEmpty}
-        {...field}
-      />
+      <UnitPicker units={units.data} loading={units.loading && isEmpty} {...field} />
     </>
   );
 }

@@ -1,0 +1,64 @@
+import { Fragment, type ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { Icon, type IconName } from './Icon';
+
+export interface Fact {
+  label: string;
+  /** A text, or a badge, say. A fact without one is left out. */
+  value: ReactNode;
+  /** Puts the value below its label, for facts that may be long. */
+  icon?: IconName;
+  /** Of the value. */
+  color?: string;
+}
+
+const hasValue = ({ value }: Fact) => value !== undefined && value !== null && value !== '' && value !== false;
+
+/** What is known of a record: labels and their values, a line between each two. */
+export function Facts({ facts }: { facts: (Fact | false)[] }) {
+  const shown = facts.filter((fact) => fact !== false && hasValue(fact)) as Fact[];
+  if (!shown.length) return null;
+  return (
+    <View style={styles.facts}>
+      {shown.map(({ label, value, icon, color = COLORS.text }, at) => {
+        const texts = (
+          <>
+            <Text style={styles.label}>{label}</Text>
+            {typeof value === 'string' || typeof value === 'number' ? (
+              <Text selectable style={[styles.value, { color }]}>
+                {value}
+              </Text>
+            ) : (
+              value
+            )}
+          </>
+        );
+        return (
+          <Fragment key={at}>
+            {at > 0 && <View style={styles.line} />}
+            {icon ? (
+              <View style={styles.iconRow}>
+                <Icon name={icon} color={COLORS.accent} />
+                <View style={styles.below}>{texts}</View>
+              </View>
+            ) : (
+              <View style={styles.row}>{texts}</View>
+            )}
+          </Fragment>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  facts: { gap: SPACING.md },
+  line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
+  // What doesn't fit beside its label stands below it.
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: SPACING.lg, rowGap: 2 },
+  iconRow: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
+  below: { flex: 1, gap: 2 },
+  label: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  value: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, maxWidth: '100%' },
+});

@@ -1,0 +1,76 @@
+import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
+import type { IconName } from './Icon';
+import { IconTile } from './IconTile';
+import { lineLimit } from './letters';
+import { useIsTight } from './useIsTight';
+
+interface Props {
+  icon: IconName;
+  /** Of the icon. */
+  color?: string;
+  value: string | number;
+  label: string;
+  /** Narrows a list to what is counted, say. */
+  onPress?: () => void;
+  /** What a press does. */
+  hint?: string;
+  selected?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A number with its icon, on a tile that may be pressed. */
+export function FigureTile({ icon, color, value, label, onPress, hint, selected = false, style }: Props) {
+  const tile = [styles.tile, useIsTight() && styles.stacked, style];
+  const spoken = `${label}: ${value}`;
+  const content = (
+    <>
+      <IconTile icon={icon} color={color} size={28} />
+      <View style={styles.texts}>
+        <Text style={styles.value}>{value}</Text>
+        <Text numberOfLines={lineLimit(2)} style={styles.label}>
+          {label}
+        </Text>
+      </View>
+    </>
+  );
+  if (!onPress) {
+    return (
+      <View accessible aria-label={spoken} style={tile}>
+        {content}
+      </View>
+    );
+  }
+  return (
+    <Pressable
+      role="button"
+      aria-label={spoken}
+      accessibilityHint={hint}
+      accessibilityState={{ selected }}
+      aria-pressed={selected}
+      onPress={onPress}
+      style={({ pressed }) => [tile, (selected || pressed) && styles.lit, selected && styles.selected]}
+    >
+      {content}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.sm,
+    padding: 10,
+    borderRadius: RADIUS.md,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.surface,
+  },
+  stacked: { flexDirection: 'column', alignItems: 'stretch' },
+  lit: { backgroundColor: COLORS.surfaceLight },
+  selected: { borderColor: COLORS.accent },
+  texts: { flexGrow: 1, flexShrink: 1 },
+  value: { ...TYPOGRAPHY.h3, fontFamily: FONTS.bold, color: COLORS.text },
+  label: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+});

@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { withAlpha } from '../config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { BADGE_TONES } from './Badge';
+import { Icon, type IconName } from './Icon';
+import type { Tone } from './status';
+
+const SIGNS: Record<Tone, IconName> = {
+  neutral: 'info',
+  accent: 'info',
+  info: 'info',
+  success: 'circle-check',
+  warning: 'triangle-alert',
+  danger: 'circle-alert',
+};
+
+interface Props {
+  tone?: Tone;
+  /** In place of the tone's own. */
+  icon?: IconName;
+  title?: string;
+  text?: string | false | null;
+  /** Below the text: further lines, a button. */
+  children?: ReactNode;
+  /** Spoken as soon as it appears, for what the person's own doing has brought about. */
+  alert?: boolean;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** Something to know, on the colour of how it is meant. */
+export function Notice({ tone = 'accent', icon = SIGNS[tone], title, text, children, alert, style, testID }: Props) {
+  const { base, text: ink } = BADGE_TONES[tone];
+  return (
+    <View
+      role={alert ? 'alert' : undefined}
+      testID={testID}
+      style={[styles.box, { borderColor: withAlpha(base, 0.3), backgroundColor: withAlpha(base, 0.12) }, style]}
+    >
+      <Icon name={icon} color={base} style={styles.icon} />
+      <View style={styles.texts}>
+        {!!title && <Text style={[styles.title, { color: ink }]}>{title}</Text>}
+        {!!text && <Text style={styles.text}>{text}</Text>}
+        {children}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { flexDirection: 'row', gap: SPACING.md, padding: SPACING.md, borderRadius: RADIUS.md, borderWidth: 1 },
+  icon: { marginTop: 1 }, // level with the first line
+  texts: { flex: 1, gap: SPACING.xs },
+  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold },
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.text },
+});

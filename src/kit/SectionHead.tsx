@@ -1,0 +1,86 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { CountBadge } from './CountBadge';
+import { Icon, type IconName } from './Icon';
+
+interface Props {
+  title: string;
+  icon?: IconName;
+  /** Of the icon. */
+  color?: string;
+  /** Beside the title. */
+  count?: string;
+  /** For a count of which nothing waits for the person. */
+  calm?: boolean;
+  /** To the whole list. Without a label, the whole line leads there. */
+  link?: { label?: string; spoken?: string; onPress: () => void };
+}
+
+/** The line above a section of a screen. */
+export function SectionHead({ title, icon, color = COLORS.accent, count, calm, link }: Props) {
+  const content = (
+    <>
+      {icon && <Icon name={icon} size={18} color={color} />}
+      <SectionTitle title={title} spoken={count && `${title}: ${count}`} />
+      {!!count && (
+        <View aria-hidden>
+          <CountBadge text={count} calm={calm} />
+        </View>
+      )}
+    </>
+  );
+  if (link && !link.label) {
+    return (
+      <Pressable
+        role="button"
+        aria-label={link.spoken}
+        onPress={link.onPress}
+        style={({ pressed }) => [styles.head, styles.line, pressed && styles.pressed]}
+      >
+        {content}
+        <Icon name="chevron-right" size={18} color={COLORS.textTertiary} style={styles.end} />
+      </Pressable>
+    );
+  }
+  return (
+    <View style={styles.head}>
+      {content}
+      {link && (
+        <Pressable
+          role="button"
+          aria-label={link.spoken}
+          hitSlop={8}
+          onPress={link.onPress}
+          style={[styles.link, styles.end]}
+        >
+          <Text style={styles.linkText}>{link.label}</Text>
+          <Icon name="chevron-right" size={16} color={COLORS.accent} />
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+export const SectionTitle = ({ title, spoken }: { title: string; spoken?: string }) => (
+  <Text role="heading" aria-level={2} aria-label={spoken} style={styles.title}>
+    {title}
+  </Text>
+);
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
+  title: {
+    ...TYPOGRAPHY.caption,
+    fontFamily: FONTS.semiBold,
+    letterSpacing: 0.8,
+    color: COLORS.textSecondary,
+    textTransform: 'uppercase',
+    flexShrink: 1,
+  },
+  // Easy to hit, without pushing the section apart.
+  line: { minHeight: 44, marginVertical: -SPACING.sm },
+  link: { flexDirection: 'row', alignItems: 'center', gap: 2, minHeight: 44, marginVertical: -SPACING.sm },
+  end: { marginLeft: 'auto' },
+  pressed: { opacity: 0.6 },
+  linkText: { ...TYPOGRAPHY.label, color: COLORS.accent },
+});
