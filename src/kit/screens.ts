@@ -17,6 +17,8 @@ export interface Screen<P = any> {
   title?: TextKey<'nav'>;
   /** The web address; only the parameters named in it are written there. */
   path?: string;
+  /** A further address that leads here. */
+  alias?: string;
   /** Exists only while one of these roles is held. */
   only?: readonly UserRole[];
   options?: Options<P>;

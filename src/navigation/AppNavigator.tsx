@@ -49,7 +49,7 @@ export default function AppNavigator() {
 
 function Screens() {
   const { isAuthenticated, hasRole } = useAuth();
-  const linking = useMemo(() => linkingFor(hasRole), [hasRole]);
+  const linking = useMemo(() => linkingFor(hasRole, isAuthenticated), [hasRole, isAuthenticated]);
   const departures = useDepartures();
   return (
     <NavigationContainer

@@ -72,19 +72,20 @@ export function useIrLinks(isAuthenticated: boolean) {
   }, [isAuthenticated]);
 }
 
-const pathsOf = (screens: Record<string, Pick<Screen, 'path' | 'only'>>, hasRole: HasRole): PathConfigMap<object> =>
+type Addressed = Pick<Screen, 'path' | 'alias' | 'only'>;
+const pathsOf = (screens: Record<string, Addressed>, hasRole: HasRole): PathConfigMap<object> =>
   Object.fromEntries(
     Object.entries(screens)
       .filter(([, { path, only }]) => path && (!only || hasRole(only)))
-      .map(([name, { path }]) => [name, path]),
+      .map(([name, { path, alias }]) => [name, alias ? { path, alias: [alias] } : path]),
   );
 
 /** What a web address holds besides its path is nobody's parameter, neither on the way in nor out. */
 const withoutQuery = (path: string) => path.split(/[?#]/)[0];
 
 /** The link table, for what this person has: the same address can be a tab for one and a screen for another. */
-export function linkingFor(hasRole: HasRole): LinkingOptions<ReactNavigation.RootParamList> {
-  const screens = pathsOf({ ...signInScreens, ...appScreens }, hasRole);
+export function linkingFor(hasRole: HasRole, signedIn = true): LinkingOptions<ReactNavigation.RootParamList> {
+  const screens = pathsOf(signedIn ? appScreens : signInScreens, hasRole);
   return {
     prefixes: ['telqahome://', WEB_ORIGIN],
     filter: (url) => !parseIrUrl(url),

@@ -25,3 +25,25 @@ test('live notices raise the badges of this building, and are told of wherever t
   await screen.findByText(`${server.second.name} · Llegó tu visita`);
   tab('Avisos, 7 pendientes');
 });
+
+test('a visit at the gate counts at once, and no longer once somebody else of the unit has answered', async () => {
+  const server = await openScreen('Home', { as: 'resident' });
+  await screen.findByRole('tab', { name: 'Avisos, 4 pendientes' });
+  const { visit } = await server.as('guard').post('/visits/register-visit', {
+    visitType: 'DELIVERY',
+    visitors: [{ name: 'Omar Pizza' }],
+    unitId: server.units['A-5B']._id,
+  });
+  await screen.findByRole('tab', { name: 'Avisos, 6 pendientes' }); // a visit that waits, and the notice of it
+  await server.as('owner').patch(`/visits/${visit._id}/validate`, { action: 'approve' });
+  await screen.findByRole('tab', { name: 'Avisos, 5 pendientes' });
+});
+
+test('the badges of the staff follow what their alerts follow', async () => {
+  const server = await openScreen('Dashboard', { as: 'admin' });
+  await screen.findByRole('tab', { name: 'Usuarios, 2 pendientes' });
+  const { url } = await server.as('admin').post(`/properties/${server.building._id}/registration-link`);
+  const body = { token: url.split('/').at(-1), unitIds: [server.units['A-1A']._id] };
+  await server.as('neighbor').post('/properties/join-by-token', body);
+  await screen.findByRole('tab', { name: 'Usuarios, 3 pendientes' });
+});

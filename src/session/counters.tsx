@@ -7,6 +7,7 @@ import { reportAPI } from '../api/report';
 import { statsAPI } from '../api/stats';
 import { visitsAPI } from '../api/visits';
 import { logFailure } from '../config/log';
+import { onReconnect } from './reconnects';
 import { useAuth } from './session';
 import { useSocket, type LiveNotification } from './socket';
 
@@ -43,7 +44,7 @@ async function fetchCounts(role?: string): Promise<Counts> {
     administers ? statsAPI.getAdminStats().catch(() => undefined) : undefined,
   ]);
   return {
-    unreadCount: notices.count,
+    unreadCount: notices.count ?? 0,
     pendingVisitsCount: visits?.visits?.length ?? 0,
     unreadMessagesCount: messages,
     unreadBroadcastsCount: broadcasts,
@@ -60,8 +61,8 @@ interface Props {
 
 /** What is unread and waiting: asked for every half minute, and raised at once by what arrives live. */
 export function NotificationProvider({ children, showBanner }: Props) {
-  const { isAuthenticated, user } = useAuth();
-  const { onNotification, onNewMessage, onGlobalMessage } = useSocket();
+  const { isAuthenticated, user, refreshUser } = useAuth();
+  const { onNotification, onNewMessage, onGlobalMessage, onVisitNew, onAlertsChanged } = useSocket();
   const [counts, setCounts] = useState(NONE);
   const building = idOf(user?.propertyId);
   // One building's numbers say nothing about another.
@@ -71,12 +72,25 @@ export function NotificationProvider({ children, showBanner }: Props) {
     latest.current = { whose, role: user?.role };
   });
 
+  const heard = useRef(0);
+  const asked = useRef(0);
+  const shown = useRef(0);
   const refreshCounts = useCallback(async () => {
-    const asked = latest.current;
-    if (!asked.whose) return setCounts(NONE);
+    const { whose, role } = latest.current;
+    if (!whose) return setCounts(NONE);
     try {
-      const fresh = await fetchCounts(asked.role);
-      if (latest.current.whose === asked.whose) setCounts(fresh);
+      let before: number;
+      let number: number;
+      do {
+        before = heard.current;
+        number = ++asked.current;
+        const fresh = await fetchCounts(role);
+        // Answers may come in another order than they were asked for: an older one never replaces a newer one.
+        if (latest.current.whose !== whose || number < shown.current) return;
+        shown.current = number;
+        setCounts(fresh);
+        // Whether what arrived meanwhile is counted already, nobody can tell.
+      } while (before !== heard.current && number === asked.current);
     } catch (error) {
       logFailure('Error refreshing notification counts:', error);
     }
@@ -86,25 +100,33 @@ export function NotificationProvider({ children, showBanner }: Props) {
     if (!whose) return;
     refreshCounts();
     const timer = setInterval(refreshCounts, REFRESH_EVERY);
+    // The lists on screen follow these, and the badges with them.
+    const subscriptions = [onVisitNew, onAlertsChanged, onReconnect].map((on) => on(refreshCounts));
     return () => {
       clearInterval(timer);
+      subscriptions.forEach((unsubscribe) => unsubscribe());
       setCounts(NONE);
     };
-  }, [whose, refreshCounts]);
+  }, [whose, refreshCounts, onVisitNew, onAlertsChanged]);
 
   useEffect(() => {
     if (!isAuthenticated) return;
-    const raise = (...names: (keyof Counts)[]) =>
+    const raise = (...names: (keyof Counts)[]) => {
+      heard.current++;
       setCounts((current) => names.reduce((next, name) => ({ ...next, [name]: next[name] + 1 }), current));
+    };
 
     const hear = (notice: LiveNotification) => {
       const title = notice.title || 'Notificación';
       const elsewhere = Boolean(notice.propertyId && building && notice.propertyId !== building);
       showBanner(elsewhere && notice.propertyName ? `${notice.propertyName} · ${title}` : title, notice.message ?? '');
+      const type = String(notice.type);
+      // A unit was approved or refused, here or elsewhere: the profile says where this person belongs.
+      if (type.startsWith('USER_')) void refreshUser();
       if (elsewhere) return;
       raise('unreadCount');
-      if (notice.type === 'visit_pending') raise('pendingVisitsCount');
-      if (typeof notice.type === 'string' && notice.type.startsWith('REPORT')) raise('unreadReportsCount');
+      if (type === 'visit_pending') raise('pendingVisitsCount');
+      if (type.startsWith('REPORT')) raise('unreadReportsCount');
     };
 
     const subscriptions = [
@@ -116,7 +138,7 @@ export function NotificationProvider({ children, showBanner }: Props) {
       onGlobalMessage(() => raise('unreadBroadcastsCount')),
     ];
     return () => subscriptions.forEach((unsubscribe) => unsubscribe());
-  }, [isAuthenticated, building, showBanner, onNotification, onNewMessage, onGlobalMessage]);
+  }, [isAuthenticated, building, showBanner, refreshUser, onNotification, onNewMessage, onGlobalMessage]);
 
   const value = useMemo(() => ({ ...counts, refreshCounts }), [counts, refreshCounts]);
   return <CountersContext.Provider value={value}>{children}</CountersContext.Provider>;

@@ -39,6 +39,10 @@ async function readProfile(): Promise<User> {
   if (!user) throw new Error('the profile came without its user');
   return identified(user);
 }
+/** The former record while nothing in it has changed: whatever follows the person would begin anew with another. */
+const unlessSame = (former: User | null, user: User) =>
+  JSON.stringify(former) === JSON.stringify(user) ? former : user;
+
 const keepUser = (user: User) => profileStore.set(STORAGE_KEYS.USER_DATA, JSON.stringify(user));
 const keepToken = async (token: string) => {
   await secureStore.set(STORAGE_KEYS.AUTH_TOKEN, token);
@@ -97,7 +101,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
         try {
           const user = await readProfile();
           if (!current()) return;
-          setHeld({ user, token: stored });
+          setHeld((held) => ({ user: unlessSame(held.user, user), token: stored }));
           initializePushNotifications().catch((e) => logFailure('Push notification re-registration skipped:', e));
         } catch {
           await signOut();
@@ -170,7 +174,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
           const user = await readProfile();
           if (!current()) return undefined;
           await keepUser(user);
-          setHeld((held) => ({ ...held, user }));
+          setHeld((held) => ({ ...held, user: unlessSame(held.user, user) }));
           return user;
         } catch (error) {
           logFailure('Error refreshing user:', error);

@@ -24,6 +24,7 @@ interface Channel {
   onNewMessage: Subscribe<LiveMessage>;
   onGlobalMessage: Subscribe<unknown>;
   onVisitNew: Subscribe<unknown>;
+  onAlertsChanged: Subscribe<unknown>;
 }
 
 const SocketContext = createContext<Channel | null>(null);
@@ -45,12 +46,13 @@ function createSubscriptions() {
       onNewMessage: to<LiveMessage>('newMessage'),
       onGlobalMessage: to('globalMessage'),
       onVisitNew: to('visit:new'),
+      onAlertsChanged: to('alerts:changed'),
     },
     listenTo: (socket: Socket) => attach.forEach((listen) => listen(socket)),
   };
 }
 
-/** One connection while somebody is signed in, built anew with every new user record. */
+/** One connection while somebody is signed in, built anew whenever something in their record has changed. */
 export function SocketProvider({ children }: { children: ReactNode }) {
   const { isAuthenticated, user, token } = useAuth();
   const [{ subscriptions, listenTo }] = useState(createSubscriptions);

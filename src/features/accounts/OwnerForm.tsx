@@ -28,7 +28,9 @@ export function OwnerForm({ building, token }: { building: RegistrationBuilding;
 
   /** Whoever has an account signs in, and asks for the chosen units there. */
   const signInToJoin = async () => {
-    if (unitIds.length) return navigation.navigate('Login', { joinToken: token, joinUnitIds: unitIds });
+    if (unitIds.length) {
+      return navigation.navigate('Login', { joinToken: token, joinUnitIds: unitIds, prefillEmail: email });
+    }
     form.setErrors((errors) => ({ ...errors, units: t('fieldErrors.units') }));
     await showMessage(t('register.selectUnitFirstTitle'), t('register.selectUnitFirst'));
   };

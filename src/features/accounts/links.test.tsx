@@ -32,6 +32,13 @@ test.each([
   await screen.findByText(welcome);
 });
 
+test('a building link opened by somebody signed in leads to asking for a unit there', async () => {
+  const server = await openScreen('Home', { as: 'twohomes' });
+  await openLink(await registrationLink(server));
+  await screen.findByText('Busca y elige tus unidades');
+  expect(navigationRef.getCurrentRoute()?.name).toBe('JoinUnit');
+});
+
 test.each([
   ['no record', null, /El enlace no es válido/],
   ['gaps in it', { firstName: null, email: null, emailRequired: true }, 'Te agregaron como residente'],
@@ -42,8 +49,8 @@ test.each([
   look.mockRestore();
 });
 
-async function fillOwnerForm() {
-  const fields = { Nombre: 'Ana', Apellido: 'Ríos', Correo: 'Ana@casa.com', Teléfono: '6000-0000' };
+async function fillOwnerForm(email = 'Ana@casa.com') {
+  const fields = { Nombre: 'Ana', Apellido: 'Ríos', Correo: email, Teléfono: '6000-0000' };
   const secret = { Contraseña: 'secreto', 'Repetir contraseña': 'secreto' };
   await screen.findByTestId('register-submit');
   for (const [label, value] of Object.entries({ ...fields, ...secret })) {
@@ -69,6 +76,21 @@ test('an owner whom the server signs in at once finds the app open, and nothing 
   expect(navigationRef.getRootState()?.routes[0].name).toBe('MainTabs');
   expect(register).toHaveBeenCalledWith(expect.objectContaining({ email: 'ana@casa.com', role: 'OWNER' }));
   register.mockRestore();
+});
+
+test('whoever has an account finds their e-mail at the sign-in, and joins there with the units they chose', async () => {
+  const alert = jest.spyOn(Alert, 'alert').mockImplementation((_title, _text, buttons) => buttons?.at(-1)?.onPress?.());
+  const server = await openScreen('Login');
+  await openLink(await registrationLink(server));
+  await fillOwnerForm('Newcomer@demo.pa');
+  await fireEvent.press(screen.getByTestId('register-submit'));
+  await waitFor(() => expect(screen.getByTestId('login-email').props.value).toBe('newcomer@demo.pa'));
+  expect(alert).toHaveBeenCalledWith('¿Ya tienes cuenta?', expect.anything(), expect.anything(), expect.anything());
+
+  await fireEvent.changeText(screen.getByTestId('login-password'), 'demo1234');
+  await fireEvent.press(screen.getByTestId('login-submit'));
+  await screen.findByText('Solicitud enviada');
+  expect(server.store.places.where((place) => place.userId === server.people.newcomer._id)).toHaveLength(1);
 });
 
 test('a form shows what is wrong under its fields, sends nothing, and keeps what was typed when the server is gone', async () => {

@@ -36,7 +36,12 @@ export const accountsScreens: Screens<AccountsRoutes> = {
     path: 'cuenta/invitaciones',
     component: lazy(() => import('./InvitationsScreen')),
   },
-  JoinUnit: { title: 'joinUnit', path: 'cuenta/sumar-unidad', component: lazy(() => import('./JoinUnitScreen')) },
+  JoinUnit: {
+    title: 'joinUnit',
+    path: 'cuenta/sumar-unidad',
+    alias: 'registro/:token', // a building's link, opened by somebody who has an account
+    component: lazy(() => import('./JoinUnitScreen')),
+  },
 };
 
 /** The screens of those who have yet to sign in. */

@@ -16,6 +16,16 @@ test('what is over today stays until the day ends; a date that cannot be read is
   expect(ids(upcoming(dates, now))).toBe('over');
 });
 
+test('works of several days stay until their last one, as a matter of today', () => {
+  const works = (from: string, to: string) => ({
+    ...item(`${from} to ${to}`, `2026-03-${from}`),
+    endDate: `2026-03-${to}`,
+  });
+  const items = [item('today', '2026-03-09', '08:00'), works('06', '09'), works('05', '08'), works('10', '12')];
+  expect(ids(upcoming(items, now))).toBe('06 to 09 today 10 to 12');
+  expect(upcoming(items, now).map(({ date }) => date)).toEqual(['2026-03-09', '2026-03-09', '2026-03-10']);
+});
+
 test('the calendar runs by day, then by time, and entries without a time come first', () => {
   const items = [
     item('ten', '2026-03-10', '10:00'),

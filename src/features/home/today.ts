@@ -7,14 +7,24 @@ export function minutesOf(time: string | undefined): number {
   return hours === undefined ? -1 : Number(hours) * 60 + Number(minutes);
 }
 
-/** The calendar from today on, in the order in which it happens. What is over today stays until the day ends. */
+/** The days that an entry of the calendar covers; works can go on for a week. */
+export const daysOf = ({ date, endDate }: Pick<CalendarItem, 'date' | 'endDate'>) => ({
+  first: panamaDateKey(date),
+  last: panamaDateKey(endDate || date),
+});
+
+/**
+ * The calendar from today on, in the order in which it happens. What is over today stays until the day ends; what began
+ * earlier and goes on stands under today.
+ */
 export function upcoming(items: CalendarItem[], now = new Date()): CalendarItem[] {
   const today = panamaDateKey(now);
   return items
-    .map((item) => ({ item, day: panamaDateKey(item.date) }))
-    .filter(({ day }) => day >= today)
+    .map((item) => ({ item, ...daysOf(item) }))
+    .filter(({ first, last }) => first && last >= today)
+    .map(({ item, first }) => ({ item, first, day: first < today ? today : first }))
     .sort((a, b) => a.day.localeCompare(b.day) || minutesOf(a.item.time) - minutesOf(b.item.time))
-    .map(({ item }) => item);
+    .map(({ item, first, day }) => (day === first ? item : { ...item, date: day }));
 }
 
 type BookingState = 'inProgress' | 'upcoming' | 'finished';

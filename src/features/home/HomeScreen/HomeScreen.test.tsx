@@ -12,7 +12,7 @@ test('a load that fails says so in its own widget and recovers there; the others
 
   server.faults.set({ mode: 'none' });
   await fireEvent.press(screen.getByText('Reintentar'));
-  await screen.findByText('Limpieza de tanques de agua');
+  await screen.findByText('Pintura de la torre B');
 });
 
 test('a car marked as departed leaves the list, but not while the line is down', async () => {
@@ -41,7 +41,7 @@ test('a guard sees new matters without a reload', async () => {
 
 test('after a switch nothing of the former place is left, not even when the new one does not load', async () => {
   const server = await openScreen('Home', { as: 'owner' });
-  await screen.findByText('Limpieza de tanques de agua');
+  await screen.findByText('Pintura de la torre B');
   await screen.findByText('1 reserva activa');
 
   await fireEvent.press(screen.getByLabelText(/^Cambiar de edificio/));
@@ -50,5 +50,20 @@ test('after a switch nothing of the former place is left, not even when the new 
   await screen.findByText('Ahora estás en PH Vista del Mar');
   await screen.findByText('Torre B · Piso 2 · 2C');
   await screen.findByText('No pudimos cargar el calendario. Revisa tu conexión.');
-  expect(screen.queryByText('Limpieza de tanques de agua')).toBeNull();
+  expect(screen.queryByText('Pintura de la torre B')).toBeNull();
+});
+
+test('a unit approved while the app is open can be reached at once', async () => {
+  const server = await openScreen('Home', { as: 'neighbor' });
+  const admin = server.as('admin');
+  const { url } = await admin.post(`/properties/${server.building._id}/registration-link`);
+  const body = { token: url.split('/').at(-1), unitIds: [server.units['A-1A']._id] };
+  await server.as('neighbor').post('/properties/join-by-token', body);
+  await screen.findByText('Torre A · Piso 5 · 5A');
+  expect(screen.queryByLabelText(/^Cambiar de edificio/)).toBeNull();
+
+  await admin.patch(`/auth/approve/${server.people.neighbor._id}`, { status: 'APPROVED' });
+  await fireEvent.press(await screen.findByLabelText(/^Cambiar de edificio/));
+  await fireEvent.press(await screen.findByLabelText(/Piso 1 · 1A/));
+  await screen.findByText('Torre A · Piso 1 · 1A');
 });

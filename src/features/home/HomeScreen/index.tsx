@@ -12,6 +12,7 @@ import type { ScreenProps } from '../../../kit/screens';
 import { useServerEvent } from '../../../kit/useServerEvent';
 import { useAuth } from '../../../session/session';
 import { blocksOf, getFeatureCards, PUBLIC_TOPICS } from '../featureCards';
+import { useRefreshSession } from '../useRefreshSession';
 import { viewerOf } from '../viewer';
 import { AttentionWidget } from './AttentionWidget';
 import { CounterChips } from './CounterChips';
@@ -37,10 +38,11 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
   const loads = useHomeLoads(viewer);
   useServerEvent('alerts:changed', loads.attention.reloadQuietly);
 
+  const refreshSession = useRefreshSession();
   const [refreshing, setRefreshing] = useState(false);
   const handleRefresh = async () => {
     setRefreshing(true);
-    await Promise.all(Object.values(loads).map((load) => load.reload()));
+    await Promise.all([refreshSession(), ...Object.values(loads).map((load) => load.reload())]);
     setRefreshing(false);
   };
 

@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { statsAPI, type AttentionAlert } from '../../../api/stats';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { useServerEvent } from '../../../kit/useServerEvent';
+import { useRefreshSession } from '../useRefreshSession';
 
 interface Dashboard<F> {
   figures: F;
@@ -36,5 +37,8 @@ export function useDashboard<F>(getFigures: () => Promise<F>, { showsWithoutAler
     if (!(await getAlerts().catch(() => false))) return; // those on screen stay
     load.setData((current) => current && { ...current, alerts: newest.current.alerts, alertsFailed: false });
   });
-  return load;
+
+  const refreshSession = useRefreshSession();
+  const refresh = () => Promise.all([load.refresh(), refreshSession()]);
+  return { ...load, refresh };
 }

@@ -2,8 +2,7 @@ import { calendarAPI } from '../../../../api/calendar';
 import type { CalendarItem, Report } from '../../../../api/records';
 import { reportAPI } from '../../../../api/report';
 import { statsAPI, type AttentionAlert } from '../../../../api/stats';
-import { panamaDateKey } from '../../../../i18n/format';
-import { minutesOf } from '../../today';
+import { daysOf, minutesOf } from '../../today';
 
 /** What is null did not come. */
 interface AttentionData {
@@ -17,7 +16,7 @@ const isOpen = ({ status }: Report) => status === 'ABIERTO' || status === 'EN_PR
 /** What the calendar has for a day, in the order in which it happens; entries without a time come first. */
 export const itemsOfDay = (items: CalendarItem[], day: string) =>
   items
-    .filter(({ date, endDate }) => panamaDateKey(date) <= day && day <= panamaDateKey(endDate || date))
+    .filter((item) => daysOf(item).first <= day && day <= daysOf(item).last)
     .sort((a, b) => minutesOf(a.time) - minutesOf(b.time));
 
 /** Fails only when nothing came at all. */

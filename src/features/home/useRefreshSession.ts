@@ -1,0 +1,9 @@
+import { useNotifications } from '../../session/counters';
+import { useAuth } from '../../session/session';
+
+/** What a landing screen refreshes besides its own data: where the person belongs, and the badges of the tabs. */
+export function useRefreshSession() {
+  const { refreshUser } = useAuth();
+  const { refreshCounts } = useNotifications();
+  return () => Promise.all([refreshUser(), refreshCounts()]);
+}
