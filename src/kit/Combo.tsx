@@ -4,7 +4,7 @@ import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { fieldA11yLabel, FieldError, FieldLabel, fieldStyles, useErrorHint, type FieldProps } from './FieldFrame';
 import { Icon } from './Icon';
-import { Layer } from './Layer';
+import { Backdrop, Layer } from './Layer';
 import { lineLimit } from './letters';
 
 interface Props<V extends string> extends Omit<FieldProps<V>, 'value'> {
@@ -56,7 +56,7 @@ export function Combo<V extends string>(props: Props<V>) {
 
       <Layer visible={open} onClose={close} label={name}>
         <View style={styles.screen}>
-          <Pressable aria-hidden tabIndex={-1} onPress={close} style={styles.backdrop} />
+          <Backdrop onPress={close} style={styles.backdrop} />
           <View style={styles.card}>
             <ScrollView role="radiogroup" aria-label={name}>
               {options.map((option) => {
@@ -88,7 +88,7 @@ export function Combo<V extends string>(props: Props<V>) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: SPACING.xl },
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   card: {
     width: '100%',
     maxWidth: 480,

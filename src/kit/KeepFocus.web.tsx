@@ -3,8 +3,8 @@ import { StyleSheet, View, type ViewInstance } from 'react-native';
 
 const CONTROL = ':is([tabindex="0"], input, textarea, a):not(:disabled)';
 
-/** The windows of the open layers, the topmost last. Those beneath it don't react, nor take the focus back. */
-const windows: Element[] = [];
+/** The app's page and the windows of the open layers, the topmost last. Those beneath it don't react, nor take the focus. */
+const windows: Element[] = [document.getElementById('root')!];
 
 /** Takes the keyboard to a layer's first control when it opens, and back to where it was when it closes. */
 export function KeepFocus({ children }: { children: ReactNode }) {

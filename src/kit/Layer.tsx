@@ -1,5 +1,5 @@
 import { createContext, useContext, type ReactNode } from 'react';
-import { Modal } from 'react-native';
+import { Modal, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useBackToClose } from './browserBack';
 import { ToastArea } from './feedback/ToastArea';
 import { useIsInFront } from './focus';
@@ -44,3 +44,22 @@ export function Layer({ visible, onClose, animation = 'fade', label, children }:
     </Modal>
   );
 }
+
+interface BackdropProps {
+  onPress: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** What is left of the screen around a layer's content: a touch there closes it. */
+export const Backdrop = ({ onPress, style }: BackdropProps) => (
+  // No `Pressable`: browsers would let the keyboard in, and Enter on something invisible would close the layer.
+  <View
+    aria-hidden
+    onStartShouldSetResponder={() => true}
+    onResponderRelease={(event) => {
+      event.preventDefault(); // or browsers press, right after, what has come into sight beneath the finger
+      onPress();
+    }}
+    style={[StyleSheet.absoluteFill, style]}
+  />
+);

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, RADIUS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { Heading } from './Heading';
 import { IconButton } from './IconButton';
 import { KeyboardAvoidingView } from './keyboard';
-import { Layer } from './Layer';
+import { Backdrop, Layer } from './Layer';
 
 export interface SheetProps {
   visible: boolean;
@@ -16,6 +16,8 @@ export interface SheetProps {
   closeLabel?: string;
   /** While something is being sent nothing closes it: neither back, nor the cross, nor a tap beside it. */
   busy?: boolean;
+  /** Something was typed into it: a tap beside it, made by mistake, doesn't throw that away. */
+  dirty?: boolean;
   /** Buttons that stay in sight below the content. */
   footer?: ReactNode;
   children?: ReactNode;
@@ -39,7 +41,18 @@ interface PanelProps extends SheetProps {
   isCard?: boolean;
 }
 
-function Panel({ visible, onClose, title, busy = false, footer, children, scroll = true, tall, ...rest }: PanelProps) {
+function Panel({
+  visible,
+  onClose,
+  title,
+  busy = false,
+  dirty,
+  footer,
+  children,
+  scroll = true,
+  tall,
+  ...rest
+}: PanelProps) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
   const close = () => {
@@ -51,7 +64,7 @@ function Panel({ visible, onClose, title, busy = false, footer, children, scroll
   return (
     <Layer visible={visible} onClose={close} animation={rest.isCard ? 'fade' : 'slide'}>
       <KeyboardAvoidingView behavior="padding" style={[styles.frame, rest.frame, { paddingTop: insets.top }]}>
-        <Pressable style={styles.backdrop} onPress={close} aria-hidden tabIndex={-1} />
+        <Backdrop onPress={() => dirty || close()} style={styles.backdrop} />
         <View
           role="dialog"
           aria-modal
@@ -93,9 +106,9 @@ const styles = StyleSheet.create({
   frame: { flex: 1, alignItems: 'center' },
   below: { justifyContent: 'flex-end' },
   centred: { justifyContent: 'center', paddingHorizontal: SPACING.lg },
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: COLORS.overlayHeavy },
+  backdrop: { backgroundColor: COLORS.overlayHeavy },
   panel: { width: '100%', maxHeight: '88%', backgroundColor: COLORS.surface, borderColor: COLORS.border },
-  sheet: { maxWidth: 720, borderTopLeftRadius: RADIUS.xxl, borderTopRightRadius: RADIUS.xxl, borderTopWidth: 1 },
+  sheet: { maxWidth: 640, borderTopLeftRadius: RADIUS.xxl, borderTopRightRadius: RADIUS.xxl, borderTopWidth: 1 },
   card: { maxWidth: 480, borderRadius: RADIUS.xl, borderWidth: 1 },
   tall: { height: '88%' },
   header: {

@@ -2,7 +2,6 @@ import { useCallback, useEffect, useRef } from 'react';
 import { Platform } from 'react-native';
 import { useNavigation, usePreventRemove, useRoute } from '@react-navigation/native';
 import { text } from '../i18n/text';
-import { isBackForLayer } from './browserBack';
 import { confirm, type Confirmation } from './feedback';
 import { isLeavingUnasked } from './leaving';
 
@@ -40,7 +39,6 @@ export function useUnsavedChanges(dirty: boolean, question: LeaveQuestion = {}) 
   const asked = useRef<AbortController>(undefined);
 
   usePreventRemove(dirty, ({ data }) => {
-    if (isBackForLayer()) return;
     const unasked = bypass.current || isLeavingUnasked(key);
     if (unasked) asked.current?.abort();
     else if (asked.current) return;

@@ -14,7 +14,6 @@ import { COLORS } from '../config/theme';
 import { signInScreens } from '../features/accounts/screens';
 import { useTranslation } from '../i18n/text';
 import { BootSplash } from '../kit/BootSplash';
-import { beforeRemove } from '../kit/browserBack';
 import { Icon } from '../kit/Icon';
 import { preload } from '../kit/lazy';
 import type { Screen } from '../kit/screens';
@@ -99,10 +98,7 @@ function useDepartures(): number {
 
 function AuthStack() {
   return (
-    <Stack.Navigator
-      screenOptions={{ headerShown: false, contentStyle: styles.content }}
-      screenListeners={{ beforeRemove }}
-    >
+    <Stack.Navigator screenOptions={{ headerShown: false, contentStyle: styles.content }}>
       {Object.entries(signInScreens).map(([name, { component }]) => (
         <Stack.Screen key={name} name={name} component={component} getId={idOfParams} />
       ))}
@@ -123,7 +119,7 @@ function AppStack() {
       : { ...titled, ...options };
   };
   return (
-    <Stack.Navigator screenOptions={screenOptions} screenListeners={{ beforeRemove }}>
+    <Stack.Navigator screenOptions={screenOptions}>
       <Stack.Screen name="MainTabs" component={MainTabs} options={{ headerShown: false }} />
       {Object.entries(appScreens)
         .filter(([, { only }]) => !only || hasRole(only))

@@ -34,6 +34,44 @@ test('the keyboard alone picks a unit in a sheet above a sheet, and comes back t
   assert.equal(await page.evaluate(() => document.activeElement?.textContent), 'Abrir');
 });
 
+test('a sheet closes by a touch beside it until something is typed into it, and never by Enter on nothing', async () => {
+  const page = await openKit('Layers');
+  const sheet = page.getByRole('dialog', { name: 'Rechazar visita' });
+  const reason = sheet.getByRole('textbox', { name: 'Motivo' });
+  const open = async () => {
+    await page.getByRole('button', { name: 'Abrir' }).click();
+    await page.waitForTimeout(400); // it slides in
+  };
+  await open();
+  await page.touchscreen.tap(195, 40);
+  await sheet.waitFor({ state: 'detached' });
+
+  await open();
+  await reason.fill('Nadie avisó');
+  await page.touchscreen.tap(195, 40);
+  for (let stops = 0; stops < 12; stops++) {
+    await page.keyboard.press('Tab');
+    assert.ok(await sheet.evaluate((panel) => panel.contains(document.activeElement)));
+  }
+  assert.equal(await reason.inputValue(), 'Nadie avisó');
+  await sheet.getByRole('button', { name: 'Cerrar' }).click();
+  await sheet.waitFor({ state: 'detached' });
+});
+
+test('the browser’s back button closes what stands over a tab, also on the very first page, and nothing else', async () => {
+  const page = await app.open({ as: 'resident', path: '/perfil' });
+  const question = page.getByRole('alertdialog');
+  for (const name of [null, null, 'Cancelar']) {
+    await page.getByRole('button', { name: 'Cerrar sesión' }).click();
+    if (name) await question.getByRole('button', { name }).click();
+    else await page.goBack();
+    await question.waitFor({ state: 'detached' });
+    assert.equal(new URL(page.url()).pathname, '/perfil');
+  }
+  await page.goBack();
+  await page.waitForURL('about:blank');
+});
+
 test('the browser’s back button closes what stands over a screen, one after the other, and only then the screen', async () => {
   const page = await app.open({ as: 'resident' });
   await page.getByRole('tab', { name: 'Inicio' }).waitFor();

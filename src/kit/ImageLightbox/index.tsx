@@ -1,20 +1,11 @@
 import { useState } from 'react';
-import {
-  ActivityIndicator,
-  Image,
-  Linking,
-  Pressable,
-  StyleSheet,
-  Text,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { ActivityIndicator, Image, Linking, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { Button } from '../Button';
 import { IconButton } from '../IconButton';
-import { Layer } from '../Layer';
+import { Backdrop, Layer } from '../Layer';
 import { ErrorState } from '../states';
 import { useZoom } from './useZoom';
 import { buildDownloadUrl } from './zoom';
@@ -53,7 +44,7 @@ function Viewer({ uri, onClose, caption, fileName }: Props & { uri: string }) {
 
   return (
     <View style={[styles.screen, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
-      <Pressable style={StyleSheet.absoluteFill} onPress={onClose} aria-hidden tabIndex={-1} />
+      <Backdrop onPress={onClose} />
       {/* The retry button keeps its presses: the frame would take those that slip a little. */}
       <View ref={target} {...(state !== 'failed' && handlers)} style={[styles.frame, frame]}>
         {state === 'failed' ? (

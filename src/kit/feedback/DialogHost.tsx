@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { Heading } from '../Heading';
-import { Layer } from '../Layer';
+import { Backdrop, Layer } from '../Layer';
 import { lineLimit } from '../letters';
 import { setDialogHandler, type DialogButton, type DialogRequest } from './dialog';
 
@@ -47,7 +47,7 @@ export function DialogHost() {
   return (
     <Layer key={request.id} visible onClose={() => answer(-1)}>
       <View style={styles.frame}>
-        <Pressable style={styles.backdrop} onPress={() => answer(-1)} accessible={false} tabIndex={-1} />
+        <Backdrop onPress={() => answer(-1)} style={styles.backdrop} />
         <View
           style={styles.card}
           role="alertdialog"
@@ -93,7 +93,7 @@ const looks = {
 
 const styles = StyleSheet.create({
   frame: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: SPACING.xl },
-  backdrop: { position: 'absolute', inset: 0, backgroundColor: 'rgba(5, 8, 15, 0.72)' },
+  backdrop: { backgroundColor: 'rgba(5, 8, 15, 0.72)' },
   card: {
     width: '100%',
     maxWidth: 420,

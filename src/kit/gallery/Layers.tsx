@@ -23,6 +23,7 @@ export function Layers() {
   const [sheet, setSheet] = useState(false);
   const [card, setCard] = useState(false);
   const { showToast } = useToast();
+  const [reason, setReason] = useState('');
   const [unit, setUnit] = useState<string | null>(null);
   const send = useAction(() => wait(2000), { success: 'Enviado', done: () => setSheet(false) });
   return (
@@ -53,9 +54,16 @@ export function Layers() {
         onClose={() => setSheet(false)}
         title="Rechazar visita"
         busy={send.busy}
+        dirty={reason !== ''}
         footer={<Button title="Enviar" loading={send.busy} onPress={send.run} />}
       >
-        <Input label="Motivo" multiline />
+        <Input
+          label="Motivo"
+          multiline
+          value={reason}
+          onChangeText={setReason}
+          placeholder="Escribe: tocar al lado ya no cierra"
+        />
         <UnitPicker units={UNITS} value={unit} onChange={setUnit} />
         <Button title="Toast aquí dentro" variant="text" onPress={() => toast.info('Se ve sobre la hoja')} />
         <Button title="Una tarjeta encima" variant="text" onPress={() => setCard(true)} />

@@ -31,6 +31,7 @@ export function ManualEntrySheet({ onContinue, onClose }: Props) {
     <Sheet
       visible
       onClose={onClose}
+      dirty={!blank}
       title={t('scanner.manualEntry')}
       footer={<SheetButtons title={t('common.continue')} onPress={confirm} onCancel={onClose} />}
     >

@@ -56,6 +56,7 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
       visible
       onClose={onClose}
       busy={register.busy}
+      dirty
       title={t('scanner.registerVisitorTitle')}
       contentContainerStyle={styles.content}
       footer={<SheetButtons title={t('common.register')} busy={register.busy} onPress={submit} onCancel={onClose} />}
