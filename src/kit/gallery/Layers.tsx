@@ -61,7 +61,7 @@ export function Layers() {
           label="Motivo"
           multiline
           value={reason}
-          onChangeText={setReason}
+          onChange={setReason}
           placeholder="Escribe: tocar al lado ya no cierra"
         />
         <UnitPicker units={UNITS} value={unit} onChange={setUnit} />
