@@ -32,6 +32,8 @@ interface Props {
   onCode: (code: ScannedCode) => void;
   /** False while a code is being dealt with: then none is read. */
   active?: boolean;
+  /** Reports a code each time it is seen, for a screen with a rule of its own for the one that stays in view. */
+  everySight?: boolean;
   types?: CodeType[];
   torch?: boolean;
   /** Said until the system has told whether the camera may be used. */
@@ -46,7 +48,7 @@ interface Props {
 }
 
 /** The camera that reads codes. It is off while another screen lies in front. */
-export function CodeCamera({ onCode, active = true, types = ['qr'], torch = false, ...rest }: Props) {
+export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], torch = false, ...rest }: Props) {
   const { waiting, access, askAtOnce = false, children, style } = rest;
   const [permission, ask, look] = useCameraPermissions();
   const [found, setFound] = useState<boolean>();
@@ -55,7 +57,7 @@ export function CodeCamera({ onCode, active = true, types = ['qr'], torch = fals
 
   const latest = useLatest((code: ScannedCode) => {
     const repeated = code.text === last.current.text && Date.now() - last.current.at < REPEAT_AFTER;
-    if (!active || repeated) return;
+    if (!active || (repeated && !everySight)) return;
     last.current = { text: code.text, at: Date.now() };
     onCode(code);
   });

@@ -84,6 +84,45 @@ test('the guard lets a group in bit by bit; a lost connection loses nothing and 
   expect(screen.queryByText('Selecciona quién llegó')).toBeNull();
 });
 
+test.each([
+  ['one visitor', ['Ana'], 'Marcar llegada', /^Visita registrada exitosamente/],
+  ['a group', ['Ana', 'Luis'], 'Registrar arribo (1)', /^Registraste el arribo de: Ana\./],
+])('an entry whose answer got lost is no failure: %s', async (_, names, button, told) => {
+  let visit = {} as Awaited<ReturnType<typeof announce>>;
+  const server = await openScreen('Home', {
+    as: 'guard',
+    before: async (server) => void (visit = await announce(server, ...names)),
+  });
+  await act(() => navigationRef.navigate('VisitDetail', { visit }));
+  await fireEvent.changeText((await screen.findAllByPlaceholderText('Ej: AB1234'))[0], 'AB12');
+  if (names.length > 1) {
+    await fireEvent.changeText(screen.getAllByPlaceholderText('Ej: AB1234')[1], 'EF99');
+    await fireEvent.press(screen.getByRole('checkbox', { name: 'Marcar llegada de Ana' }));
+  }
+  server.faults.set({ mode: 'lost', path: '/visits/checkin', times: 1 });
+  await press(button);
+  await screen.findByText(told);
+  expect(dialogs()).toEqual([]);
+  if (names.length > 1) expect(screen.getByDisplayValue('EF99')).toBeTruthy(); // Luis is still to come
+});
+
+test('the guard’s page follows what the unit answers, and offers no entry once the visit is deleted', async () => {
+  const server = await openScreen('Home', { as: 'guard' });
+  const id = await atTheDoor(server, 'Ana Ruiz');
+  const { visits } = await server.as('guard').get('/visits/day-log');
+  await act(() => navigationRef.navigate('VisitDetail', { visit: visits.find((each: Visit) => each._id === id) }));
+  await screen.findByText('Por validar');
+  await server.as('resident').patch(`/visits/${id}/validate`, { action: 'approve' });
+  await screen.findByRole('button', { name: 'Marcar llegada' });
+
+  const book = server.store.table(visitTable);
+  book.remove(book.get(id)!);
+  await press('Marcar llegada');
+  await screen.findByText('Cancelada');
+  expect(dialogs()).toEqual([['No se pudo registrar el ingreso', 'No se encontró una visita con este código.']]);
+  expect(screen.queryByRole('button', { name: 'Marcar llegada' })).toBeNull();
+});
+
 test('a guard who would settle what the unit has just refused is shown the refusal', async () => {
   let visit = {} as Awaited<ReturnType<typeof announce>>;
   const server = await openScreen('Home', {

@@ -1,6 +1,4 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { Visit } from '../../../api/records';
 import { fullNameOf, recordOf } from '../../../api/refs';
 import { visitsAPI } from '../../../api/visits';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
@@ -21,6 +19,7 @@ import { PlateField } from '../PlateField';
 import { mayDelete } from '../visit';
 import { PassCard } from './PassCard';
 import { useCheckIn } from './useCheckIn';
+import { useVisit } from './useVisit';
 import { VisitFacts } from './VisitFacts';
 import { VisitorCard } from './VisitorCard';
 
@@ -28,8 +27,7 @@ import { VisitorCard } from './VisitorCard';
 export default function VisitDetailScreen({ navigation, route }: ScreenProps<'VisitDetail'>) {
   const { t } = useTranslation('security');
   const { user, hasRole } = useAuth();
-  // The lists show a visit without visitors too.
-  const [visit, setVisit] = useState<Visit>({ ...route.params.visit, visitors: route.params.visit.visitors ?? [] });
+  const { visit, setVisit, reread } = useVisit(route.params.visit);
   const { status, visitors } = visit;
 
   const isGuard = hasRole(['SECURITY']);
@@ -40,7 +38,7 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
   const mayShare = status === 'PENDING' && (!!route.params.showShareOptions || hasRole(['OWNER', 'RESIDENT']));
   const unit = visit.forAdministration ? t('visitDetail.forAdministration') : formatUnit(visit.unitId);
 
-  const checkIn = useCheckIn(visit, { onChange: setVisit, onDone: () => navigation.goBack() });
+  const checkIn = useCheckIn(visit, { onChange: setVisit, reread, onDone: () => navigation.goBack() });
   const remove = useAction(() => visitsAPI.remove(visit._id), {
     ask: () => ({
       title: t('visitDetail.deleteTitle'),

@@ -3,18 +3,21 @@ import type { Visit } from '../../../api/records';
 import { visitsAPI } from '../../../api/visits';
 import { useTranslation } from '../../../i18n/text';
 import { toast } from '../../../kit/feedback';
+import { afterLostAnswer } from '../../../kit/lostAnswer';
 import { useAction } from '../../../kit/useAction';
 
 interface Options {
   /** What the server answered is what is shown. */
   onChange: (visit: Visit) => void;
+  /** Shows the visit as it stands by now. */
+  reread: () => Promise<Visit | undefined>;
   onDone: () => void;
 }
 
 const withText = (text: string | undefined) => text?.trim() || undefined;
 
 /** What a guard fills in and sends to let a visit in. */
-export function useCheckIn(visit: Visit, { onChange, onDone }: Options) {
+export function useCheckIn(visit: Visit, { onChange, reread, onDone }: Options) {
   const { t } = useTranslation('security');
   /** Places in the list of visitors, in the order in which they were ticked. */
   const [ticks, setTicked] = useState<number[]>([]);
@@ -28,18 +31,27 @@ export function useCheckIn(visit: Visit, { onChange, onDone }: Options) {
     failure: t('visitDetail.checkInError'),
   } as const;
 
-  const pass = visit.qrToken ?? '';
-  /** After a lost answer, or when somebody else was quicker, the page shows how the visit stands by now. */
-  const lookAgain = (failure: unknown) => {
-    visitsAPI.validateQR(pass).then(
-      (answer) => answer.visit && onChange(answer.visit),
-      () => undefined,
-    );
-    throw failure;
+  /** When the answer got lost, or somebody else was quicker, the page is right before anything is said. */
+  const settled = async (answer: Promise<{ visit: Visit }>, isDone: (now: Visit) => boolean) => {
+    try {
+      return await answer;
+    } catch (failure) {
+      const rereading = reread();
+      return afterLostAnswer(failure, async () => {
+        const now = await rereading;
+        return now && isDone(now) ? { visit: now } : undefined;
+      });
+    }
   };
-
   const checkIn = (positions?: number[], visitorPlates?: Record<number, string>) =>
-    visitsAPI.checkIn(pass, positions, withText(plate), visitorPlates, withText(note)).catch(lookAgain);
+    settled(
+      visitsAPI.checkIn(visit.qrToken ?? '', positions, withText(plate), visitorPlates, withText(note)),
+      ({ status, visitors, plate: noted }) =>
+        // Where a plate typed here is missing, it was another guard who let them in.
+        positions
+          ? positions.every((at) => visitors[at]?.arrived && (visitors[at].plate || !visitorPlates?.[at]))
+          : status === 'CHECKED_IN' && (!!noted || !withText(plate)),
+    );
 
   const single = useAction(() => checkIn(), {
     ...failure,
@@ -60,7 +72,6 @@ export function useCheckIn(visit: Visit, { onChange, onDone }: Options) {
         onChange(answer.visit);
         setNote('');
         setTicked([]);
-        setPlates({});
         const told = t('visitDetail.registeredNames', { names: names.join(', ') });
         const next = t(everybody ? 'visitDetail.allArrived' : 'visitDetail.arrivalPartial');
         toast.success(`${told}. ${next}`, { duration: 5000 });
@@ -69,7 +80,7 @@ export function useCheckIn(visit: Visit, { onChange, onDone }: Options) {
   );
 
   /** The guard reached the unit outside the app. */
-  const otherwise = useAction(() => visitsAPI.validateByAlternate(visit._id).catch(lookAgain), {
+  const otherwise = useAction(() => settled(visitsAPI.validateByAlternate(visit._id), ({ status }) => status === 'PENDING'), {
     ask: () => ({
       title: t('visitDetail.altValidateTitle'),
       message: t('visitDetail.altValidateConfirm'),

@@ -53,6 +53,28 @@ test('one code at a time, and the same one only once', async () => {
   clock.mockRestore();
 });
 
+test('a pass still held up after an entry opens nothing, until it was out of sight for four seconds', async () => {
+  const server = await openScanner();
+  let now = Date.now();
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now);
+  const pass = await announce(server, 'Ana Ruiz');
+  await scan(pass);
+  await isShown('VisitDetail');
+  now += 60_000;
+  await act(() => navigationRef.goBack());
+  await screen.findByText('Ingreso manual');
+  lookUp.mockClear();
+  for (const pause of [1000, 3000, 3900]) {
+    now += pause;
+    await scan(pass);
+  }
+  expect(lookUp).not.toHaveBeenCalled();
+  now += 4000;
+  await scan(pass);
+  await isShown('VisitDetail');
+  clock.mockRestore();
+});
+
 test('a look-up that ends after the guard went elsewhere opens nothing', async () => {
   const server = await openScanner();
   server.faults.set({ mode: 'slow', path: '/visits/validate', ms: 300, times: 1 });

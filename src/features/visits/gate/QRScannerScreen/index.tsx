@@ -41,6 +41,7 @@ export default function QRScannerScreen({ navigation }: ScreenProps<'Scanner'>) 
         types={['qr', 'pdf417', 'code128', 'code39', 'datamatrix']}
         active={step === 'armed'}
         onCode={scan}
+        everySight
         torch={torch}
         waiting={t('scanner.loadingCamera')}
         access={{

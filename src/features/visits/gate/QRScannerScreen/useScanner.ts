@@ -12,7 +12,7 @@ import { identifyCode, isProductLabel, type Identified } from './identifyCode';
 export type ScanStep = 'armed' | 'looking' | 'told' | 'sheet' | 'away';
 export type Found = Exclude<Identified, { kind: 'nothing' }>;
 
-/** The same code counts again after this time, also when others were seen in between. */
+/** The same code counts again this long after it was read; one that has opened something, after it was last in sight. */
 const REPEATS_FOR = 4000;
 
 const isAt = (step: RefObject<ScanStep>, ...wanted: ScanStep[]) => wanted.includes(step.current);
@@ -22,7 +22,7 @@ export function useScanner(onFound: (found: Found) => void) {
   const [step, setStep] = useState<ScanStep>('armed');
   // Codes arrive faster than React draws: what counts is this one.
   const current = useRef<ScanStep>('armed');
-  const last = useRef({ text: '', at: -Infinity });
+  const last = useRef({ text: '', at: -Infinity, opened: false });
   const latest = useLatest(onFound);
 
   const inFront = useLatest(useOwnScreen().isInFront);
@@ -30,6 +30,8 @@ export function useScanner(onFound: (found: Found) => void) {
     (next: ScanStep) => {
       current.current = next === 'armed' && !inFront.current() ? 'away' : next;
       setStep(current.current);
+      // Whoever came in may still be holding up their pass.
+      if (isAt(current, 'armed') && last.current.opened) last.current.at = Date.now();
     },
     [inFront],
   );
@@ -48,14 +50,19 @@ export function useScanner(onFound: (found: Found) => void) {
     async (code: ScannedCode) => {
       if (!isAt(current, 'armed') || isProductLabel(code)) return;
       const now = Date.now();
-      if (code.text === last.current.text && now - last.current.at < REPEATS_FOR) return;
-      const read = { text: code.text, at: now };
+      const { text, at, opened } = last.current;
+      if (code.text === text && now - at < REPEATS_FOR) {
+        if (opened) last.current.at = now;
+        return;
+      }
+      const read = { text: code.text, at: now, opened: false };
       last.current = read;
       go('looking');
 
       const found = await identifyCode(code);
       if (!isAt(current, 'looking') || last.current !== read) return;
       if (found.kind !== 'nothing') {
+        read.opened = true;
         go(found.kind === 'document' ? 'sheet' : 'away');
         latest.current(found);
         return;

@@ -1,0 +1,37 @@
+import { useRef } from 'react';
+import type { Visit } from '../../../api/records';
+import { visitsAPI } from '../../../api/visits';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { useServerEvent } from '../../../kit/useServerEvent';
+import { useAuth } from '../../../session/session';
+
+/** The visit a page was opened with. For the guard it is kept up to date: by it he lets people in. */
+export function useVisit(opened: Visit) {
+  const isGuard = useAuth().hasRole(['SECURITY']);
+  const pass = opened.qrToken;
+  const answered = useRef<Visit>(undefined);
+  const load = useAsyncData(
+    async () => {
+      const { visit } = await visitsAPI.validateQR(pass ?? '');
+      answered.current = visit;
+      return visit ?? opened;
+    },
+    [pass],
+    { initial: opened, enabled: isGuard && !!pass },
+  );
+  // Among them, that the unit has answered.
+  useServerEvent('notification', load.reloadQuietly);
+
+  const visit: Visit = { ...load.data, visitors: load.data.visitors ?? [] }; // the lists show one without visitors too
+  return {
+    // Deleted, it lets nobody in any more.
+    visit: load.error?.kind === 'notFound' ? { ...visit, status: 'CANCELLED' as const } : visit,
+    setVisit: load.setData,
+    /** The visit as the server has it now; nothing when it can't be read. */
+    reread: async () => {
+      answered.current = undefined;
+      await load.reloadQuietly();
+      return answered.current as Visit | undefined;
+    },
+  };
+}
