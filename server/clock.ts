@@ -3,6 +3,24 @@ export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 const PANAMA = -5 * HOUR; // all year round
 
+// Days are keys like "2026-03-11", and these reckon with them.
+const noonOf = (day: string) => new Date(`${day}T12:00:00Z`);
+const keyOf = (date: Date) => date.toISOString().slice(0, 10);
+
+export const addDays = (day: string, days: number) => keyOf(new Date(noonOf(day).getTime() + days * DAY));
+/** 31 January and a month is the end of February. */
+export function addMonths(day: string, months: number): string {
+  const date = noonOf(day);
+  const wanted = date.getUTCDate();
+  date.setUTCMonth(date.getUTCMonth() + months);
+  if (date.getUTCDate() !== wanted) date.setUTCDate(0);
+  return keyOf(date);
+}
+/** 0 is Sunday. */
+export const weekdayOf = (day: string) => noonOf(day).getUTCDay();
+/** The instant of a day and a time by Panama's wall clock: `instantAt('2026-03-11', '18:00')`. */
+export const instantAt = (day: string, time: string) => new Date(`${day}T${time}:00-05:00`).toISOString();
+
 /** Runs every job, also when one of them fails. */
 export const runAll = (jobs: Set<() => void>) =>
   jobs.forEach((job) => {
@@ -22,7 +40,7 @@ export function createClock(start?: string | Date) {
   timer.unref?.();
 
   const now = () => Date.now() + shift;
-  const day = (offset = 0) => new Date(now() + PANAMA + offset * DAY).toISOString().slice(0, 10);
+  const day = (offset = 0) => keyOf(new Date(now() + PANAMA + offset * DAY));
   return {
     /** Milliseconds since the epoch. */
     now,
@@ -31,9 +49,9 @@ export function createClock(start?: string | Date) {
     /** Today's day key in Panama; `day(-1)` is yesterday's. */
     day,
     /** An instant by Panama's wall clock: `at(1, '18:00')` is tomorrow at six in the evening. */
-    at: (offset: number, time: string) => new Date(`${day(offset)}T${time}:00-05:00`).toISOString(),
+    at: (offset: number, time: string) => instantAt(day(offset), time),
     /** The day key and the time of day in Panama of an instant. */
-    dayOf: (instant: string) => new Date(Date.parse(instant) + PANAMA).toISOString().slice(0, 10),
+    dayOf: (instant: string) => keyOf(new Date(Date.parse(instant) + PANAMA)),
     timeOf: (instant: string) => new Date(Date.parse(instant) + PANAMA).toISOString().slice(11, 16),
     /** Runs a job every minute and after every move: reminders, things that expire. */
     eachMinute: (job: () => void) => void jobs.add(job),

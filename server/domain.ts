@@ -30,11 +30,12 @@
  *         notify({ unit: recipe.unitId }, { type: 'RECIPE', title: 'Receta nueva', message: recipe.name, data: { … } });
  *         return { recipe };
  *       }),
- *       'DELETE /recipes/:id': ({ user, params }) => {
+ *       'PATCH /recipes/:id': ({ user, params, body }) => {
  *         const recipe = recipes.need(params.id, user);
- *         need(recipe.createdBy === user._id || user.is('ADMIN')); // 403
- *         recipes.remove(recipe);
+ *         need(recipe.createdBy === user._id); // 403
+ *         return { recipe: recipes.change(recipe, changes(body, { name: text, note: anyText, due: instant }, recipe)) };
  *       },
+ *       'DELETE /recipes/:id': only(['ADMIN'], ({ user, params }) => void recipes.remove(recipes.need(params.id, user))),
  *       'GET /recipes/shared/:token': open(({ params }) => …), // whatever token comes along; `user` may be missing
  *       'ON recipe:join': ({ user, data, join }) => { recipes.need(data, user); join(`recipe:${data}`); }, // then emit({ room: … })
  *     };
@@ -46,6 +47,12 @@
  * - `fail(status, message, code)` answers anything but 200. Never 401: the app signs out on it.
  * - Check all input with the functions of `input.ts`. Forms need nothing special: text parts arrive in `body` as text,
  *   files through `file(name, …kinds)` and `files(name)`, which keep them and give `{ url, mimetype, originalName }`.
+ *   An address that comes back later must be one of them: `optional(body.coverUrl, uploads.own)`.
+ * - The same call again, since its answer got lost, is neither done twice nor refused, where the call itself tells.
+ * - Long lists: `paged`; the latest first: `newest`; amounts: `sum`; days: `addDays` and the like; pages for people outside
+ *   the app: `page` and `html`; conversations: `newMessage`.
+ * - What waits for somebody gets a line in `domains/stats/alerts.ts`. The administration's journal reads the records;
+ *   what none of them tells goes into `activityTable`.
  * - A literal path wins over one with a parameter, whatever the order. A route that returns nothing answers `{}`.
  * - Time comes from `clock`; `clock.eachMinute(job)` runs reminders and the like, also when a test moves the clock.
  * - In tables, references are ids (`Stored<T>` says so); `embed(record, …fields)` puts people, units and buildings in.
@@ -53,16 +60,18 @@
 import type { Property, Unit, UserRef } from '../src/api/records';
 import type { UserRole } from '../src/api/enums';
 import type { Clock } from './clock';
-import { need } from './input';
+import { anyText, fail, need } from './input';
 import type { Notices } from './notices';
 import type { Emit } from './realtime';
 import type { Me, Sessions, Token } from './sessions';
-import type { Store } from './store';
+import { newId, type Store } from './store';
 import type { filesOf, Uploads } from './uploads';
 
 export * from './input';
-export { DAY, HOUR, MINUTE, type Clock } from './clock';
+export { addDays, addMonths, DAY, HOUR, instantAt, MINUTE, weekdayOf, type Clock } from './clock';
+export { newest, paged, sum } from './lists';
 export { fullName, unitLabel } from './names';
+export { html, page, Raw } from './pages';
 export { newId, newToken, table } from './store';
 export type { New, Person, Place, Store, StoredUnit, TableOf } from './store';
 export type { Me } from './sessions';
@@ -119,18 +128,25 @@ export const only =
     need(call.user.is(...roles));
     return handler(call);
   };
-
-/** An answer other than JSON: `return new Raw('text/csv', lines)`. */
-export class Raw {
-  constructor(
-    readonly type: string,
-    readonly content: string,
-  ) {}
-}
+/** The same where a seat on the board isn't enough: what counts is the role itself. */
+export const onlyRole =
+  (roles: readonly UserRole[], handler: Handler): Handler =>
+  (call) => {
+    need(roles.includes(call.user.role));
+    return handler(call);
+  };
 
 /** A record of the wire as tables hold it: references are ids. */
 export type Stored<T> = { [K in keyof T]: IdOf<T[K]> };
 type IdOf<V> = string extends V ? Exclude<V, object> : V extends (infer Item)[] ? IdOf<Item>[] : V;
+
+/** What somebody writes into a chat, report or topic: a text, files (as the part "media"), or both. */
+export function newMessage({ user, body, files }: Call, clock: Clock) {
+  const content = anyText(body.content, 'mensaje');
+  const media = files('media');
+  if (!content && !media.length) fail(400, 'Escribe un mensaje o adjunta un archivo.', 'INVALID');
+  return { _id: newId(), senderId: user._id, content, media, sentAt: clock.iso() };
+}
 
 /** What others see of a person. */
 export const personRef = (person: { _id: string; firstName: string; lastName: string; role: UserRole }): UserRef => ({

@@ -70,32 +70,70 @@ export function dayKey(value: unknown, what = 'fecha'): string {
   return key && !Number.isNaN(time) && new Date(time).toISOString().startsWith(key) ? key : bad(what);
 }
 
-/** A list, each item checked: `list(body.unitIds, text)`. A part that a form sends once counts as a list of one. */
+function parsed(json: string, what?: string): unknown {
+  try {
+    return JSON.parse(json);
+  } catch {
+    return bad(what);
+  }
+}
+
+/** A list, each item checked: `list(body.unitIds, text)`. Forms send one part for each item, or all as JSON text. */
 export function list<T>(value: unknown, each: (item: unknown, what?: string) => T, what?: string, max = 500): T[] {
-  const items = Array.isArray(value) ? value : value === undefined || value === null ? [] : [value];
+  const sent = typeof value === 'string' && value.startsWith('[') ? parsed(value, what) : value;
+  const items = Array.isArray(sent) ? sent : sent === undefined || sent === null ? [] : [sent];
   return items.length <= max ? items.map((item) => each(item, what)) : bad(what);
 }
 
 /** A record, also from the JSON text of a form's part. */
 export function record(value: unknown, what?: string): Record<string, unknown> {
-  let result = value;
-  if (typeof value === 'string') {
-    try {
-      result = JSON.parse(value);
-    } catch {
-      return bad(what);
-    }
-  }
+  const result = typeof value === 'string' ? parsed(value, what) : value;
   return result && typeof result === 'object' && !Array.isArray(result)
     ? (result as Record<string, unknown>)
     : bad(what);
 }
 
-/** Nothing for an absent, null or empty value, else the check's result: `optional(body.note, text, 'nota', 500)`. */
+/** A text that may be emptied. */
+export const anyText = (value: unknown, what?: string, max?: number) => optional(value, text, what, max) ?? '';
+
+/** Null stays null: it takes the value away. */
+export const orNull =
+  <T>(check: Check<T>): Check<T | null> =>
+  (value) =>
+    value === null ? null : check(value);
+
+type Check<T> = (value: unknown) => T;
+export type Checks<T> = { [K in keyof T]-?: Check<T[K]> | Part };
+class Part {
+  constructor(readonly checks: Checks<any>) {}
+}
+/** A record within a record. Each screen sends its own keys of it, and the others stay. */
+export const part = <T extends object>(checks: Checks<T>) => new Part(checks);
+
+/**
+ * What a form changes: the fields that it sends and that have a check, once all have passed. The others stay.
+ * `recipes.change(recipe, changes(body, { name: text, note: anyText }, recipe))`
+ */
+export function changes<T extends object>(sent: unknown, checks: Partial<Checks<T>>, former?: T): Partial<T> {
+  const given = record(sent);
+  const result: Partial<T> = {};
+  for (const key of (Object.keys(checks) as (keyof T & string)[]).filter((each) => Object.hasOwn(given, each))) {
+    const check = checks[key]!;
+    const before = former?.[key] as object | undefined;
+    result[key] =
+      check instanceof Part
+        ? ({ ...before, ...changes(given[key], check.checks, before) } as T[typeof key])
+        : check(given[key]);
+  }
+  return result;
+}
+
+/** Nothing for an absent, null or blank value, else the check's result: `optional(body.note, text, 'nota', 500)`. */
 export function optional<T, Rest extends unknown[]>(
   value: unknown,
   check: (value: unknown, ...rest: Rest) => T,
   ...rest: Rest
 ): T | undefined {
-  return value === undefined || value === null || value === '' ? undefined : check(value, ...rest);
+  const isEmpty = value === undefined || value === null || (typeof value === 'string' && !value.trim());
+  return isEmpty ? undefined : check(value, ...rest);
 }

@@ -57,10 +57,12 @@ export function createNotices(store: Store, clock: Clock, emit: Emit) {
     outbox: { mails, pushes },
     mail: (to: string, subject: string, text: string, link?: string) =>
       void mails.push({ to, subject, text, link, sentAt: clock.iso() }),
-    notify(to: People, notice: Notice) {
+    /** `except`: whoever did it needs no notice of it. */
+    notify(to: People, notice: Notice, { except }: { except?: string } = {}) {
       const propertyId = 'unit' in to ? store.units.get(to.unit)?.propertyId : to.property;
       const { preference, liveType = notice.type, ...shown } = notice;
       for (const person of peopleIn(to)) {
+        if (person._id === except) continue;
         const { userId, ...stored } = notices.add({
           ...shown,
           userId: person._id,

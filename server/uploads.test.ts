@@ -68,6 +68,14 @@ test.each([
   expect(server.uploads.keep(Buffer.from(bytes, 'latin1'), 'archivo', claimed).mimetype).toBe(type);
 });
 
+test('only the address of a file kept here is taken back', () => {
+  const { url } = server.uploads.keep(PNG, 'casa.png');
+  expect(server.uploads.own(url)).toBe(url);
+  for (const other of ['https://example.com/casa.png', '/api/uploads/other.png', `https://example.com${url}`, null]) {
+    expect(() => server.uploads.own(other)).toThrow('Revisa este dato');
+  }
+});
+
 test('a picture is downloaded under the name asked for', async () => {
   const { url } = server.uploads.keep(PNG, 'casa.png');
   const { headers } = await fetchFile(`${url}?download=1&name=Sal%C3%B3n.png`);

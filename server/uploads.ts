@@ -15,6 +15,7 @@ interface StoredFile {
 export type Upload = Attachment & { url: string };
 
 const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
+const ADDRESS = '/api/uploads/';
 
 const ascii = (bytes: Buffer, from: number, to: number) => bytes.toString('latin1', from, to);
 
@@ -67,11 +68,16 @@ export function createUploads() {
       files.set(name, { bytes, type, kind, name: originalName });
       return {
         _id: newId(),
-        url: `/api/uploads/${name}`,
+        url: ADDRESS + name,
         mimetype: kind === 'text' || kind === 'other' ? claimed || type : type,
         originalName,
       };
     },
+    /** The address of a file kept here, as a client sends it back: `optional(body.coverUrl, uploads.own, 'portada')`. */
+    own: (value: unknown, what = 'archivo'): string =>
+      typeof value === 'string' && value.startsWith(ADDRESS) && files.has(value.slice(ADDRESS.length))
+        ? value
+        : fail(400, `Revisa este dato: ${what}.`, 'INVALID'),
     /** Shown in place; with `?download=1&name=…` a file to keep, under that name. */
     serve: ((req, res) => {
       const file = files.get(String(req.params.name));

@@ -90,6 +90,17 @@ test.each(['/../secret.json', '/js/..%2f../../secret.json', '/..\\secret.json', 
   async (where) => expect((await ask(where)).status).toBe(404),
 );
 
+test.each([
+  ['eventos/AB12', '/eventos/AB12'],
+  ['ir%2Ftema%2F1%3Fvote%3D2', '/ir/tema/1?vote=2'],
+  ['//example.com', '/'],
+  ['%09//example.com', '/'],
+  ['https://example.com', '/'],
+  ['', '/'],
+])('a shared link leads to a screen of this app and nowhere else: %s', async (to, where) =>
+  expect((await ask(`/abrir.html?to=${to}`)).headers.location).toBe(where),
+);
+
 test('long answers of the API travel compressed', async () => {
   const authorization = `Bearer ${server.token('admin')}`;
   const { headers, body } = await ask('/api/units', { authorization, 'accept-encoding': 'br' });

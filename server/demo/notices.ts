@@ -1,9 +1,9 @@
 import type { NotificationData } from '../../src/api/records';
 import { DAY, HOUR, type New } from '../domain';
 import { incomeStatementTable } from '../domains/financialStatement';
-import type { StoredNotice } from '../notices';
 import { reportTable } from '../domains/report';
 import { topicTable } from '../domains/topics';
+import type { StoredNotice } from '../notices';
 import type { Demo, DemoPerson } from './index';
 
 /** Inboxes as they look after some weeks in the building; the owner's fills more than one page. */

@@ -1,5 +1,5 @@
 import type { AccountStatement } from '../../src/api/records';
-import { DAY, domain, only, table, type Stored } from '../domain';
+import { DAY, domain, newest, only, sum, table, type Stored } from '../domain';
 
 export type StoredStatement = Omit<Stored<AccountStatement>, 'unitStatements'> & {
   propertyId: string;
@@ -18,7 +18,7 @@ export const statementTable = table<StoredStatement>(({ building, people, units,
       uploadDate: new Date(first.getTime() + 2 * DAY).toISOString(),
       uploadedBy: people.admin._id,
       fileName: 'saldos.xlsx',
-      grandTotal: debts.reduce((sum, [, , due]) => sum + due, 0),
+      grandTotal: sum(debts, ([, , due]) => due),
       totalUnitsWithDebt: debts.length,
       unitStatements: debts.map(([unit, customerName, totalDue]) => ({
         unitId: units[unit]._id,
@@ -44,10 +44,9 @@ export const accountStatement = domain(({ store, embed }) => {
   const statements = store.table(statementTable);
   return {
     'GET /account-statements': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user }) =>
-      statements
-        .of(user.propertyId)
-        .sort((a, b) => b.uploadDate.localeCompare(a.uploadDate))
-        .map(({ unitStatements, ...each }) => embed(each, 'uploadedBy')),
+      newest(statements.of(user.propertyId), 'uploadDate').map(({ unitStatements, ...each }) =>
+        embed(each, 'uploadedBy'),
+      ),
     ),
   };
 });

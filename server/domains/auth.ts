@@ -5,10 +5,11 @@ import {
   email,
   fail,
   Failure,
+  html,
   need,
   open,
   optional,
-  Raw,
+  page,
   text,
   type Me,
   type Person,
@@ -76,10 +77,13 @@ export function needApproved({ status }: Person) {
   if (status !== 'APPROVED') fail(403, REFUSALS[status], `ACCOUNT_${status}`);
 }
 
-const PRIVACY_PAGE = `<!doctype html><html lang="es"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<title>Política de Privacidad</title><body style="max-width:40rem;margin:3rem auto;padding:0 1rem;font:1rem/1.6 sans-serif">
-<h1>Política de Privacidad</h1><p>Este es el servidor de demostración de Telqa Home. Sus datos son inventados, viven en la
-memoria de esta máquina y desaparecen cuando el servidor se detiene.</p></body></html>`;
+const PRIVACY_PAGE = page(
+  'Política de Privacidad',
+  html`<p>
+    Este es el servidor de demostración de Telqa Home. Sus datos son inventados, viven en la memoria de esta máquina y
+    desaparecen cuando el servidor se detiene.
+  </p>`,
+);
 
 export const auth = domain(({ store, clock, sessions, link }) => {
   const devices = store.table(deviceTable);
@@ -161,7 +165,7 @@ export const auth = domain(({ store, clock, sessions, link }) => {
       return { token: sessions.move(token, property._id, undefined, true).text };
     },
 
-    'GET /privacy': open(() => new Raw('text/html', PRIVACY_PAGE)),
+    'GET /privacy': open(() => PRIVACY_PAGE),
     'POST /auth/accept-privacy': ({ user }) => {
       people.get(user._id)!.privacyAcceptedAt = clock.iso();
     },

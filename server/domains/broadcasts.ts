@@ -1,6 +1,6 @@
 import type { TargetAudience, UserRole } from '../../src/api/enums';
 import type { Broadcast } from '../../src/api/records';
-import { DAY, domain, HOUR, optional, table, whole, type Me, type Store, type Stored } from '../domain';
+import { DAY, domain, HOUR, newest, optional, table, whole, type Me, type Store, type Stored } from '../domain';
 
 export type StoredBroadcast = Stored<Broadcast> & { propertyId: string; readBy: string[] };
 
@@ -81,11 +81,7 @@ const isRead = (each: StoredBroadcast, user: Me) => each.readBy.includes(user._i
 
 /** A person's announcements, newest first. */
 const inboxOf = (store: Store, user: Me) =>
-  store
-    .table(broadcastTable)
-    .of(user.propertyId)
-    .filter((each) => isFor(each, user.role))
-    .sort((a, b) => b.createdAt.localeCompare(a.createdAt));
+  newest(store.table(broadcastTable).of(user.propertyId), 'createdAt').filter((each) => isFor(each, user.role));
 export const unreadBroadcasts = (store: Store, user: Me) => inboxOf(store, user).filter((each) => !isRead(each, user));
 
 /** How many of those it was sent to have read it, in whole percent. */

@@ -1,6 +1,6 @@
 import type { CalendarItem } from '../../src/api/records';
+import { DAY, dayKey, domain, instantAt, optional, table, type Me } from '../domain';
 import { assemblyTable } from './assembly';
-import { DAY, dayKey, domain, optional, table, type Me } from '../domain';
 import { reservationTable } from './reservations';
 import { spaceTable } from './spaces';
 
@@ -47,7 +47,7 @@ export const calendar = domain(({ store, clock }) => {
   const spaces = store.table(spaceTable);
   const assemblies = store.table(assemblyTable);
   /** Noon in Panama is the same day almost everywhere. */
-  const noon = (day: string) => new Date(`${day}T12:00:00-05:00`).toISOString();
+  const noon = (day: string) => instantAt(day, '12:00');
 
   const itemsOf = (user: Me) => {
     const isStaff = !['OWNER', 'RESIDENT'].includes(user.role);

@@ -1,5 +1,5 @@
 import type { Certification } from '../../src/api/certifications';
-import { domain, only, table, type Clock, type Stored } from '../domain';
+import { addMonths, domain, only, table, type Clock, type Stored } from '../domain';
 
 export type StoredCertification = Stored<Omit<Certification, 'status' | 'nextDueAt'>> & { propertyId: string };
 
@@ -18,14 +18,6 @@ export const certificationTable = table<StoredCertification>(({ building, clock 
     certified('Gas', 24, 200),
   ];
 });
-
-const addMonths = (day: string, months: number) => {
-  const date = new Date(`${day}T12:00:00Z`);
-  const wanted = date.getUTCDate();
-  date.setUTCMonth(date.getUTCMonth() + months);
-  if (date.getUTCDate() !== wanted) date.setUTCDate(0); // 31 January and a month: the end of February
-  return date.toISOString().slice(0, 10);
-};
 
 /** With its due date and its standing today. */
 export function standingOf(each: StoredCertification, clock: Clock): Certification {

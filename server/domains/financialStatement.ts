@@ -1,5 +1,5 @@
 import type { FinancialStatement } from '../../src/api/financialStatement';
-import { DAY, domain, table, type Stored } from '../domain';
+import { DAY, domain, table, type Store, type Stored } from '../domain';
 
 export type StoredIncomeStatement = Stored<FinancialStatement> & { propertyId: string };
 
@@ -8,13 +8,14 @@ export const incomeStatementTable = table<StoredIncomeStatement>(({ building, cl
   return [{ propertyId: building._id, year, closingMonth: month, status: 'PUBLISHED', publishedAt: clock.iso(-DAY) }];
 });
 
-export const financialStatement = domain(({ store }) => {
-  const statements = store.table(incomeStatementTable);
-  return {
-    'GET /financial-statements/published': ({ user }) =>
-      statements
-        .of(user.propertyId)
-        .filter(({ status }) => status === 'PUBLISHED')
-        .sort((a, b) => b.year - a.year || b.closingMonth - a.closingMonth),
-  };
-});
+/** What everybody may read, the latest period first. */
+export const publishedStatements = (store: Store, propertyId: string) =>
+  store
+    .table(incomeStatementTable)
+    .of(propertyId)
+    .filter(({ status }) => status === 'PUBLISHED')
+    .sort((a, b) => b.year - a.year || b.closingMonth - a.closingMonth);
+
+export const financialStatement = domain(({ store }) => ({
+  'GET /financial-statements/published': ({ user }) => publishedStatements(store, user.propertyId),
+}));

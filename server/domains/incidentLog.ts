@@ -1,6 +1,6 @@
 import { ReportCategory } from '../../src/api/enums';
 import type { IncidentLogEntry } from '../../src/api/incidentLog';
-import { domain, HOUR, instant, oneOf, only, optional, table, type Stored } from '../domain';
+import { domain, HOUR, instant, newest, oneOf, only, optional, table, type Stored } from '../domain';
 
 /** An entry of the guards' log. */
 export type StoredIncident = Stored<IncidentLogEntry> & { propertyId: string };
@@ -30,11 +30,9 @@ export const incidentLog = domain(({ store, embed }) => {
       const to = optional(query.endDate, instant) ?? '9999';
       const category = optional(query.category, oneOf, ReportCategory, 'categoría');
       return {
-        incidentLogs: incidents
-          .of(user.propertyId)
+        incidentLogs: newest(incidents.of(user.propertyId), 'occurredAt')
           .filter((each) => each.occurredAt >= from && each.occurredAt <= to)
           .filter((each) => !category || each.category === category)
-          .sort((a, b) => b.occurredAt.localeCompare(a.occurredAt))
           .map((each) => embed(each, 'guardId')),
       };
     }),

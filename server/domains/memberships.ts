@@ -1,4 +1,3 @@
-import { activityTable } from './adminActivity/activities';
 import {
   domain,
   fail,
@@ -12,6 +11,7 @@ import {
   type Place,
   type Store,
 } from '../domain';
+import { activityTable } from './adminActivity/activities';
 
 const DECISIONS = ['APPROVED', 'REJECTED'] as const;
 

@@ -1,4 +1,4 @@
-import { domain, instant, optional, whole, type Me } from '../domain';
+import { domain, instant, newest, optional, whole, type Me } from '../domain';
 import { noticeTable, type StoredNotice } from '../notices';
 
 export const notifications = domain(({ store }) => {
@@ -13,9 +13,8 @@ export const notifications = domain(({ store }) => {
       const limit = optional(query.limit, whole, 'límite', { min: 1, max: 100 }) ?? 30;
       const before = optional(query.before, instant);
       return {
-        notifications: mine(user)
+        notifications: newest(mine(user), 'createdAt')
           .filter((each) => !before || each.createdAt < before)
-          .sort((a, b) => b.createdAt.localeCompare(a.createdAt))
           .slice(0, limit)
           .map(show),
       };

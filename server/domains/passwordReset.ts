@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto';
-import { findByEmail, newPassword } from './auth';
 import { domain, email, fail, MINUTE, open, table } from '../domain';
+import { findByEmail, newPassword } from './auth';
 
 const GOOD_FOR = 15 * MINUTE;
 const TRIES = 5;

@@ -1,6 +1,7 @@
 import type { BankAccount, Property, PropertySettings } from '../../src/api/records';
-import { SEASONS } from './appVersion';
 import {
+  anyText,
+  changes,
   domain,
   email,
   flag,
@@ -10,82 +11,66 @@ import {
   oneOf,
   only,
   optional,
+  orNull,
+  part,
   record,
   text,
   whole,
+  type Checks,
   type Me,
   type Store,
 } from '../domain';
+import { SEASONS } from './appVersion';
 
-type Check = (value: unknown, what: string, former: unknown) => unknown;
-/** One for each key: what has none is not taken over. */
-type Checks<T> = { [K in keyof T]-?: Check };
-
-/** The known keys of what is sent, once all of them have passed. */
-function known<T extends object>(sent: unknown, checks: Partial<Checks<T>>, former?: T): Partial<T> {
-  const given = record(sent) as Partial<T>;
-  const keys = (Object.keys(checks) as (keyof T & string)[]).filter((key) => Object.hasOwn(given, key));
-  return Object.fromEntries(keys.map((key) => [key, checks[key]!(given[key], key, former?.[key])])) as Partial<T>;
-}
-
-/** A record within the record: each screen sends its own keys of it, and the others stay. */
-const part =
-  <T extends object>(checks: Checks<T>): Check =>
-  (value, _what, former) => ({ ...(former as T), ...known(value, checks, former as T) });
-
-const orNull =
-  (check: Check): Check =>
-  (value, what, former) =>
-    value === null ? null : check(value, what, former);
-const line: Check = (value, what) => optional(value, text, what) ?? '';
-
-const SETTINGS: Checks<PropertySettings> = {
-  season: (value, what) => oneOf(value, ['inherit', ...SEASONS], what),
-  brokerLocation: orNull((value, what) => {
-    const { latitude, longitude } = record(value, what);
+const settings = part<PropertySettings>({
+  season: (value) => oneOf(value, ['inherit', ...SEASONS], 'temporada'),
+  brokerLocation: orNull((value) => {
+    const { latitude, longitude } = record(value, 'ubicación');
     return {
-      latitude: number(latitude, what, { min: -90, max: 90 }),
-      longitude: number(longitude, what, { min: -180, max: 180 }),
+      latitude: number(latitude, 'latitud', { min: -90, max: 90 }),
+      longitude: number(longitude, 'longitud', { min: -180, max: 180 }),
     };
   }),
   allowBrokerListings: flag,
-  brokerAmenities: (value, what) => list(value, text, what),
-  maxAdvanceReservationDays: (value, what) => whole(value, what, { min: 1, max: 365 }),
-  visitTimeLimitHours: orNull((value, what) => whole(value, what, { min: 1 })),
-  calendar: (value, what) => ({
-    reminderOffsetsHours: list(record(value, what).reminderOffsetsHours, (hours) => whole(hours, what, { min: 0 })),
+  brokerAmenities: (value) => list(value, text, 'amenidades'),
+  maxAdvanceReservationDays: (value) => whole(value, 'días para reservar', { min: 1, max: 365 }),
+  visitTimeLimitHours: orNull((value) => whole(value, 'límite de horas', { min: 1 })),
+  calendar: (value) => ({
+    reminderOffsetsHours: list(record(value).reminderOffsetsHours, (hours) =>
+      whole(hours, 'recordatorios', { min: 0 }),
+    ),
   }),
-  descargoDays: (value, what) => whole(value, what, { min: 1, max: 90 }),
-};
+  descargoDays: (value) => whole(value, 'días para el descargo', { min: 1, max: 90 }),
+});
 
 /** What a building's own administration may change. */
 const OWN: Partial<Checks<Property>> = {
-  name: (value, what) => text(value, what, 120),
-  address: line,
-  city: line,
-  phone: line,
-  email: (value, what) => optional(value, email, what) ?? '',
-  settings: part(SETTINGS),
+  name: (value) => text(value, 'nombre', 120),
+  address: anyText,
+  city: anyText,
+  phone: anyText,
+  email: (value) => optional(value, email) ?? '',
+  settings,
   maintenance: part<NonNullable<Property['maintenance']>>({
-    mode: (value, what) => oneOf(value, ['NONE', 'PER_UNIT', 'PER_M2'], what),
-    pricePerM2: orNull((value, what) => number(value, what, { min: 0 })),
-    currency: line,
-    dueDay: orNull((value, what) => whole(value, what, { min: 1, max: 31 })),
-    note: line,
+    mode: (value) => oneOf(value, ['NONE', 'PER_UNIT', 'PER_M2'], 'tipo de cuota'),
+    pricePerM2: orNull((value) => number(value, 'precio por m²', { min: 0 })),
+    currency: anyText,
+    dueDay: orNull((value) => whole(value, 'día de pago', { min: 1, max: 31 })),
+    note: anyText,
   }),
   accountStatement: part<NonNullable<Property['accountStatement']>>({
-    reminderDays: (value, what) => list(value, (day) => whole(day, what, { min: 1, max: 31 }), what),
+    reminderDays: (value) => list(value, (day) => whole(day, 'días de aviso', { min: 1, max: 31 })),
   }),
   bankAccount: part<BankAccount>({
-    bankName: line,
-    accountType: line,
-    accountNumber: line,
-    holder: line,
-    idNumber: line,
-    notes: line,
+    bankName: anyText,
+    accountType: anyText,
+    accountNumber: anyText,
+    holder: anyText,
+    idNumber: anyText,
+    notes: anyText,
   }),
 };
-const OPERATORS: Partial<Checks<Property>> = { ...OWN, country: line, emailAlias: line, isActive: flag };
+const OPERATORS: Partial<Checks<Property>> = { ...OWN, country: anyText, emailAlias: anyText, isActive: flag };
 
 /** The building that a call names: 403 when it is not the user's. */
 export function ownBuilding(store: Store, id: string, user: Me): Property {
@@ -99,12 +84,12 @@ export const properties = domain(({ store }) => ({
   'GET /properties': only(['SUPER_ADMIN'], () => ({ properties: store.properties.all() })),
   'GET /properties/:id': ({ user, params }) => ({ property: ownBuilding(store, params.id, user) }),
   'POST /properties': only(['SUPER_ADMIN'], ({ body }) => {
-    const fields = { isActive: true, ...known(body, OPERATORS), name: text(body.name, 'nombre', 120) };
+    const fields = { isActive: true, ...changes(body, OPERATORS), name: text(body.name, 'nombre', 120) };
     return { property: store.properties.add(fields) };
   }),
   'PATCH /properties/:id': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
     const property = ownBuilding(store, params.id, user);
-    const fields = known(body, user.role === 'SUPER_ADMIN' ? OPERATORS : OWN, property);
+    const fields = changes(body, user.role === 'SUPER_ADMIN' ? OPERATORS : OWN, property);
     return { property: store.properties.change(property, fields) };
   }),
 }));

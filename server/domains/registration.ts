@@ -1,6 +1,6 @@
 import type { Property } from '../../src/api/records';
-import { findByEmail, freeEmail, needApproved, newAccount } from './auth';
 import { domain, email, fail, flag, fullName, list, newToken, only, open, table, text, type Store } from '../domain';
+import { findByEmail, freeEmail, needApproved, newAccount } from './auth';
 import { ownBuilding } from './properties';
 
 const linkTable = table<{ _id: string; propertyId: string; token: string }>();

@@ -1,6 +1,19 @@
 import { ReportCategory, ReportStatus } from '../../src/api/enums';
 import type { Report } from '../../src/api/records';
-import { DAY, domain, flag, HOUR, oneOf, only, optional, table, type Me, type Store, type Stored } from '../domain';
+import {
+  DAY,
+  domain,
+  flag,
+  HOUR,
+  newest,
+  oneOf,
+  only,
+  optional,
+  table,
+  type Me,
+  type Store,
+  type Stored,
+} from '../domain';
 
 export type StoredReport = Omit<Stored<Report>, 'messages'> & {
   propertyId: string;
@@ -55,11 +68,7 @@ export const reportTable = table<StoredReport>(({ building, people, units, clock
 export const isOpen = ({ status }: Pick<Report, 'status'>) => status === 'ABIERTO' || status === 'EN_PROCESO';
 
 /** A building's reports, newest first. */
-const reportsOf = (store: Store, propertyId: string) =>
-  store
-    .table(reportTable)
-    .of(propertyId)
-    .sort((a, b) => b.createdAt.localeCompare(a.createdAt));
+const reportsOf = (store: Store, propertyId: string) => newest(store.table(reportTable).of(propertyId), 'createdAt');
 
 /** Open reports with something that this person has yet to see. Owners on the board have no tab for the others'. */
 export function reportsWithNews(store: Store, user: Me): StoredReport[] {

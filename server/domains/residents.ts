@@ -1,4 +1,3 @@
-import { contactOf, findByEmail, freeEmail, newAccount } from './auth';
 import {
   DAY,
   domain,
@@ -17,6 +16,7 @@ import {
   type Person,
   type Place,
 } from '../domain';
+import { contactOf, findByEmail, freeEmail, newAccount } from './auth';
 import { isHost } from './memberships';
 
 interface UnitLink {

@@ -1,5 +1,5 @@
 import type { Topic, TopicAudience } from '../../src/api/records';
-import { domain, HOUR, oneOf, optional, table, type Me, type Person, type Store, type Stored } from '../domain';
+import { domain, HOUR, newest, oneOf, optional, table, type Me, type Person, type Store, type Stored } from '../domain';
 
 export type StoredTopic = Omit<Stored<Topic>, 'messages'> & {
   propertyId: string;
@@ -56,11 +56,9 @@ export const topicTable = table<StoredTopic>(({ building, people, clock }) => {
 
 /** The board's topics are for the board and the administration. */
 const topicsOf = (store: Store, user: Me) =>
-  store
-    .table(topicTable)
-    .of(user.propertyId)
-    .filter((each) => each.audience === 'PUBLIC' || user.is('ADMIN', 'BOARD', 'SUPER_ADMIN'))
-    .sort((a, b) => b.updatedAt.localeCompare(a.updatedAt));
+  newest(store.table(topicTable).of(user.propertyId), 'updatedAt').filter(
+    (each) => each.audience === 'PUBLIC' || user.is('ADMIN', 'BOARD', 'SUPER_ADMIN'),
+  );
 
 export const topicsWithNews = (store: Store, user: Me) =>
   topicsOf(store, user).filter((each) => each.status !== 'CERRADO' && each.unread[user._id]);

@@ -5,8 +5,9 @@ import { domain, fail, oneOf, only, optional, type Store } from '../domain';
 /** A building's people as its administration sees them. */
 export function usersOf(store: Store, propertyId: string): User[] {
   const places = store.places.of(propertyId);
+  const placesOf = Map.groupBy(places, (place) => place.userId);
   return store.holdersOf(places).map((person) => {
-    const own = places.filter((place) => place.userId === person._id);
+    const own = placesOf.get(person._id)!;
     const { passwordHash, lastProperty, lastUnit, privacyAcceptedAt, notificationPreferences, ...shown } = person;
     const status = own.some((place) => place.status === 'APPROVED') ? 'APPROVED' : own[0].status;
     return {

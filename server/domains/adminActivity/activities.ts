@@ -1,9 +1,9 @@
 import type { JournalItem } from '../../../src/api/adminActivity';
+import { fullName, HOUR, table, unitLabel, type TableOf, type Tools } from '../../domain';
 import { statementTable } from '../accountStatement';
 import { questionTable } from '../ai';
 import { broadcastTable } from '../broadcasts';
 import { entryTable } from '../calendar';
-import { fullName, HOUR, table, unitLabel, type TableOf, type Tools } from '../../domain';
 import { expedienteTable } from '../expediente';
 import { incomeStatementTable } from '../financialStatement';
 import { chatTable } from '../intercom';

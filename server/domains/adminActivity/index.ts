@@ -1,17 +1,14 @@
 import type { ActivityJournal, JournalItem } from '../../../src/api/adminActivity';
-import { activitiesOf } from './activities';
-import { DAY, dayKey, domain, oneOf, only, optional } from '../../domain';
+import { addDays, dayKey, domain, newest, oneOf, only, optional, weekdayOf } from '../../domain';
 import { isOpen, reportTable } from '../report';
+import { activitiesOf } from './activities';
 
 export const adminActivity = domain((tools) => {
   const { store, clock } = tools;
-  const shift = (key: string, days: number) =>
-    clock.dayOf(new Date(Date.parse(`${key}T17:00:00Z`) + days * DAY).toISOString());
-
   /** Weeks begin on Monday. */
   const weekOf = (key: string) => {
-    const monday = shift(key, -((new Date(`${key}T17:00:00Z`).getUTCDay() + 6) % 7));
-    return [monday, shift(monday, 6)];
+    const monday = addDays(key, -((weekdayOf(key) + 6) % 7));
+    return [monday, addDays(monday, 6)];
   };
 
   return {
@@ -20,9 +17,9 @@ export const adminActivity = domain((tools) => {
       const key = optional(query.date, dayKey) ?? clock.day();
       const [fromKey, toKey] = period === 'week' ? weekOf(key) : [key, key];
 
-      const timeline = activitiesOf(tools, user.propertyId)
-        .filter(({ createdAt }) => clock.dayOf(createdAt) >= fromKey && clock.dayOf(createdAt) <= toKey)
-        .sort((a, b) => b.createdAt.localeCompare(a.createdAt));
+      const timeline = newest(activitiesOf(tools, user.propertyId), 'createdAt').filter(
+        ({ createdAt }) => clock.dayOf(createdAt) >= fromKey && clock.dayOf(createdAt) <= toKey,
+      );
       const count = (type: string, test: (item: JournalItem) => unknown = () => true) =>
         timeline.filter((item) => item.type === type && test(item)).length;
       const isFine = ({ meta }: JournalItem) => meta?.expedienteType === 'MULTA';

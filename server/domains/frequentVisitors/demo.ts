@@ -1,7 +1,7 @@
-import type { StoredFrequentVisitor } from '.';
 import type { Demo } from '../../demo';
 import type { New } from '../../domain';
 import { newFrequentPass } from '../../passes';
+import type { StoredFrequentVisitor } from '.';
 
 export function demoFrequentVisitors({ building, people, units, clock }: Demo): New<StoredFrequentVisitor>[] {
   const week = (days: number[], startTime: string, endTime: string) =>

@@ -1,8 +1,8 @@
 /** @jest-environment node */
 import { startServer, type LocalServer } from '../../app';
 import { HOUR, MINUTE } from '../../clock';
-import { frequentVisitorTable } from '.';
 import { visitTable } from '../visits';
+import { frequentVisitorTable } from '.';
 
 let server: LocalServer;
 let guard: ReturnType<LocalServer['as']>;

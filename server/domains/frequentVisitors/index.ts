@@ -13,6 +13,7 @@ import {
   record,
   table,
   text,
+  weekdayOf,
   whole,
   type Clock,
   type Me,
@@ -57,7 +58,7 @@ function accessOf(visitor: Omit<StoredFrequentVisitor, '_id'>, clock: Clock): Re
   const [today, yesterday] = [clock.day(), clock.day(-1)];
   const isValidOn = (day: string) => !visitor.validUntil || day <= visitor.validUntil;
   const time = clock.timeOf(clock.iso());
-  const weekday = new Date(`${today}T12:00:00Z`).getUTCDay();
+  const weekday = weekdayOf(today);
   const isOpen = ({ dayOfWeek, startTime, endTime }: ScheduleSlot) => {
     const overnight = startTime > endTime;
     const beganToday = dayOfWeek === weekday && startTime <= time && (overnight || time <= endTime);

@@ -1,12 +1,12 @@
 import type { UserRole } from '../../../src/api/enums';
 import type { AttentionAlert } from '../../../src/api/stats';
+import { DAY, type Me, type TableOf, type Tools } from '../../domain';
 import { statementTable } from '../accountStatement';
 import { questionTable } from '../ai';
 import { assemblyTable } from '../assembly';
 import { unreadBroadcasts } from '../broadcasts';
 import { certificationTable, standingOf } from '../certifications';
 import { proofTable } from '../comprobantes';
-import { DAY, type Me, type TableOf, type Tools } from '../../domain';
 import { expedienteTable } from '../expediente';
 import { incidentTable } from '../incidentLog';
 import { unreadMessages } from '../intercom';

@@ -1,13 +1,12 @@
 import type { BoardSummary, SpaceUsageReport } from '../../../src/api/stats';
+import { addMonths, DAY, domain, HOUR, newest, oneOf, only, optional, sum, type TableOf } from '../../domain';
 import { statementTable } from '../accountStatement';
-import { createAlerts } from './alerts';
 import { questionTable } from '../ai';
 import { assemblyTable } from '../assembly';
 import { broadcastTable, readPercentage } from '../broadcasts';
 import { certificationTable, standingOf } from '../certifications';
-import { DAY, domain, HOUR, oneOf, only, optional, type TableOf } from '../../domain';
 import { expedienteTable } from '../expediente';
-import { incomeStatementTable } from '../financialStatement';
+import { publishedStatements } from '../financialStatement';
 import { incidentTable } from '../incidentLog';
 import { applicantsIn } from '../memberships';
 import { isOpen, reportTable } from '../report';
@@ -15,9 +14,8 @@ import { reservationTable, type StoredReservation } from '../reservations';
 import { spaceTable } from '../spaces';
 import { usersOf } from '../users';
 import { isTheirs, visitTable } from '../visits';
+import { createAlerts } from './alerts';
 
-const round = (value: number, digits = 0) => Number(value.toFixed(digits));
-const newest = <T>(rows: T[], when: (row: T) => string) => [...rows].sort((a, b) => when(b).localeCompare(when(a)));
 const hoursOf = ({ startTime, endTime }: StoredReservation) => (Date.parse(endTime) - Date.parse(startTime)) / HOUR;
 
 export const stats = domain((tools) => {
@@ -40,10 +38,7 @@ export const stats = domain((tools) => {
           name: space.name,
           isActive: space.isActive !== false,
           total: own.length,
-          hours: round(
-            own.reduce((sum, each) => sum + hoursOf(each), 0),
-            2,
-          ),
+          hours: sum(own, hoursOf),
           months: Object.fromEntries(
             months.map((key) => [key, own.filter((each) => monthOf(each.startTime) === key).length]),
           ),
@@ -79,13 +74,10 @@ export const stats = domain((tools) => {
     'GET /stats/board': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user: { propertyId } }): BoardSummary => {
       const reports = rows(reportTable, propertyId);
       const open = reports.filter(isOpen);
-      const openDays = open.reduce((sum, each) => sum + (clock.now() - Date.parse(each.createdAt)) / DAY, 0);
-      const [statement, former] = newest(rows(statementTable, propertyId), (each) => each.uploadDate);
-      const [income] = newest(
-        rows(incomeStatementTable, propertyId).filter((each) => each.status === 'PUBLISHED'),
-        (each) => String(each.year * 100 + each.closingMonth),
-      );
-      const [sent] = newest(rows(broadcastTable, propertyId), (each) => each.createdAt);
+      const openDays = sum(open, (each) => (clock.now() - Date.parse(each.createdAt)) / DAY);
+      const [statement, former] = newest(rows(statementTable, propertyId), 'uploadDate');
+      const [income] = publishedStatements(store, propertyId);
+      const [sent] = newest(rows(broadcastTable, propertyId), 'createdAt');
       // What is overdue counts as due: "all up to date" must not stand beside it.
       const due = rows(certificationTable, propertyId)
         .map((each) => standingOf(each, clock))
@@ -93,14 +85,14 @@ export const stats = domain((tools) => {
 
       return {
         morosidad: statement && {
-          total: round(statement.grandTotal, 2),
+          total: statement.grandTotal,
           unitsWithDebt: statement.totalUnitsWithDebt,
           deltaUnits: former ? statement.totalUnitsWithDebt - former.totalUnitsWithDebt : null,
           periodLabel: statement.periodLabel,
         },
         reportes: {
           open: open.length,
-          avgOpenDays: open.length ? round(openDays / open.length, 1) : 0,
+          avgOpenDays: open.length ? Number((openDays / open.length).toFixed(1)) : 0,
           closedThisMonth: reports.filter((each) => each.closedAt && monthOf(each.closedAt) === month()).length,
         },
         comunicados: sent && { title: sent.title, readPct: readPercentage(store, sent) },
@@ -126,17 +118,14 @@ export const stats = domain((tools) => {
 
     'GET /stats/board/space-usage': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user, query }): SpaceUsageReport => {
       const count = Number(optional(query.months, oneOf, ['3', '6', '12'], 'meses') ?? 6);
-      const [year, thisMonth] = month().split('-').map(Number);
-      const months = Array.from({ length: count }, (_, at) =>
-        new Date(Date.UTC(year, thisMonth - count + at, 1)).toISOString().slice(0, 7),
-      );
+      const months = Array.from({ length: count }, (_, at) => addMonths(`${month()}-01`, at + 1 - count).slice(0, 7));
       const areas = usage(user.propertyId, months);
-      const totals = months.map((key) => [key, areas.reduce((sum, area) => sum + area.months[key], 0)]);
+      const totals = months.map((key) => [key, sum(areas, (area) => area.months[key])]);
       return {
         months,
         areas,
         totals: Object.fromEntries(totals),
-        grandTotal: areas.reduce((sum, area) => sum + area.total, 0),
+        grandTotal: sum(areas, (area) => area.total),
       };
     }),
   };

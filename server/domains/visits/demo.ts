@@ -1,9 +1,9 @@
 import type { VisitStatus, VisitType } from '../../../src/api/enums';
 import type { Visitor } from '../../../src/api/records';
+import type { Demo } from '../../demo';
 import { HOUR, type New } from '../../domain';
 import { newPass } from '../../passes';
 import type { StoredVisit } from './records';
-import type { Demo } from '../../demo';
 
 const person = (name: string, more: Partial<Visitor> = {}): Visitor => ({ name, ...more });
 

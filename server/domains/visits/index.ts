@@ -1,8 +1,8 @@
 import { VisitStatus, VisitType } from '../../../src/api/enums';
 import { DAY, domain, fail, instant, need, oneOf, only, optional } from '../../domain';
 import { newPass } from '../../passes';
-import { byTime, isOver, isTheirs, namesOf, noteOf, visitBook, visitorsOf } from './records';
 import { visitsAtGate } from './gate';
+import { byTime, isOver, isTheirs, namesOf, noteOf, visitBook, visitorsOf } from './records';
 
 export { isTheirs, overdueCars, visitTable } from './records';
 

@@ -1,5 +1,4 @@
 import type { Visit, Visitor } from '../../../src/api/records';
-import { demoVisits } from './demo';
 import {
   type Clock,
   fail,
@@ -13,6 +12,7 @@ import {
   type Stored,
   type Tools,
 } from '../../domain';
+import { demoVisits } from './demo';
 
 export type StoredVisit = Omit<Stored<Visit>, 'visitors'> & {
   propertyId: string;
