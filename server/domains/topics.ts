@@ -73,7 +73,10 @@ export const topics = domain(({ store, embed }) => ({
         .map(({ unread, ...each }) => ({ ...embed(each, 'createdBy'), unreadCount: unread[user._id] ?? 0 })),
     };
   },
+  /** Stands at the door to the board's topics for whoever sits on it, and to the building's for everybody else. */
   'GET /topics/unread-count': ({ user }) => ({
-    count: topicsWithNews(store, user).reduce((sum, each) => sum + each.unread[user._id], 0),
+    count: topicsWithNews(store, user)
+      .filter((each) => each.audience === (user.is('BOARD') ? 'BOARD' : 'PUBLIC'))
+      .reduce((sum, each) => sum + each.unread[user._id], 0),
   }),
 }));

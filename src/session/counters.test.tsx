@@ -39,11 +39,18 @@ test('a visit at the gate counts at once, and no longer once somebody else of th
   await screen.findByRole('tab', { name: 'Avisos, 5 pendientes' });
 });
 
-test('the badges of the staff follow what their alerts follow', async () => {
-  const server = await openScreen('Dashboard', { as: 'admin' });
-  await screen.findByRole('tab', { name: 'Usuarios, 2 pendientes' });
-  const { url } = await server.as('admin').post(`/properties/${server.building._id}/registration-link`);
-  const body = { token: url.split('/').at(-1), unitIds: [server.units['A-1A']._id] };
-  await server.as('neighbor').post('/properties/join-by-token', body);
-  await screen.findByRole('tab', { name: 'Usuarios, 3 pendientes' });
+test.each([
+  ['admin', 'building', 2],
+  ['twohomes', 'second', 0], // an owner by their account, the administration there
+] as const)('the badges of %s follow what their alerts follow', async (person, place, waiting) => {
+  const server = await openScreen('Dashboard', {
+    as: person,
+    before: (started) => void (started.people[person].lastProperty = started[place]._id),
+  });
+  await screen.findByRole('tab', { name: waiting ? `Usuarios, ${waiting} pendientes` : 'Usuarios' });
+  const [unit] = server.store.units.of(server[place]._id);
+  const { url } = await server.as('operator').post(`/properties/${server[place]._id}/registration-link`);
+  const body = { token: url.split('/').at(-1), unitIds: [unit._id] };
+  await server.as('newcomer').post('/properties/join-by-token', body);
+  await screen.findByRole('tab', { name: `Usuarios, ${waiting + 1} ${waiting ? 'pendientes' : 'pendiente'}` });
 });

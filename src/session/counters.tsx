@@ -2,6 +2,7 @@ import { createContext, useCallback, useContext, useEffect, useMemo, useRef, use
 import { broadcastsAPI } from '../api/broadcasts';
 import { intercomAPI } from '../api/intercom';
 import { notificationsAPI } from '../api/notifications';
+import type { UserRole } from '../api/enums';
 import { idOf } from '../api/refs';
 import { reportAPI } from '../api/report';
 import { statsAPI } from '../api/stats';
@@ -31,10 +32,10 @@ const countOf = (answer: Promise<{ count?: number }>) =>
     () => 0,
   );
 
-/** The base role decides what is asked for, not the role held in this building. */
-async function fetchCounts(role?: string): Promise<Counts> {
-  const livesHere = role === 'OWNER' || role === 'RESIDENT';
-  const administers = role === 'ADMIN' || role === 'SUPER_ADMIN';
+/** What is asked for follows the account's own role and the one held in this building: either may bring the tab. */
+async function fetchCounts(roles: (UserRole | undefined)[]): Promise<Counts> {
+  const livesHere = roles.includes('OWNER') || roles.includes('RESIDENT');
+  const administers = roles.includes('ADMIN') || roles.includes('SUPER_ADMIN');
   const [notices, visits, messages, broadcasts, reports, stats] = await Promise.all([
     notificationsAPI.getUnreadCount(),
     livesHere ? visitsAPI.getPendingValidation().catch(() => undefined) : undefined,
@@ -67,16 +68,17 @@ export function NotificationProvider({ children, showBanner }: Props) {
   const building = idOf(user?.propertyId);
   // One building's numbers say nothing about another.
   const whose = isAuthenticated ? `${user?._id} ${building}` : null;
-  const latest = useRef({ whose, role: user?.role });
+  const asking = { whose, roles: [user?.role, user?.activeRole] };
+  const latest = useRef(asking);
   useEffect(() => {
-    latest.current = { whose, role: user?.role };
+    latest.current = asking;
   });
 
   const heard = useRef(0);
   const asked = useRef(0);
   const shown = useRef(0);
   const refreshCounts = useCallback(async () => {
-    const { whose, role } = latest.current;
+    const { whose, roles } = latest.current;
     if (!whose) return setCounts(NONE);
     try {
       let before: number;
@@ -84,7 +86,7 @@ export function NotificationProvider({ children, showBanner }: Props) {
       do {
         before = heard.current;
         number = ++asked.current;
-        const fresh = await fetchCounts(role);
+        const fresh = await fetchCounts(roles);
         // Answers may come in another order than they were asked for: an older one never replaces a newer one.
         if (latest.current.whose !== whose || number < shown.current) return;
         shown.current = number;

@@ -60,7 +60,7 @@ export const stats = domain((tools) => {
     'GET /stats/alerts': ({ user }) => ({ alerts: alertsOf(user) }),
 
     'GET /stats/admin': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user: { propertyId } }) => ({
-      totalUsers: usersOf(store, propertyId).filter((each) => each.status === 'APPROVED').length,
+      totalUsers: usersOf(store, propertyId).length,
       totalUnits: store.units.of(propertyId).length,
       visitsToday: rows(visitTable, propertyId).filter((each) => clock.dayOf(each.expectedDate) === clock.day()).length,
       activeReservations: rows(reservationTable, propertyId).filter(isComing).length,

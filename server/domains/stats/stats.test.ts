@@ -18,9 +18,10 @@ test('figures agree with the lists behind them', async () => {
   const admin = server.as('admin');
   // The account that an owner prepares waits for its resident, not for the administration.
   await server.as('owner').post('/residents', { firstName: 'Ana', lastName: 'Ríos', phone: '6000-0000' });
-  const [figures, mine, waiting, open, requests, units, bookings] = await Promise.all([
+  const [figures, mine, users, waiting, open, requests, units, bookings] = await Promise.all([
     admin.get('/stats/admin'),
     alerts('admin'),
+    admin.get('/users'),
     admin.get('/reservations/all?status=PENDING'),
     admin.get('/reports/all?status=ACTIVE'),
     admin.get('/auth/pending-memberships'),
@@ -34,9 +35,20 @@ test('figures agree with the lists behind them', async () => {
   expect(figures).toMatchObject({
     openReports: open.reports.length,
     pendingUsers: requests.memberships.length,
+    totalUsers: users.users.length,
     totalUnits: units.units.length,
     activeReservations: bookings.reservations.length,
   });
+
+  for (const [person, audience] of [
+    ['owner', 'PUBLIC'],
+    ['director', 'BOARD'],
+  ] as const) {
+    const { topics } = await server.as(person).get(`/topics?audience=${audience}`);
+    const unread = topics.reduce((sum: number, each: { unreadCount: number }) => sum + each.unreadCount, 0);
+    expect(await server.as(person).get('/topics/unread-count')).toEqual({ count: unread });
+    expect(unread).toBeGreaterThan(0);
+  }
 
   const resident = server.as('resident');
   const listed = async (status: string) => (await resident.get(`/visits/my-visits?status=${status}`)).visits;

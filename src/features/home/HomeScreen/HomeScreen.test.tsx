@@ -39,6 +39,17 @@ test('a guard sees new matters without a reload', async () => {
   await gone(() => screen.queryByLabelText('Comunicados sin leer: 1'));
 });
 
+test('what waits at the gate is counted above as soon as the tab tells of it', async () => {
+  const server = await openScreen('Home', { as: 'resident' });
+  await screen.findByText('3 visitas pendientes');
+  await server.as('guard').post('/visits/register-visit', {
+    visitType: 'DELIVERY',
+    visitors: [{ name: 'Omar Pizza' }],
+    unitId: server.units['A-5B']._id,
+  });
+  await screen.findByText('4 visitas pendientes');
+});
+
 test('after a switch nothing of the former place is left, not even when the new one does not load', async () => {
   const server = await openScreen('Home', { as: 'owner' });
   await screen.findByText('Pintura de la torre B');

@@ -37,6 +37,13 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
   const { resident, guard, board } = viewer;
   const loads = useHomeLoads(viewer);
   useServerEvent('alerts:changed', loads.attention.reloadQuietly);
+  // What raises a badge below is shown above at once.
+  useServerEvent('globalMessage', loads.announcements.reloadQuietly);
+  useServerEvent('visit:new', loads.counters.reloadQuietly);
+  useServerEvent('notification', () => {
+    void loads.counters.reloadQuietly();
+    void loads.invitations.reloadQuietly();
+  });
 
   const refreshSession = useRefreshSession();
   const [refreshing, setRefreshing] = useState(false);
