@@ -156,6 +156,16 @@ test('a server that stays silent is given up, as a transport failure', async () 
   expect(failure.response).toBeUndefined();
 });
 
+test('what is gone is deleted, if it is the server that says so', async () => {
+  const gone = (type: string, text: string) =>
+    server.answer((_, response) => void response.writeHead(404, { 'content-type': type }).end(text));
+  gone('application/json', '{"message":"No lo encontramos."}');
+  await expect(client.del('/visits/v1')).resolves.toBeUndefined();
+  await expect(client.get('/visits/v1')).rejects.toMatchObject({ response: { status: 404 } });
+  gone('text/html', '<html>Not found</html>');
+  await expect(client.del('/visits/v1')).rejects.toMatchObject({ response: { status: 404 } });
+});
+
 test('whatever a code holds, it stays one segment of the path', () => {
   expect(client.path`/visits/validate/${'a/b?c#d'}/x`).toBe('/visits/validate/a%2Fb%3Fc%23d/x');
   expect(new URL(`http://a/api${client.path`/visits/${'..'}/depart`}`).pathname).toBe('/api/visits/%252E%252E/depart');

@@ -118,7 +118,21 @@ export const post = <T = void>(url: string, data?: object, options?: Options) =>
   send<T>({ method: 'post', url, data }, options);
 export const put = <T = void>(url: string, data?: object) => send<T>({ method: 'put', url, data });
 export const patch = <T = void>(url: string, data?: object) => send<T>({ method: 'patch', url, data });
-export const del = <T = void>(url: string, params?: Query) => send<T>({ method: 'delete', url, params });
+
+/**
+ * What the server no longer has is deleted: by somebody else, or at the first try, whose answer got lost. A button that
+ * deletes needs no case of its own for it; only there is no answer to read then.
+ */
+export async function del<T = void>(url: string, params?: Query): Promise<T | undefined> {
+  try {
+    return await send<T>({ method: 'delete', url, params });
+  } catch (error) {
+    const { response } = error as AxiosError;
+    const isOurServer = typeof response?.data === 'object'; // others answer with a page
+    if (response?.status === 404 && isOurServer) return undefined;
+    throw error;
+  }
+}
 
 /** path`/visits/${id}`: a scanned code with a slash, a question mark or dots stays one segment of the path. */
 export const path = (texts: TemplateStringsArray, ...segments: string[]) =>

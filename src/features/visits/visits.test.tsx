@@ -3,7 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../server/app';
 import { frequentVisitorTable } from '../../../server/domains/frequentVisitors';
 import { visitTable } from '../../../server/domains/visits';
-import { openScreen } from '../../../tests/openScreen';
+import { gone, openScreen } from '../../../tests/openScreen';
 import type { Visit } from '../../api/records';
 import { navigationRef } from '../../navigation/ref';
 
@@ -138,6 +138,23 @@ test('a guard who would settle what the unit has just refused is shown the refus
   await press('Validar por otra vía');
   await screen.findByText('Cancelada');
   expect(screen.queryByRole('button', { name: 'Validar por otra vía' })).toBeNull();
+});
+
+test('a visit that is deleted already goes, and its page closes', async () => {
+  let visit = {} as Awaited<ReturnType<typeof announce>>;
+  const server = await openScreen('Visits', {
+    as: 'resident',
+    before: async (server) => void (visit = await announce(server, 'Ana Ruiz')),
+  });
+  await screen.findByText('• Ana Ruiz');
+  await act(() => navigationRef.navigate('VisitDetail', { visit }));
+  server.faults.set({ mode: 'lost', path: `/visits/${visit._id}`, times: 1 });
+  await fireEvent.press(await screen.findByRole('button', { name: 'Eliminar visita' }));
+  await waitFor(() => expect(dialogs().at(-1)?.[0]).toBe('Error al eliminar la visita'));
+  await press('Eliminar visita');
+  await screen.findByText('Visita eliminada');
+  expect(navigationRef.getCurrentRoute()?.name).toBe('Visits');
+  await gone(() => screen.queryByText('• Ana Ruiz'));
 });
 
 test('what is wrong with an announcement stands under its field, and a refusal keeps what was typed', async () => {

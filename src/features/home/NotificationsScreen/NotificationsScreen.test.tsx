@@ -24,6 +24,14 @@ test('a failed reload keeps whoever waits at the gate in sight; approving lets t
   expect((await server.as('resident').get('/visits/pending-validation')).visits).toEqual([]);
 });
 
+test('who comes to the gate while the inbox is open stands in it at once', async () => {
+  const server = await openScreen('Notifications', { as: 'resident' });
+  await screen.findByText('Ricardo Tejada');
+  const visit = { visitType: 'VISIT', visitors: [{ name: 'Eva Luna' }], unitId: server.units['A-5B']._id };
+  await server.as('guard').post('/visits/register-visit', visit);
+  await screen.findByLabelText('Aprobar: Eva Luna');
+});
+
 test('everything counts as read once the person leaves, not while they read', async () => {
   const server = await openScreen('Notifications', {
     as: 'resident',

@@ -4,6 +4,7 @@ import type { Notification, Visit } from '../../../api/records';
 import { visitsAPI } from '../../../api/visits';
 import type { More } from '../../../kit/MoreRow';
 import { useAsyncData } from '../../../kit/useAsyncData';
+import { useServerEvent } from '../../../kit/useServerEvent';
 
 const PAGE = 30;
 const MOST = 100;
@@ -36,6 +37,7 @@ export function useInbox() {
     { initial: EMPTY },
   );
   const { data, setData } = load;
+  useServerEvent('visit:new', load.reloadQuietly); // somebody stands at the gate: their card can't wait
   useEffect(() => {
     shown.current = data;
   }, [data]);
