@@ -19,6 +19,8 @@ interface Field<T> extends Pick<FieldProps<T>, 'value' | 'onChange' | 'onNext'> 
 /** The fields of a form, or those of one entry in it. */
 export interface FormPart<V> {
   values: V;
+  /** While the form is being sent, when nothing in it can be changed. */
+  busy: boolean;
   field<N extends keyof V & string>(name: N): Field<V[N]>;
   /** Changes values as if the person had. */
   set(changes: Partial<V>): void;
@@ -80,6 +82,7 @@ export function partOf<V extends object>(
 
   return {
     values,
+    busy: form.busy,
     field(name) {
       const path = at + name;
       const said = form.shown.get(path);

@@ -120,7 +120,7 @@ test('it locks while it is sent, and a refusal stands at the field that the serv
   await type('Nombre', 'Noche');
   await type('Tarea ', 'Portón');
   await act(async () => now().set({ until: '2027-02-03' }));
-  expect(now().isChanged).toBe(true);
+  expect(now().dirty).toBe(true);
   let refuse = () => undefined as void;
   send.mockImplementationOnce(() => new Promise((_, fail) => (refuse = () => fail(new Error()))));
   void save();
@@ -133,5 +133,5 @@ test('it locks while it is sent, and a refusal stands at the field that the serv
   expect(errors()).toEqual([]);
   await save();
   expect(send).toHaveBeenLastCalledWith(expect.objectContaining({ name: 'Noche 2' }));
-  expect(now().isChanged).toBe(false); // nothing left to lose
+  expect(now().dirty).toBe(false); // nothing left to lose
 });

@@ -73,6 +73,7 @@ export function useForm<V extends object, R>(start: V | (() => V), options: Opti
     },
   });
 
+  const latest = useLatest({ check, values, incomplete, busy });
   const [lasting] = useState(() => {
     const fields = new Map<string, ViewInstance>();
     const made = new Map<string, unknown>();
@@ -88,11 +89,14 @@ export function useForm<V extends object, R>(start: V | (() => V), options: Opti
       goOn: (path: string) => goOn(fields.get(path)!, [...fields.values()]),
       change: (paths: readonly string[], edit: (was: V) => V) => {
         clear();
-        update((was) => ({
-          ...was,
-          values: edit(was.values),
-          shown: was.shown.size ? new Map([...was.shown].filter(([path]) => !paths.includes(path))) : was.shown,
-        }));
+        update((was) => {
+          const values = edit(was.values);
+          if (!was.shown.size) return { ...was, values };
+          const wrong = wrongIn(latest.current.check?.(values) ?? {}, values).map(([path]) => path);
+          const isLeft = ([path, said]: [string, string | null]) =>
+            !paths.includes(path) && (said !== null || wrong.includes(path));
+          return { ...was, values, shown: new Map([...was.shown].filter(isLeft)) };
+        });
       },
     };
   });
@@ -104,10 +108,9 @@ export function useForm<V extends object, R>(start: V | (() => V), options: Opti
     goToFirstOf([]);
   }, [busy, wanted, lasting]);
 
-  const isChanged = changed ? changed(values) : !isSame(values, first);
-  useUnsavedChanges(isChanged && !busy && leave !== false, leave || undefined);
+  const dirty = changed ? changed(values) : !isSame(values, first);
+  useUnsavedChanges(dirty && !busy && leave !== false, leave || undefined);
 
-  const latest = useLatest({ check, values, incomplete, busy });
   const [submit] = useState(() => () => {
     const { check, values, incomplete, busy } = latest.current;
     if (busy) return;
@@ -123,10 +126,10 @@ export function useForm<V extends object, R>(start: V | (() => V), options: Opti
   return {
     ...partOf<V>({ ...lasting, shown, busy }, '', values, found, lasting.change),
     submit,
-    busy,
     /** The failure's text, with `show: 'inline'`. */
     error,
-    isChanged,
+    /** Whether there is something to lose. */
+    dirty,
     refuse,
     goTo: (name: keyof V & string) => goToFirstOf([name]),
     /** Values that came from elsewhere than the person: not a change that could be lost. */

@@ -1,5 +1,4 @@
-import { useRef } from 'react';
-import { StyleSheet, View, type TextInputInstance } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { VisitorFields } from '../../api/visits';
 import { SPACING } from '../../config/theme';
 import { text } from '../../i18n/text';
@@ -7,6 +6,7 @@ import { Button } from '../../kit/Button';
 import { Card } from '../../kit/Card';
 import { Heading } from '../../kit/Heading';
 import { Input, type InputProps } from '../../kit/Input';
+import type { FormEntry } from '../../kit/useForm';
 import { PlateField } from './PlateField';
 
 /** Residents and guards are asked the same, each in their own words. */
@@ -33,37 +33,30 @@ const WORDS = {
 
 interface Props {
   words: keyof typeof WORDS;
+  visitor: FormEntry<VisitorFields>;
   /** Counted from 1. */
   number: number;
-  visitor: VisitorFields;
-  onChange: (fields: Partial<VisitorFields>) => void;
-  /** Absent for the only visitor. */
-  onRemove?: () => void;
+  /** False for the only visitor. */
+  removable: boolean;
   /** Without the title and the plate, for a visit that asks for its plate elsewhere. */
   plain?: boolean;
-  error?: string;
-  disabled: boolean;
 }
 
 /** One person of a visit that is being put down. */
-export function VisitorForm({ words, number, visitor, onChange, onRemove, plain, error, disabled }: Props) {
+export function VisitorForm({ words, visitor, number, removable, plain }: Props) {
   const keys = WORDS[words];
   const title = text(keys.title, { number });
-  const documentField = useRef<TextInputInstance>(null);
   const field = (name: 'name' | 'document' | 'phone' | 'plate', required = false) => {
     const label = text(keys[name][0]);
+    const spoken = [label, required && text('components:input.required'), title].filter(Boolean).join(', ');
     return {
+      ...visitor.field(name),
       label,
       required,
-      // Among several visitors, whose it is.
-      accessibilityLabel:
-        onRemove && [label, required && text('components:input.required'), title].filter(Boolean).join(', '),
+      accessibilityLabel: removable ? spoken : undefined, // among several visitors, whose it is
       placeholder: text(keys[name][1]),
-      value: visitor[name],
-      onChange: (value: string) => onChange({ [name]: value }),
       autoCorrect: false,
       autoComplete: 'off', // the phone's owner is somebody else
-      disabled,
     } satisfies InputProps;
   };
 
@@ -72,28 +65,21 @@ export function VisitorForm({ words, number, visitor, onChange, onRemove, plain,
       {!plain && (
         <View style={styles.head}>
           <Heading>{title}</Heading>
-          {onRemove && (
+          {removable && (
             <Button
               title={text(keys.remove)}
               accessibilityLabel={text(keys.removeA11y, { number })}
               variant="ghost"
               size="small"
-              disabled={disabled}
-              onPress={onRemove}
+              disabled={visitor.busy}
+              onPress={visitor.remove}
               style={styles.remove}
             />
           )}
         </View>
       )}
-      <Input
-        {...field('name', number === 1)}
-        error={error}
-        autoCapitalize="words"
-        returnKeyType="next"
-        submitBehavior="submit"
-        onSubmitEditing={() => documentField.current?.focus()}
-      />
-      <Input ref={documentField} {...field('document')} autoCapitalize="characters" />
+      <Input {...field('name', number === 1)} autoCapitalize="words" />
+      <Input {...field('document')} autoCapitalize="characters" />
       <Input {...field('phone')} keyboardType="phone-pad" />
       {!plain && <PlateField {...field('plate')} />}
     </Card>

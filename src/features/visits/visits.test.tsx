@@ -166,7 +166,8 @@ test('what is wrong with an announcement stands under its field, and a refusal k
   await screen.findByText('Escribe el nombre de al menos un visitante.');
   expect(screen.getByText('Escribe el nombre de este visitante o quítalo.')).toBeTruthy();
   await press('Quitar al visitante 2');
-  expect(screen.queryByText('Escribe el nombre de al menos un visitante.')).toBeNull();
+  expect(screen.queryByText('Escribe el nombre de este visitante o quítalo.')).toBeNull();
+  expect(screen.getByText('Escribe el nombre de al menos un visitante.')).toBeTruthy();
 
   await fireEvent.changeText(screen.getByPlaceholderText('Ej: Juan Pérez'), 'Ana Ruiz');
   server.faults.set({ mode: 'down', path: '/visits', times: 1 });

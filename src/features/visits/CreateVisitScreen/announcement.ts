@@ -1,6 +1,7 @@
 import type { VisitType } from '../../../api/enums';
 import type { VisitFields, VisitorFields } from '../../../api/visits';
-import type { TextKey } from '../../../i18n/text';
+import type { Translate } from '../../../i18n/text';
+import type { FormErrors } from '../../../kit/useForm';
 import { isBlank } from '../visit';
 
 export interface Announcement {
@@ -12,20 +13,16 @@ export interface Announcement {
   visitors: VisitorFields[];
 }
 
-/** Where an error stands: the day, the time, or the name of the visitor at that position. */
-export type Field = 'date' | 'time' | `name${number}`;
-export type Errors = Partial<Record<Field, TextKey<'visits'>>>;
-
-/** Errors in the order in which the form shows their fields. */
-export function validate({ day, time, visitors }: Announcement): Errors {
-  const errors: Errors = {};
-  if (!day) errors.date = 'create.dateRequired';
-  if (!/^([01]\d|2[0-3]):[0-5]\d$/.test(time.trim())) errors.time = 'create.invalidTime';
-  if (!visitors.some(({ name }) => name.trim())) errors.name0 = 'create.minVisitor';
-  visitors.forEach((visitor, position) => {
-    if (!visitor.name.trim() && !isBlank(visitor)) errors[`name${position}`] ??= 'create.nameRequired';
-  });
-  return errors;
+export function check({ day, time, visitors }: Announcement, t: Translate<'visits'>): FormErrors<Announcement> {
+  const isAnybodyNamed = visitors.some(({ name }) => name.trim());
+  return {
+    day: !day && t('create.dateRequired'),
+    time: !/^([01]\d|2[0-3]):[0-5]\d$/.test(time.trim()) && t('create.invalidTime'),
+    visitors: visitors.map((visitor, at) => {
+      if (at === 0 && !isAnybodyNamed) return { name: t('create.minVisitor') };
+      return { name: !visitor.name.trim() && !isBlank(visitor) && t('create.nameRequired') };
+    }),
+  };
 }
 
 /** What the server is sent. Visitors left blank stay out of it. */

@@ -13,126 +13,76 @@ import { Heading } from '../../../kit/Heading';
 import { Icon } from '../../../kit/Icon';
 import type { ScreenProps } from '../../../kit/screens';
 import { nowHHMM, TimeField } from '../../../kit/TimeField';
-import { useAction } from '../../../kit/useAction';
-import { useFieldErrors } from '../../../kit/useFieldErrors';
-import { useUnsavedChanges } from '../../../kit/useUnsavedChanges';
+import { useForm } from '../../../kit/useForm';
 import { NoteField } from '../NoteField';
-import { useVisitForm } from '../useVisitForm';
 import { emptyVisitor, isBlank } from '../visit';
 import { VisitorForm } from '../VisitorForm';
 import { VisitTypeControl } from '../VisitTypeControl';
-import { fieldsOf, validate, type Announcement, type Errors } from './announcement';
+import { check, fieldsOf, type Announcement } from './announcement';
+
+const emptyAnnouncement = (): Announcement => ({
+  visitType: 'VISIT',
+  day: toDateKey(),
+  time: nowHHMM(),
+  note: '',
+  visitors: [emptyVisitor],
+});
 
 /** Announces a visit. Its pass opens in place of the form, ready to be shared. */
 export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVisit'>) {
   const { t } = useTranslation('visits');
-  const { form, change, addVisitor, changeVisitor, removeVisitor } = useVisitForm<Announcement>(() => ({
-    visitType: 'VISIT',
-    day: toDateKey(),
-    time: nowHHMM(),
-    note: '',
-    visitors: [emptyVisitor],
-  }));
-  const { page, errors, anchor, accept, forgive } = useFieldErrors<Errors>();
-  const { note, visitors } = form;
-
-  const send = useAction(() => visitsAPI.create(fieldsOf(form)), {
+  const form = useForm(emptyAnnouncement, {
+    check: (values) => check(values, t),
+    send: (values) => visitsAPI.create(fieldsOf(values)),
+    changed: ({ note, visitors }) => !!note.trim() || !visitors.every(isBlank),
     show: 'dialog',
     failureTitle: t('create.createError'),
     whenInFront: ({ visit }) => navigation.replace('VisitDetail', { visit, showShareOptions: true }),
   });
-  useUnsavedChanges(!send.busy && (!!note.trim() || !visitors.every(isBlank)));
-  const submit = () => {
-    if (accept(validate(form))) void send.run();
-  };
-
-  const remove = (position: number) => {
-    removeVisitor(position);
-    forgive(); // those behind it have moved
-  };
+  const { field, busy } = form;
+  const visitors = form.entries('visitors');
 
   return (
     <FormScreen
-      ref={page}
       contentContainerStyle={styles.form}
-      footer={<Button title={t('create.submit')} size="large" fullWidth loading={send.busy} onPress={submit} />}
+      footer={<Button title={t('create.submit')} size="large" fullWidth loading={busy} onPress={form.submit} />}
     >
       <Text style={styles.text}>{t('create.subtitle')}</Text>
 
       <Card style={styles.card}>
         <FieldLabel label={t('create.visitType')} />
-        <VisitTypeControl value={form.visitType} onChange={(visitType) => change({ visitType })} disabled={send.busy} />
+        <VisitTypeControl {...field('visitType')} />
       </Card>
 
-      <View ref={anchor('date', 'time')}>
-        <Card style={[styles.card, styles.fields]}>
-          <DateField
-            label={t('create.expectedDateLabel')}
-            required
-            minDate={toDateKey()}
-            value={form.day}
-            onChange={(day) => {
-              change({ day });
-              forgive('date');
-            }}
-            error={errors.date && t(errors.date)}
-            disabled={send.busy}
-          />
-          <TimeField
-            label={t('create.expectedTimeLabel')}
-            required
-            value={form.time}
-            onChange={(time) => {
-              change({ time });
-              forgive('time');
-            }}
-            error={errors.time && t(errors.time)}
-            disabled={send.busy}
-          />
-        </Card>
-      </View>
+      <Card style={[styles.card, styles.fields]}>
+        <DateField {...field('day')} label={t('create.expectedDateLabel')} required minDate={toDateKey()} />
+        <TimeField {...field('time')} label={t('create.expectedTimeLabel')} required />
+      </Card>
 
       <View style={styles.row}>
         <Heading>{t('create.visitors')}</Heading>
         <Badge size="small" variant="neutral" text={t('list.visitorsCount', { count: visitors.length })} />
       </View>
-      {visitors.map((visitor, position) => {
-        const error = errors[`name${position}`];
-        return (
-          <View key={position} ref={anchor(`name${position}`)}>
-            <VisitorForm
-              words="resident"
-              number={position + 1}
-              visitor={visitor}
-              onChange={(fields) => {
-                changeVisitor(position, fields);
-                if ('name' in fields) forgive(`name${position}`);
-              }}
-              onRemove={visitors.length > 1 ? () => remove(position) : undefined}
-              error={error && t(error)}
-              disabled={send.busy}
-            />
-          </View>
-        );
-      })}
+      {visitors.map((visitor, at) => (
+        <VisitorForm
+          key={visitor.key}
+          words="resident"
+          visitor={visitor}
+          number={at + 1}
+          removable={visitors.length > 1}
+        />
+      ))}
       <Button
         title={t('create.addVisitor')}
         icon="user-plus"
         variant="outline"
         fullWidth
-        disabled={send.busy}
-        onPress={addVisitor}
+        disabled={busy}
+        onPress={() => form.add('visitors', emptyVisitor)}
       />
 
       <Card style={styles.card}>
-        <NoteField
-          counted
-          label={t('create.noteLabel')}
-          placeholder={t('create.notePlaceholder')}
-          value={note}
-          onChange={(text) => change({ note: text })}
-          disabled={send.busy}
-        />
+        <NoteField {...field('note')} counted label={t('create.noteLabel')} placeholder={t('create.notePlaceholder')} />
       </Card>
 
       <Card style={[styles.card, styles.row]}>

@@ -80,17 +80,20 @@ export function useCheckIn(visit: Visit, { onChange, reread, onDone }: Options) 
   );
 
   /** The guard reached the unit outside the app. */
-  const otherwise = useAction(() => settled(visitsAPI.validateByAlternate(visit._id), ({ status }) => status === 'PENDING'), {
-    ask: () => ({
-      title: t('visitDetail.altValidateTitle'),
-      message: t('visitDetail.altValidateConfirm'),
-      confirmText: t('visitDetail.altValidateBtn'),
-    }),
-    ...failure,
-    failureTitle: t('visitDetail.altValidateError'),
-    success: t('visitDetail.altValidateSuccess'),
-    done: (answer) => onChange(answer.visit),
-  });
+  const otherwise = useAction(
+    () => settled(visitsAPI.validateByAlternate(visit._id), ({ status }) => status === 'PENDING'),
+    {
+      ask: () => ({
+        title: t('visitDetail.altValidateTitle'),
+        message: t('visitDetail.altValidateConfirm'),
+        confirmText: t('visitDetail.altValidateBtn'),
+      }),
+      ...failure,
+      failureTitle: t('visitDetail.altValidateError'),
+      success: t('visitDetail.altValidateSuccess'),
+      done: (answer) => onChange(answer.visit),
+    },
+  );
 
   return {
     ticked,

@@ -7,46 +7,40 @@ import { RecipientSelector } from '../../../kit/RecipientSelector';
 import { SwitchRow } from '../../../kit/SwitchRow';
 import { UnitField } from '../../../kit/UnitField';
 import type { AsyncData } from '../../../kit/useAsyncData';
+import type { FormPart } from '../../../kit/useForm';
 import type { WalkInForm } from './walkIn';
 
-type HostForm = Pick<WalkInForm, 'forAdministration' | 'unitId' | 'recipients'>;
 interface Props {
-  form: HostForm;
-  onChange: (fields: Partial<HostForm>) => void;
+  form: FormPart<WalkInForm>;
   units: AsyncData<Unit[]>;
-  unitError?: string;
+  /** A visit to the administration forgets the unit that was chosen before. */
+  forgetful?: boolean;
 }
 
 /** Whom a walk-in visits: the administration, or a unit and those of its people who are told. */
-export function HostFields({ form, onChange, units, unitError }: Props) {
+export function HostFields({ form: { field, values, set }, units, forgetful = false }: Props) {
   const { t } = useTranslation('security');
   return (
     <View style={styles.group}>
       <Card style={styles.switch}>
         <SwitchRow
+          {...field('forAdministration')}
+          onChange={(on) => set({ forAdministration: on, ...(on && forgetful && { unitId: null }) })}
           label={t('registerVisit.forAdminLabel')}
           help={t('registerVisit.forAdminHint')}
-          value={form.forAdministration}
-          onChange={(forAdministration) => onChange({ forAdministration })}
         />
       </Card>
-      {!form.forAdministration && (
+      {!values.forAdministration && (
         <>
           <UnitField
+            {...field('unitId')}
             units={units}
             failure={t('registerVisit.unitsLoadError')}
-            placeholder={t('common.selectUnit')}
             label={t('common.destinationUnit')}
-            value={form.unitId}
-            onChange={(unitId) => onChange({ unitId })}
+            placeholder={t('common.selectUnit')}
             required
-            error={unitError}
           />
-          <RecipientSelector
-            unitId={form.unitId}
-            value={form.recipients}
-            onChange={(recipients) => onChange({ recipients })}
-          />
+          <RecipientSelector {...field('recipients')} unitId={values.unitId} />
         </>
       )}
     </View>

@@ -1,5 +1,4 @@
-import { useRef } from 'react';
-import { StyleSheet, Text, View, type TextInputInstance } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
@@ -10,9 +9,7 @@ import { FormScreen } from '../../../kit/FormScreen';
 import { Heading } from '../../../kit/Heading';
 import type { ScreenProps } from '../../../kit/screens';
 import { useBuildingUnits } from '../../../kit/UnitField';
-import { useAction } from '../../../kit/useAction';
-import { useFieldErrors } from '../../../kit/useFieldErrors';
-import { useUnsavedChanges } from '../../../kit/useUnsavedChanges';
+import { useForm } from '../../../kit/useForm';
 import { NoteField } from '../NoteField';
 import { PlateField } from '../PlateField';
 import { emptyVisitor } from '../visit';
@@ -20,18 +17,18 @@ import { VisitorForm } from '../VisitorForm';
 import { VisitTypeControl } from '../VisitTypeControl';
 import { HostFields } from './HostFields';
 import { useWalkIn } from './useWalkIn';
-import { isChanged, missingIn, walkInFields, type Missing } from './walkIn';
+import { check, emptyWalkIn, isChanged } from './walkIn';
 
 /** The guard's form for people who come without a pass. */
 export default function RegisterVisitScreen({ navigation }: ScreenProps<'RegisterVisit'>) {
   const { t } = useTranslation('security');
   const units = useBuildingUnits();
-  const { form, change, addVisitor, changeVisitor, removeVisitor, send } = useWalkIn(emptyVisitor);
-  const { page, errors: missing, anchor, accept, forgive } = useFieldErrors<Missing>();
-  const { visitors } = form;
-  const noteField = useRef<TextInputInstance>(null);
-
-  const register = useAction(send, {
+  const form = useForm(() => emptyWalkIn(emptyVisitor), {
+    check: (values) =>
+      check(values, { unit: t('registerVisit.selectUnitError'), name: t('registerVisit.visitorNameRequired') }),
+    incomplete: t('registerVisit.reviewFields'),
+    send: useWalkIn(),
+    changed: isChanged,
     show: 'dialog',
     failureTitle: t('registerVisit.registerError'),
     done: (visit, { forAdministration }) => {
@@ -40,37 +37,16 @@ export default function RegisterVisitScreen({ navigation }: ScreenProps<'Registe
     },
     whenInFront: () => navigation.goBack(),
   });
-  useUnsavedChanges(!register.busy && isChanged(form));
-  const submit = () => {
-    if (accept(missingIn(form))) void register.run(walkInFields(form));
-    else toast.error(t('registerVisit.reviewFields'));
-  };
-
-  const remove = (position: number) => {
-    removeVisitor(position);
-    forgive(); // those behind it have moved
-  };
+  const { field, values, busy } = form;
+  const visitors = form.entries('visitors');
 
   return (
     <FormScreen
-      ref={page}
       contentContainerStyle={styles.form}
-      footer={
-        <Button title={t('registerVisit.submit')} size="large" fullWidth loading={register.busy} onPress={submit} />
-      }
+      footer={<Button title={t('registerVisit.submit')} size="large" fullWidth loading={busy} onPress={form.submit} />}
     >
       <Text style={styles.text}>{t('registerVisit.subtitle')}</Text>
-      <View ref={anchor('unit')}>
-        <HostFields
-          form={form}
-          onChange={(fields) => {
-            change(fields);
-            if (!('recipients' in fields)) forgive('unit');
-          }}
-          units={units}
-          unitError={missing.unit && t('registerVisit.selectUnitError')}
-        />
-      </View>
+      <HostFields form={form} units={units} />
 
       <View style={styles.row}>
         <Heading>{t('common.visitors')}</Heading>
@@ -82,54 +58,35 @@ export default function RegisterVisitScreen({ navigation }: ScreenProps<'Registe
           })}
         />
       </View>
-      {visitors.map((visitor, position) => (
-        <View key={position} ref={anchor(`name${position}`)}>
-          <VisitorForm
-            words="guard"
-            number={position + 1}
-            visitor={visitor}
-            onChange={(fields) => {
-              changeVisitor(position, fields);
-              if ('name' in fields) forgive(`name${position}`);
-            }}
-            onRemove={visitors.length > 1 ? () => remove(position) : undefined}
-            plain={visitors.length === 1}
-            error={missing[`name${position}`] && t('registerVisit.visitorNameRequired')}
-            disabled={register.busy}
-          />
-        </View>
+      {visitors.map((visitor, at) => (
+        <VisitorForm
+          key={visitor.key}
+          words="guard"
+          visitor={visitor}
+          number={at + 1}
+          removable={visitors.length > 1}
+          plain={visitors.length === 1}
+        />
       ))}
       <Button
         title={t('registerVisit.addVisitor')}
         variant="outline"
         fullWidth
-        disabled={register.busy}
-        onPress={addVisitor}
+        disabled={busy}
+        onPress={() => form.add('visitors', emptyVisitor)}
       />
 
       <Heading>{t('common.visitType')}</Heading>
-      <VisitTypeControl value={form.visitType} onChange={(visitType) => change({ visitType })} />
+      <VisitTypeControl {...field('visitType')} />
       <View>
-        {visitors.length === 1 && (
-          <PlateField
-            value={form.plate}
-            onChange={(plate) => change({ plate })}
-            disabled={register.busy}
-            returnKeyType="next"
-            submitBehavior="submit"
-            onSubmitEditing={() => noteField.current?.focus()}
-          />
-        )}
+        {visitors.length === 1 && <PlateField {...field('plate')} />}
         <NoteField
-          ref={noteField}
+          {...field('note')}
           label={t('registerVisit.noteLabel')}
           placeholder={t('registerVisit.notePlaceholder')}
-          value={form.note}
-          onChange={(note) => change({ note })}
-          disabled={register.busy}
         />
       </View>
-      {!form.forAdministration && (
+      {!values.forAdministration && (
         <Card style={styles.card}>
           <Text style={styles.text}>{t('registerVisit.infoBox')}</Text>
         </Card>

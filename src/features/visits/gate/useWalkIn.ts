@@ -1,27 +1,17 @@
 import type { Visit } from '../../../api/records';
 import { idOf } from '../../../api/refs';
-import { visitsAPI, type VisitorFields, type WalkIn } from '../../../api/visits';
+import { visitsAPI, type WalkIn } from '../../../api/visits';
 import { panamaDateKey } from '../../../i18n/format';
 import { useAuth } from '../../../session/session';
-import { useVisitForm } from '../useVisitForm';
 import { sendOnce } from './sendOnce';
-import type { WalkInForm } from './walkIn';
+import { walkInFields, type WalkInForm } from './walkIn';
 
-/** What a guard fills in for a visitor without a pass, and how it is sent. */
-export function useWalkIn(visitor: VisitorFields) {
+/** Sends what a guard filled in for a visitor without a pass. */
+export function useWalkIn() {
   const { user } = useAuth();
-  const visit = useVisitForm<WalkInForm>(() => ({
-    visitType: 'VISIT',
-    forAdministration: false,
-    unitId: null,
-    recipients: 'ALL',
-    visitors: [visitor],
-    plate: '',
-    note: '',
-  }));
-
-  const send = (fields: WalkIn) =>
-    sendOnce(
+  return (form: WalkInForm) => {
+    const fields = walkInFields(form);
+    return sendOnce(
       `${fields.unitId} ${peopleOf(fields)}`,
       async () => (await visitsAPI.registerBySecurity(fields)).visit,
       async (time) => {
@@ -30,7 +20,7 @@ export function useWalkIn(visitor: VisitorFields) {
         return visits.find((each) => isSince(each) && idOf(each.createdBy) === user?._id && isSame(each, fields));
       },
     );
-  return { ...visit, send };
+  };
 }
 
 /** Many are put down by no better name than "Visitante": the document tells them apart. */

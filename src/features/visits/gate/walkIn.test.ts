@@ -1,24 +1,23 @@
 import { emptyVisitor } from '../visit';
-import { isChanged, missingIn, walkInFields, type WalkInForm } from './walkIn';
+import { check, emptyWalkIn, isChanged, walkInFields, type WalkInForm } from './walkIn';
 
-const empty: WalkInForm = {
-  visitType: 'VISIT',
-  forAdministration: false,
-  unitId: null,
-  recipients: 'ALL',
-  visitors: [emptyVisitor],
-  plate: '',
-  note: '',
-};
+const empty = emptyWalkIn(emptyVisitor);
 const ana = { ...emptyVisitor, name: ' Ana ' };
 
 test('a further visitor may be left empty, not without a name', () => {
-  const missing = (...visitors: WalkInForm['visitors']) =>
-    Object.keys(missingIn({ ...empty, visitors, forAdministration: true }));
-  expect(missing({ ...emptyVisitor, name: ' ', phone: '6000-0000' })).toEqual(['name0']);
-  expect(missing(ana, emptyVisitor, { ...emptyVisitor, plate: 'AB1' })).toEqual(['name2']);
-  expect(missing(ana)).toEqual([]);
-  expect(missingIn({ ...empty, visitors: [ana] })).toEqual({ unit: true });
+  const wrong = (form: Partial<WalkInForm>) => check({ ...empty, ...form }, { unit: 'unit', name: 'name' });
+  const names = (...visitors: WalkInForm['visitors']) => wrong({ visitors }).visitors;
+  expect(names({ ...emptyVisitor, name: ' ', phone: '6000-0000' })).toEqual([{ name: 'name' }]);
+  expect(names(ana, emptyVisitor, { ...emptyVisitor, plate: 'AB1' })).toEqual([
+    { name: false },
+    { name: false },
+    { name: 'name' },
+  ]);
+  expect([wrong({}).unitId, wrong({ unitId: 'u1' }).unitId, wrong({ forAdministration: true }).unitId]).toEqual([
+    'unit',
+    false,
+    false,
+  ]);
 });
 
 test('sends what was filled in, trimmed', () => {

@@ -1,6 +1,7 @@
 import type { VisitType } from '../../../api/enums';
 import type { VisitorFields, WalkIn } from '../../../api/visits';
 import type { Recipients } from '../../../kit/RecipientSelector';
+import type { FormErrors } from '../../../kit/useForm';
 import { isBlank } from '../visit';
 
 export interface WalkInForm {
@@ -13,18 +14,26 @@ export interface WalkInForm {
   note: string;
 }
 
-/** The unit, or the name of the visitor at that position. */
-export type Missing = Partial<Record<'unit' | `name${number}`, true>>;
+export const emptyWalkIn = (visitor: VisitorFields): WalkInForm => ({
+  visitType: 'VISIT',
+  forAdministration: false,
+  unitId: null,
+  recipients: 'ALL',
+  visitors: [visitor],
+  plate: '',
+  note: '',
+});
 
-/** What keeps the form from being sent, in the order of the form. A further visitor left wholly empty does not. */
-export function missingIn({ forAdministration, unitId, visitors }: WalkInForm): Missing {
-  const missing: Missing = {};
-  if (!forAdministration && !unitId) missing.unit = true;
-  visitors.forEach((visitor, position) => {
-    if (!visitor.name.trim() && (position === 0 || !isBlank(visitor))) missing[`name${position}`] = true;
-  });
-  return missing;
-}
+/** A further visitor left wholly empty doesn't keep the form from being sent. */
+export const check = (
+  { forAdministration, unitId, visitors }: WalkInForm,
+  texts: { unit: string; name: string },
+): FormErrors<WalkInForm> => ({
+  unitId: !forAdministration && !unitId && texts.unit,
+  visitors: visitors.map((visitor, at) => ({
+    name: !visitor.name.trim() && (at === 0 || !isBlank(visitor)) && texts.name,
+  })),
+});
 
 export const isChanged = ({ forAdministration, unitId, visitors, plate, note }: WalkInForm) =>
   forAdministration || !!unitId || !!plate.trim() || !!note.trim() || !visitors.every(isBlank);

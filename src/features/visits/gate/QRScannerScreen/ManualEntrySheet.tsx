@@ -1,8 +1,7 @@
-import { useRef, useState } from 'react';
-import type { TextInputInstance } from 'react-native';
 import { useTranslation } from '../../../../i18n/text';
 import { Input } from '../../../../kit/Input';
 import { Sheet } from '../../../../kit/Sheet';
+import { useForm } from '../../../../kit/useForm';
 import type { IdentityDocument } from './identityDocument';
 import { SheetButtons } from './SheetButtons';
 
@@ -14,48 +13,43 @@ interface Props {
 /** For visitors with neither a pass nor a document that can be read. */
 export function ManualEntrySheet({ onContinue, onClose }: Props) {
   const { t } = useTranslation('security');
-  const [name, setName] = useState('');
-  const [document, setDocument] = useState('');
-  const [tried, setTried] = useState(false);
-  const documentField = useRef<TextInputInstance>(null);
-
-  const typed = { name: name.trim(), document: document.trim() };
-  const blank = !typed.name && !typed.document;
-  const confirm = () => {
-    setTried(true);
-    if (blank) return;
-    onContinue({ ...typed, name: typed.name || t('common.defaultVisitor'), nameIsDefault: !typed.name });
-  };
+  const { field, dirty, submit } = useForm(
+    { name: '', document: '' },
+    {
+      check: ({ name, document }) => ({
+        document: !name.trim() && !document.trim() && t('scanner.manualNameOrDocRequired'),
+      }),
+      send: ({ name, document }) =>
+        onContinue({
+          name: name.trim() || t('common.defaultVisitor'),
+          nameIsDefault: !name.trim(),
+          document: document.trim(),
+        }),
+    },
+  );
 
   return (
     <Sheet
       visible
       onClose={onClose}
-      dirty={!blank}
+      dirty={dirty}
       title={t('scanner.manualEntry')}
-      footer={<SheetButtons title={t('common.continue')} onPress={confirm} onCancel={onClose} />}
+      footer={<SheetButtons title={t('common.continue')} onPress={submit} onCancel={onClose} />}
     >
       <Input
+        {...field('name')}
         label={t('scanner.visitorNameLabel')}
         placeholder={t('common.egVisitorName')}
-        value={name}
-        onChange={setName}
         autoCapitalize="words"
-        returnKeyType="next"
-        submitBehavior="submit"
-        onSubmitEditing={() => documentField.current?.focus()}
       />
       <Input
-        ref={documentField}
+        {...field('document')}
         label={t('scanner.documentLabel')}
         placeholder={t('scanner.documentPlaceholder')}
-        value={document}
-        onChange={setDocument}
-        error={tried && blank ? t('scanner.manualNameOrDocRequired') : undefined}
         autoCapitalize="characters"
         autoCorrect={false}
         returnKeyType="done"
-        onSubmitEditing={confirm}
+        onSubmitEditing={submit}
       />
     </Sheet>
   );
