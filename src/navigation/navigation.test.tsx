@@ -128,4 +128,9 @@ test("the guard's raised button opens the scanner over the tab that was showing"
   await waitFor(() => expect(current()).toMatchObject({ name: 'ReportsList', params: { statusFilter: 'ACTIVE' } }));
   await act(() => navigationRef.goBack());
   expect(current()?.name).toBe('Home');
+
+  await act(() => handleNotificationData({ visitId: 'v1' })); // "Visita aprobada"
+  await waitFor(() => expect(current()?.name).toBe('VisitLog'));
+  await act(() => navigationRef.goBack());
+  expect(current()?.name).toBe('Home');
 });

@@ -7,6 +7,7 @@ import { useTranslation } from '../../../i18n/text';
 import { AsyncList } from '../../../kit/AsyncList';
 import { Button } from '../../../kit/Button';
 import { FilterChips } from '../../../kit/FilterChips';
+import { Redirect } from '../../../kit/Redirect';
 import type { ScreenProps } from '../../../kit/screens';
 import { useAction } from '../../../kit/useAction';
 import { useAsyncData } from '../../../kit/useAsyncData';
@@ -16,8 +17,13 @@ import { mayDelete } from '../visit';
 import { groupVisits, type VisitsView } from './groupVisits';
 import { VisitCard } from './VisitCard';
 
+/** Guards have no visits of their own: a tapped notice, or the address, leads them to the day's. */
+export default function VisitsScreen(props: ScreenProps<'Visits'>) {
+  return useAuth().hasRole(['SECURITY']) ? <Redirect to="VisitLog" /> : <OwnVisits {...props} />;
+}
+
 /** The visits that somebody announced, and those that ask at the gate for their unit. */
-export default function VisitsScreen({ navigation }: ScreenProps<'Visits'>) {
+function OwnVisits({ navigation }: ScreenProps<'Visits'>) {
   const { t } = useTranslation('visits');
   const { user } = useAuth();
   const [view, setView] = useState<VisitsView>('upcoming');
