@@ -1,6 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
 import { text } from '../i18n/text';
-import { serverMessage, toAsyncDataError, type AsyncDataError } from './asyncDataError';
+import { isRefusal, serverMessage, toAsyncDataError, type AsyncDataError } from './asyncDataError';
 import { confirm, showMessage, toast } from './feedback';
 import { useInFront, useOwnScreen } from './focus';
 import { leaveUnasked } from './leaving';
@@ -8,11 +8,16 @@ import { useLatest } from './useLatest';
 
 type Question = Parameters<typeof confirm>[0];
 
+export interface ActionFailure extends AsyncDataError {
+  /** This try or an earlier one got no answer: the server may have done it all the same. */
+  maybeDone: boolean;
+}
+
 export interface ActionOptions<Args extends unknown[], R> {
   /** Asked first; the action runs only after a yes. Null: nothing to ask this time. */
   ask?: (...args: Args) => Question | null;
   /** Told when the server gives no reason of its own. A function decides alone; null tells nothing. */
-  failure?: string | ((error: AsyncDataError, ...args: Args) => string | null);
+  failure?: string | ((error: ActionFailure, ...args: Args) => string | null);
   /** Where a failure is told. 'inline': the caller draws `error` itself. */
   show?: 'toast' | 'dialog' | 'inline';
   /** Of the dialog. Stands alone when there is no reason to tell. */
@@ -36,6 +41,7 @@ export function useAction<Args extends unknown[], R>(
   const { routeKey, isInFront } = useOwnScreen();
   const inFront = useLatest(isInFront);
   const running = useRef(new Set<unknown>());
+  const unanswered = useRef(new Set<unknown>());
   const onReturn = useRef<(() => void) | null>(null);
   const [busyKeys, setBusyKeys] = useState<readonly unknown[]>([]);
   const [error, setError] = useState<string | null>(null);
@@ -49,9 +55,14 @@ export function useAction<Args extends unknown[], R>(
 
   const tell = useCallback(
     async (failure: unknown, args: Args) => {
-      const { failure: told, show = 'toast', failureTitle } = latest.current;
+      const { failure: told, show = 'toast', failureTitle, busyKey } = latest.current;
+      const problem = toAsyncDataError(failure);
+      const key = busyKey?.(...args);
+      if (!isRefusal(problem)) unanswered.current.add(key);
       const reason =
-        typeof told === 'function' ? told(toAsyncDataError(failure), ...args) : (serverMessage(failure) ?? told);
+        typeof told === 'function'
+          ? told({ ...problem, maybeDone: unanswered.current.has(key) }, ...args)
+          : (serverMessage(failure) ?? told);
       if (reason === null) return;
       if (show === 'dialog') return showMessage(failureTitle ?? text('common:toast.error'), reason);
       const message = reason ?? text('common:states.errorMessage');
@@ -80,6 +91,7 @@ export function useAction<Args extends unknown[], R>(
         } catch (failure) {
           return await tell(failure, args);
         }
+        unanswered.current.delete(key);
         const { success, done, whenInFront } = latest.current;
         await done?.(result, ...args);
         toast.success(typeof success === 'function' ? success(result, ...args) : success);

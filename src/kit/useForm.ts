@@ -1,10 +1,9 @@
 import { useEffect, useState } from 'react';
 import type { ViewInstance } from 'react-native';
-import type { AsyncDataError } from './asyncDataError';
 import { toast } from './feedback';
 import { isSame, partOf, wrongIn, type FormErrors, type Shown } from './formParts';
 import { goOn, goTo, inPageOrder } from './places';
-import { useAction, type ActionOptions } from './useAction';
+import { useAction, type ActionFailure, type ActionOptions } from './useAction';
 import { useLatest } from './useLatest';
 import { useUnsavedChanges, type LeaveQuestion } from './useUnsavedChanges';
 
@@ -18,7 +17,7 @@ interface Options<V, R> extends Omit<ActionOptions<[V], R>, 'failure'> {
   incomplete?: string;
   send: (values: V) => Promise<R> | R;
   /** What the server said of single fields is shown at them. */
-  failure?: string | ((error: AsyncDataError, values: V) => string | null | FormErrors<V>);
+  failure?: string | ((error: ActionFailure, values: V) => string | null | FormErrors<V>);
   /** Asked before the screen is left with changes; false asks nothing. */
   leave?: LeaveQuestion | false;
   /** Whether there is something to lose. Left out, whatever differs from the start counts. */

@@ -1,7 +1,9 @@
 import { residentsAPI, type Activation } from '../../api/residents';
 import { COLORS } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
+import { isRefusal } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
+import { confirm } from '../../kit/feedback';
 import { Input } from '../../kit/Input';
 import { PrivacyConsent } from '../../kit/PrivacyConsent';
 import type { ScreenProps } from '../../kit/screens';
@@ -49,6 +51,10 @@ function ActivationForm({ activation, token }: FormProps) {
   });
   const typedEmail = form.values.email.trim();
 
+  const offerLogin = async () => {
+    const [title, message] = [t('activate.maybeReadyTitle'), t('activate.maybeReady')];
+    if (await confirm({ title, message, confirmText: t('goLogin') })) goToLogin(typedEmail || email);
+  };
   const activate = useAction(
     () =>
       residentsAPI.completeActivation(token, { ...form.account(), ...(emailRequired ? { email: typedEmail } : null) }),
@@ -56,7 +62,13 @@ function ActivationForm({ activation, token }: FormProps) {
       success: ({ message }) => message || t('activate.successMsg'),
       show: 'dialog',
       failureTitle: t('activate.errorTitle'),
-      failure: ({ cause }) => getSubmitErrorMessage(cause, t, t('activate.errorGeneric')),
+      failure: (error) => {
+        // A used link, but nobody else has it. (400: it is the form that the server refuses.)
+        const isUsed = error.maybeDone && isRefusal(error) && error.status !== 400;
+        if (!isUsed) return getSubmitErrorMessage(error.cause, t, t('activate.errorGeneric'));
+        void offerLogin();
+        return null;
+      },
       whenInFront: (answer) => goToLogin(answer.email || typedEmail || email),
     },
   );

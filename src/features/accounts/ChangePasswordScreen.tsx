@@ -2,8 +2,9 @@ import { StyleSheet, Text } from 'react-native';
 import { authAPI } from '../../api/auth';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
-import { serverCode, serverMessage } from '../../kit/asyncDataError';
+import { isRefusal, serverCode, serverMessage } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
+import { showMessage } from '../../kit/feedback';
 import { FormScreen } from '../../kit/FormScreen';
 import { Input } from '../../kit/Input';
 import type { ScreenProps } from '../../kit/screens';
@@ -25,10 +26,15 @@ export default function ChangePasswordScreen({ navigation }: ScreenProps<'Change
       success: t('pw.savedBody'),
       show: 'dialog',
       failureTitle: t('pw.errorTitle'),
-      failure: ({ cause }) =>
-        serverCode(cause) === 'WRONG_CURRENT_PASSWORD'
-          ? { current: t('pw.errors.wrongCurrent') }
-          : (serverMessage(cause) ?? t('common:tryAgain')),
+      failure: (error) => {
+        const { cause, maybeDone } = error;
+        if (serverCode(cause) === 'WRONG_CURRENT_PASSWORD') {
+          return { current: t(maybeDone ? 'pw.errors.maybeChanged' : 'pw.errors.wrongCurrent') };
+        }
+        if (isRefusal(error)) return serverMessage(cause) ?? t('common:tryAgain');
+        void showMessage(t('pw.unsureTitle'), t('pw.unsure')); // or they would leave believing in the old one
+        return null;
+      },
       whenInFront: () => navigation.goBack(),
     },
   );

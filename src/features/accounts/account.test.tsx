@@ -69,3 +69,46 @@ test('further units are asked for with a pasted link, and only once some are cho
   const asked = server.store.places.where((place) => place.status === 'PENDING' && place.role === 'OWNER');
   expect(asked).toContainEqual(expect.objectContaining({ userId: server.people.twohomes._id }));
 });
+
+test('a new password whose answer got lost is said to hold perhaps, also when the old one is refused', async () => {
+  const alert = jest.spyOn(Alert, 'alert').mockClear();
+  const server = await openScreen('ChangePassword', { as: 'owner' });
+  const fill = async (fields: Record<string, string>) => {
+    for (const [name, text] of Object.entries(fields)) {
+      await fireEvent.changeText(await screen.findByTestId(`change-password-${name}`), text);
+    }
+  };
+  const save = () => fireEvent.press(screen.getByTestId('change-password-save'));
+  await fill({ current: 'nope', new: 'nueva123', confirm: 'nueva123' });
+  await save();
+  await screen.findByText('La contraseña actual no es correcta.');
+
+  await fill({ current: 'demo1234' });
+  server.faults.set({ mode: 'lost', path: '/auth/change-password', times: 1 });
+  await save();
+  await waitFor(() => expect(alert).toHaveBeenCalled());
+  expect(alert.mock.lastCall?.slice(0, 2)).toEqual([
+    'No sabemos si se cambió',
+    expect.stringContaining('Puede que la contraseña nueva ya esté activa.'),
+  ]);
+  await save();
+  await screen.findByText('No es correcta. Puede que la contraseña nueva ya esté activa: prueba con ella.');
+});
+
+test.each([
+  ['at once', '/auth/me', 1],
+  ['at the second press, when the line was dead', '/auth', 2],
+])('an account whose deletion got no answer is told to be gone %s', async (_, path, times) => {
+  const alert = jest.spyOn(Alert, 'alert').mockClear();
+  alert.mockImplementation((_title, _message, buttons) => buttons?.at(-1)?.onPress?.());
+  const server = await openScreen('MyProfile', { as: 'twohomes' });
+  const button = await screen.findByTestId('profile-delete-account');
+  server.faults.set({ mode: 'lost', path, times });
+  await fireEvent.press(button);
+  if (times > 1) {
+    await waitFor(() => expect(alert.mock.lastCall?.[0]).toBe('No se pudo eliminar la cuenta'));
+    await fireEvent.press(button);
+  }
+  await screen.findByText('Tu cuenta ha sido eliminada permanentemente.');
+  await screen.findByTestId('login-email');
+});

@@ -112,3 +112,22 @@ test('a form shows what is wrong under its fields, sends nothing, and keeps what
   await screen.findByTestId('forgot-code');
   await waitFor(() => expect(server.outbox.mails).toHaveLength(1));
 });
+
+test('an activation whose answer got lost leads to the sign-in, not to a new link', async () => {
+  const alert = jest.spyOn(Alert, 'alert').mockClear();
+  alert.mockImplementation((_title, _text, buttons) => buttons?.at(-1)?.onPress?.());
+  const server = await openScreen('Login');
+  await openLink(await activationLink(server));
+  await fireEvent.changeText(await screen.findByLabelText(/^Correo/), 'eva@casa.com');
+  for (const label of [/^Contraseña/, /^Repetir contraseña/]) {
+    await fireEvent.changeText(screen.getByLabelText(label), 'secreto');
+  }
+  await fireEvent.press(screen.getByRole('checkbox', { name: /Política/ }));
+  server.faults.set({ mode: 'lost', path: '/residents/activation', times: 1 });
+  await fireEvent.press(screen.getByTestId('activate-submit'));
+  await waitFor(() => expect(alert.mock.lastCall?.[0]).toBe('No pudimos activar tu cuenta'));
+
+  await fireEvent.press(screen.getByTestId('activate-submit'));
+  await waitFor(() => expect(screen.getByTestId('login-email').props.value).toBe('eva@casa.com'));
+  expect(alert.mock.lastCall?.[0]).toBe('Puede que tu cuenta ya esté lista');
+});

@@ -8,10 +8,12 @@ import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useTranslation } from '../../../i18n/text';
 import { Avatar } from '../../../kit/Avatar';
+import { serverMessage, toAsyncDataError } from '../../../kit/asyncDataError';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { Icon } from '../../../kit/Icon';
 import { ListRow } from '../../../kit/ListRow';
+import { afterLostAnswer } from '../../../kit/lostAnswer';
 import { RowGroup } from '../../../kit/RowGroup';
 import { ScreenContainer } from '../../../kit/ScreenContainer';
 import { getRoleLabel } from '../../../kit/status';
@@ -20,6 +22,19 @@ import { toast } from '../../../kit/feedback';
 import { useAuth } from '../../../session/session';
 import { InfoCards } from './InfoCards';
 import { LanguageDialog, LANGUAGES } from './LanguageDialog';
+
+const isSignedOut = (failure: unknown) => toAsyncDataError(failure).status === 401;
+
+/** With the account, its session ends: after a lost answer that is how we know. */
+const deleteAccount = () =>
+  authAPI.deleteMyAccount().catch((failure) =>
+    afterLostAnswer(failure, () =>
+      authAPI.getProfile().then(
+        () => undefined,
+        (error) => isSignedOut(error) || undefined,
+      ),
+    ),
+  );
 
 /** Everybody's own page: who they are here, and the way to all that concerns their account. */
 export default function ProfileScreen() {
@@ -37,7 +52,7 @@ export default function ProfileScreen() {
       destructive: true,
     }),
   });
-  const deletion = useAction(authAPI.deleteMyAccount, {
+  const deletion = useAction(deleteAccount, {
     ask: () => ({
       title: t('deleteConfirmTitle'),
       message: t('deleteConfirm'),
@@ -46,7 +61,11 @@ export default function ProfileScreen() {
     }),
     show: 'dialog',
     failureTitle: t('deleteErrorTitle'),
-    failure: t('deleteError'),
+    failure: ({ cause, maybeDone }) => {
+      if (!maybeDone || !isSignedOut(cause)) return serverMessage(cause) ?? t('deleteError');
+      toast.success(t('accountDeletedMsg'));
+      return null;
+    },
     done: () => {
       toast.success(t('accountDeletedMsg')); // said at once: after signing out this screen is gone
       return signOut();
