@@ -145,6 +145,24 @@ test('a resident completes the account that an owner prepared, and another comes
   await late.getByText('Este enlace ya alcanzó el máximo de registros.').waitFor();
 });
 
+test('a building link asks whoever is signed in for their unit, which "Actualizar" brings when its notice got lost', async () => {
+  const { server } = app;
+  const path = await registrationPath();
+  const page = await app.open({ as: 'newcomer', path });
+  await page.getByText('Busca y elige tus unidades').waitFor();
+  await page.reload();
+  await page.getByTestId('join-unit-picker').getByRole('button').first().click();
+  await page.getByRole('checkbox', { name: /1B/ }).first().click();
+  await press(page, 'Listo (1)');
+  await page.getByTestId('join-unit-submit').click();
+  await page.getByText(/Tu solicitud fue enviada/).waitFor();
+
+  requestsFor(server.people.newcomer._id).at(-1)!.status = 'APPROVED';
+  await press(page, 'Actualizar');
+  await page.getByText('Torre A · Piso 1 · 1B').waitFor();
+  await page.context().close();
+});
+
 test('a person minds their own account: photo, names, password, language, and its end', async () => {
   const page = await app.open({ as: 'neighbor', path: '/perfil' });
   await press(page, 'Editar perfil');
