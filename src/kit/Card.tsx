@@ -1,10 +1,13 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, RADIUS, SHADOWS, SPACING } from '../config/theme';
+import { Heading } from './Heading';
 import { ShrinkingPressable } from './ShrinkingPressable';
 
 interface Props {
   children?: ReactNode;
+  /** A heading, with the content in even steps below it. */
+  title?: string;
   variant?: 'default' | 'elevated' | 'outlined' | 'interactive';
   /** Makes the whole card a button. */
   onPress?: () => void;
@@ -19,6 +22,7 @@ interface Props {
 /** The surface on which content sits. */
 export function Card({
   children,
+  title,
   variant = 'default',
   onPress,
   noPadding = false,
@@ -27,11 +31,17 @@ export function Card({
   accessibilityHint,
   testID,
 }: Props) {
-  const look = [styles.card, styles[variant], noPadding ? styles.clipped : styles.padded];
+  const look = [styles.card, styles[variant], noPadding ? styles.clipped : styles.padded, !!title && styles.titled];
+  const content = (
+    <>
+      {!!title && <Heading>{title}</Heading>}
+      {children}
+    </>
+  );
   if (!onPress && variant !== 'interactive') {
     return (
       <View accessible={!!accessibilityLabel} aria-label={accessibilityLabel} testID={testID} style={[look, style]}>
-        {children}
+        {content}
       </View>
     );
   }
@@ -46,7 +56,7 @@ export function Card({
       android_ripple={{ color: COLORS.overlayLight, borderless: false }}
       style={(pressed) => [look, variant === 'interactive' && pressed && styles.interactivePressed, style]}
     >
-      {children}
+      {content}
     </ShrinkingPressable>
   );
 }
@@ -54,6 +64,7 @@ export function Card({
 const styles = StyleSheet.create({
   card: { borderRadius: RADIUS.lg, borderWidth: 1 },
   padded: { padding: SPACING.xl },
+  titled: { gap: SPACING.md, padding: SPACING.lg },
   // Rows and pictures reach into its round corners.
   clipped: { overflow: 'hidden' },
   default: { backgroundColor: COLORS.surface, borderColor: COLORS.borderLight },

@@ -80,7 +80,7 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
         )
       }
     >
-      <Notice text={t('joinUnit.intro')} />
+      <Notice text={t('joinUnit.intro')} style={styles.note} />
       {building ? (
         <>
           <View style={styles.building}>
@@ -103,7 +103,7 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
             disabled={join.busy}
             testID="join-unit-picker"
           />
-          <Notice text={t('joinUnit.approvalNote')} />
+          <Notice text={t('joinUnit.approvalNote')} style={styles.note} />
           <Button
             title={t('joinUnit.changeLink')}
             variant="ghost"
@@ -146,6 +146,7 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
 }
 
 const styles = StyleSheet.create({
+  note: { marginBottom: SPACING.xl },
   building: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, marginBottom: SPACING.xl },
   name: { ...TYPOGRAPHY.h3, flex: 1, color: COLORS.text },
 });

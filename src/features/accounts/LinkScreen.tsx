@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { isRefusal, serverMessage } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
@@ -40,7 +41,7 @@ export function LinkScreen<T>({ token, look, title, missing, refused, children }
         <LoadingState variant="detail" />
       ) : wasRefused ? (
         <>
-          <Notice tone="danger" text={deadEnd} />
+          <Notice tone="danger" text={deadEnd} style={{ marginBottom: SPACING.xl }} />
           <Button title={t('goLogin')} variant="outline" fullWidth onPress={() => goToLogin()} />
         </>
       ) : (

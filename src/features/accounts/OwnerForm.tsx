@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useNavigation } from '@react-navigation/native';
 import type { RegistrationBuilding } from '../../api/auth';
+import { SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { serverCode } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
@@ -88,7 +89,7 @@ export function OwnerForm({ building, token }: { building: RegistrationBuilding;
         />
       }
     >
-      <Notice icon="house" text={t('register.ownerOnlyNote')} />
+      <Notice icon="house" text={t('register.ownerOnlyNote')} style={{ marginBottom: SPACING.xl }} />
       <SectionTitle text={t('register.personalDataSection')} />
       <AccountFields
         form={form}
@@ -111,7 +112,7 @@ export function OwnerForm({ building, token }: { building: RegistrationBuilding;
         disabled={register.busy}
         testID="register-units"
       />
-      <Notice text={t('register.infoValidation')} />
+      <Notice text={t('register.infoValidation')} style={{ marginBottom: SPACING.xl }} />
       <PrivacyConsent {...form.consent} disabled={register.busy} />
     </RegisterFrame>
   );

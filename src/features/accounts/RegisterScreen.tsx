@@ -1,4 +1,5 @@
 import { authAPI } from '../../api/auth';
+import { SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { isRefusal } from '../../kit/asyncDataError';
 import { Notice } from '../../kit/Notice';
@@ -28,11 +29,11 @@ export default function RegisterScreen({ navigation, route }: ScreenProps<'Regis
       {loading ? (
         <LoadingState variant="detail" />
       ) : error && isRefusal(error) ? (
-        <Notice tone="danger" text={t('register.invalidLink')} />
+        <Notice tone="danger" text={t('register.invalidLink')} style={{ marginBottom: SPACING.xl }} />
       ) : error ? (
         <ErrorState error={error} onRetry={reload} />
       ) : (
-        <Notice icon="link" text={t('register.needLinkCard')} />
+        <Notice icon="link" text={t('register.needLinkCard')} style={{ marginBottom: SPACING.xl }} />
       )}
     </RegisterFrame>
   );

@@ -6,6 +6,7 @@ import { Card } from '../Card';
 import { Facts } from '../Facts';
 import { Figures } from '../Figures';
 import { FigureTile } from '../FigureTile';
+import { IconLine } from '../IconLine';
 import { Notice } from '../Notice';
 import { ScreenContainer } from '../ScreenContainer';
 import { SectionHead, SectionTitle } from '../SectionHead';
@@ -19,7 +20,7 @@ const TONES: Tone[] = ['accent', 'info', 'success', 'warning', 'danger', 'neutra
 export const Information = () => (
   <ScreenContainer padded>
     <Example name="Facts: what has no value is left out">
-      <Card>
+      <Card title="Datos">
         <Facts
           facts={[
             { label: 'Unidad', value: 'Torre A · Piso 12 · 12B' },
@@ -31,6 +32,15 @@ export const Information = () => (
           ]}
         />
       </Card>
+    </Example>
+    <Example name="IconLine">
+      <IconLine icon="map-pin">Torre A · Piso 12 · 12B</IconLine>
+      <IconLine icon="clock" tone="success">
+        Llegó a las 9:30
+      </IconLine>
+      <IconLine icon="sticky-note" lines={2}>
+        {'Una nota larga, de la que se ven dos líneas. '.repeat(4)}
+      </IconLine>
     </Example>
     <Example name="Notice">
       {TONES.map((tone) => (

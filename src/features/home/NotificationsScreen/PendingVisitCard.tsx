@@ -6,7 +6,8 @@ import { formatRelative } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
-import { Icon, type IconName } from '../../../kit/Icon';
+import type { IconName } from '../../../kit/Icon';
+import { IconLine } from '../../../kit/IconLine';
 import { IconTile } from '../../../kit/IconTile';
 import { getVisitTypeLabel } from '../../../kit/status';
 import { formatUnit } from '../../../kit/units';
@@ -63,15 +64,11 @@ export function PendingVisitCard({ visit, busy, isRunning, onAnswer }: Props) {
           {others > 0 && <Text style={styles.type}>{t('moreVisitors', { count: others })}</Text>}
         </View>
       </View>
-      {details.map(
-        ([icon, text]) =>
-          !!text && (
-            <View key={icon} style={styles.detail}>
-              <Icon name={icon} size={16} color={COLORS.textTertiary} />
-              <Text style={styles.detailText}>{text}</Text>
-            </View>
-          ),
-      )}
+      {details.map(([icon, text]) => (
+        <IconLine key={icon} icon={icon}>
+          {text}
+        </IconLine>
+      ))}
       <View style={styles.buttons}>
         {button('reject', t('actions.reject'))}
         {button('approve', t('actions.approve'))}
@@ -86,8 +83,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
   type: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  detail: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
-  detailText: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, flex: 1 },
   buttons: { flexDirection: 'row', gap: SPACING.md, marginTop: SPACING.sm },
   button: { flex: 1, paddingHorizontal: SPACING.md },
 });

@@ -10,7 +10,7 @@ import { toDateKey } from '../../../kit/dateKey';
 import { FieldLabel } from '../../../kit/FieldFrame';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Heading } from '../../../kit/Heading';
-import { Icon } from '../../../kit/Icon';
+import { Notice } from '../../../kit/Notice';
 import type { ScreenProps } from '../../../kit/screens';
 import { nowHHMM, TimeField } from '../../../kit/TimeField';
 import { useForm } from '../../../kit/useForm';
@@ -85,10 +85,7 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
         <NoteField {...field('note')} counted label={t('create.noteLabel')} placeholder={t('create.notePlaceholder')} />
       </Card>
 
-      <Card style={[styles.card, styles.row]}>
-        <Icon name="info" color={COLORS.info} size={20} />
-        <Text style={[styles.text, styles.grow]}>{t('create.infoText')}</Text>
-      </Card>
+      <Notice tone="info" text={t('create.infoText')} />
     </FormScreen>
   );
 }
@@ -98,6 +95,5 @@ const styles = StyleSheet.create({
   card: { padding: SPACING.lg },
   fields: { gap: SPACING.lg },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
-  grow: { flex: 1 },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });

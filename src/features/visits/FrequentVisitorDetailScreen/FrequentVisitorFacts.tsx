@@ -24,8 +24,7 @@ export function FrequentVisitorFacts({ visitor }: { visitor: FrequentVisitor }) 
 
   return (
     <>
-      <Card style={styles.card}>
-        <Heading>{t('freqVisitorDetail.visitorInfo')}</Heading>
+      <Card title={t('freqVisitorDetail.visitorInfo')}>
         <Facts
           facts={[
             { icon: 'user', label: t('freqVisitorDetail.name'), value: name },
@@ -37,8 +36,7 @@ export function FrequentVisitorFacts({ visitor }: { visitor: FrequentVisitor }) 
         />
       </Card>
 
-      <Card style={styles.card}>
-        <Heading>{t('freqVisitorDetail.accessType')}</Heading>
+      <Card title={t('freqVisitorDetail.accessType')}>
         <View style={styles.row}>
           <Icon
             name={isPermanent ? 'calendar-check' : 'clock'}
@@ -78,7 +76,6 @@ export function FrequentVisitorFacts({ visitor }: { visitor: FrequentVisitor }) 
 }
 
 const styles = StyleSheet.create({
-  card: { padding: SPACING.lg, gap: SPACING.md },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   grow: { flex: 1, gap: 2 },
   small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },

@@ -4,11 +4,10 @@ import { frequentVisitorsAPI, type FrequentVisitor } from '../../../api/frequent
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncList } from '../../../kit/AsyncList';
-import { Card } from '../../../kit/Card';
 import { FAB } from '../../../kit/FAB';
 import { choose } from '../../../kit/feedback';
 import { FilterChips } from '../../../kit/FilterChips';
-import { Icon } from '../../../kit/Icon';
+import { Notice } from '../../../kit/Notice';
 import type { ScreenProps } from '../../../kit/screens';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { useVisitorActions } from '../useVisitorActions';
@@ -66,10 +65,7 @@ export default function FrequentVisitorsScreen({ navigation }: ScreenProps<'Freq
               {inactive.length > 0 && t('common.inactiveSuffix', { count: inactive.length })}
             </Text>
           )}
-          <Card style={styles.info}>
-            <Icon name="user-plus" size={20} color={COLORS.accent} />
-            <Text style={styles.infoText}>{t('freqVisitors.info')}</Text>
-          </Card>
+          <Notice icon="user-plus" text={t('freqVisitors.info')} />
           {all.length > 0 && (
             <FilterChips<Filter>
               accessibilityLabel={t('freqVisitors.filterLabel')}
@@ -116,6 +112,4 @@ export default function FrequentVisitorsScreen({ navigation }: ScreenProps<'Freq
 const styles = StyleSheet.create({
   header: { gap: SPACING.md },
   summary: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  info: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, padding: SPACING.lg },
-  infoText: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, flex: 1 },
 });

@@ -1,19 +1,16 @@
-import { StyleSheet } from 'react-native';
 import type { Visit } from '../../../api/records';
 import { fullNameOf } from '../../../api/refs';
-import { COLORS, SPACING } from '../../../config/theme';
+import { COLORS } from '../../../config/theme';
 import { formatDateTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { Facts } from '../../../kit/Facts';
-import { Heading } from '../../../kit/Heading';
 
 export function VisitFacts({ visit, unit }: { visit: Visit; unit: string }) {
   const { t } = useTranslation('security');
   const { status, createdBy, expectedDate, checkedInAt, plate, note } = visit;
   return (
-    <Card style={styles.card}>
-      <Heading>{t('visitDetail.generalInfo')}</Heading>
+    <Card title={t('visitDetail.generalInfo')}>
       <Facts
         facts={[
           { label: t('visitDetail.unit'), value: unit || t('common.na') },
@@ -31,5 +28,3 @@ export function VisitFacts({ visit, unit }: { visit: Visit; unit: string }) {
     </Card>
   );
 }
-
-const styles = StyleSheet.create({ card: { padding: SPACING.lg, gap: SPACING.md } });

@@ -5,7 +5,7 @@ import { formatRelative } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
-import { Icon } from '../../../../kit/Icon';
+import { IconLine } from '../../../../kit/IconLine';
 import { lineLimit } from '../../../../kit/letters';
 import { getStatusMeta } from '../../../../kit/status';
 
@@ -24,12 +24,7 @@ export function CalendarCard({ item, onPress }: { item: CalendarItem; onPress: (
       <Text numberOfLines={lineLimit(2)} style={styles.title}>
         {title}
       </Text>
-      {!!time && (
-        <View style={styles.row}>
-          <Icon name="clock" size={14} color={COLORS.textSecondary} />
-          <Text style={styles.details}>{time}</Text>
-        </View>
-      )}
+      <IconLine icon="clock">{time}</IconLine>
       {!!description && (
         <Text numberOfLines={lineLimit(2)} style={styles.details}>
           {description}

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Visit, Visitor } from '../../../../api/records';
 import { fullNameOf, recordOf } from '../../../../api/refs';
@@ -7,7 +6,7 @@ import { formatDateTime, formatTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
-import { Icon, type IconName } from '../../../../kit/Icon';
+import { IconLine } from '../../../../kit/IconLine';
 import { letterRoom } from '../../../../kit/letters';
 import { getStatusBadge, getVisitTypeLabel } from '../../../../kit/status';
 import { formatUnit } from '../../../../kit/units';
@@ -33,17 +32,17 @@ export function AdminVisitCard({ visit }: { visit: Visit }) {
           <Badge {...getStatusBadge('visit', visit.status)} size="small" />
         </View>
       </View>
-      <Line icon="map-pin">{`${place} · ${getVisitTypeLabel(visit.visitType)}`}</Line>
-      <Line icon="clock">{t('visitsLog.expected', { date: moment(visit.expectedDate) })}</Line>
-      {!!plate && <Line icon="car">{t('visitsLog.plateShort', { plate })}</Line>}
+      <IconLine icon="map-pin">{`${place} · ${getVisitTypeLabel(visit.visitType)}`}</IconLine>
+      <IconLine icon="clock">{t('visitsLog.expected', { date: moment(visit.expectedDate) })}</IconLine>
+      {!!plate && <IconLine icon="car">{t('visitsLog.plateShort', { plate })}</IconLine>}
       <Arrivals visit={visit} visitors={visitors} />
-      <Line icon="users">
+      <IconLine icon="users">
         <People visit={visit} />
-      </Line>
+      </IconLine>
       {!!visit.note && (
-        <Line icon="sticky-note" note>
+        <IconLine icon="sticky-note" lines={3}>
           {t('visitsLog.note', { note: visit.note })}
-        </Line>
+        </IconLine>
       )}
     </Card>
   );
@@ -58,18 +57,18 @@ function Arrivals({ visit: { checkedInAt, checkedInBy }, visitors }: { visit: Vi
         ? t('visitsLog.arrivedAt', { time: formatTime(arrivedAt) }).trim()
         : t('visitsLog.arrivalPending');
       return (
-        <Line key={position} icon={arrived ? 'user-check' : 'clock'} done={arrived}>
+        <IconLine key={position} icon={arrived ? 'user-check' : 'clock'} tone={arrived ? 'success' : undefined}>
           {`${name} — ${arrival}${plate ? ` · ${t('visitsLog.plateShort', { plate })}` : ''}`}
-        </Line>
+        </IconLine>
       );
     });
   }
   if (!checkedInAt) return null;
   const name = fullNameOf(checkedInBy);
   return (
-    <Line icon="user-check" done>
+    <IconLine icon="user-check" tone="success">
       {t(name ? 'visitsLog.checkedInBy' : 'visitsLog.checkedIn', { date: moment(checkedInAt), name })}
-    </Line>
+    </IconLine>
   );
 }
 
@@ -86,22 +85,6 @@ function People({ visit }: { visit: Visit }) {
   return creator ? both(host) : t('visitsLog.host', { name: host });
 }
 
-interface LineProps {
-  icon: IconName;
-  children: ReactNode;
-  done?: boolean;
-  note?: boolean;
-}
-
-const Line = ({ icon, children, done, note }: LineProps) => (
-  <View style={styles.line}>
-    <Icon name={icon} size={16} color={done ? COLORS.success : COLORS.textSecondary} />
-    <Text style={[styles.text, done && styles.done, note && styles.note]} numberOfLines={note ? 3 : undefined}>
-      {children}
-    </Text>
-  </View>
-);
-
 const styles = StyleSheet.create({
   card: { padding: SPACING.lg, gap: SPACING.xs },
   // With large texts the badges go below, before names are broken within a word.
@@ -114,8 +97,4 @@ const styles = StyleSheet.create({
     flexGrow: 1,
   },
   badges: { gap: SPACING.xs },
-  line: { flexDirection: 'row', gap: SPACING.sm },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, flex: 1 },
-  done: { color: COLORS.successLight },
-  note: { fontStyle: 'italic' },
 });

@@ -7,7 +7,6 @@ import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { Facts } from '../../../../kit/Facts';
 import { Figures } from '../../../../kit/Figures';
-import { Heading } from '../../../../kit/Heading';
 import { Icon } from '../../../../kit/Icon';
 import { longDay } from '../../frequentVisitor';
 
@@ -18,8 +17,7 @@ export function FrequentVisitorInfo({ visitor, unit }: { visitor: FrequentVisito
   const [open, setOpen] = useState(false);
   return (
     <>
-      <Card style={styles.card}>
-        <Heading>{t('frequentCheckIn.visitorInfo')}</Heading>
+      <Card title={t('frequentCheckIn.visitorInfo')}>
         <Facts
           facts={[
             { label: t('frequentCheckIn.name'), value: name },
@@ -48,8 +46,7 @@ function Details({ visitor }: { visitor: FrequentVisitor }) {
   const lastDay = formatDate(validUntil, { year: 'numeric', month: 'long', day: 'numeric' });
   return (
     <>
-      <Card style={styles.card}>
-        <Heading>{t('frequentCheckIn.accessSchedule')}</Heading>
+      <Card title={t('frequentCheckIn.accessSchedule')}>
         <Facts
           facts={[
             {
@@ -80,7 +77,6 @@ function Details({ visitor }: { visitor: FrequentVisitor }) {
 }
 
 const styles = StyleSheet.create({
-  card: { padding: SPACING.lg, gap: SPACING.md },
   label: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   text: { ...TYPOGRAPHY.body, color: COLORS.text },
   days: { gap: SPACING.xs, padding: SPACING.md, borderRadius: RADIUS.md, backgroundColor: COLORS.surfaceLight },

@@ -7,6 +7,7 @@ import { Badge } from '../../../../kit/Badge';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Icon } from '../../../../kit/Icon';
+import { IconLine } from '../../../../kit/IconLine';
 import { spokenHint } from '../../../../kit/spokenHint';
 import { shortDay } from '../../frequentVisitor';
 import { compactSchedule } from '../../schedule';
@@ -42,12 +43,9 @@ export function FrequentVisitorCard({ visitor, canAccess, onPress }: Props) {
             <Badge size="small" style={styles.badge} variant={canAccess ? 'success' : 'warning'} text={verdict} />
           </View>
         </View>
-        {!!reason && (
-          <View style={styles.row}>
-            <Icon name="triangle-alert" size={16} color={COLORS.warning} />
-            <Text style={[styles.text, styles.reason]}>{reason}</Text>
-          </View>
-        )}
+        <IconLine icon="triangle-alert" tone="warning">
+          {reason}
+        </IconLine>
         <View style={styles.row}>
           <Icon
             name={isPermanent ? 'calendar' : 'clock'}
@@ -82,5 +80,4 @@ const styles = StyleSheet.create({
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   relationship: { color: COLORS.accent },
   badge: { marginTop: SPACING.xs },
-  reason: { flex: 1, color: COLORS.warningLight },
 });

@@ -1,0 +1,35 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { BADGE_TONES } from './Badge';
+import { Icon, type IconName } from './Icon';
+import { lineLimit } from './letters';
+import type { Tone } from './status';
+
+interface Props {
+  icon: IconName;
+  tone?: Tone;
+  /** How many the text may take; all it needs unless set. */
+  lines?: number;
+  children: ReactNode;
+}
+
+/** A detail on a list's card: where, when, who. Nothing without a text. */
+export function IconLine({ icon, tone, lines = 0, children }: Props) {
+  if (!children) return null;
+  const { base, text } = tone ? BADGE_TONES[tone] : { base: COLORS.textSecondary, text: COLORS.textSecondary };
+  return (
+    <View style={styles.line}>
+      <Icon name={icon} size={16} color={base} style={styles.icon} />
+      <Text numberOfLines={lineLimit(lines)} style={[styles.text, { color: text }]}>
+        {children}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', gap: SPACING.sm },
+  icon: { marginTop: 2 }, // level with the first line
+  text: { ...TYPOGRAPHY.bodySm, flex: 1 },
+});
