@@ -73,11 +73,11 @@ export function useIrLinks(isAuthenticated: boolean) {
 }
 
 type Addressed = Pick<Screen, 'path' | 'alias' | 'only'>;
-const pathsOf = (screens: Record<string, Addressed>, hasRole: HasRole): PathConfigMap<object> =>
+const pathsOf = (screens: Record<string, Addressed>, hasRole: HasRole, signedIn = true): PathConfigMap<object> =>
   Object.fromEntries(
     Object.entries(screens)
       .filter(([, { path, only }]) => path && (!only || hasRole(only)))
-      .map(([name, { path, alias }]) => [name, alias ? { path, alias: [alias] } : path]),
+      .map(([name, { path, alias }]) => [name, alias && signedIn ? { path, alias: [alias] } : path]),
   );
 
 /** What a web address holds besides its path is nobody's parameter, neither on the way in nor out. */
@@ -85,7 +85,8 @@ const withoutQuery = (path: string) => path.split(/[?#]/)[0];
 
 /** The link table, for what this person has: the same address can be a tab for one and a screen for another. */
 export function linkingFor(hasRole: HasRole, signedIn = true): LinkingOptions<ReactNavigation.RootParamList> {
-  const screens = pathsOf(signedIn ? appScreens : signInScreens, hasRole);
+  // An address opened before signing in is kept, and its screen opens afterwards.
+  const screens = pathsOf(signedIn ? appScreens : { ...appScreens, ...signInScreens }, hasRole, signedIn);
   return {
     prefixes: ['telqahome://', WEB_ORIGIN],
     filter: (url) => !parseIrUrl(url),
