@@ -236,8 +236,8 @@ describe('a forgotten password', () => {
     await server.as().post('/auth/forgot-password', { email });
     return /\d{6}/.exec(server.outbox.mails.at(-1)?.text ?? '')?.[0] ?? '';
   };
-  const reset = (code: string, email = 'owner@demo.pa') =>
-    server.as().post('/auth/reset-password', { email, code, newPassword: 'renovada' });
+  const reset = (code: string, email = 'owner@demo.pa', newPassword = 'renovada') =>
+    server.as().post('/auth/reset-password', { email, code, newPassword });
   const wrong = (code: string) => (code === '000000' ? '000001' : '000000');
   const refused = { status: 400, code: 'WRONG_CODE' };
 
@@ -248,7 +248,9 @@ describe('a forgotten password', () => {
     if (first !== code) await expect(reset(first)).rejects.toMatchObject(refused);
     await reset(code);
     await signIn('owner@demo.pa', 'renovada');
-    await expect(reset(code)).rejects.toMatchObject(refused);
+    await reset(code); // sent again, since the first answer got lost
+    await expect(reset(code, undefined, 'otra-clave')).rejects.toMatchObject(refused);
+    await signIn('owner@demo.pa', 'renovada');
     await expect(signedIn.get('/units')).rejects.toMatchObject({ status: 401 });
   });
 

@@ -1,11 +1,20 @@
 import { randomInt } from 'node:crypto';
 import { domain, email, fail, MINUTE, open, table } from '../domain';
+import { isPassword } from '../passwords';
 import { findByEmail, newPassword } from './auth';
 
 const GOOD_FOR = 15 * MINUTE;
 const TRIES = 5;
 
-const codeTable = table<{ _id: string; userId: string; code: string; until: number; triesLeft: number }>();
+interface Code {
+  _id: string;
+  userId: string;
+  code: string;
+  until: number;
+  triesLeft: number;
+  isUsed?: boolean;
+}
+const codeTable = table<Code>();
 
 /** Both answers are the same whether or not an account has the address: nobody learns who lives here. */
 export const passwordReset = domain(({ store, clock, sessions, mail }) => {
@@ -27,8 +36,10 @@ export const passwordReset = domain(({ store, clock, sessions, mail }) => {
       const held = person && codes.find((each) => each.userId === person._id);
       const right = held && held.until > clock.now() && held.triesLeft > 0 && held.code === body.code;
       if (held) held.triesLeft -= 1;
-      if (!right) fail(400, 'El código no es correcto o venció. Pide uno nuevo.', 'WRONG_CODE');
-      forget(person._id);
+      // The same again, since the first answer got lost: that password holds.
+      if (right && held.isUsed && isPassword(String(body.newPassword), person.passwordHash)) return;
+      if (!right || held.isUsed) fail(400, 'El código no es correcto o venció. Pide uno nuevo.', 'WRONG_CODE');
+      held.isUsed = true;
       person.passwordHash = passwordHash;
       sessions.endAll(person._id);
     }),
