@@ -17,7 +17,7 @@ export interface Screen<P = any> {
   title?: TextKey<'nav'>;
   /** The web address; only the parameters named in it are written there. */
   path?: string;
-  /** A further address that leads here. */
+  /** A further address that leads here. It is written where a parameter of the first is missing. */
   alias?: string;
   /** Exists only while one of these roles is held. */
   only?: readonly UserRole[];

@@ -149,8 +149,11 @@ const screenOptions: NativeStackNavigationOptions = {
  * top, and what was typed in one conversation is sent in another.
  */
 function idOfParams({ params }: { params?: object }): string | undefined {
-  const ids = Object.entries(params ?? {}).filter(([name, id]) => /(Id|code|token)$/.test(name) && id);
-  return ids.filter(([name]) => !name.startsWith('focus')).join('/') || undefined;
+  const ids = Object.entries<string | { _id?: string } | undefined>({ ...params })
+    .filter(([name]) => !name.startsWith('focus'))
+    .map(([name, value]) => (/(id|code|token)$/i.test(name) ? value : typeof value === 'object' && value?._id));
+  // A record and its id, given together, are one.
+  return [...new Set(ids.filter(Boolean))].join('/') || undefined;
 }
 
 function HeaderBack() {

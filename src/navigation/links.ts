@@ -1,6 +1,12 @@
 import { useEffect } from 'react';
 import { Linking } from 'react-native';
-import { getPathFromState, getStateFromPath, type LinkingOptions, type PathConfigMap } from '@react-navigation/native';
+import {
+  findFocusedRoute,
+  getPathFromState,
+  getStateFromPath,
+  type LinkingOptions,
+  type PathConfigMap,
+} from '@react-navigation/native';
 import { WEB_ORIGIN } from '../config';
 import { logFailure } from '../config/log';
 import { signInScreens } from '../features/accounts/screens';
@@ -83,6 +89,19 @@ const pathsOf = (screens: Record<string, Addressed>, hasRole: HasRole, signedIn 
 /** What a web address holds besides its path is nobody's parameter, neither on the way in nor out. */
 const withoutQuery = (path: string) => path.split(/[?#]/)[0];
 
+/** Its parameters, without those that may be missing. */
+const needs = (path: string) => path.match(/:\w+\b(?!\?)/g)?.map((part) => part.slice(1)) ?? [];
+
+/** An alias that says which record is shown, where the first address can't: an event opened by its id has no code. */
+function aliasFor(state: Parameters<typeof findFocusedRoute>[0]): string | undefined {
+  const { name = '', params = {} } = findFocusedRoute(state) ?? {};
+  const { path = '', alias = '' } = appScreens[name] ?? {};
+  const known = params as Record<string, string | undefined>;
+  const isWhole = (address: string) => needs(address).every((param) => known[param]);
+  if (!alias || isWhole(path) || !isWhole(alias)) return undefined;
+  return `/${alias.replace(/:(\w+)/g, (_, param: string) => encodeURIComponent(known[param]!))}`;
+}
+
 /** The link table, for what this person has: the same address can be a tab for one and a screen for another. */
 export function linkingFor(hasRole: HasRole, signedIn = true): LinkingOptions<ReactNavigation.RootParamList> {
   // An address opened before signing in is kept, and its screen opens afterwards.
@@ -96,6 +115,6 @@ export function linkingFor(hasRole: HasRole, signedIn = true): LinkingOptions<Re
     } as NonNullable<LinkingOptions<ReactNavigation.RootParamList>['config']>,
     // The bare origin is no screen's address: no need to look through all of them.
     getStateFromPath: (path, options) => (path === '/' ? undefined : getStateFromPath(withoutQuery(path), options)),
-    getPathFromState: (state, options) => withoutQuery(getPathFromState(state, options)),
+    getPathFromState: (state, options) => aliasFor(state) ?? withoutQuery(getPathFromState(state, options)),
   };
 }

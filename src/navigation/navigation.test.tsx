@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { Alert, Linking } from 'react-native';
 import { openScreen } from '../../tests/openScreen';
 import type { UserRole } from '../api/enums';
+import type { Package } from '../api/records';
 import { linkingFor, parseIrUrl, routeToTarget } from './links';
 import { navigationRef } from './ref';
 import { storage } from '../platform/storage';
@@ -62,6 +63,21 @@ test('what a tap opens is not covered by a sheet that was open; the way back lea
   expect(screen.getByText('Seleccionar edificio')).toBeTruthy();
 });
 
+test('a second record opens a screen of its own; the same one again does not', async () => {
+  await openScreen('Home', { as: 'guard' });
+  const open = (id: string) =>
+    act(() => navigationRef.navigate('PackageDetail', { package: { _id: id } as Package, fromScan: true }));
+  await open('p1');
+  await open('p2');
+  await open('p2');
+  expect(current()?.params).toMatchObject({ package: { _id: 'p2' } });
+  await act(() => navigationRef.goBack());
+  expect(current()?.params).toMatchObject({ package: { _id: 'p1' } });
+  await act(() => navigationRef.navigate('PackageDetail', { packageId: 'p1' }));
+  await act(() => navigationRef.goBack());
+  expect(current()?.name).toBe('Home');
+});
+
 test.each([
   ['CreateVisit', 'resident', /^Nombre completo/],
   ['CreateFrequentVisitor', 'owner', /^Nombre completo/],
@@ -109,6 +125,8 @@ test.each([
   ['/reportes', 'ADMIN', 'MainTabs', undefined],
   ['/reportes', 'SECURITY', 'Reports', undefined],
   ['/temas/t1?focusVoteId=x', 'OWNER', 'TopicDetail', { topicId: 't1' }],
+  ['/eventos/YOGA', 'OWNER', 'EventDetail', { code: 'YOGA' }],
+  ['/eventos/id/e1', 'OWNER', 'EventDetail', { eventId: 'e1' }],
 ])('%s opened by %s leads to %s, with the tabs beneath it', (path, role, name, params) => {
   const linking = linkingFor((roles) => roles.includes(role as UserRole));
   const state = linking.getStateFromPath?.(path, linking.config as never);

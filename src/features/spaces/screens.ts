@@ -39,7 +39,12 @@ export const spacesScreens: Screens<SpacesRoutes> = {
   CalendarReservations: { title: 'calendarReservations', path: 'reservas/calendario', component: NotHereYet },
   PendingReservations: { title: 'pendingReservations', path: 'reservas/por-aprobar', component: NotHereYet },
   EventsList: { title: 'eventsList', path: 'eventos', component: NotHereYet },
-  EventDetail: { title: 'eventDetail', path: 'eventos/:code', component: NotHereYet },
+  EventDetail: {
+    title: 'eventDetail',
+    path: 'eventos/:code',
+    alias: 'eventos/id/:eventId', // the lists open an event by its id
+    component: NotHereYet,
+  },
   EditEvent: { title: 'editEvent', component: NotHereYet },
   Calendar: { title: 'calendar', path: 'calendario', component: NotHereYet },
   CalendarEdit: { title: 'calendarEdit', component: NotHereYet },
