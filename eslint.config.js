@@ -1,5 +1,6 @@
 const expo = require('eslint-config-expo/flat');
 const prettier = require('eslint-config-prettier');
+const { readdirSync } = require('node:fs');
 
 /** Dependencies point one way: app → navigation → features → kit → session, i18n → api → config. */
 const layers = {
@@ -12,6 +13,8 @@ const layers = {
   'src/features': ['navigation', 'app'],
   'src/navigation': ['app'],
 };
+
+const features = readdirSync(`${__dirname}/src/features`);
 
 module.exports = [
   { ignores: ['**/dist/**', 'node_modules/**', 'android/**', '.expo/**', 'pictures/**'] },
@@ -57,6 +60,23 @@ module.exports = [
       ],
     },
   })),
+  {
+    files: ['src/features/**/*.{ts,tsx}'],
+    rules: {
+      'import/no-restricted-paths': [
+        'error',
+        {
+          basePath: `${__dirname}/src/features`,
+          zones: features.map((feature) => ({
+            target: `./${feature}`,
+            from: '.',
+            except: [`./${feature}`],
+            message: "Open another feature's screen by its route name. What both need belongs in the kit.",
+          })),
+        },
+      ],
+    },
+  },
   {
     // A press that isn't awaited goes on during the next one.
     files: ['**/*.test.tsx', 'tests/*.tsx'],
