@@ -5,9 +5,6 @@ type Page = ScrollViewInstance & { getInnerViewRef(): ViewInstance | null };
 const isPage = (node: object): node is Page => 'getInnerViewRef' in node;
 const isTypedIn = (element: ViewInstance): element is TextInputInstance => 'isFocused' in element;
 
-/** Leaves the label above a field in sight. */
-const ROOM_ABOVE = 56;
-
 /** As people read them. Under Jest elements stand nowhere, and keep the order in which they were drawn. */
 export const inPageOrder = (elements: ViewInstance[]) =>
   elements.sort((one, other) => {
@@ -15,23 +12,29 @@ export const inPageOrder = (elements: ViewInstance[]) =>
     return where & 4 ? -1 : where & 2 ? 1 : 0; // the other follows, or precedes
   });
 
-const focus = (element: ViewInstance) => (element as unknown as HTMLElement).focus({ preventScroll: true }); // else a browser jumps there
-
-/** Brings a field into sight and, where it is typed in, the keyboard to it. */
-export function goTo(element: ViewInstance) {
-  const isElsewhere = isTypedIn(element) && !element.isFocused();
-  if (Platform.OS === 'web' || isElsewhere) focus(element);
-  if (Platform.OS !== 'web' && isElsewhere) return; // phones scroll to what gets the focus
-  scrollTo(element);
-}
-
-export function scrollTo(element: ViewInstance) {
+/** Scrolls a part of the page into sight, with what stands right above it. */
+export function show(element: ViewInstance) {
+  if (Platform.OS === 'web') {
+    const own = element as unknown as HTMLElement;
+    const isTall = own.clientHeight > window.innerHeight / 2;
+    return own.scrollIntoView?.({ behavior: 'smooth', block: isTall ? 'start' : 'center' });
+  }
   let node = element.parentNode;
   while (node && !isPage(node)) node = node.parentNode;
   const content = node?.getInnerViewRef();
   if (!node || !content) return;
   const y = element.getBoundingClientRect().top - content.getBoundingClientRect().top;
-  node.scrollTo({ y: Math.max(0, y - ROOM_ABOVE), animated: true });
+  node.scrollTo({ y: Math.max(0, y - 120), animated: true });
+}
+
+/** Brings a field into sight and, where it is typed in, the keyboard to it. */
+export function goTo(element: ViewInstance) {
+  if (Platform.OS === 'web') {
+    (element as unknown as HTMLElement).focus({ preventScroll: true }); // else it jumps there
+    show(element);
+  } else if (isTypedIn(element) && !element.isFocused())
+    element.focus(); // which scrolls there
+  else show(element);
 }
 
 /** From a field that is typed in to the one below it. Where there is none to type in, phones close the keyboard. */

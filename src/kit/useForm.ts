@@ -46,14 +46,8 @@ export function useForm<V extends object, R>(start: V | (() => V), options: Opti
     const begun = typeof start === 'function' ? start() : start;
     return { first: begun, values: begun, shown: NOTHING };
   });
-  /** Where to go once the fields can be edited: to the topmost of these. */
-  const [wanted, goToFirstOf] = useState<readonly string[]>([]);
-
-  const refuse = (errors: FormErrors<V>) => {
-    const wrong = wrongIn(errors, values);
-    update((was) => ({ ...was, shown: new Map(wrong) }));
-    goToFirstOf(wrong.map(([path]) => path));
-  };
+  /** Fields of which the topmost is to be gone to, as soon as they can be edited. */
+  const [wanted, setWanted] = useState<readonly string[]>([]);
 
   const { run, busy, error, clear } = useAction(send, {
     ...action,
@@ -72,67 +66,82 @@ export function useForm<V extends object, R>(start: V | (() => V), options: Opti
     },
   });
 
-  const latest = useLatest({ check, values, incomplete, busy });
+  const latest = useLatest({ check, incomplete, values, busy });
   const [lasting] = useState(() => {
+    const wrongNow = (values: V) => wrongIn(latest.current.check?.(values) ?? {}, values).map(([path]) => path);
     const fields = new Map<string, ViewInstance>();
     const made = new Map<string, unknown>();
+    const place = (path: string, element: ViewInstance | null) => {
+      if (element) fields.set(path, element);
+      else fields.delete(path);
+    };
     return {
       fields,
-      drawn: new Map(),
+      place,
+      goOn: (path: string) => goOn(fields.get(path)!, [...fields.values()]),
       once: <T>(what: string, make: () => T): T => {
         if (!made.has(what)) made.set(what, make());
         return made.get(what) as T;
       },
-      place: (path: string, element: ViewInstance | null) =>
-        void (element ? fields.set(path, element) : fields.delete(path)),
-      goOn: (path: string) => goOn(fields.get(path)!, [...fields.values()]),
+      drawn: new Map(),
       change: (paths: readonly string[], edit: (was: V) => V) => {
         clear();
         update((was) => {
           const values = edit(was.values);
           if (!was.shown.size) return { ...was, values };
-          const wrong = wrongIn(latest.current.check?.(values) ?? {}, values).map(([path]) => path);
-          const isLeft = ([path, said]: [string, string | null]) =>
-            !paths.includes(path) && (said !== null || wrong.includes(path));
-          return { ...was, values, shown: new Map([...was.shown].filter(isLeft)) };
+          const wrong = wrongNow(values);
+          const left = [...was.shown].filter(
+            ([path, said]) => !paths.includes(path) && (said !== null || wrong.includes(path)),
+          );
+          return { ...was, values, shown: new Map(left) };
         });
       },
+      submit: () => {
+        const { values, incomplete, busy } = latest.current;
+        if (busy) return;
+        clear();
+        const wrong = wrongNow(values);
+        update((was) => ({ ...was, shown: new Map(wrong.map((path) => [path, null])) }));
+        setWanted(wrong);
+        if (!wrong.length) void run(values);
+        else if (incomplete) toast.error(incomplete);
+      },
+      refuse: (errors: FormErrors<V>) => {
+        const wrong = wrongIn(errors, latest.current.values);
+        update((was) => ({ ...was, shown: new Map([...was.shown, ...wrong]) }));
+        setWanted(wrong.map(([path]) => path));
+      },
+      fill: (known: Partial<V>) =>
+        update((was) => ({ ...was, first: { ...was.first, ...known }, values: { ...was.values, ...known } })),
+      goTo: (name: keyof V & string) => setWanted([name]),
     };
   });
+  const { submit, refuse, fill, goTo: goToField } = lasting;
 
   useEffect(() => {
     if (busy || !wanted.length) return;
     const [topmost] = inPageOrder(wanted.flatMap((path) => lasting.fields.get(path) ?? []));
     if (topmost) goTo(topmost);
-    goToFirstOf([]);
+    setWanted([]);
   }, [busy, wanted, lasting]);
 
   const dirty = changed ? changed(values) : !isSame(values, first);
   useUnsavedChanges(dirty && !busy && leave !== false, leave || undefined);
 
-  const [submit] = useState(() => () => {
-    const { check, values, incomplete, busy } = latest.current;
-    if (busy) return;
-    clear();
-    const wrong = wrongIn(check?.(values) ?? {}, values).map(([path]) => path);
-    update((was) => ({ ...was, shown: new Map(wrong.map((path) => [path, null])) }));
-    goToFirstOf(wrong);
-    if (!wrong.length) void run(values);
-    else if (incomplete) toast.error(incomplete);
-  });
-
   const found = (shown.size && check?.(values)) || {};
   return {
     ...partOf<V>({ ...lasting, shown, busy }, '', values, found, lasting.change),
+    /** Checks the form and sends it, or shows what is wrong and goes there. */
     submit,
-    /** The failure's text, with `show: 'inline'`. */
-    error,
     /** Whether there is something to lose. */
     dirty,
+    /** The failure's text, with `show: 'inline'`. An edit takes it back. */
+    error,
+    clear,
+    /** Shows what is wrong with fields, though the check finds nothing. */
     refuse,
-    goTo: (name: keyof V & string) => goToFirstOf([name]),
-    /** Values that came from elsewhere than the person: not a change that could be lost. */
-    fill: (known: Partial<V>) =>
-      update((was) => ({ ...was, first: { ...was.first, ...known }, values: { ...was.values, ...known } })),
+    /** Takes over values that come from elsewhere than the person: no change that could be lost. */
+    fill,
+    goTo: goToField,
   };
 }

@@ -2,13 +2,15 @@ import { StyleSheet, View } from 'react-native';
 import { SPACING } from '../../config/theme';
 import { useTranslation, type TextKey } from '../../i18n/text';
 import { Input, type InputProps } from '../../kit/Input';
+import type { FormPart } from '../../kit/useForm';
 import type { AccountValues } from './accountForm';
 import { FIELDS } from './fields';
-import type { AccountForm } from './useAccountForm';
 
-type Field = keyof AccountValues;
+type Field = Exclude<keyof AccountValues, 'units' | 'privacy'>;
 
 const KINDS: Record<Field, InputProps> = { ...FIELDS, password: FIELDS.newPassword, confirm: FIELDS.newPassword };
+/** Sent in small letters, it is shown in them too. */
+const small = { textTransform: 'lowercase' } as const;
 
 type Texts = Partial<Record<Field, TextKey<'auth'>>>;
 const LABELS: Record<'register' | 'activate', Texts> = {
@@ -40,19 +42,18 @@ const PLACEHOLDERS: typeof LABELS = {
 };
 
 interface Props {
-  form: AccountForm;
+  form: FormPart<AccountValues>;
   texts: 'register' | 'activate';
   /** The fields in the order they are asked; those of one row stand side by side. */
   rows: Field[][];
   help?: Texts;
-  busy: boolean;
-  /** The last field's key; without it, the key only closes the keyboard. */
+  /** What the last field's key does, where nothing else is asked below. */
   onSubmit?: () => void;
 }
 
-export function AccountFields({ form, texts, rows, help, busy, onSubmit }: Props) {
+export function AccountFields({ form, texts, rows, help, onSubmit }: Props) {
   const { t } = useTranslation('auth');
-  const order = rows.flat();
+  const last = rows.at(-1)?.at(-1);
   const textOf = (key?: TextKey<'auth'>) => key && t(key);
 
   return rows.map((row) => (
@@ -61,12 +62,13 @@ export function AccountFields({ form, texts, rows, help, busy, onSubmit }: Props
         <View key={name} style={row.length > 1 && styles.cell}>
           <Input
             {...KINDS[name]}
-            {...form.field(name, order[order.indexOf(name) + 1] ?? onSubmit)}
+            {...form.field(name)}
+            onSubmitEditing={name === last ? onSubmit : undefined}
             required
+            style={name === 'email' && texts === 'register' && small}
             label={textOf(LABELS[texts][name])}
             placeholder={textOf(PLACEHOLDERS[texts][name])}
             help={textOf(help?.[name])}
-            disabled={busy}
           />
         </View>
       ))}

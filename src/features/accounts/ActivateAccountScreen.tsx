@@ -7,13 +7,12 @@ import { confirm } from '../../kit/feedback';
 import { Input } from '../../kit/Input';
 import { PrivacyConsent } from '../../kit/PrivacyConsent';
 import type { ScreenProps } from '../../kit/screens';
-import { useAction } from '../../kit/useAction';
+import { useForm } from '../../kit/useForm';
 import { AccountFields } from './AccountFields';
-import { getSubmitErrorMessage } from './accountForm';
+import { accountOf, emptyAccount, getSubmitErrorMessage, validateAccount } from './accountForm';
 import { LinkScreen } from './LinkScreen';
 import { SectionTitle, SignedOutScreen } from './SignedOutScreen';
 import { UnitCard } from './UnitCard';
-import { useAccountForm } from './useAccountForm';
 import { useStartOver } from './useStartOver';
 
 /** Completes the account that an owner prepared for somebody of their unit. */
@@ -42,53 +41,57 @@ function ActivationForm({ activation, token }: FormProps) {
   const goToLogin = useStartOver();
   const { emailRequired } = activation;
   const email = activation.email ?? '';
-  const { form, screenRef } = useAccountForm({
-    firstName: activation.firstName ?? '',
-    lastName: activation.lastName ?? '',
-    phone: activation.phone ?? '',
-    // An address that the owner gave stands as it is: the person couldn't mend it here.
-    email: emailRequired ? email : '',
-  });
-  const typedEmail = form.values.email.trim();
-
-  const offerLogin = async () => {
-    const [title, message] = [t('activate.maybeReadyTitle'), t('activate.maybeReady')];
-    if (await confirm({ title, message, confirmText: t('goLogin') })) goToLogin(typedEmail || email);
-  };
-  const activate = useAction(
-    () =>
-      residentsAPI.completeActivation(token, { ...form.account(), ...(emailRequired ? { email: typedEmail } : null) }),
+  const form = useForm(
     {
+      ...emptyAccount,
+      firstName: activation.firstName ?? '',
+      lastName: activation.lastName ?? '',
+      phone: activation.phone ?? '',
+      // An address that the owner gave stands as it is: the person couldn't mend it here.
+      email: emailRequired ? email : '',
+    },
+    {
+      check: (values) => {
+        const asked = emailRequired ? (['email'] as const) : [];
+        const required = [...asked, 'firstName' as const, 'lastName' as const, 'phone' as const];
+        return validateAccount(values, { required, acceptPrivacy: values.privacy }, t);
+      },
+      send: (values) =>
+        residentsAPI.completeActivation(token, {
+          ...accountOf(values),
+          ...(emailRequired ? { email: values.email.trim() } : null),
+        }),
+      leave: false,
       success: ({ message }) => message || t('activate.successMsg'),
       show: 'dialog',
       failureTitle: t('activate.errorTitle'),
-      failure: (error) => {
+      failure: (error, values) => {
         // A used link, but nobody else has it. (400: it is the form that the server refuses.)
         const isUsed = error.maybeDone && isRefusal(error) && error.status !== 400;
         if (!isUsed) return getSubmitErrorMessage(error.cause, t, t('activate.errorGeneric'));
-        void offerLogin();
+        void offerLogin(values.email.trim() || email);
         return null;
       },
-      whenInFront: (answer) => goToLogin(answer.email || typedEmail || email),
+      whenInFront: (answer, values) => goToLogin(answer.email || values.email.trim() || email),
     },
   );
-  const submit = () => {
-    const asked = emailRequired ? (['email'] as const) : [];
-    const ready = !activate.busy && form.check({ required: [...asked, 'firstName', 'lastName', 'phone'] });
-    if (ready) void activate.run();
+  const { busy, submit } = form;
+
+  const offerLogin = async (address: string) => {
+    const [title, message] = [t('activate.maybeReadyTitle'), t('activate.maybeReady')];
+    if (await confirm({ title, message, confirmText: t('goLogin') })) goToLogin(address);
   };
 
   return (
     <SignedOutScreen
-      ref={screenRef}
       title={t('activate.title')}
       footer={
         <Button
           title={t('activate.submit')}
-          accessibilityLabel={activate.busy ? t('activate.submitting') : undefined}
+          accessibilityLabel={busy ? t('activate.submitting') : undefined}
           size="large"
           fullWidth
-          loading={activate.busy}
+          loading={busy}
           onPress={submit}
           testID="activate-submit"
         />
@@ -110,11 +113,10 @@ function ActivationForm({ activation, token }: FormProps) {
           ['confirm'],
         ]}
         help={{ email: 'activate.emailNote', password: 'passwordHelp' }}
-        busy={activate.busy}
         onSubmit={submit}
       />
-      <PrivacyConsent {...form.consent} disabled={activate.busy} />
-      <Button title={t('activate.goLogin')} variant="ghost" disabled={activate.busy} onPress={() => goToLogin(email)} />
+      <PrivacyConsent {...form.field('privacy')} />
+      <Button title={t('activate.goLogin')} variant="ghost" disabled={busy} onPress={() => goToLogin(email)} />
     </SignedOutScreen>
   );
 }

@@ -5,25 +5,26 @@ import { Button } from '../../kit/Button';
 import { FormScreen } from '../../kit/FormScreen';
 import { Input } from '../../kit/Input';
 import type { ScreenProps } from '../../kit/screens';
-import { useAction } from '../../kit/useAction';
-import { useUnsavedChanges } from '../../kit/useUnsavedChanges';
+import { useForm } from '../../kit/useForm';
 import { useAuth } from '../../session/session';
 import { FIELDS } from './fields';
 import { PhotoField, usePhoto } from './PhotoField';
-import { useFields } from './useFields';
 
 /** Names and phone, saved together. The photo is saved by itself, at once. */
 export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfile'>) {
   const { t } = useTranslation('profile');
   const { user, refreshUser } = useAuth();
-  const saved = { firstName: user?.firstName ?? '', lastName: user?.lastName ?? '', phone: user?.phone ?? '' };
-  const form = useFields(saved);
-  const { firstName, lastName, phone } = form.values;
   const photo = usePhoto();
-
-  const save = useAction(
-    () => authAPI.updateProfile({ firstName: firstName.trim(), lastName: lastName.trim(), phone: phone.trim() }),
+  const { field, busy, submit } = useForm(
+    { firstName: user?.firstName ?? '', lastName: user?.lastName ?? '', phone: user?.phone ?? '' },
     {
+      check: ({ firstName, lastName, phone }) => ({
+        firstName: !firstName.trim() && t('edit.errors.firstName'),
+        lastName: !lastName.trim() && t('edit.errors.lastName'),
+        phone: !phone.trim() && t('edit.errors.phone'),
+      }),
+      send: ({ firstName, lastName, phone }) =>
+        authAPI.updateProfile({ firstName: firstName.trim(), lastName: lastName.trim(), phone: phone.trim() }),
       success: t('edit.savedBody'),
       show: 'dialog',
       failureTitle: t('edit.saveErrorTitle'),
@@ -32,17 +33,8 @@ export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfi
       whenInFront: () => navigation.goBack(),
     },
   );
-  const changed = firstName !== saved.firstName || lastName !== saved.lastName || phone !== saved.phone;
-  useUnsavedChanges(changed && !save.busy);
-
-  const submit = () => {
-    if (save.busy || photo.busy) return;
-    const ready = form.accept({
-      firstName: firstName.trim() ? '' : t('edit.errors.firstName'),
-      lastName: lastName.trim() ? '' : t('edit.errors.lastName'),
-      phone: phone.trim() ? '' : t('edit.errors.phone'),
-    });
-    if (ready) void save.run();
+  const save = () => {
+    if (!photo.busy) submit();
   };
 
   return (
@@ -52,9 +44,9 @@ export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfi
           title={t('edit.save')}
           size="large"
           fullWidth
-          loading={save.busy}
+          loading={busy}
           disabled={photo.busy}
-          onPress={submit}
+          onPress={save}
           testID="edit-profile-save"
         />
       }
@@ -62,26 +54,24 @@ export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfi
       <PhotoField photo={photo} />
       <Input
         {...FIELDS.firstName}
-        {...form.field('firstName', 'lastName')}
+        {...field('firstName')}
         label={t('edit.firstName')}
         required
-        disabled={save.busy}
         testID="edit-profile-first-name"
       />
       <Input
         {...FIELDS.lastName}
-        {...form.field('lastName', 'phone')}
+        {...field('lastName')}
         label={t('edit.lastName')}
         required
-        disabled={save.busy}
         testID="edit-profile-last-name"
       />
       <Input
         {...FIELDS.phone}
-        {...form.field('phone', submit)}
+        {...field('phone')}
+        onSubmitEditing={save}
         label={t('edit.phone')}
         required
-        disabled={save.busy}
         testID="edit-profile-phone"
       />
       <Input

@@ -9,7 +9,7 @@ import { Icon } from '../../kit/Icon';
 import { Input } from '../../kit/Input';
 import { Notice } from '../../kit/Notice';
 import type { ScreenProps } from '../../kit/screens';
-import { useAction } from '../../kit/useAction';
+import { useForm } from '../../kit/useForm';
 import { useAuth } from '../../session/session';
 import { extractToken } from './registrationLink';
 import { UnitsField } from './UnitsField';
@@ -18,50 +18,45 @@ import { UnitsField } from './UnitsField';
 export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinUnit'>) {
   const { t } = useTranslation('auth');
   const { refreshUser } = useAuth();
-  const [link, setLink] = useState(route.params?.token ?? '');
-  const [linkError, setLinkError] = useState('');
   const [building, setBuilding] = useState<(RegistrationBuilding & { token: string }) | null>(null);
-  const [unitIds, setUnitIds] = useState<string[]>([]);
-  const [unitsError, setUnitsError] = useState('');
 
-  const search = useAction(
-    async (token: string) => ({ ...(await authAPI.getBuildingByRegistrationToken(token)), token }),
+  const search = useForm(
+    { link: route.params?.token ?? '' },
     {
-      failure: ({ kind }) => {
-        // On a dead line nothing is known about the link.
-        setLinkError(t(kind === 'network' ? 'networkError' : 'joinUnit.errorInvalidToken'));
-        return null;
+      check: ({ link }) => ({ link: !extractToken(link) && t('joinUnit.errorEmptyToken') }),
+      send: async ({ link }) => {
+        const token = extractToken(link);
+        return { ...(await authAPI.getBuildingByRegistrationToken(token)), token };
       },
+      leave: false,
+      // On a dead line nothing is known about the link.
+      failure: ({ kind }) => ({ link: t(kind === 'network' ? 'networkError' : 'joinUnit.errorInvalidToken') }),
       done: setBuilding,
     },
   );
-  const lookUp = () => {
-    const token = extractToken(link);
-    setLinkError(token ? '' : t('joinUnit.errorEmptyToken'));
-    if (token) void search.run(token);
-  };
+  const { submit: lookUp } = search;
+  const [given] = useState(route.params?.token);
   useEffect(() => {
-    if (route.params?.token) lookUp();
-    // Only what the screen was opened with is looked up unasked.
-    // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, []);
+    if (given) lookUp(); // only what the screen was opened with is looked up unasked
+  }, [given, lookUp]);
 
-  const join = useAction((token: string) => authAPI.joinByToken(token, unitIds), {
-    success: (answer) => answer.message || t('joinUnit.successMsg'),
-    show: 'dialog',
-    failureTitle: t('joinUnit.errorTitle'),
-    failure: t('joinUnit.errorGeneric'),
-    done: refreshUser,
-    whenInFront: () => navigation.goBack(),
-  });
-  const submit = () => {
-    if (building && unitIds.length) void join.run(building.token);
-    else setUnitsError(t('joinUnit.errorNoUnit'));
-  };
+  const join = useForm(
+    { units: [] as string[] },
+    {
+      check: ({ units }) => ({ units: !units.length && t('joinUnit.errorNoUnit') }),
+      send: ({ units }) => authAPI.joinByToken(building!.token, units),
+      leave: false,
+      success: (answer) => answer.message || t('joinUnit.successMsg'),
+      show: 'dialog',
+      failureTitle: t('joinUnit.errorTitle'),
+      failure: t('joinUnit.errorGeneric'),
+      done: refreshUser,
+      whenInFront: () => navigation.goBack(),
+    },
+  );
   const changeLink = () => {
     setBuilding(null);
-    setUnitIds([]);
-    setUnitsError('');
+    join.set({ units: [] });
   };
 
   return (
@@ -74,7 +69,7 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
             size="large"
             fullWidth
             loading={join.busy}
-            onPress={submit}
+            onPress={join.submit}
             testID="join-unit-submit"
           />
         )
@@ -90,17 +85,11 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
             </Text>
           </View>
           <UnitsField
+            {...join.field('units')}
             units={building.units}
-            value={unitIds}
-            onChange={(ids) => {
-              setUnitIds(ids);
-              if (ids.length) setUnitsError('');
-            }}
             label={t('joinUnit.unitsLabel')}
             placeholder={t('joinUnit.unitsPlaceholder')}
             title={t('joinUnit.selectUnits')}
-            error={unitsError}
-            disabled={join.busy}
             testID="join-unit-picker"
           />
           <Notice text={t('joinUnit.approvalNote')} style={styles.note} />
@@ -115,19 +104,13 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
       ) : (
         <>
           <Input
-            value={link}
-            onChange={(text) => {
-              setLink(text);
-              setLinkError('');
-            }}
-            error={linkError}
+            {...search.field('link')}
             label={t('joinUnit.tokenLabel')}
             placeholder={t('joinUnit.tokenPlaceholder')}
             required
             autoCapitalize="none"
             autoCorrect={false}
             keyboardType="url"
-            disabled={search.busy}
             returnKeyType="search"
             onSubmitEditing={lookUp}
             testID="join-unit-token"

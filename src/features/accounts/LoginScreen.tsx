@@ -12,12 +12,11 @@ import { FormScreen } from '../../kit/FormScreen';
 import { Heading } from '../../kit/Heading';
 import { Input } from '../../kit/Input';
 import type { ScreenProps } from '../../kit/screens';
-import { useAction } from '../../kit/useAction';
+import { useForm } from '../../kit/useForm';
 import { useAuth } from '../../session/session';
 import { getSubmitErrorMessage, isValidEmail } from './accountForm';
 import { FIELDS } from './fields';
 import { Rule } from './SignedOutScreen';
-import { useFields } from './useFields';
 
 export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>) {
   const { t } = useTranslation('auth');
@@ -36,35 +35,28 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
     }
   };
 
-  const login = useAction((email: string, password: string) => signIn(email, password), {
-    show: 'inline',
-    failure: ({ cause, status }) => {
-      if (status === 401) form.returnTo('password');
-      return getSubmitErrorMessage(cause, t, t('login.genericError'));
-    },
-    done: join,
-  });
-  const form = useFields(
+  const form = useForm(
     { email: params?.prefillEmail ?? '', password: '' },
-    { onEdit: login.clear, busy: login.busy },
+    {
+      check: ({ email, password }) => ({
+        email: !email.trim() ? t('login.emailRequired') : !isValidEmail(email) && t('fieldErrors.emailInvalid'),
+        password: !password && t('login.passwordRequired'),
+      }),
+      send: ({ email, password }) => signIn(email.trim().toLowerCase(), password),
+      leave: false,
+      show: 'inline',
+      failure: ({ cause, status }) => {
+        if (status === 401) form.goTo('password');
+        return getSubmitErrorMessage(cause, t, t('login.genericError'));
+      },
+      done: join,
+    },
   );
+  const { field, fill, busy, submit } = form;
 
-  const { setValues } = form;
   useEffect(() => {
-    const email = params?.prefillEmail;
-    if (email) setValues((all) => ({ ...all, email }));
-  }, [params, setValues]);
-
-  const submit = () => {
-    if (login.busy) return;
-    const { email, password } = form.values;
-    login.clear();
-    const ready = form.accept({
-      email: !email.trim() ? t('login.emailRequired') : isValidEmail(email) ? '' : t('fieldErrors.emailInvalid'),
-      password: password ? '' : t('login.passwordRequired'),
-    });
-    if (ready) void login.run(email.trim().toLowerCase(), password);
-  };
+    if (params?.prefillEmail) fill({ email: params.prefillEmail });
+  }, [params, fill]);
 
   return (
     <FormScreen contentContainerStyle={[styles.content, { paddingTop: top + SPACING.xl }]}>
@@ -82,34 +74,26 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
 
       <Input
         {...FIELDS.username}
-        {...form.field('email', 'password')}
+        {...field('email')}
         label={t('login.emailLabel')}
         placeholder={t('login.emailPlaceholder')}
-        disabled={login.busy}
         testID="login-email"
       />
       <Input
         {...FIELDS.password}
-        {...form.field('password', submit)}
+        {...field('password')}
+        onSubmitEditing={submit}
         label={t('login.passwordLabel')}
         placeholder={t('login.passwordPlaceholder')}
-        disabled={login.busy}
         returnKeyType="go"
         testID="login-password"
       />
-      <FormAlert message={login.error} testID="login-error" />
-      <Button
-        title={t('login.submit')}
-        size="large"
-        fullWidth
-        loading={login.busy}
-        onPress={submit}
-        testID="login-submit"
-      />
+      <FormAlert message={form.error} testID="login-error" />
+      <Button title={t('login.submit')} size="large" fullWidth loading={busy} onPress={submit} testID="login-submit" />
       <Button
         title={t('login.forgot')}
         variant="text"
-        disabled={login.busy}
+        disabled={busy}
         onPress={() => navigation.navigate('ForgotPassword')}
         style={styles.forgot}
       />
@@ -120,7 +104,7 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
           title={t('login.register')}
           variant="ghost"
           size="small"
-          disabled={login.busy}
+          disabled={busy}
           onPress={() => navigation.navigate('Register')}
         />
       </View>

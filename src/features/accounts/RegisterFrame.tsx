@@ -1,5 +1,5 @@
-import type { ReactNode, Ref } from 'react';
-import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { Button } from '../../kit/Button';
@@ -13,14 +13,13 @@ interface Props {
   onSignIn: () => void;
   busy?: boolean;
   footer?: ReactNode;
-  ref?: Ref<ScrollViewInstance>;
 }
 
 /** What stands around the owner's registration in all its states. */
-export function RegisterFrame({ subtitle, children, signIn, onSignIn, busy, footer, ref }: Props) {
+export function RegisterFrame({ subtitle, children, signIn, onSignIn, busy, footer }: Props) {
   const { t } = useTranslation('auth');
   return (
-    <SignedOutScreen ref={ref} title={t('register.title')} subtitle={subtitle} footer={footer}>
+    <SignedOutScreen title={t('register.title')} subtitle={subtitle} footer={footer}>
       {children}
       <View style={styles.account}>
         <Text style={styles.question}>{t('register.alreadyAccount')}</Text>

@@ -5,13 +5,12 @@ import { Button } from '../../kit/Button';
 import { confirm } from '../../kit/feedback';
 import { PrivacyConsent } from '../../kit/PrivacyConsent';
 import type { ScreenProps } from '../../kit/screens';
-import { useAction } from '../../kit/useAction';
+import { useForm } from '../../kit/useForm';
 import { AccountFields } from './AccountFields';
-import { getSubmitErrorMessage } from './accountForm';
+import { accountOf, emailOf, emptyAccount, getSubmitErrorMessage, validateAccount } from './accountForm';
 import { LinkScreen } from './LinkScreen';
 import { SectionTitle, SignedOutScreen } from './SignedOutScreen';
 import { UnitCard } from './UnitCard';
-import { useAccountForm } from './useAccountForm';
 import { useStartOver } from './useStartOver';
 
 /** Whoever got a unit's link makes an account there. */
@@ -38,41 +37,43 @@ interface FormProps {
 function RegistrationForm({ unit, token }: FormProps) {
   const { t } = useTranslation('auth');
   const goToLogin = useStartOver();
-  const { form, screenRef } = useAccountForm();
-  const email = form.values.email.trim().toLowerCase();
-
-  const offerSignIn = async (message: string) => {
-    const yes = await confirm({ title: t('register.alreadyAccount'), message, confirmText: t('goLogin') });
-    if (yes) goToLogin(email);
-  };
-  const register = useAction(() => residentsAPI.registerByInviteLink(token, { ...form.account(), email }), {
+  const form = useForm(emptyAccount, {
+    check: (values) =>
+      validateAccount(
+        values,
+        { required: ['firstName', 'lastName', 'phone', 'email'], acceptPrivacy: values.privacy },
+        t,
+      ),
+    send: (values) => residentsAPI.registerByInviteLink(token, { ...accountOf(values), email: emailOf(values) }),
+    leave: false,
     success: ({ message }) => message || t('residentRegister.successMsg'),
     show: 'dialog',
     failureTitle: t('residentRegister.errorTitle'),
-    failure: ({ cause }) => {
+    failure: ({ cause }, values) => {
       const message = getSubmitErrorMessage(cause, t, t('residentRegister.errorGeneric'));
       if (serverCode(cause) !== 'EMAIL_EXISTS') return message;
-      void offerSignIn(message);
+      void offerSignIn(message, emailOf(values));
       return null;
     },
-    whenInFront: (answer) => goToLogin(answer.email || email),
+    whenInFront: (answer, values) => goToLogin(answer.email || emailOf(values)),
   });
-  const submit = () => {
-    const ready = !register.busy && form.check({ required: ['firstName', 'lastName', 'phone', 'email'] });
-    if (ready) void register.run();
+  const { busy, submit } = form;
+
+  const offerSignIn = async (message: string, email: string) => {
+    const yes = await confirm({ title: t('register.alreadyAccount'), message, confirmText: t('goLogin') });
+    if (yes) goToLogin(email);
   };
 
   return (
     <SignedOutScreen
-      ref={screenRef}
       title={t('residentRegister.title')}
       footer={
         <Button
           title={t('residentRegister.submit')}
-          accessibilityLabel={register.busy ? t('activate.submitting') : undefined}
+          accessibilityLabel={busy ? t('activate.submitting') : undefined}
           size="large"
           fullWidth
-          loading={register.busy}
+          loading={busy}
           onPress={submit}
           testID="resident-register-submit"
         />
@@ -85,15 +86,14 @@ function RegistrationForm({ unit, token }: FormProps) {
         texts="activate"
         rows={[['firstName', 'lastName'], ['phone'], ['email'], ['password'], ['confirm']]}
         help={{ password: 'passwordHelp' }}
-        busy={register.busy}
         onSubmit={submit}
       />
-      <PrivacyConsent {...form.consent} disabled={register.busy} />
+      <PrivacyConsent {...form.field('privacy')} />
       <Button
         title={t('residentRegister.haveAccount')}
         variant="ghost"
-        disabled={register.busy}
-        onPress={() => goToLogin(email)}
+        disabled={busy}
+        onPress={() => goToLogin(emailOf(form.values))}
       />
     </SignedOutScreen>
   );

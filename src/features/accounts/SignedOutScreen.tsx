@@ -1,5 +1,5 @@
-import type { ReactNode, Ref } from 'react';
-import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { FormScreen } from '../../kit/FormScreen';
@@ -10,14 +10,13 @@ interface Props {
   subtitle?: string;
   children: ReactNode;
   footer?: ReactNode;
-  ref?: Ref<ScrollViewInstance>;
 }
 
 /** The frame of the screens before the sign-in: they have no header bar of their own. */
-export function SignedOutScreen({ title, subtitle, children, footer, ref }: Props) {
+export function SignedOutScreen({ title, subtitle, children, footer }: Props) {
   const { top } = useSafeAreaInsets();
   return (
-    <FormScreen ref={ref} footer={footer} contentContainerStyle={{ paddingTop: top + SPACING.xl }}>
+    <FormScreen footer={footer} contentContainerStyle={{ paddingTop: top + SPACING.xl }}>
       <View style={styles.header}>
         <Text role="heading" style={styles.title}>
           {title}

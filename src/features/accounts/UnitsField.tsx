@@ -2,22 +2,15 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { Unit } from '../../api/records';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
-import { FieldHelp } from '../../kit/FieldFrame';
+import { FieldHelp, type FieldProps } from '../../kit/FieldFrame';
 import { UnitPicker } from '../../kit/UnitPicker';
 
-interface Props {
+interface Props extends FieldProps<string[]> {
   /** Of the building that the link belongs to. */
   units: Unit[] | undefined;
-  value: string[];
-  onChange: (ids: string[]) => void;
-  label: string;
   placeholder: string;
   /** Of the sheet. */
   title?: string;
-  help?: string;
-  error?: string;
-  disabled: boolean;
-  testID: string;
 }
 
 /** The units that somebody says are theirs. */

@@ -1,5 +1,5 @@
 import type { Translate } from '../../i18n/text';
-import { clearError, getSubmitErrorMessage, hasErrors, isValidEmail, validateAccount } from './accountForm';
+import { getSubmitErrorMessage, isValidEmail, validateAccount } from './accountForm';
 
 const t: Translate<'auth'> = (key) => key;
 
@@ -44,15 +44,7 @@ test.each<[string, Partial<typeof person>, Partial<Parameters<typeof validateAcc
   ['no unit', {}, { unitCount: 0 }, { units: 'fieldErrors.units' }],
   ['no consent', {}, { acceptPrivacy: false }, { privacy: 'privacy.required' }],
 ])('%s', (_name, values, rules, errors) => {
-  const found = validateAccount({ ...person, ...values }, { required: [...required], ...rules }, t);
-  expect(found).toEqual(errors);
-  expect(hasErrors(found)).toBe(Object.keys(errors).length > 0);
-});
-
-test('an edited field loses its error, the others keep theirs', () => {
-  const errors = { email: 'x', phone: 'y' };
-  expect(clearError(errors, 'email')).toEqual({ phone: 'y' });
-  expect(clearError({ phone: 'y' }, 'phone')).toEqual({});
+  expect(validateAccount({ ...person, ...values }, { required: [...required], ...rules }, t)).toEqual(errors);
 });
 
 test.each<[string, unknown, string]>([

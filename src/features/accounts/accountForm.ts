@@ -1,15 +1,32 @@
 import type { Translate } from '../../i18n/text';
+import type { FormErrors } from '../../kit/useForm';
 
 export const MIN_PASSWORD_LENGTH = 6;
 
-export const emptyAccount = { firstName: '', lastName: '', email: '', phone: '', password: '', confirm: '' };
+export const emptyAccount = {
+  firstName: '',
+  lastName: '',
+  email: '',
+  phone: '',
+  password: '',
+  confirm: '',
+  units: [] as string[],
+  privacy: false,
+};
 export type AccountValues = typeof emptyAccount;
 
-type RequiredField = 'firstName' | 'lastName' | 'email' | 'phone';
+/** What every sign-up sends. */
+export const accountOf = ({ firstName, lastName, phone, password }: AccountValues) => ({
+  firstName: firstName.trim(),
+  lastName: lastName.trim(),
+  phone: phone.trim(),
+  password,
+  acceptPrivacy: true as const,
+});
 
-/** What is wrong with a form: a message per field. */
-export type FieldErrors<Field extends string> = Partial<Record<Field, string>>;
-export type AccountErrors = FieldErrors<keyof AccountValues | 'units' | 'privacy'>;
+export const emailOf = ({ email }: Pick<AccountValues, 'email'>) => email.trim().toLowerCase();
+
+type RequiredField = 'firstName' | 'lastName' | 'email' | 'phone';
 
 interface Rules {
   required: RequiredField[];
@@ -23,8 +40,8 @@ export function isValidEmail(text: string) {
   return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text.trim());
 }
 
-export function validateAccount(values: Partial<AccountValues>, rules: Rules, t: Translate<'auth'>): AccountErrors {
-  const errors: AccountErrors = {};
+export function validateAccount(values: Partial<AccountValues>, rules: Rules, t: Translate<'auth'>) {
+  const errors: FormErrors<AccountValues> = {};
   for (const field of rules.required) {
     if (!values[field]?.trim()) errors[field] = t(`fieldErrors.${field}`);
   }
@@ -42,24 +59,13 @@ export function validateAccount(values: Partial<AccountValues>, rules: Rules, t:
 
 /** The rules of a new password and, unless it is left out, of its repetition. Blanks count. */
 export function validatePassword(password: string, confirm: string | undefined, t: Translate<'auth'>) {
-  const errors: FieldErrors<'password' | 'confirm'> = {};
+  const errors: { password?: string; confirm?: string } = {};
   if (!password) errors.password = t('fieldErrors.password');
   else if (password.length < MIN_PASSWORD_LENGTH) errors.password = t('fieldErrors.passwordShort');
 
   if (confirm === '') errors.confirm = t('fieldErrors.confirm');
   else if (confirm !== undefined && password && confirm !== password) errors.confirm = t('fieldErrors.mismatch');
   return errors;
-}
-
-export function hasErrors(errors: FieldErrors<string>) {
-  return Object.values(errors).some(Boolean);
-}
-
-export function clearError<Field extends string>(errors: FieldErrors<Field>, field: Field): FieldErrors<Field> {
-  if (!errors[field]) return errors;
-  const others = { ...errors };
-  delete others[field];
-  return others;
 }
 
 /** What the person reads when the server refused a form or was out of reach. */

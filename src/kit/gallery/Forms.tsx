@@ -1,24 +1,33 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 import { StackActions, useNavigation } from '@react-navigation/native';
 import { Button } from '../Button';
+import { Card } from '../Card';
+import { DateField } from '../DateField';
 import { FormAlert } from '../FormAlert';
 import { FormScreen } from '../FormScreen';
 import { Input } from '../Input';
 import { PrivacyConsent } from '../PrivacyConsent';
 import { useAction } from '../useAction';
-import { useFieldErrors } from '../useFieldErrors';
-import { useUnsavedChanges } from '../useUnsavedChanges';
+import { useForm } from '../useForm';
 import { Example } from './Example';
 import { wait } from './fakes';
 
+const EMPTY = { name: '', day: '', stops: [{ place: '' }], accepted: false };
+
 export function Forms() {
   const navigation = useNavigation();
-  const [name, setName] = useState('');
-  const [accepted, setAccepted] = useState(false);
-  const { page, errors, anchor, accept, forgive } = useFieldErrors<{ name: string }>();
-  useUnsavedChanges(name !== '');
-  const save = useAction(() => wait(1500), { success: 'Guardado', done: () => setName('') });
+  const form = useForm(EMPTY, {
+    check: ({ name, day, stops, accepted }) => ({
+      name: !name.trim() && 'Escribe un nombre',
+      day: !day && 'Elige un día',
+      stops: stops.length ? stops.map(({ place }) => ({ place: !place.trim() && 'Escribe el lugar' })) : 'Falta una',
+      accepted: !accepted && 'Falta aceptarla',
+    }),
+    send: () => wait(1500),
+    success: 'Guardado',
+  });
+  const { field } = form;
+  const stops = form.entries('stops');
   const fail = useAction(
     async () => {
       await wait(500);
@@ -26,17 +35,13 @@ export function Forms() {
     },
     { failure: 'No se pudo guardar', show: 'inline' },
   );
-  const submit = () => {
-    if (accept({ name: name.trim() ? undefined : 'Escribe un nombre' })) void save.run();
-  };
   return (
     <FormScreen
-      ref={page}
       footer={
         <>
           {/* Here it is seen wherever the form is scrolled to. */}
           <FormAlert message={fail.error} />
-          <Button title="Guardar" loading={save.busy} onPress={submit} />
+          <Button title="Guardar" loading={form.busy} onPress={form.submit} />
           <Button title="Guardar sin éxito" variant="text" loading={fail.busy} onPress={fail.run} />
         </>
       }
@@ -46,28 +51,27 @@ export function Forms() {
         variant="text"
         onPress={() => navigation.dispatch(StackActions.push('Kit'))}
       />
+      <Example name="useForm: what is wrong shows on sending; leaving asks">
+        <Input {...field('name')} label="Nombre" required placeholder="Escribe y sal: pregunta" />
+        <DateField {...field('day')} label="Día" required />
+        {stops.map((stop, at) => (
+          <Card key={stop.key}>
+            <Input {...stop.field('place')} label={`Parada ${at + 1}`} />
+            <View style={{ flexDirection: 'row' }}>
+              <Button title="Subir" variant="text" size="small" onPress={() => stop.move(-1)} />
+              <Button title="Quitar" variant="text" size="small" onPress={stop.remove} />
+            </View>
+          </Card>
+        ))}
+        <Button title="Agregar parada" variant="outline" onPress={() => form.add('stops', { place: '' })} />
+        <PrivacyConsent {...field('accepted')} />
+      </Example>
       <Example name="Input">
-        <View ref={anchor('name')}>
-          <Input
-            label="Nombre"
-            required
-            value={name}
-            error={errors.name}
-            onChange={(text) => {
-              setName(text);
-              forgive('name');
-            }}
-            placeholder="Escribe y sal: pregunta"
-          />
-        </View>
         <Input label="Con error" error="Escribe un correo válido" defaultValue="ana@" />
         <Input label="Con ícono" icon="mail" placeholder="correo@ejemplo.com" />
         <Input label="Contraseña" secureTextEntry defaultValue="secreta" />
         <Input label="Comentario" multiline placeholder="Varias líneas" />
         <Input label="Fija" disabled value="No se puede cambiar" />
-      </Example>
-      <Example name="PrivacyConsent">
-        <PrivacyConsent value={accepted} onChange={setAccepted} error="Falta aceptarla" />
       </Example>
     </FormScreen>
   );
