@@ -139,8 +139,10 @@ test('a device belongs to whoever registered it last', async () => {
   await server.as('owner').delete('/auth/push-token', device); // no longer theirs
 
   server.notify({ user: server.people.owner._id }, { type: 'TEST', title: 'Para Andrés', message: '' });
-  server.notify({ user: server.people.resident._id }, { type: 'TEST', title: 'Para Camila', message: '' });
-  expect(server.outbox.pushes).toMatchObject([{ pushToken: 'device-1', title: 'Para Camila' }]);
+  const data = { topicId: 't1', focusVoteId: 'v1' };
+  server.notify({ user: server.people.resident._id }, { type: 'TEST', title: 'Para Camila', message: '', data });
+  const tapped = { topicId: 't1', voteId: 'v1' };
+  expect(server.outbox.pushes).toMatchObject([{ pushToken: 'device-1', title: 'Para Camila', data: tapped }]);
 });
 
 test('only this machine reads the mails with their codes, and only its pages read any answer', async () => {

@@ -74,7 +74,9 @@ export function createNotices(store: Store, clock: Clock, emit: Emit) {
         emit({ user: userId }, 'notification', { ...stored, type: liveType, propertyName });
         if (preference && person.notificationPreferences?.[preference] === false) continue;
         for (const { pushToken, platform } of devices.where((device) => device.userId === userId)) {
-          pushes.push({ ...shown, pushToken, platform });
+          // Devices are told of a vote under another name than the inbox.
+          const data = shown.data?.focusVoteId ? { ...shown.data, voteId: shown.data.focusVoteId } : shown.data;
+          pushes.push({ ...shown, data, pushToken, platform });
         }
       }
     },

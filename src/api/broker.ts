@@ -100,7 +100,7 @@ export const brokerAPI = {
   describe: (unitId: string, listing: ListingFields) =>
     post<{ description: string }>(path`/broker/listings/${unitId}/describe`, listing, SLOW),
   publish: (unitId: string, listing: ListingFields) =>
-    put(path`/broker/listings/${unitId}`, { consent: true, ...listing }),
+    put(path`/broker/listings/${unitId}`, { consent: true, ...listing }, SLOW),
   pause: (unitId: string) => post(path`/broker/listings/${unitId}/pause`),
   resume: (unitId: string) => post(path`/broker/listings/${unitId}/resume`),
   withdraw: (unitId: string) => del(path`/broker/listings/${unitId}`),

@@ -116,7 +116,8 @@ export const get = <T>(url: string, params?: Query, options?: Options) =>
   send<T>({ method: 'get', url, params }, options);
 export const post = <T = void>(url: string, data?: object, options?: Options) =>
   send<T>({ method: 'post', url, data }, options);
-export const put = <T = void>(url: string, data?: object) => send<T>({ method: 'put', url, data });
+export const put = <T = void>(url: string, data?: object, options?: Options) =>
+  send<T>({ method: 'put', url, data }, options);
 export const patch = <T = void>(url: string, data?: object) => send<T>({ method: 'patch', url, data });
 
 /**

@@ -1,4 +1,4 @@
-import { del, get, patch, path, post } from './client';
+import { del, get, patch, path, post, SLOW } from './client';
 import { appendUpload, Multipart, type PickedFile } from './multipart';
 import type { Space, Suspension } from './records';
 
@@ -12,7 +12,7 @@ export const spacesAPI = {
   /** A suspension cancels the bookings of its days. */
   update: (id: string, fields: SpaceFields) => patch<{ cancelledReservations?: number }>(path`/spaces/${id}`, fields),
   suspendAll: (body: Suspension | { clear: true }) =>
-    post<{ updated: number; cancelledReservations?: number }>('/spaces/suspend-all', body),
+    post<{ updated: number; cancelledReservations?: number }>('/spaces/suspend-all', body, SLOW),
 
   uploadImage: (id: string, file: PickedFile) =>
     post<{ space: Space }>(path`/spaces/${id}/image`, appendUpload(new Multipart(), 'image', file, 'area.jpg')),

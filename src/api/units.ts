@@ -1,4 +1,4 @@
-import { del, get, patch, path, post } from './client';
+import { del, get, patch, path, post, SLOW } from './client';
 import type { Unit, UnitMember } from './records';
 
 export interface UnitRules {
@@ -13,7 +13,7 @@ export const unitsAPI = {
   getById: (id: string) => get<{ unit: Unit }>(path`/units/${id}`),
   getMembers: (id: string) => get<{ members: UnitMember[] }>(path`/units/${id}/members`),
   bulkCreate: (body: { building?: string; rules: UnitRules }) =>
-    post<{ created: number; skipped: number; total: number }>('/units/bulk', body),
+    post<{ created: number; skipped: number; total: number }>('/units/bulk', body, SLOW),
   update: (id: string, fields: { area?: number; maintenanceFee?: number }) => patch(path`/units/${id}`, fields),
   delete: (id: string) => del(path`/units/${id}`),
 };

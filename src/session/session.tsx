@@ -11,6 +11,7 @@ import { profileStore } from '../platform/profileStore';
 import { secureStore } from '../platform/secureStore';
 import { SessionError, toSessionError } from './errors';
 import { initializePushNotifications, removePushTokenFromServer } from './push';
+import { onReconnect } from './reconnects';
 
 interface Session {
   user: User | null;
@@ -191,7 +192,12 @@ export function AuthProvider({ children }: { children: ReactNode }) {
       .restore()
       .catch((error) => logFailure('Error loading auth:', error))
       .finally(() => setLoading(false));
-    return () => setOnUnauthorized(null);
+    // A phone in a pocket hears nothing: a unit may have been approved meanwhile.
+    const unsubscribe = onReconnect(actions.refreshUser);
+    return () => {
+      setOnUnauthorized(null);
+      unsubscribe();
+    };
   }, [actions]);
 
   const session = useMemo<Session>(() => {

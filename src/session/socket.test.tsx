@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { startServer, type LocalServer } from '../../server/app';
-import { API_URL } from '../config';
+import { DAY } from '../../server/clock';
+import { API_URL, STORAGE_KEYS } from '../config';
 import { initI18n } from '../i18n/i18n';
+import { secureStore } from '../platform/secureStore';
 import { AuthProvider, useAuth } from './session';
 import { SocketProvider, useSocket } from './socket';
 
@@ -13,7 +15,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test('the line stays while the profile is read again, and is opened anew once something in it has changed', async () => {
+async function signIn() {
   const wrapper = ({ children }: { children: ReactNode }) => (
     <AuthProvider>
       <SocketProvider>{children}</SocketProvider>
@@ -22,7 +24,11 @@ test('the line stays while the profile is read again, and is opened anew once so
   const { result } = await renderHook(() => ({ ...useAuth(), ...useSocket() }), { wrapper });
   await act(() => result.current.signIn('owner@demo.pa', 'demo1234'));
   await waitFor(() => expect(result.current.isConnected).toBe(true));
+  return result;
+}
 
+test('the line stays while the profile is read again, and is opened anew once something in it has changed', async () => {
+  const result = await signIn();
   const { socket } = result.current;
   await act(async () => void (await result.current.refreshUser()));
   expect([result.current.socket === socket, result.current.isConnected]).toEqual([true, true]);
@@ -31,5 +37,22 @@ test('the line stays while the profile is read again, and is opened anew once so
   await act(async () => void (await result.current.refreshUser()));
   expect(result.current.user?.phone).toBe('6000-0000');
   await waitFor(() => expect([result.current.socket === socket, result.current.isConnected]).toEqual([false, true]));
+  await act(() => result.current.signOut());
+});
+
+test('a line that comes back after days brings the renewed token, and what has changed about the person', async () => {
+  const result = await signIn();
+  server.clock.move(2 * DAY);
+  await act(async () => void (await result.current.refreshUser()));
+  const renewed = await secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
+  expect(renewed).not.toBe(result.current.token);
+
+  const shown = jest.spyOn(server.sessions, 'find');
+  server.faults.set({ mode: 'down' });
+  await waitFor(() => expect(result.current.isConnected).toBe(false));
+  server.people.owner.phone = '6111-1111';
+  server.faults.set({ mode: 'none' });
+  await waitFor(() => expect(result.current.user?.phone).toBe('6111-1111'), { timeout: 10_000 });
+  expect(shown.mock.calls[0]).toEqual([renewed]);
   await act(() => result.current.signOut());
 });

@@ -2,7 +2,8 @@ import { createContext, useContext, useEffect, useMemo, useState, type ReactNode
 import { io, type Socket } from 'socket.io-client';
 import type { Notification } from '../api/records';
 import { idOf } from '../api/refs';
-import { REALTIME_ORIGIN } from '../config';
+import { REALTIME_ORIGIN, STORAGE_KEYS } from '../config';
+import { secureStore } from '../platform/secureStore';
 import { tellReconnected } from './reconnects';
 import { useAuth } from './session';
 
@@ -64,7 +65,11 @@ export function SocketProvider({ children }: { children: ReactNode }) {
     const connection = io(REALTIME_ORIGIN, {
       path: '/socket.io/',
       transports: ['websocket'],
-      auth: { token },
+      // A line that comes back after days needs the token as the server has renewed it since.
+      auth: (give) => {
+        const tell = (newest?: string | null) => give({ token: newest || token });
+        secureStore.get(STORAGE_KEYS.AUTH_TOKEN).then(tell, () => tell());
+      },
       forceNew: true, // the former user's connection may still be closing
     });
     let cutOff = false;
