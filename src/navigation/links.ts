@@ -10,6 +10,8 @@ import {
 import { WEB_ORIGIN } from '../config';
 import { logFailure } from '../config/log';
 import { signInScreens } from '../features/accounts/screens';
+import { LINKS } from '../kit/entrances';
+import { openRoute } from '../kit/openRoute';
 import type { Screen } from '../kit/screens';
 import { navigationRef, pollNavReady } from './ref';
 import { appScreens } from './routes';
@@ -41,19 +43,10 @@ export function parseIrUrl(url?: string | null): IrLink | null {
 }
 
 export function routeToTarget(target?: string, id?: string, { vote }: { vote?: string } = {}) {
-  if (!navigationRef.isReady()) return;
-  const open = navigationRef.navigate;
-  const targets: Record<string, () => void> = {
-    calendario: () => open('Calendar'),
-    tema: () => (id ? open('TopicDetail', { topicId: id, focusVoteId: vote }) : open('TemasAbiertos')),
-    comunicados: () => open('MainTabs', { screen: 'Broadcasts' }, { pop: true }),
-    expedientes: () => (id ? open('ExpedienteDetail', { expedienteId: id }) : open('ExpedienteList')),
-    pagos: () => open('PaymentNotices'),
-    'estado-cuenta': () => open('AccountStatements'),
-    'informe-financiero': () => open('FinancialReport', id ? { statementId: id } : undefined),
-  };
+  if (!navigationRef.isReady() || !target || !Object.hasOwn(LINKS, target)) return;
+  const { screen, params } = LINKS[target](id, vote);
   try {
-    if (target && Object.hasOwn(targets, target)) targets[target]();
+    openRoute(navigationRef, screen, params, { pop: screen === 'MainTabs' }); // or there would be a second set of tabs
   } catch (error) {
     logFailure('Error navegando desde deep link:', error);
   }

@@ -1,5 +1,7 @@
 import { useEffect } from 'react';
 import { logFailure } from '../config/log';
+import { TAPS } from '../kit/entrances';
+import { openRoute } from '../kit/openRoute';
 import type { TappedNotification } from '../platform/notifications';
 import { storage } from '../platform/storage';
 import { addHmsNotificationOpenedListener } from '../session/huaweiPush';
@@ -13,21 +15,11 @@ type TapData = Record<string, unknown> | null | undefined;
 /** Opens the screen that a tapped notification is about: the first key present decides. */
 export function handleNotificationData(data: TapData) {
   if (!data || !navigationRef.isReady()) return;
-  const id = (key: string) => (data[key] ? String(data[key]) : undefined);
-  const open = navigationRef.navigate;
-  const [reportId, chatId, code, eventId] = ['reportId', 'chatId', 'eventCode', 'eventId'].map(id);
-  const [statementId, expedienteId, topicId] = ['financialStatementId', 'expedienteId', 'topicId'].map(id);
+  const [key, lead] = TAPS.find(([key]) => data[key]) ?? [];
+  if (!key || !lead) return;
+  const { screen, params } = lead(String(data[key]), data.voteId ? String(data.voteId) : undefined);
   try {
-    if (reportId) open('ReportDetail', { reportId });
-    else if (chatId) open('Chat', { chatId });
-    else if (code) open('EventDetail', { code });
-    else if (eventId) open('EventDetail', { eventId });
-    else if (statementId) open('FinancialReport', { statementId });
-    else if (expedienteId) open('ExpedienteDetail', { expedienteId });
-    else if (topicId) open('TopicDetail', { topicId, focusVoteId: id('voteId') });
-    else if (data.reservationId) open('Reservations');
-    else if (data.packageId) open('MyPackages');
-    else if (data.visitId) open('Visits');
+    openRoute(navigationRef, screen, params);
   } catch (error) {
     logFailure('Error navegando desde notificación:', error);
   }

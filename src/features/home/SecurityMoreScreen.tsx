@@ -3,11 +3,11 @@ import { SPACING } from '../../config/theme';
 import { useTranslation, type TextKey } from '../../i18n/text';
 import type { IconName } from '../../kit/Icon';
 import { ListRow } from '../../kit/ListRow';
+import { openRoute, type Opens } from '../../kit/openRoute';
 import { RowGroup } from '../../kit/RowGroup';
 import { ScreenContainer } from '../../kit/ScreenContainer';
 import type { ScreenProps } from '../../kit/screens';
 import { useNotifications } from '../../session/counters';
-import { openRoute, type Opens } from './target';
 
 type Row = Opens<'route'> & {
   key: string;

@@ -4,10 +4,11 @@ import { useTranslation } from '../../../i18n/text';
 import { IconTile } from '../../../kit/IconTile';
 import { lineLimit } from '../../../kit/letters';
 import { ListRow } from '../../../kit/ListRow';
+import type { Navigation } from '../../../kit/openRoute';
 import { useIsTight } from '../../../kit/useIsTight';
 import type { FeatureCard } from '../featureCards';
 import { SectionTitle } from '../../../kit/SectionHead';
-import { openTile, type Navigation } from '../target';
+import { openTile } from '../target';
 
 const WIDE = 900;
 

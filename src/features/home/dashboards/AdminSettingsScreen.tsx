@@ -3,10 +3,10 @@ import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import type { IconName } from '../../../kit/Icon';
 import { ListRow } from '../../../kit/ListRow';
+import { openRoute } from '../../../kit/openRoute';
 import { RowGroup } from '../../../kit/RowGroup';
 import { ScreenContainer } from '../../../kit/ScreenContainer';
 import type { ScreenProps } from '../../../kit/screens';
-import { openRoute } from '../target';
 
 /** What is set up once and seldom changes. */
 export const SETTINGS_ITEMS = [

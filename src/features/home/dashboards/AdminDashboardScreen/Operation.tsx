@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import type { AttentionAlert } from '../../../../api/stats';
 import { useTranslation } from '../../../../i18n/text';
-import { openTile, type Navigation } from '../../target';
+import type { Navigation } from '../../../../kit/openRoute';
+import { openTile } from '../../target';
 import { totalOf } from '../alerts';
 import { ToolGroups } from '../ToolGroups';
 import { TILE_GROUPS, tileWidth } from './tiles';

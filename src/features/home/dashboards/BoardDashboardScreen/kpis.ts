@@ -2,8 +2,8 @@ import type { BoardSummary } from '../../../../api/stats';
 import { formatCurrency } from '../../../../i18n/format';
 import type { TextKey, Translate } from '../../../../i18n/text';
 import type { IconName } from '../../../../kit/Icon';
+import type { Opens } from '../../../../kit/openRoute';
 import { periodLabel, periodLabelShort } from '../../../../kit/periods';
-import type { Opens } from '../../target';
 
 export type Tone = 'ok' | 'warn' | 'danger' | 'neutral';
 
