@@ -1,12 +1,14 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { initI18n } from '../i18n/i18n';
 import { Button } from './Button';
+import { Collapsible } from './Collapsible';
 import { getFormBottomOffset } from './contentWidth';
 import { formatBadgeCount } from './CountBadge';
 import { FilterChips } from './FilterChips';
 import { Input } from './Input';
 import { formatLastUpdated } from './lastUpdated';
 import { ListRow } from './ListRow';
+import { ProgressBar } from './ProgressBar';
 import { matchesSearch } from './search';
 
 const pressed = jest.fn();
@@ -39,6 +41,21 @@ test('a row is spoken with what waits behind it', async () => {
   await render(<ListRow title="Avisos" subtitle="Hoy" badgeCount={3} onPress={pressed} />);
   await fireEvent.press(screen.getByRole('button', { name: 'Avisos, Hoy, 3 pendientes' }));
   expect(pressed).toHaveBeenCalled();
+});
+
+test('a closed part says what is inside, and opens', async () => {
+  const part = (open: boolean) => (
+    <Collapsible title="Reservas" summary="7 días antes" open={open} onChange={pressed}>
+      <ProgressBar value={130} label="Ocupado" />
+    </Collapsible>
+  );
+  await render(part(false));
+  expect(screen.queryByRole('progressbar')).toBeNull();
+  await fireEvent.press(screen.getByRole('button', { name: 'Reservas. 7 días antes', expanded: false }));
+  expect(pressed).toHaveBeenCalledWith(true);
+  await screen.rerender(part(true));
+  screen.getByRole('button', { name: 'Reservas', expanded: true });
+  screen.getByRole('progressbar', { name: 'Ocupado', value: { min: 0, max: 100, now: 100 } });
 });
 
 test('one filter is selected; pressing it again still tells', async () => {

@@ -1,10 +1,20 @@
-import { Linking, type ViewInstance } from 'react-native';
+import { Linking, Share as SystemShare, type ViewInstance } from 'react-native';
+import { setStringAsync } from 'expo-clipboard';
 import { shareAsync } from 'expo-sharing';
 import Share from 'react-native-share';
 import { captureRef } from 'react-native-view-shot';
 import { initI18n } from '../i18n/i18n';
-import { buildDirectionsLinks, generateVisitMessage, openWhatsApp, shareQrImage, toWhatsAppNumber } from './share';
+import {
+  buildDirectionsLinks,
+  generateVisitMessage,
+  openWhatsApp,
+  shareQrImage,
+  shareText,
+  smartLink,
+  toWhatsAppNumber,
+} from './share';
 
+jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn(async () => true) }));
 jest.mock('expo-sharing', () => ({ isAvailableAsync: async () => true, shareAsync: jest.fn() }));
 
 beforeAll(() => void initI18n('es'));
@@ -53,6 +63,17 @@ test('without the app, WhatsApp opens in the browser; a failure is told', async 
 
   open.mockRejectedValue(new Error('no browser'));
   expect(await openWhatsApp('Hola')).toBe(false);
+});
+
+test('a link is copied where nothing can be shared, but not when the person closes the sheet', async () => {
+  const link = smartLink('ir/tema?id=t1&vote=v1');
+  expect(link).toMatch(/\/abrir\.html\?to=ir\/tema%3Fid%3Dt1%26vote%3Dv1$/);
+  const share = jest.spyOn(SystemShare, 'share').mockRejectedValueOnce({ name: 'AbortError' });
+  await shareText(`Yoga — ${link}`, link);
+  expect(setStringAsync).not.toHaveBeenCalled();
+  share.mockRejectedValueOnce(new Error('Share is not supported in this browser'));
+  await shareText(`Yoga — ${link}`, link);
+  expect(setStringAsync).toHaveBeenCalledWith(link);
 });
 
 test('a card is shared with its message; the second road takes over when the first fails', async () => {

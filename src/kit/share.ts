@@ -1,7 +1,8 @@
 import type { RefObject } from 'react';
-import { Linking, Platform, type ViewInstance } from 'react-native';
+import { Linking, Platform, Share, type ViewInstance } from 'react-native';
 import { setStringAsync } from 'expo-clipboard';
 import type { Visit } from '../api/records';
+import { WEB_ORIGIN } from '../config';
 import { logFailure } from '../config/log';
 import { formatDate } from '../i18n/format';
 import { text } from '../i18n/text';
@@ -90,6 +91,31 @@ export async function copyToClipboard(content: string): Promise<boolean> {
   }
 }
 
+/** Puts on the clipboard what couldn't be shared, and says so. */
+async function copyInstead(content: string) {
+  if (await copyToClipboard(content)) {
+    toast.success(text('owner:paymentNotices.copied', { field: content.split('\n')[0] }));
+  } else toast.error(text('components:clipboard.copyError'));
+}
+
+/**
+ * The link to a screen, for people outside the app: it opens the app where there is one, else the web app.
+ * `path` is the screen's address without its first slash.
+ */
+export const smartLink = (path: string) =>
+  `${WEB_ORIGIN}/abrir.html?to=${encodeURIComponent(path).replaceAll('%2F', '/')}`;
+
+/** Hands a text to other apps. Where there is no share sheet, `link` is copied, or all of it. */
+export async function shareText(message: string, link = message) {
+  try {
+    await Share.share({ message });
+  } catch (error) {
+    if ((error as Error).name === 'AbortError') return; // closed again by the person
+    logFailure('Share sheet:', error);
+    await copyInstead(link);
+  }
+}
+
 interface ShareOptions {
   dialogTitle?: string;
   message?: string;
@@ -106,9 +132,7 @@ export async function shareQrImage(view: RefObject<ViewInstance | null>, options
       message: options.message ?? '',
     });
     // To be pasted beside the picture.
-    if (left && (await copyToClipboard(left))) {
-      toast.success(text('owner:paymentNotices.copied', { field: left.split('\n')[0] }));
-    }
+    if (left) await copyInstead(left);
     return true;
   } catch (error) {
     logFailure('QR card:', error);

@@ -25,11 +25,18 @@ export interface IrLink {
   vote?: string;
 }
 
+/** The screen's address that a shared link carries: "eventos/AB12" in "/abrir.html?to=eventos/AB12". */
+function sharedPath(address: string): string | null {
+  const [page, query] = address.split('?');
+  return page.endsWith('abrir.html') ? new URLSearchParams(query).get('to') : null;
+}
+
 /** "telqahome://ir/tema/123?vote=4", or the same path on the web; null for any other link. */
 export function parseIrUrl(url?: string | null): IrLink | null {
   if (!url) return null;
   try {
-    const { pathname, searchParams } = new URL(url.replace(SCHEME, 'https://app/'));
+    const path = sharedPath(url);
+    const { pathname, searchParams } = new URL(path ? `https://app/${path}` : url.replace(SCHEME, 'https://app/'));
     const [first, target, id] = pathname.split('/').filter(Boolean);
     if (first !== 'ir') return null;
     return {
@@ -107,7 +114,8 @@ export function linkingFor(hasRole: HasRole, signedIn = true): LinkingOptions<Re
       screens: { MainTabs: { screens: pathsOf(tabsFor(hasRole), hasRole) }, ...screens },
     } as NonNullable<LinkingOptions<ReactNavigation.RootParamList>['config']>,
     // The bare origin is no screen's address: no need to look through all of them.
-    getStateFromPath: (path, options) => (path === '/' ? undefined : getStateFromPath(withoutQuery(path), options)),
+    getStateFromPath: (path, options) =>
+      path === '/' ? undefined : getStateFromPath(withoutQuery(sharedPath(path) ?? path), options),
     getPathFromState: (state, options) => aliasFor(state) ?? withoutQuery(getPathFromState(state, options)),
   };
 }

@@ -3,6 +3,7 @@ import { Alert, Linking } from 'react-native';
 import { openScreen } from '../../tests/openScreen';
 import type { UserRole } from '../api/enums';
 import type { Package } from '../api/records';
+import { smartLink } from '../kit/share';
 import { linkingFor, parseIrUrl, routeToTarget } from './links';
 import { navigationRef } from './ref';
 import { storage } from '../platform/storage';
@@ -110,6 +111,10 @@ test('links into the app open their screens, nonsense opens none', async () => {
   for (const nonsense of ['telqahome://IR/pagos', 'telqahome://ir', 'telqahome://ir/%E0%A4%A', 'ir/toString', '']) {
     expect(await open(nonsense)).toMatchObject({ name: 'ExpedienteList' });
   }
+  // Shared, and opened by the app itself.
+  expect(await open(smartLink('ir/tema?id=t2&vote=v2'))).toMatchObject({
+    params: { topicId: 't2', focusVoteId: 'v2' },
+  });
   expect(await open('telqahome://ir/comunicados')).toMatchObject({ name: 'Broadcasts' });
 
   // As when it is tapped in another app while this one is open.
@@ -126,13 +131,16 @@ test.each([
   ['/reportes', 'SECURITY', 'Reports', undefined],
   ['/temas/t1?focusVoteId=x', 'OWNER', 'TopicDetail', { topicId: 't1' }],
   ['/eventos/YOGA', 'OWNER', 'EventDetail', { code: 'YOGA' }],
+  ['/abrir.html?to=eventos/YOGA', 'OWNER', 'EventDetail', { code: 'YOGA' }],
   ['/eventos/id/e1', 'OWNER', 'EventDetail', { eventId: 'e1' }],
 ])('%s opened by %s leads to %s, with the tabs beneath it', (path, role, name, params) => {
   const linking = linkingFor((roles) => roles.includes(role as UserRole));
   const state = linking.getStateFromPath?.(path, linking.config as never);
   const route = state?.routes.at(-1);
   expect([state?.routes[0].name, route?.name, route?.params]).toEqual(['MainTabs', name, params]);
-  expect(linking.getPathFromState?.(state as never, linking.config as never)).toBe(path.split('?')[0]);
+  expect(linking.getPathFromState?.(state as never, linking.config as never)).toBe(
+    path.replace('abrir.html?to=', '').split('?')[0],
+  );
 });
 
 test("the guard's raised button opens the scanner over the tab that was showing", async () => {

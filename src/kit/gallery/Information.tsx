@@ -1,15 +1,20 @@
-import { View } from 'react-native';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
 import { COLORS } from '../../config/theme';
 import { Avatar } from '../Avatar';
 import { Badge } from '../Badge';
+import { Button } from '../Button';
 import { Card } from '../Card';
+import { Collapsible } from '../Collapsible';
 import { Facts } from '../Facts';
 import { Figures } from '../Figures';
 import { FigureTile } from '../FigureTile';
 import { IconLine } from '../IconLine';
 import { Notice } from '../Notice';
+import { ProgressBar } from '../ProgressBar';
 import { ScreenContainer } from '../ScreenContainer';
 import { SectionHead, SectionTitle } from '../SectionHead';
+import { shareText, smartLink } from '../share';
 import type { Tone } from '../status';
 import { Example } from './Example';
 import { nothing } from './fakes';
@@ -17,73 +22,100 @@ import { nothing } from './fakes';
 const TONES: Tone[] = ['accent', 'info', 'success', 'warning', 'danger', 'neutral'];
 
 /** What shows something and asks for nothing. */
-export const Information = () => (
-  <ScreenContainer padded>
-    <Example name="Facts: what has no value is left out">
-      <Card title="Datos">
-        <Facts
-          facts={[
-            { label: 'Unidad', value: 'Torre A · Piso 12 · 12B' },
-            { label: 'Estado', value: <Badge size="small" text="Pendiente" variant="warning" /> },
-            { label: 'Placa', value: undefined },
-            { label: 'Saldo', value: 'USD 120.00', color: COLORS.danger },
-            { label: 'Nota', value: 'Llega con dos cajas y una escalera, por la entrada de servicio' },
-            { label: 'Teléfono', value: '6123-4567', icon: 'phone' },
+export function Information() {
+  const [open, setOpen] = useState(false);
+  return (
+    <ScreenContainer padded>
+      <Example name="Facts: what has no value is left out">
+        <Card title="Datos">
+          <Facts
+            facts={[
+              { label: 'Unidad', value: 'Torre A · Piso 12 · 12B' },
+              { label: 'Estado', value: <Badge size="small" text="Pendiente" variant="warning" /> },
+              { label: 'Placa', value: undefined },
+              { label: 'Saldo', value: 'USD 120.00', color: COLORS.danger },
+              { label: 'Nota', value: 'Llega con dos cajas y una escalera, por la entrada de servicio' },
+              { label: 'Teléfono', value: '6123-4567', icon: 'phone' },
+            ]}
+          />
+        </Card>
+      </Example>
+      <Example name="IconLine">
+        <IconLine icon="map-pin">Torre A · Piso 12 · 12B</IconLine>
+        <IconLine icon="clock" tone="success">
+          Llegó a las 9:30
+        </IconLine>
+        <IconLine icon="sticky-note" lines={2}>
+          {'Una nota larga, de la que se ven dos líneas. '.repeat(4)}
+        </IconLine>
+      </Example>
+      <Example name="Notice">
+        {TONES.map((tone) => (
+          <Notice key={tone} tone={tone} text={`Algo que saber: ${tone}`} />
+        ))}
+        <Notice tone="success" title="Todo al día" text="No hay nada pendiente" />
+        <Notice tone="warning" icon="ban" text={'Un texto largo. '.repeat(9)} />
+      </Example>
+      <Example name="Figures, also on their way">
+        <Figures
+          figures={[
+            { label: 'Usuarios', value: 21 },
+            { label: 'Saldo', value: 'USD 1,524.50', color: COLORS.danger },
+            { label: 'Visitas hoy', value: undefined },
           ]}
         />
-      </Card>
-    </Example>
-    <Example name="IconLine">
-      <IconLine icon="map-pin">Torre A · Piso 12 · 12B</IconLine>
-      <IconLine icon="clock" tone="success">
-        Llegó a las 9:30
-      </IconLine>
-      <IconLine icon="sticky-note" lines={2}>
-        {'Una nota larga, de la que se ven dos líneas. '.repeat(4)}
-      </IconLine>
-    </Example>
-    <Example name="Notice">
-      {TONES.map((tone) => (
-        <Notice key={tone} tone={tone} text={`Algo que saber: ${tone}`} />
-      ))}
-      <Notice tone="success" title="Todo al día" text="No hay nada pendiente" />
-      <Notice tone="warning" icon="ban" text={'Un texto largo. '.repeat(9)} />
-    </Example>
-    <Example name="Figures, also on their way">
-      <Figures
-        figures={[
-          { label: 'Usuarios', value: 21 },
-          { label: 'Saldo', value: 'USD 1,524.50', color: COLORS.danger },
-          { label: 'Visitas hoy', value: undefined },
-        ]}
-      />
-    </Example>
-    <Example name="FigureTile: plain, to press, selected">
-      <View style={{ flexDirection: 'row', gap: 8 }}>
-        <FigureTile icon="package" value={3} label="Paquetes" style={{ flex: 1 }} />
-        <FigureTile
-          icon="wrench"
-          color={COLORS.info}
-          value={12}
-          label="Reportes"
-          onPress={nothing}
-          style={{ flex: 1 }}
+      </Example>
+      <Example name="FigureTile: plain, to press, selected">
+        <View style={{ flexDirection: 'row', gap: 8 }}>
+          <FigureTile icon="package" value={3} label="Paquetes" style={{ flex: 1 }} />
+          <FigureTile
+            icon="wrench"
+            color={COLORS.info}
+            value={12}
+            label="Reportes"
+            onPress={nothing}
+            style={{ flex: 1 }}
+          />
+          <FigureTile icon="users" value={0} label="Vecinos" selected onPress={nothing} style={{ flex: 1 }} />
+        </View>
+      </Example>
+      <Example name="ProgressBar">
+        <ProgressBar value={62.4} label="Ronda" />
+        <ProgressBar value={130} height={4} color={COLORS.success} />
+      </Example>
+      <Example name="Collapsible">
+        <Card>
+          <Collapsible
+            icon="settings"
+            title="Ventana de reservas"
+            summary="7 días antes"
+            open={open}
+            onChange={setOpen}
+          >
+            <Text style={{ color: COLORS.text }}>Lo que hay dentro</Text>
+          </Collapsible>
+        </Card>
+      </Example>
+      <Example name="shareText, smartLink" row>
+        <Button
+          title="Compartir"
+          icon="share-2"
+          onPress={() => shareText(`Yoga — ${smartLink('eventos/YOGA')}`, smartLink('eventos/YOGA'))}
         />
-        <FigureTile icon="users" value={0} label="Vecinos" selected onPress={nothing} style={{ flex: 1 }} />
-      </View>
-    </Example>
-    <Example name="SectionTitle, SectionHead">
-      <SectionTitle title="Operación" />
-      <SectionHead title="Visitas" count="3" link={{ label: 'Ver todo', onPress: nothing }} />
-      <SectionHead icon="calendar" title="Hoy" link={{ onPress: nothing }} />
-      <SectionHead icon="triangle-alert" color={COLORS.warning} title="Reportes" count="12" calm />
-    </Example>
-    <Example name="Avatar" row>
-      <Avatar name="Ana María Díaz" />
-      <Avatar name={['Ana María', 'Díaz']} />
-      <Avatar name="Ñico" dimmed />
-      <Avatar name="Ana Díaz" photo="/favicon.ico" />
-      <Avatar name="Zoë 🌺" size={96} />
-    </Example>
-  </ScreenContainer>
-);
+      </Example>
+      <Example name="SectionTitle, SectionHead">
+        <SectionTitle title="Operación" />
+        <SectionHead title="Visitas" count="3" link={{ label: 'Ver todo', onPress: nothing }} />
+        <SectionHead icon="calendar" title="Hoy" link={{ onPress: nothing }} />
+        <SectionHead icon="triangle-alert" color={COLORS.warning} title="Reportes" count="12" calm />
+      </Example>
+      <Example name="Avatar" row>
+        <Avatar name="Ana María Díaz" />
+        <Avatar name={['Ana María', 'Díaz']} />
+        <Avatar name="Ñico" dimmed />
+        <Avatar name="Ana Díaz" photo="/favicon.ico" />
+        <Avatar name="Zoë 🌺" size={96} />
+      </Example>
+    </ScreenContainer>
+  );
+}

@@ -1,13 +1,13 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { FrequentVisitor, ScheduleSlot } from '../../../../api/frequentVisitors';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
+import { Collapsible } from '../../../../kit/Collapsible';
 import { Facts } from '../../../../kit/Facts';
 import { Figures } from '../../../../kit/Figures';
-import { Icon } from '../../../../kit/Icon';
 import { longDay } from '../../frequentVisitor';
 
 /** Who they are; when they may come, and how often they came, behind a toggle. */
@@ -29,11 +29,13 @@ export function FrequentVisitorInfo({ visitor, unit }: { visitor: FrequentVisito
           ]}
         />
       </Card>
-      <Pressable role="button" aria-expanded={open} onPress={() => setOpen(!open)} style={styles.toggle}>
-        <Text style={styles.toggleText}>{t(open ? 'frequentCheckIn.hideDetails' : 'frequentCheckIn.showDetails')}</Text>
-        <Icon name={open ? 'chevron-up' : 'chevron-down'} size={20} color={COLORS.textAccent} />
-      </Pressable>
-      {open && <Details visitor={visitor} />}
+      <Collapsible
+        title={t(open ? 'frequentCheckIn.hideDetails' : 'frequentCheckIn.showDetails')}
+        open={open}
+        onChange={setOpen}
+      >
+        <Details visitor={visitor} />
+      </Collapsible>
     </>
   );
 }
@@ -80,6 +82,4 @@ const styles = StyleSheet.create({
   label: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   text: { ...TYPOGRAPHY.body, color: COLORS.text },
   days: { gap: SPACING.xs, padding: SPACING.md, borderRadius: RADIUS.md, backgroundColor: COLORS.surfaceLight },
-  toggle: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: SPACING.sm, minHeight: 44 },
-  toggleText: { ...TYPOGRAPHY.button, color: COLORS.textAccent },
 });

@@ -1,0 +1,49 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { Icon, type IconName } from './Icon';
+import { lineLimit } from './letters';
+
+interface Props {
+  title: string;
+  icon?: IconName;
+  /** What is inside, in a few words, while it is closed. */
+  summary?: string;
+  open: boolean;
+  onChange: (open: boolean) => void;
+  children: ReactNode;
+}
+
+/** A part of a page that most people don't need: its title shows and hides it. */
+export const Collapsible = ({ title, icon, summary, open, onChange, children }: Props) => (
+  <View style={styles.part}>
+    <Pressable
+      role="button"
+      aria-expanded={open}
+      aria-label={!open && summary ? `${title}. ${summary}` : title}
+      onPress={() => onChange(!open)}
+      style={({ pressed }) => [styles.head, pressed && styles.pressed]}
+    >
+      {icon && <Icon name={icon} color={COLORS.accent} />}
+      <View style={styles.texts}>
+        <Text style={styles.title}>{title}</Text>
+        {!open && !!summary && (
+          <Text numberOfLines={lineLimit(2)} style={styles.summary}>
+            {summary}
+          </Text>
+        )}
+      </View>
+      <Icon name={open ? 'chevron-up' : 'chevron-down'} color={COLORS.textSecondary} />
+    </Pressable>
+    {open && children}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  part: { gap: SPACING.md },
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 44 },
+  pressed: { opacity: 0.6 },
+  texts: { flex: 1, gap: 2 },
+  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  summary: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});
