@@ -25,7 +25,8 @@ startServer({ port, host: process.env.HOST, webRoot: path.join(__dirname, '../di
     const { url, close } = server;
     const rows = Object.entries(DEMO_PEOPLE).map(([name, { about }]) => `  ${`${name}@demo.pa`.padEnd(20)}  ${about}`);
     const links = (await demoLinks(server)).map(([link, about]) => `  ${about}:\n  ${link}`);
-    console.log(`\nTelqa Home: ${url}\n\n${rows.join('\n')}\n\n  Password for all of them: ${DEMO_PASSWORD}\n`);
+    console.log(`\nTelqa Home: ${url}\n\n${rows.join('\n')}\n\n  Password for all of them: ${DEMO_PASSWORD}`);
+    console.log('  Each browser tab can be another of them.\n');
     console.log(`${links.join('\n')}\n\n  Mails the server would send: ${url}/api/dev/outbox\n`);
     for (const signal of ['SIGINT', 'SIGTERM'] as const)
       process.once(signal, () => close().then(() => process.exit(0)));
