@@ -71,3 +71,17 @@ test('switched off it loads nothing and drops what is under way', async () => {
   await settle(() => calls[0].answer('late'));
   expect(result.current).toMatchObject({ loading: false, data: 'none', loaded: false });
 });
+
+test("what belongs to another day is not shown while a day's own is on its way, or failed", async () => {
+  const { calls, load } = heldLoads();
+  const { result, rerender } = await renderHook(
+    ({ day }: { day: string }) => useAsyncData(load, [day], { initial: 'none', fresh: true }),
+    { initialProps: { day: 'monday' } },
+  );
+  await settle(() => calls[0].answer("monday's"));
+  expect(result.current).toMatchObject({ data: "monday's", loaded: true });
+  await rerender({ day: 'tuesday' });
+  expect(result.current).toMatchObject({ data: 'none', loaded: false, loading: true });
+  await settle(() => calls[1].fail(new Error()));
+  expect(result.current).toMatchObject({ data: 'none', loaded: false, loading: false, error: {} });
+});

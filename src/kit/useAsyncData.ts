@@ -32,6 +32,8 @@ interface Options {
   enabled?: boolean;
   /** Loads quietly each time the person returns to the screen, or the line to the server. */
   reloadOnFocus?: boolean;
+  /** Shows nothing that was loaded for other `deps`: another day's list, another record's page. */
+  fresh?: boolean;
 }
 
 type Mode = 'load' | 'refresh' | 'quiet';
@@ -52,13 +54,15 @@ export function useAsyncData<T>(
 export function useAsyncData<T>(
   load: () => Promise<T>,
   deps: readonly unknown[],
-  { initial, enabled = true, reloadOnFocus = true }: Options & { initial?: T } = {},
+  { initial, enabled = true, reloadOnFocus = true, fresh = false }: Options & { initial?: T } = {},
 ): AsyncData<T | undefined> {
-  const latest = useLatest({ load, enabled, reloadOnFocus });
+  const latest = useLatest({ load, enabled, reloadOnFocus, deps });
   const newestRun = useRef(0);
   const changes = useRef(0);
   const [state, setState] = useState({
     data: initial,
+    /** What `data` was loaded for. */
+    deps,
     loading: enabled,
     refreshing: false,
     error: null as AsyncDataError | null,
@@ -70,6 +74,7 @@ export function useAsyncData<T>(
     async (mode: Mode) => {
       if (!latest.current.enabled) return;
       const number = ++newestRun.current;
+      const { deps } = latest.current;
       const overtaken = () => number !== newestRun.current;
       setState((was) => {
         const loading = was.loading || mode === 'load' || (mode === 'quiet' && !was.loaded);
@@ -87,7 +92,7 @@ export function useAsyncData<T>(
           // An answer asked for before a local change would undo it.
         } while (seen !== changes.current && !overtaken() && ++asks < ASKS);
         if (overtaken()) return;
-        setState({ ...over, data, error: null, loaded: true, lastUpdated: new Date() });
+        setState({ ...over, data, deps, error: null, loaded: true, lastUpdated: new Date() });
       } catch (failure) {
         if (!overtaken()) setState((was) => ({ ...was, ...over, error: toAsyncDataError(failure) }));
       }
@@ -129,5 +134,8 @@ export function useAsyncData<T>(
     }),
     [run],
   );
-  return { ...state, ...actions };
+  const [nothing] = useState({ data: initial, loaded: false, lastUpdated: null });
+  const { deps: loadedFor, ...shown } = state;
+  if (!fresh || loadedFor.every((value, at) => Object.is(value, deps[at]))) return { ...shown, ...actions };
+  return { ...shown, ...nothing, loading: enabled && (state.loading || !state.error), ...actions };
 }

@@ -163,6 +163,15 @@ describe('a walk-in whose answer got lost', () => {
     await waitFor(() => expect(registered(server)).toHaveLength(2));
   });
 
+  test('stands there at once, and nobody hears of a failure', async () => {
+    const server = await openScanner();
+    server.faults.set({ mode: 'lost', path: '/visits/register-visit', times: 1 });
+    await register('8-734-1190|ANA|RUIZ');
+    await screen.findByText('Visita registrada para la administración.');
+    expect(registered(server)).toHaveLength(1);
+    expect(dialogs()).toEqual([]);
+  });
+
   test.each([
     ['what the same person did this morning', 3, visitor.document],
     ['a namesake who has just come', 0, '4-100-200'],

@@ -2,8 +2,8 @@ import type { Visit } from '../../../api/records';
 import { idOf } from '../../../api/refs';
 import { visitsAPI, type WalkIn } from '../../../api/visits';
 import { panamaDateKey } from '../../../i18n/format';
+import { sendOnce } from '../../../kit/lostAnswer';
 import { useAuth } from '../../../session/session';
-import { sendOnce } from './sendOnce';
 import { walkInFields, type WalkInForm } from './walkIn';
 
 /** Sends what a guard filled in for a visitor without a pass. */

@@ -8,13 +8,13 @@ import { useTranslation } from '../../../../i18n/text';
 import { serverMessage } from '../../../../kit/asyncDataError';
 import { Button } from '../../../../kit/Button';
 import { Icon } from '../../../../kit/Icon';
+import { sendOnce } from '../../../../kit/lostAnswer';
 import { Notice } from '../../../../kit/Notice';
 import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import type { ScreenProps } from '../../../../kit/screens';
 import { formatUnit } from '../../../../kit/units';
 import { useAction } from '../../../../kit/useAction';
 import { PlateField } from '../../PlateField';
-import { sendOnce } from '../sendOnce';
 import { FrequentVisitorInfo } from './FrequentVisitorInfo';
 
 /** Whether a frequent visitor may enter now, in letters that can be read from afar, and their entry. */

@@ -8,8 +8,8 @@ import type { ScreenProps } from '../../../../kit/screens';
 import { useSearch } from '../../../../kit/search';
 import { SearchField } from '../../../../kit/SearchField';
 import { UnitField, useBuildingUnits } from '../../../../kit/UnitField';
+import { useAsyncData } from '../../../../kit/useAsyncData';
 import { usePolling } from '../../../../kit/usePolling';
-import { useListOf } from '../useListOf';
 import { FrequentVisitorCard } from './FrequentVisitorCard';
 
 /** For those who come without their pass: the unit, then the person. */
@@ -19,9 +19,10 @@ export default function SecurityFrequentVisitorsScreen({ navigation }: ScreenPro
   const [unitId, setUnitId] = useState<string | null>(null);
   const [query, setQuery] = useState('');
 
-  const visitors = useListOf(
-    unitId ?? '',
-    async () => (await frequentVisitorsAPI.getAll({ unitId: unitId!, activeOnly: true })).frequentVisitors,
+  const visitors = useAsyncData(
+    async () => (await frequentVisitorsAPI.getAll({ unitId: unitId!, activeOnly: true })).frequentVisitors ?? [],
+    [unitId],
+    { initial: [], enabled: !!unitId, fresh: true },
   );
   usePolling(visitors.reloadQuietly, 60_000); // who may enter changes with the hour
   const shown = useSearch(

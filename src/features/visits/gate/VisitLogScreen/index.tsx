@@ -10,7 +10,7 @@ import { DateField } from '../../../../kit/DateField';
 import { FilterChips } from '../../../../kit/FilterChips';
 import type { ScreenProps } from '../../../../kit/screens';
 import { SearchField } from '../../../../kit/SearchField';
-import { useListOf } from '../useListOf';
+import { useAsyncData } from '../../../../kit/useAsyncData';
 import { visitSearch } from '../visitSearch';
 import { VisitLogCard } from './VisitLogCard';
 
@@ -33,7 +33,10 @@ export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) 
   const [filter, setFilter] = useState<Filter>('all');
   const [query, setQuery] = useState('');
 
-  const log = useListOf(day, async () => (await visitsAPI.getDayLog(day)).visits);
+  const log = useAsyncData(async () => (await visitsAPI.getDayLog(day)).visits ?? [], [day], {
+    initial: [],
+    fresh: true,
+  });
   const matches = useMemo(() => log.data.filter(visitSearch(query)), [log.data, query]);
 
   return (
