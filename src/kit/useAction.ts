@@ -22,6 +22,8 @@ export interface ActionOptions<Args extends unknown[], R> {
   show?: 'toast' | 'dialog' | 'inline';
   /** Of the dialog. Stands alone when there is no reason to tell. */
   failureTitle?: string;
+  /** Whom or what it is about, named in a failure that the person hears of on another page. */
+  about?: (...args: Args) => string;
   /** Told once `done` has ended. */
   success?: string | ((result: R, ...args: Args) => string | null);
   /** After every success, wherever the person is by then. The action stays busy until it ends. */
@@ -55,7 +57,7 @@ export function useAction<Args extends unknown[], R>(
 
   const tell = useCallback(
     async (failure: unknown, args: Args) => {
-      const { failure: told, show = 'toast', failureTitle, busyKey } = latest.current;
+      const { failure: told, show = 'toast', failureTitle, about, busyKey } = latest.current;
       const problem = toAsyncDataError(failure);
       const key = busyKey?.(...args);
       if (!isRefusal(problem)) unanswered.current.add(key);
@@ -64,10 +66,14 @@ export function useAction<Args extends unknown[], R>(
           ? told({ ...problem, maybeDone: unanswered.current.has(key) }, ...args)
           : (serverMessage(failure) ?? told);
       if (reason === null) return;
-      if (show === 'dialog') return showMessage(failureTitle ?? text('common:toast.error'), reason);
+      const named = (words: string) => {
+        const name = !inFront.current() && about?.(...args);
+        return name ? `${name}: ${words}` : words;
+      };
+      if (show === 'dialog') return showMessage(named(failureTitle ?? text('common:toast.error')), reason);
       const message = reason ?? text('common:states.errorMessage');
       if (show === 'inline' && inFront.current()) setError(message);
-      else toast.error(message);
+      else toast.error(named(message));
     },
     [latest, inFront],
   );

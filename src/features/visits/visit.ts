@@ -9,7 +9,22 @@ const hasArrivals = ({ status, visitors }: Visit) =>
 export const mayDelete = (visit: Visit, userId: string | undefined) =>
   !!userId && idOf(visit.createdBy) === userId && !hasArrivals(visit);
 
+export const namesOf = (visitors: VisitorFields[]) =>
+  visitors
+    .map(({ name }) => name)
+    .filter((name) => name?.trim())
+    .join(', ');
+
 /** A visitor in a form, before anything is filled in. */
 export const emptyVisitor: VisitorFields = { name: '', document: '', phone: '', plate: '' };
 
 export const isBlank = (visitor: VisitorFields) => Object.values(visitor).every((value) => !value?.trim());
+
+/** Many are put down by no better name than "Visitante": where both have a document, it tells them apart. */
+const isSamePerson = (one: VisitorFields, other: VisitorFields | undefined) =>
+  one.document?.trim() && other?.document?.trim()
+    ? one.document.trim() === other.document.trim()
+    : one.name.trim() === other?.name.trim();
+
+export const areSamePeople = (some: VisitorFields[], others: VisitorFields[]) =>
+  some.length === others.length && some.every((each, at) => isSamePerson(each, others[at]));

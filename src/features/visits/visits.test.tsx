@@ -4,6 +4,7 @@ import type { LocalServer } from '../../../server/app';
 import { frequentVisitorTable } from '../../../server/domains/frequentVisitors';
 import { visitTable } from '../../../server/domains/visits';
 import { gone, openScreen } from '../../../tests/openScreen';
+import { frequentVisitorsAPI } from '../../api/frequentVisitors';
 import type { Visit } from '../../api/records';
 import { navigationRef } from '../../navigation/ref';
 
@@ -170,11 +171,14 @@ test('what is wrong with an announcement stands under its field, and a refusal k
   expect(screen.getByText('Escribe el nombre de al menos un visitante.')).toBeTruthy();
 
   await fireEvent.changeText(screen.getByPlaceholderText('Ej: Juan Pérez'), 'Ana Ruiz');
-  server.faults.set({ mode: 'down', path: '/visits', times: 1 });
+  server.faults.set({ mode: 'lost', path: '/visits' });
   await press('Generar QR y registrar');
   await waitFor(() => expect(dialogs()).toEqual([['No se pudo registrar la visita', undefined]]));
+  server.faults.set({ mode: 'none' });
   await press('Generar QR y registrar');
   await screen.findByText('Compartir código QR');
+  const passes = server.store.table(visitTable).where(({ visitors }) => visitors[0].name === 'Ana Ruiz');
+  expect(passes).toHaveLength(1);
   expect(screen.queryByText('Marcar llegada')).toBeNull(); // that is the guard's
   expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual(['MainTabs', 'VisitDetail']);
 });
@@ -197,6 +201,31 @@ test('changing a phone number leaves a day’s second slot alone', async () => {
   await screen.findByText('Cambios guardados. El QR sigue siendo el mismo.');
   const [saved] = server.store.table(frequentVisitorTable).where(({ name }) => name === 'Nora Paz');
   expect(saved).toMatchObject({ phone: '6000-1111', schedule });
+});
+
+test('a frequent visitor whose answer got lost is registered once, with what was corrected since', async () => {
+  const form = { name: 'Nora', accessType: 'PERMANENT', phone: '6000-1111' };
+  const server = await openScreen('CreateFrequentVisitor', {
+    as: 'owner',
+    before: (server) => server.as('owner').post('/frequent-visitors', form), // another one of that name
+  });
+  const type = async (label: RegExp, text: string) => fireEvent.changeText(await screen.findByLabelText(label), text);
+  await type(/^Nombre completo/, 'Nora');
+  jest.spyOn(frequentVisitorsAPI, 'create').mockImplementationOnce(async (fields) => {
+    await server.as('owner').post('/frequent-visitors', fields);
+    server.faults.set({ mode: 'down', path: '/frequent-visitors', times: 1 });
+    throw new Error('Network Error');
+  });
+  await press('Crear visitante');
+  await screen.findByText('No pudimos registrar al visitante');
+
+  await type(/^Nombre completo/, 'Eleonora Paz');
+  await press('Crear visitante');
+  await screen.findByText('Código QR de acceso');
+  const visitors = server.store
+    .table(frequentVisitorTable)
+    .where(({ createdBy }) => createdBy === server.people.owner._id);
+  expect(visitors).toMatchObject([form, { name: 'Eleonora Paz', phone: '' }]);
 });
 
 test('after a deletion the list stands there once', async () => {

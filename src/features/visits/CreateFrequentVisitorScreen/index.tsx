@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { frequentVisitorsAPI, type FrequentVisitor } from '../../../api/frequentVisitors';
+import { frequentVisitorsAPI, type FrequentVisitor, type FrequentVisitorFields } from '../../../api/frequentVisitors';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
@@ -10,29 +10,46 @@ import { Heading } from '../../../kit/Heading';
 import type { ScreenProps } from '../../../kit/screens';
 import { SwitchRow } from '../../../kit/SwitchRow';
 import { useForm } from '../../../kit/useForm';
+import { useSendOnce } from '../../../kit/useSendOnce';
+import { areSamePeople } from '../visit';
 import { AccessTypes } from './AccessTypes';
 import { check, fieldsOf, formOf } from './frequentVisitorForm';
 import { PersonFields } from './PersonFields';
 import { WeekEditor } from './WeekEditor';
 
+type Saved = FrequentVisitor & {
+  /** The pass's picture, right after the visitor was registered. */
+  qrCode?: string;
+};
+
+async function register({ phone, relationship, note, validUntil, ...fields }: FrequentVisitorFields): Promise<Saved> {
+  const given = Object.entries({ phone, relationship, note, validUntil }).filter(([, value]) => value);
+  const { frequentVisitor, qrCode } = await frequentVisitorsAPI.create({ ...fields, ...Object.fromEntries(given) });
+  return { ...frequentVisitor, qrCode };
+}
+async function update(visitor: Saved, fields: FrequentVisitorFields): Promise<Saved> {
+  await frequentVisitorsAPI.update(visitor._id, fields);
+  return visitor;
+}
+
 /** Registers somebody who comes again and again, or changes them; their pass stays the same. */
 export default function CreateFrequentVisitorScreen({ navigation, route }: ScreenProps<'CreateFrequentVisitor'>) {
   const { t } = useTranslation('owner');
   const visitor = route.params?.visitor?._id ? route.params.visitor : undefined;
+  const create = useSendOnce({
+    kind: 'frequent visitor',
+    send: register,
+    list: async (): Promise<Saved[]> => (await frequentVisitorsAPI.getMyFrequentVisitors()).frequentVisitors ?? [],
+    isSame: (one, other) => areSamePeople([one], [other]),
+    correct: update,
+  });
   const form = useForm(() => formOf(visitor), {
     check,
-    send: (values) => {
-      if (visitor) return frequentVisitorsAPI.update(visitor._id, fieldsOf(values));
-      const { phone, relationship, note, validUntil, ...fields } = fieldsOf(values);
-      const given = Object.entries({ phone, relationship, note, validUntil }).filter(([, value]) => value);
-      return frequentVisitorsAPI.create({ ...fields, ...Object.fromEntries(given) });
-    },
+    send: (values) => (visitor ? update(visitor, fieldsOf(values)) : create(fieldsOf(values))),
     success: t(visitor ? 'createFrequentVisitor.savedSuccess' : 'createFrequentVisitor.createdSuccess'),
     failure: t(visitor ? 'createFrequentVisitor.updateError' : 'createFrequentVisitor.createError'),
-    whenInFront: ({ frequentVisitor, qrCode }: { frequentVisitor: FrequentVisitor; qrCode?: string }) =>
-      visitor
-        ? navigation.goBack()
-        : navigation.replace('FrequentVisitorDetail', { visitorId: frequentVisitor._id, qrCode }),
+    whenInFront: ({ _id, qrCode }) =>
+      visitor ? navigation.goBack() : navigation.replace('FrequentVisitorDetail', { visitorId: _id, qrCode }),
   });
   const { field, values, busy } = form;
 

@@ -1,6 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { visitsAPI } from '../../../api/visits';
+import { idOf } from '../../../api/refs';
+import { visitsAPI, type VisitFields } from '../../../api/visits';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { panamaDateKey } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
@@ -14,8 +16,10 @@ import { Notice } from '../../../kit/Notice';
 import type { ScreenProps } from '../../../kit/screens';
 import { nowHHMM, TimeField } from '../../../kit/TimeField';
 import { useForm } from '../../../kit/useForm';
+import { useSendOnce } from '../../../kit/useSendOnce';
+import { useAuth } from '../../../session/session';
 import { NoteField } from '../NoteField';
-import { emptyVisitor, isBlank } from '../visit';
+import { areSamePeople, emptyVisitor, isBlank, namesOf } from '../visit';
 import { VisitorForm } from '../VisitorForm';
 import { VisitTypeControl } from '../VisitTypeControl';
 import { check, fieldsOf, type Announcement } from './announcement';
@@ -31,13 +35,28 @@ const emptyAnnouncement = (): Announcement => ({
 /** Announces a visit. Its pass opens in place of the form, ready to be shared. */
 export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVisit'>) {
   const { t } = useTranslation('visits');
+  const { user } = useAuth();
+  const announce = useSendOnce({
+    kind: 'announced visit',
+    send: async (fields: VisitFields) => (await visitsAPI.create(fields)).visit,
+    list: async () => {
+      const { visits = [] } = await visitsAPI.getMyVisits();
+      return visits.filter(({ createdBy }) => idOf(createdBy) === user?._id);
+    },
+    // Somebody who comes on several days is announced for each of them.
+    isSame: (one, other) =>
+      panamaDateKey(one.expectedDate) === panamaDateKey(other.expectedDate) &&
+      areSamePeople(one.visitors, other.visitors),
+    madeAt: ({ createdAt }) => createdAt,
+  });
   const form = useForm(emptyAnnouncement, {
     check: (values) => check(values, t),
-    send: (values) => visitsAPI.create(fieldsOf(values)),
+    send: (values) => announce(fieldsOf(values)),
     changed: ({ note, visitors }) => !!note.trim() || !visitors.every(isBlank),
     show: 'dialog',
     failureTitle: t('create.createError'),
-    whenInFront: ({ visit }) => navigation.replace('VisitDetail', { visit, showShareOptions: true }),
+    about: ({ visitors }) => namesOf(visitors),
+    whenInFront: (visit) => navigation.replace('VisitDetail', { visit, showShareOptions: true }),
   });
   const { field, busy } = form;
   const visitors = form.entries('visitors');

@@ -5,6 +5,7 @@ import { useTranslation } from '../../../i18n/text';
 import { toast } from '../../../kit/feedback';
 import { afterLostAnswer } from '../../../kit/lostAnswer';
 import { useAction } from '../../../kit/useAction';
+import { namesOf } from '../visit';
 
 interface Options {
   /** What the server answered is what is shown. */
@@ -29,7 +30,9 @@ export function useCheckIn(visit: Visit, { onChange, reread, onDone }: Options) 
     show: 'dialog',
     failureTitle: t('visitDetail.checkInErrorTitle'),
     failure: t('visitDetail.checkInError'),
+    about: () => namesOf(visit.visitors),
   } as const;
+  const namesAt = (positions: number[]) => namesOf(positions.flatMap((at) => visit.visitors[at] ?? []));
 
   /** When the answer got lost, or somebody else was quicker, the page is right before anything is said. */
   const settled = async (answer: Promise<{ visit: Visit }>, isDone: (now: Visit) => boolean) => {
@@ -60,19 +63,19 @@ export function useCheckIn(visit: Visit, { onChange, reread, onDone }: Options) 
   });
 
   const group = useAction(
-    () => {
-      const filled = ticked.flatMap((at) => (withText(plates[at]) ? [[at, withText(plates[at])]] : []));
-      return checkIn(ticked, filled.length ? Object.fromEntries(filled) : undefined);
+    (arriving: number[]) => {
+      const filled = arriving.flatMap((at) => (withText(plates[at]) ? [[at, withText(plates[at])]] : []));
+      return checkIn(arriving, filled.length ? Object.fromEntries(filled) : undefined);
     },
     {
       ...failure,
-      done: (answer) => {
-        const names = ticked.map((at) => visit.visitors[at]?.name).filter(Boolean);
+      about: namesAt,
+      done: (answer, arriving) => {
         const everybody = answer.visit.visitors.every(({ arrived }) => arrived);
         onChange(answer.visit);
         setNote('');
         setTicked([]);
-        const told = t('visitDetail.registeredNames', { names: names.join(', ') });
+        const told = t('visitDetail.registeredNames', { names: namesAt(arriving) });
         const next = t(everybody ? 'visitDetail.allArrived' : 'visitDetail.arrivalPartial');
         toast.success(`${told}. ${next}`, { duration: 5000 });
       },
@@ -105,7 +108,7 @@ export function useCheckIn(visit: Visit, { onChange, reread, onDone }: Options) 
     note,
     setNote,
     checkIn: single.run,
-    checkInTicked: group.run,
+    checkInTicked: () => group.run(ticked),
     validateOtherwise: otherwise.run,
     busy: single.busy || group.busy || otherwise.busy,
   };

@@ -8,6 +8,7 @@ import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { spokenHint } from '../../../kit/spokenHint';
 import { getStatusBadge, getVisitTypeLabel } from '../../../kit/status';
+import { namesOf } from '../visit';
 
 interface Props {
   visit: Visit;
@@ -26,7 +27,7 @@ export function VisitCard({ visit, onOpen, onAnswer, answering, onDelete }: Prop
   const count = visitors.length;
   const date = formatDayTimeLabel(visit.expectedDate);
   const status = getStatusBadge('visit', visit.status);
-  const names = visitors.map(({ name }) => name).join(', ');
+  const names = namesOf(visitors);
 
   return (
     <Card noPadding>

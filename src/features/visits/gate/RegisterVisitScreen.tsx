@@ -12,7 +12,7 @@ import { useBuildingUnits } from '../../../kit/UnitField';
 import { useForm } from '../../../kit/useForm';
 import { NoteField } from '../NoteField';
 import { PlateField } from '../PlateField';
-import { emptyVisitor } from '../visit';
+import { emptyVisitor, namesOf } from '../visit';
 import { VisitorForm } from '../VisitorForm';
 import { VisitTypeControl } from '../VisitTypeControl';
 import { HostFields } from './HostFields';
@@ -31,6 +31,7 @@ export default function RegisterVisitScreen({ navigation }: ScreenProps<'Registe
     changed: isChanged,
     show: 'dialog',
     failureTitle: t('registerVisit.registerError'),
+    about: ({ visitors }) => namesOf(visitors),
     done: (visit, { forAdministration }) => {
       const told = visit.noResidents ? 'registerVisit.successNoResidents' : 'registerVisit.success';
       toast.success(t(forAdministration ? 'scanner.registerSuccessAdmin' : told), { duration: 5000 });

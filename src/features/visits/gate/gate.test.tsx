@@ -172,6 +172,56 @@ describe('a walk-in whose answer got lost', () => {
     expect(dialogs()).toEqual([]);
   });
 
+  test('is not taken for the courier of a minute ago, and is told what was corrected too late', async () => {
+    const server = await openScanner();
+    const courier = async (plate: string) => {
+      await press('Ingreso manual');
+      await fireEvent.changeText(screen.getByLabelText('Nombre del visitante'), 'Mensajero');
+      await press('Continuar');
+      await fireEvent.press(await screen.findByText('Visita para la administración'));
+      await fireEvent.changeText(screen.getByPlaceholderText('Ej: AB1234'), plate);
+      await press('Registrar');
+    };
+    const isRegistered = async () => {
+      await screen.findByText('Visita registrada para la administración.');
+      await screen.findByText('Ingreso manual');
+    };
+    const plates = () => {
+      const couriers = server.store.table(visitTable).where(({ visitors }) => visitors[0].name === 'Mensajero');
+      return couriers.map(({ plate }) => plate);
+    };
+    await courier('AA1');
+    await isRegistered();
+    server.faults.set({ mode: 'down', path: '/visits/register-visit', times: 1 });
+    await courier('BB2');
+    await waitFor(() => expect(dialogs()).toEqual([['No se pudo registrar la visita', expect.anything()]]));
+    await press('Registrar');
+    await isRegistered();
+    expect(plates()).toEqual(['AA1', 'BB2']);
+
+    server.faults.set({ mode: 'lost', path: '/visits' }); // nor can be asked whether he is registered
+    await courier('CC3');
+    await waitFor(() => expect(dialogs()).toHaveLength(2));
+    server.faults.set({ mode: 'none' });
+    await fireEvent.changeText(screen.getByPlaceholderText('Ej: AB1234'), 'CC4');
+    await press('Registrar');
+    await waitFor(() => expect(dialogs().at(-1)?.[0]).toBe('Tu primer intento sí llegó'));
+    expect(plates()).toEqual(['AA1', 'BB2', 'CC3']);
+  });
+
+  test('names the visitor to a guard who is elsewhere by then', async () => {
+    await openScanner();
+    let cutOff = (_: Error) => {};
+    jest.spyOn(visitsAPI, 'registerBySecurity').mockReturnValueOnce(new Promise((_, reject) => (cutOff = reject)));
+    await scan('8-734-1190|ANA|RUIZ', 'pdf417');
+    await screen.findByDisplayValue('Ana Ruiz');
+    await fireEvent.press(screen.getByText('Visita para la administración'));
+    await press('Registrar');
+    await act(() => navigationRef.navigate('VisitLog'));
+    await act(() => cutOff(new Error('Network Error')));
+    await waitFor(() => expect(dialogs()[0]?.[0]).toBe('Ana Ruiz: No se pudo registrar la visita'));
+  });
+
   test.each([
     ['what the same person did this morning', 3, visitor.document],
     ['a namesake who has just come', 0, '4-100-200'],

@@ -10,6 +10,7 @@ import { IconLine } from '../../../../kit/IconLine';
 import { letterRoom } from '../../../../kit/letters';
 import { getStatusBadge, getVisitTypeLabel } from '../../../../kit/status';
 import { formatUnit } from '../../../../kit/units';
+import { namesOf } from '../../visit';
 
 const moment = (value?: string) =>
   formatDateTime(value, { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' });
@@ -17,7 +18,7 @@ const moment = (value?: string) =>
 export function AdminVisitCard({ visit }: { visit: Visit }) {
   const { t } = useTranslation('adminUsers');
   const visitors = visit.visitors ?? [];
-  const names = visitors.map(({ name }) => name).join(', ');
+  const names = namesOf(visitors);
   const place = visit.forAdministration
     ? t('visitsLog.forAdministration')
     : formatUnit(recordOf(visit.unitId)) || t('visitsLog.unitFallback');

@@ -8,12 +8,12 @@ import { useTranslation } from '../../../../i18n/text';
 import { serverMessage } from '../../../../kit/asyncDataError';
 import { Button } from '../../../../kit/Button';
 import { Icon } from '../../../../kit/Icon';
-import { sendOnce } from '../../../../kit/lostAnswer';
 import { Notice } from '../../../../kit/Notice';
 import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import type { ScreenProps } from '../../../../kit/screens';
 import { formatUnit } from '../../../../kit/units';
 import { useAction } from '../../../../kit/useAction';
+import { useSendOnce } from '../../../../kit/useSendOnce';
 import { PlateField } from '../../PlateField';
 import { FrequentVisitorInfo } from './FrequentVisitorInfo';
 
@@ -26,21 +26,20 @@ export default function FrequentVisitorCheckInScreen({ navigation, route }: Scre
   const [verdict, setVerdict] = useState(route.params);
   const { canAccess, message } = verdict ?? {};
 
-  const checkIn = async () => {
-    const id = visitorId ?? visitor!._id;
-    const typed = plate.trim() || undefined;
-    await sendOnce(
-      id,
-      async () => {
-        await (qrToken ? frequentVisitorsAPI.checkIn(qrToken, typed) : frequentVisitorsAPI.checkInById(id, typed));
-        return true;
-      },
-      async (time) => (await lastEntryOf(visitor!, qrToken)) >= time || undefined,
-    );
-  };
-  const register = useAction(checkIn, {
+  const enter = useSendOnce({
+    kind: `entry of ${visitorId ?? visitor?._id}`,
+    send: async (typed?: string) => {
+      if (qrToken) await frequentVisitorsAPI.checkIn(qrToken, typed);
+      else await frequentVisitorsAPI.checkInById(visitorId ?? visitor!._id, typed);
+    },
+    list: async () => [{ _id: await lastEntryOf(visitor!, qrToken) }],
+    isSame: () => true,
+    madeAt: ({ _id: time }) => time,
+  });
+  const register = useAction(() => enter(plate.trim() || undefined), {
     show: 'dialog',
     failureTitle: t('frequentCheckIn.checkInError'),
+    about: () => visitor?.name ?? '',
     failure: ({ status, cause }) => {
       const reason = serverMessage(cause);
       // The server judged again: since the pass was read its hours have ended, say, or its owner has deleted it.
@@ -98,14 +97,14 @@ export default function FrequentVisitorCheckInScreen({ navigation, route }: Scre
   );
 }
 
-/** Asked after an entry of which nobody knows whether it arrived. */
-async function lastEntryOf({ _id, unitId }: FrequentVisitor, qrToken?: string): Promise<number> {
+/** Entries have no record that guards can read, only the time of the last one. */
+async function lastEntryOf({ _id, unitId }: FrequentVisitor, qrToken?: string): Promise<string> {
   const now = qrToken
     ? (await frequentVisitorsAPI.validateQR(qrToken)).frequentVisitor
     : (await frequentVisitorsAPI.getAll({ unitId: idOf(unitId), activeOnly: true })).frequentVisitors.find(
         (visitor) => visitor._id === _id,
       );
-  return Date.parse(now?.lastAccessAt ?? '') || 0;
+  return now?.lastAccessAt ?? '';
 }
 
 function Unreadable({ onBack }: { onBack: () => void }) {

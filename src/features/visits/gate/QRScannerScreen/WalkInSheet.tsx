@@ -9,6 +9,7 @@ import type { AsyncData } from '../../../../kit/useAsyncData';
 import { useForm } from '../../../../kit/useForm';
 import { NoteField } from '../../NoteField';
 import { PlateField } from '../../PlateField';
+import { namesOf } from '../../visit';
 import { VisitTypeControl } from '../../VisitTypeControl';
 import { HostFields } from '../HostFields';
 import { useWalkIn } from '../useWalkIn';
@@ -33,6 +34,7 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
     send: useWalkIn(),
     show: 'dialog',
     failureTitle: t('scanner.registerError'),
+    about: ({ visitors }) => namesOf(visitors),
     failure: t('scanner.registerErrorText'),
     success: (visit, { forAdministration }) => {
       if (forAdministration) return t('scanner.registerSuccessAdmin');
