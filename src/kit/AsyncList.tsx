@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
   body: { flex: 1, backgroundColor: COLORS.background },
   content: { padding: SPACING.lg },
   // The header lies within the content's padding.
-  refresh: { top: -SPACING.lg - SPACING.sm, right: 0 },
+  refresh: { marginTop: -SPACING.lg, marginRight: -SPACING.lg },
   banner: { marginBottom: SPACING.md },
   header: { gap: SPACING.md, marginBottom: SPACING.md },
   title: { ...TYPOGRAPHY.label, color: COLORS.textSecondary, marginTop: SPACING.sm },

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS } from '../config/theme';
 import { mediaUrl } from './media';
@@ -17,8 +18,18 @@ export const AVATAR_SIZE = 44;
 /** A person's photo, else their initials. */
 export function Avatar({ name = '', photo, size = AVATAR_SIZE, dimmed = false }: Props) {
   const uri = mediaUrl(photo);
+  const [broken, setBroken] = useState<string>();
   const round = { width: size, height: size, borderRadius: size / 2 };
-  if (uri) return <Image source={{ uri }} style={[styles.photo, round, dimmed && styles.faint]} accessible={false} />;
+  if (uri && uri !== broken) {
+    return (
+      <Image
+        source={{ uri }}
+        onError={() => setBroken(uri)}
+        style={[styles.photo, round, dimmed && styles.faint]}
+        accessible={false}
+      />
+    );
+  }
   const names = typeof name === 'string' ? name.split(' ').filter(Boolean).slice(0, 2) : name;
   return (
     <View aria-hidden style={[styles.photo, styles.initials, round, dimmed && styles.dimmed]}>

@@ -1,4 +1,5 @@
-import { Image, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useState } from 'react';
+import { Image, Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSeason, type SeasonKey } from '../session/season';
 import { SEASONS } from './season/seasons';
 
@@ -15,6 +16,8 @@ interface Props {
 /** The app's icon, dressed for the season. */
 export default function BrandLogo({ size, rounded = Math.round(size * 0.25), style, decorate = true, season }: Props) {
   const { season: current } = useSeason();
+  // Browsers fetch the picture first: a hat without a head looks odd.
+  const [drawn, setDrawn] = useState(Platform.OS !== 'web');
   const worn = season !== undefined ? season : decorate ? current : null;
   const dress = worn ? SEASONS[worn] : undefined;
   return (
@@ -23,10 +26,11 @@ export default function BrandLogo({ size, rounded = Math.round(size * 0.25), sty
         source={require('../../assets/logo.png')}
         style={{ width: size, height: size, borderRadius: rounded }}
         resizeMode="contain"
+        onLoad={() => setDrawn(true)}
         accessibilityIgnoresInvertColors
         accessible={false}
       />
-      {dress ? (
+      {dress && drawn ? (
         <View aria-hidden style={styles.dress}>
           <dress.LogoDecoration size={size} color={dress.accent} />
         </View>

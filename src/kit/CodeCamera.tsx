@@ -3,6 +3,7 @@ import { AppState, Linking, Platform, StyleSheet, Text, View, type StyleProp, ty
 import { CameraView, useCameraPermissions, type BarcodeScanningResult } from 'expo-camera';
 import { DEVELOPMENT } from '../config';
 import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { useTranslation } from '../i18n/text';
 import { hasCamera, prepareCodeReading } from '../platform/codeReading';
 import { Button } from './Button';
 import { Card } from './Card';
@@ -40,6 +41,8 @@ interface Props {
   waiting: string;
   /** Shown when it may not. The button asks again, unless it has an action of its own. */
   access: { title: string; message: string; action: string; icon?: IconSource; onAction?: () => void };
+  /** What to do instead on a device without a camera. */
+  noCamera?: string;
   /** Asks for the permission on opening, not only at the button. */
   askAtOnce?: boolean;
   /** What lies over the picture. */
@@ -49,7 +52,8 @@ interface Props {
 
 /** The camera that reads codes. It is off while another screen lies in front. */
 export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], torch = false, ...rest }: Props) {
-  const { waiting, access, askAtOnce = false, children, style } = rest;
+  const { waiting, access, noCamera, askAtOnce = false, children, style } = rest;
+  const { t } = useTranslation('components');
   const [permission, ask, look] = useCameraPermissions();
   const [found, setFound] = useState<boolean>();
   const inFront = useIsInFront();
@@ -121,7 +125,8 @@ export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], 
     <View style={[styles.place, style]}>
       {!found && (
         <View style={[StyleSheet.absoluteFill, styles.centred]}>
-          <Icon name="camera-off" size={48} color={COLORS.textTertiary} />
+          <Icon name="camera-off" size={48} color={COLORS.textSecondary} />
+          <Text style={styles.text}>{[t('camera.none'), noCamera].filter(Boolean).join('\n')}</Text>
         </View>
       )}
       {found && inFront && (
@@ -141,7 +146,7 @@ export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], 
 
 const styles = StyleSheet.create({
   place: { flex: 1, backgroundColor: COLORS.background },
-  centred: { alignItems: 'center', justifyContent: 'center', padding: SPACING.xl },
+  centred: { alignItems: 'center', justifyContent: 'center', gap: SPACING.md, padding: SPACING.xl },
   card: { alignItems: 'center', gap: SPACING.md, width: '100%', maxWidth: 420 },
   title: { textAlign: 'center' },
   text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, FONTS, RADIUS } from '../config/theme';
+import { letterRoom } from './letters';
 
 interface Props {
   /** Mostly from `formatBadgeCount`; nothing is drawn without one. */
@@ -18,14 +19,13 @@ export function formatBadgeCount(count?: number | null): string | undefined {
 /** A number in a circle. */
 export const CountBadge = ({ text, calm = false, style }: Props) =>
   text && (
-    <View style={[styles.circle, calm && styles.calm, style]}>
+    <View style={[styles.circle, { minWidth: letterRoom(16) + 6 }, calm && styles.calm, style]}>
       <Text style={[styles.text, calm && styles.calmText]}>{text}</Text>
     </View>
   );
 
 const styles = StyleSheet.create({
   circle: {
-    minWidth: 22,
     paddingHorizontal: 6,
     paddingVertical: 3,
     borderRadius: RADIUS.full,

@@ -29,13 +29,15 @@ interface Props<V> {
   value: V;
   onChange: (value: V) => void;
   accessibilityLabel?: string;
+  /** What the labels count, "Todas (6)", isn't there yet: they are drawn without it. */
+  counting?: boolean;
   style?: StyleProp<ViewStyle>;
   contentContainerStyle?: StyleProp<ViewStyle>;
 }
 
 /** Filters of which one holds, in a strip that scrolls when it is too wide. */
 export function FilterChips<V>(props: Props<V>) {
-  const { options, value, onChange, accessibilityLabel, style, contentContainerStyle } = props;
+  const { options, value, onChange, accessibilityLabel, counting, style, contentContainerStyle } = props;
   return (
     <ScrollView
       horizontal
@@ -50,7 +52,7 @@ export function FilterChips<V>(props: Props<V>) {
         <ChoiceChip
           key={String(option.value)}
           role="tab"
-          label={option.label}
+          label={counting ? option.label.replace(/ \(\d+\)$/, '') : option.label}
           selected={option.value === value}
           onPress={() => onChange(option.value)}
         />

@@ -9,10 +9,13 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** For what scrolls: makes the margin above it wide enough to press on. */
-export const aboveContent = { marginTop: SPACING.sm };
+const HEIGHT = 44;
+const PADDING = SPACING.lg; // of the content
 
-/** The mouse's twin of pull to refresh. It lies in the margin above the content, so that it hardly takes any room. */
+/** For what scrolls: makes room above its first line. */
+export const aboveContent = { marginTop: HEIGHT - PADDING };
+
+/** The mouse's twin of pull to refresh, in a line of its own above the content. */
 export function RefreshLine({ control, style }: Props) {
   const { t } = useTranslation();
   if (!control) return null;
@@ -27,9 +30,9 @@ export function RefreshLine({ control, style }: Props) {
     >
       <Text style={styles.text}>{t('states.refresh')}</Text>
       {refreshing ? (
-        <ActivityIndicator size={14} color={COLORS.textTertiary} />
+        <ActivityIndicator size={16} color={COLORS.textSecondary} />
       ) : (
-        <Icon name="refresh-cw" size={14} color={COLORS.textTertiary} />
+        <Icon name="refresh-cw" size={16} color={COLORS.textSecondary} />
       )}
     </Pressable>
   );
@@ -38,13 +41,14 @@ export function RefreshLine({ control, style }: Props) {
 const styles = StyleSheet.create({
   line: {
     position: 'absolute',
-    top: -SPACING.sm,
-    right: SPACING.lg,
+    top: PADDING - HEIGHT,
+    right: 0,
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACING.xs,
-    height: SPACING.lg + SPACING.sm,
+    height: HEIGHT,
+    paddingHorizontal: PADDING,
   },
   pressed: { opacity: 0.6 },
-  text: { ...TYPOGRAPHY.caption, color: COLORS.textTertiary },
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });

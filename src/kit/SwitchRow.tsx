@@ -40,7 +40,7 @@ export function SwitchRow({ label, help, error, value, onChange, disabled, ref, 
           onPress={() => onChange(!value)}
           disabled={disabled}
           accessible={false}
-          focusable={false}
+          tabIndex={-1}
           style={styles.texts}
         >
           <Text style={[styles.label, disabled && styles.disabled]}>{label}</Text>

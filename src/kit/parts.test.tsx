@@ -1,5 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { initI18n } from '../i18n/i18n';
+import { Avatar } from './Avatar';
 import { Button } from './Button';
 import { Collapsible } from './Collapsible';
 import { getFormBottomOffset } from './contentWidth';
@@ -63,6 +64,22 @@ test('one filter is selected; pressing it again still tells', async () => {
   await render(<FilterChips options={options} value="OPEN" onChange={pressed} />);
   await fireEvent.press(screen.getByRole('tab', { selected: true }));
   expect(pressed).toHaveBeenCalledWith('OPEN');
+});
+
+test('what the filters count is left out until it is there', async () => {
+  const options = [{ value: 'ALL', label: 'Todas (0)' }];
+  const chips = (counting: boolean) => <FilterChips {...{ options, counting }} value="ALL" onChange={pressed} />;
+  await render(chips(true));
+  screen.getByText('Todas');
+  await screen.rerender(chips(false));
+  screen.getByText('Todas (0)');
+});
+
+test('a photo that can’t be shown gives way to the initials', async () => {
+  await render(<Avatar name="Ana Díaz" photo="/uploads/gone.jpg" />);
+  expect(screen.queryByText('AD', { includeHiddenElements: true })).toBeNull();
+  await fireEvent(screen.container.queryAll(({ type }) => type === 'Image')[0], 'error');
+  screen.getByText('AD', { includeHiddenElements: true });
 });
 
 test.each([

@@ -19,12 +19,27 @@ export function show(element: ViewInstance) {
     const isTall = own.clientHeight > window.innerHeight / 2;
     return own.scrollIntoView?.({ behavior: 'smooth', block: isTall ? 'start' : 'center' });
   }
+  scroll(element, ({ top }) => ({ y: top - 120, animated: true }));
+}
+
+/** For a page that opens where a part of it ends: there is what the person comes for. */
+export function openAtEndOf(element: ViewInstance) {
+  if (Platform.OS === 'web') (element as unknown as HTMLElement).scrollIntoView?.({ block: 'end' });
+  else scroll(element, ({ bottom }, height) => ({ y: bottom - height, animated: false }));
+}
+
+type Edges = { top: number; bottom: number };
+
+/** Where to is told from where the element lies on the page, and how much of that is in sight at once. */
+function scroll(element: ViewInstance, to: (place: Edges, height: number) => { y: number; animated: boolean }) {
   let node = element.parentNode;
   while (node && !isPage(node)) node = node.parentNode;
   const content = node?.getInnerViewRef();
   if (!node || !content) return;
-  const y = element.getBoundingClientRect().top - content.getBoundingClientRect().top;
-  node.scrollTo({ y: Math.max(0, y - 120), animated: true });
+  const { top, bottom } = element.getBoundingClientRect();
+  const start = content.getBoundingClientRect().top;
+  const { y, animated } = to({ top: top - start, bottom: bottom - start }, node.getBoundingClientRect().height);
+  node.scrollTo({ y: Math.max(0, y), animated });
 }
 
 /** Brings a field into sight and, where it is typed in, the keyboard to it. */

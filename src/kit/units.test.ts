@@ -22,6 +22,7 @@ test('the words follow the language, the short letter stays', async () => {
   await i18n.changeLanguage('en');
   const unit = { tower: '1', floor: 12, number: '12B' };
   expect([formatUnit(unit), formatUnit(unit, 'short')]).toEqual(['Tower 1 · Floor 12 · 12B', 'T1 12-12B']);
+  expect(formatUnit(unit, 'long', 'es')).toBe('Torre 1 · Piso 12 · 12B');
   await i18n.changeLanguage('es');
 });
 

@@ -1,4 +1,5 @@
 import type { Unit } from '../api/records';
+import type { Language } from '../i18n/i18n';
 import { labelOf } from './labels';
 import { searchKey } from './search';
 
@@ -20,22 +21,29 @@ const partsOf = (unit: UnitFields) => ({
 
 const isNumeric = (text: string) => /^[0-9]+$/.test(text);
 
-/** "Torre A · Piso 12 · 12B", or "A 12-12B" in short; the empty text for a unit the server sent as an id only. */
-export function formatUnit(unit: UnitFields | string | null | undefined, style: 'long' | 'short' = 'long'): string {
+/**
+ * "Torre A · Piso 12 · 12B", or "A 12-12B" in short; the empty text for a unit the server sent as an id only. In the
+ * app's language, unless it goes into a text of another.
+ */
+export function formatUnit(
+  unit: UnitFields | string | null | undefined,
+  style: 'long' | 'short' = 'long',
+  language?: Language,
+): string {
   if (!unit || typeof unit !== 'object') return '';
   const { tower, floor, number } = partsOf(unit);
   if (!tower && !floor && !number) return fieldText(unit.fullName) || fieldText(unit.label);
 
   if (style === 'short') {
-    const building = isNumeric(tower) ? labelOf('unit.towerShort', 'T') + tower : tower;
+    const building = isNumeric(tower) ? labelOf('unit.towerShort', 'T', language) + tower : tower;
     // Unit 123 tells by itself that it lies on floor 12.
     const told = floor && isNumeric(number) && number.length > floor.length && number.startsWith(floor);
     const door = [told ? '' : floor, number].filter(Boolean).join('-');
     return [building, door].filter(Boolean).join(' ');
   }
   return [
-    tower && `${labelOf('unit.tower', 'Torre')} ${tower}`,
-    floor && `${labelOf('unit.floor', 'Piso')} ${floor}`,
+    tower && `${labelOf('unit.tower', 'Torre', language)} ${tower}`,
+    floor && `${labelOf('unit.floor', 'Piso', language)} ${floor}`,
     number,
   ]
     .filter(Boolean)

@@ -20,6 +20,7 @@ import type { Screen } from '../kit/screens';
 import { TouchMargin } from '../kit/TouchMargin';
 import { useAuth } from '../session/session';
 import { linkingFor, useIrLinks } from './links';
+import { MainContent } from './MainContent';
 import { navigationRef } from './ref';
 import { appScreens } from './routes';
 import { MainTabs, tabsFor } from './tabs';
@@ -98,7 +99,7 @@ function useDepartures(): number {
 
 function AuthStack() {
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false, contentStyle: styles.content }}>
+    <Stack.Navigator screenOptions={{ headerShown: false, contentStyle: styles.content }} screenLayout={MainContent}>
       {Object.entries(signInScreens).map(([name, { component }]) => (
         <Stack.Screen key={name} name={name} component={component} getId={idOfParams} />
       ))}
@@ -129,6 +130,7 @@ function AppStack() {
             name={name}
             component={screen.component}
             options={optionsOf(screen)}
+            layout={MainContent}
             getId={idOfParams}
           />
         ))}

@@ -4,6 +4,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, FONTS } from '../config/theme';
 import { useTranslation } from '../i18n/text';
+import { getContentMaxWidth } from '../kit/contentWidth';
 import { Icon, type IconName } from '../kit/Icon';
 
 export const TAB_BAR_PADDING_TOP = 6;
@@ -22,9 +23,18 @@ export function getTabBarLayout(bottomInset = 0) {
 /** For tabs whose screen keeps clear of the status bar by itself. */
 export const SELF_INSET_SCENE = { backgroundColor: COLORS.background, paddingTop: 0 };
 
-export function useTabScreenOptions(): BottomTabNavigationOptions {
-  const { top, bottom } = useSafeAreaInsets();
+/** On wide windows the tabs keep to the column in which the screens above them stand. */
+function useBarPlace() {
+  const { bottom } = useSafeAreaInsets();
   const { width } = useWindowDimensions();
+  const column = getContentMaxWidth('list') ?? width;
+  return { ...getTabBarLayout(bottom), paddingHorizontal: Math.max(0, (width - column) / 2) };
+}
+
+export function useTabScreenOptions(): BottomTabNavigationOptions {
+  const { top } = useSafeAreaInsets();
+  const { width } = useWindowDimensions();
+  const place = useBarPlace();
   return {
     headerShown: false,
     tabBarActiveTintColor: COLORS.accent,
@@ -45,7 +55,7 @@ export function useTabScreenOptions(): BottomTabNavigationOptions {
       backgroundColor: COLORS.surface,
       borderTopWidth: 1,
       borderTopColor: COLORS.border,
-      ...getTabBarLayout(bottom),
+      ...place,
     },
   };
 }
@@ -78,24 +88,26 @@ export function ScanTabButton() {
   const { t } = useTranslation('nav');
   const navigation = useNavigation();
   return (
-    <Pressable
-      onPress={() => navigation.navigate('Scanner')}
-      style={styles.scan}
-      role="button"
-      aria-label={t('scanA11y')}
-      hitSlop={{ top: 8, left: 4, right: 4 }}
-    >
-      {({ pressed }) => (
-        <>
-          <View style={[styles.scanCircle, pressed && styles.pressed]}>
-            <Icon name="scan" size={28} color={COLORS.onAccent} />
-          </View>
-          <Text style={styles.scanLabel} numberOfLines={1} allowFontScaling={false}>
-            {t('scan')}
-          </Text>
-        </>
-      )}
-    </Pressable>
+    <View style={[styles.overBar, useBarPlace()]}>
+      <Pressable
+        onPress={() => navigation.navigate('Scanner')}
+        style={styles.scan}
+        role="button"
+        aria-label={t('scanA11y')}
+        hitSlop={{ top: 8, left: 4, right: 4 }}
+      >
+        {({ pressed }) => (
+          <>
+            <View style={[styles.scanCircle, pressed && styles.pressed]}>
+              <Icon name="scan" size={28} color={COLORS.onAccent} />
+            </View>
+            <Text style={styles.scanLabel} numberOfLines={1} allowFontScaling={false}>
+              {t('scan')}
+            </Text>
+          </>
+        )}
+      </Pressable>
+    </View>
   );
 }
 
@@ -117,7 +129,8 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.danger,
   },
   badgeText: { color: COLORS.textInverse, fontFamily: FONTS.bold, fontSize: 11, lineHeight: 14 },
-  scan: { flex: 1, alignItems: 'center' },
+  overBar: { position: 'absolute', bottom: 0, left: 0, right: 0, alignItems: 'center', pointerEvents: 'box-none' },
+  scan: { flex: 1, width: '20%', alignItems: 'center' }, // one of five tabs
   scanCircle: {
     width: 56,
     height: 56,

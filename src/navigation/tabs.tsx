@@ -1,5 +1,10 @@
 import type { ComponentType } from 'react';
-import { createBottomTabNavigator, type BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
+import {
+  BottomTabBar,
+  createBottomTabNavigator,
+  type BottomTabBarProps,
+  type BottomTabNavigationOptions,
+} from '@react-navigation/bottom-tabs';
 import type { UserRole } from '../api/enums';
 import { accountsTabs } from '../features/accounts/screens';
 import { administrationTabs } from '../features/administration/screens';
@@ -12,6 +17,7 @@ import { text, useTranslation, type TextKey } from '../i18n/text';
 import type { IconName } from '../kit/Icon';
 import { useNotifications } from '../session/counters';
 import { useAuth } from '../session/session';
+import { MainContent } from './MainContent';
 import { headerOptions } from './theme';
 import { IconWithBadge, ScanPlaceholder, ScanTabButton, SELF_INSET_SCENE, useTabScreenOptions } from './tabBar';
 
@@ -68,7 +74,7 @@ const guardTabs: TabSet = {
     path: 'bitacora',
     component: securityTabs.IncidentLog,
   },
-  Scan: { title: 'scan', icon: 'scan', component: ScanPlaceholder, options: { tabBarButton: ScanTabButton } },
+  Scan: { title: 'scan', icon: 'scan', component: ScanPlaceholder, options: { tabBarButton: ScanPlaceholder } },
   Packages: { title: 'packages', icon: 'package', path: 'paquetes', component: securityTabs.Packages },
   More: {
     title: 'more',
@@ -143,6 +149,14 @@ export function tabsFor(hasRole: HasRole): TabSet {
 
 const Tabs = createBottomTabNavigator();
 
+/** The guard's has a button over its middle. It is no tab, and screen readers find it beside them. */
+const guardTabBar = (props: BottomTabBarProps) => (
+  <>
+    <BottomTabBar {...props} />
+    <ScanTabButton />
+  </>
+);
+
 export function MainTabs() {
   const { hasRole } = useAuth();
   const { t } = useTranslation('nav');
@@ -163,6 +177,8 @@ export function MainTabs() {
     <Tabs.Navigator
       key={Object.keys(tabs).join()} // another role has other screens behind tabs of the same name
       screenOptions={screenOptions}
+      screenLayout={MainContent}
+      tabBar={tabs === guardTabs ? guardTabBar : undefined}
       backBehavior={tabs === guardTabs ? 'history' : 'firstRoute'}
     >
       {Object.entries(tabs).map(([name, tab]) => (

@@ -41,6 +41,10 @@ test('a board that is cut off keeps its figures, and is told how old they are', 
   await page.getByRole('button', { name: /^Uso de áreas/ }).click();
   await page.getByRole('tab', { name: '12 meses' }).click();
   await page.getByRole('columnheader', { name: /^Ene/ }).first().waitFor();
+  const table = page.getByRole('region', { name: /por mes/ });
+  await table.focus();
+  await page.keyboard.press('ArrowRight');
+  await page.waitForFunction((region) => region!.scrollLeft > 0, await table.elementHandle());
 
   app.server.faults.set({ mode: 'error', path: '/stats' });
   await page.getByRole('tab', { name: '3 meses' }).click();

@@ -34,6 +34,13 @@ test('the keyboard alone picks a unit in a sheet above a sheet, and comes back t
   assert.equal(await page.evaluate(() => document.activeElement?.textContent), 'Abrir');
 });
 
+test('a switch with its text beside it is one stop for the keyboard', async () => {
+  const page = await openKit('Controls');
+  await page.getByRole('tab', { name: 'Mes' }).focus();
+  await page.keyboard.press('Tab');
+  await focused(page, /^Avisos$/);
+});
+
 test('a sheet closes by a touch beside it until something is typed into it, and never by Enter on nothing', async () => {
   const page = await openKit('Layers');
   const sheet = page.getByRole('dialog', { name: 'Rechazar visita' });

@@ -39,6 +39,11 @@ test('a resident announces three people and shares their pass; the guard lets th
   await resident.getByLabel(/^Fecha esperada/).fill(server.clock.day(1));
   await button(resident, 'Generar QR y registrar').dblclick();
 
+  // Sharing is what they came for: nobody has to look for it.
+  await resident.waitForFunction(() => {
+    const share = document.querySelector('[aria-label="Compartir código QR"]');
+    return share && share.getBoundingClientRect().bottom <= innerHeight;
+  });
   await button(resident, 'Compartir código QR').click();
   const [text, bytes] = (await resident
     .waitForFunction(() => (globalThis as unknown as { shared: unknown[] }).shared[0])

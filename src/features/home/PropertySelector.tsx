@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Membership } from '../../api/records';
 import { idOf, recordOf } from '../../api/refs';
-import { withAlpha } from '../../config/color';
+import { blend, withAlpha } from '../../config/color';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { toast } from '../../kit/feedback';
@@ -160,7 +160,7 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.md,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: COLORS.accentSubtle,
+    backgroundColor: blend(COLORS.accent, COLORS.background, 0.12), // hides the season's motif behind it
   },
   full: {
     flexDirection: 'row',

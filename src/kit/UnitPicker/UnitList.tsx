@@ -37,6 +37,9 @@ export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPr
   const latestPress = useLatest(onPress);
   const press = useCallback((unit: Unit) => latestPress.current(unit), [latestPress]);
   const query = search.trim();
+  const takeOnly = () => {
+    if (listed.length === 1 && !chosen.has(listed[0]._id)) onPress(listed[0]);
+  };
 
   return (
     <>
@@ -44,6 +47,7 @@ export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPr
         autoFocus
         value={search}
         onChange={setSearch}
+        onSubmitEditing={takeOnly}
         placeholder={t('unitPicker.searchPlaceholder')}
         accessibilityLabel={t('unitPicker.searchLabel')}
       />

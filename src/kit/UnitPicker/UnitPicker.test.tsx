@@ -26,7 +26,7 @@ test('one unit: found without accents, chosen and taken out again', async () => 
 
   await fireEvent.changeText(screen.getByLabelText('Buscar unidad'), 'penon');
   screen.getByText('1 de 3 unidades');
-  await fireEvent.press(screen.getByRole('radio'));
+  await fireEvent(screen.getByLabelText('Buscar unidad'), 'submitEditing'); // it is the only one
   expect(screen.queryByLabelText('Buscar unidad')).toBeNull();
   await fireEvent.press(screen.getByLabelText('Quitar unidad'));
   expect(seen.mock.calls.flat()).toEqual([null, 'x', null]);

@@ -72,6 +72,15 @@ test('the board sees its figures when only the alerts fail, and no reports anywh
   await screen.findByText('Reservas confirmadas por área y por mes');
 });
 
+test.each([
+  ['BoardPanel', 'getBoardSummary', {}, 'Sin comunicados enviados'],
+  ['BoardSpaceUsage', 'getSpaceUsage', [], 'Este edificio no tiene áreas cargadas'],
+] as const)('%s takes an answer without anything for an empty one', async (name, call, answer, text) => {
+  jest.spyOn(statsAPI, call).mockResolvedValue(answer as never);
+  await openScreen(name, { as: 'board' });
+  await screen.findByText(text);
+});
+
 test('an owner on the board gets the owner view, without the panel named twice, and the cases that were counted', async () => {
   await openScreen('BoardPanel', { as: 'director' });
   await screen.findByText('Bitácora de actividad');

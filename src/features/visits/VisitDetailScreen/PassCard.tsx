@@ -9,6 +9,7 @@ import { Card } from '../../../kit/Card';
 import { Heading } from '../../../kit/Heading';
 import { QrShareCard } from '../../../kit/QrShareCard';
 import { generateVisitMessage, shareQrImage } from '../../../kit/share';
+import { formatUnit } from '../../../kit/units';
 import { useAction } from '../../../kit/useAction';
 
 interface Props {
@@ -27,7 +28,12 @@ export function PassCard({ visit, unit, building, mayShare }: Props) {
   const share = useAction(() =>
     shareQrImage(card, {
       dialogTitle: t('visitDetail.shareQrDialog'),
-      message: generateVisitMessage(visit, building?.name ?? '', unit, building?.settings?.brokerLocation),
+      message: generateVisitMessage(
+        visit,
+        building?.name,
+        formatUnit(visit.unitId, 'long', 'es'),
+        building?.settings?.brokerLocation,
+      ),
     }),
   );
 

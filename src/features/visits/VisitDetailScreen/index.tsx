@@ -1,4 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { useRef } from 'react';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { fullNameOf, recordOf } from '../../../api/refs';
 import { visitsAPI } from '../../../api/visits';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
@@ -9,6 +10,7 @@ import { Button } from '../../../kit/Button';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Heading } from '../../../kit/Heading';
 import { Notice } from '../../../kit/Notice';
+import { openAtEndOf } from '../../../kit/places';
 import type { ScreenProps } from '../../../kit/screens';
 import { getStatusBadge, getVisitTypeLabel } from '../../../kit/status';
 import { formatUnit } from '../../../kit/units';
@@ -37,6 +39,14 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
   const canDelete = hasRole(['OWNER', 'RESIDENT', 'BOARD']) && mayDelete(visit, user?._id);
   const mayShare = status === 'PENDING' && (!!route.params.showShareOptions || hasRole(['OWNER', 'RESIDENT']));
   const unit = visit.forAdministration ? t('visitDetail.forAdministration') : formatUnit(visit.unitId);
+
+  // Whoever has just announced a visit comes to share its pass.
+  const pass = useRef<ViewInstance>(null);
+  const isNew = useRef(!!route.params.showShareOptions);
+  const goToNewPass = () => {
+    if (isNew.current && pass.current) openAtEndOf(pass.current);
+    isNew.current = false;
+  };
 
   const checkIn = useCheckIn(visit, { onChange: setVisit, reread, onDone: () => navigation.goBack() });
   const remove = useAction(() => visitsAPI.remove(visit._id), {
@@ -108,7 +118,11 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
         />
       ))}
 
-      {!isGuard && <PassCard visit={visit} unit={unit} building={recordOf(user?.propertyId)} mayShare={mayShare} />}
+      {!isGuard && (
+        <View ref={pass} onLayout={goToNewPass} style={styles.pass}>
+          <PassCard visit={visit} unit={unit} building={recordOf(user?.propertyId)} mayShare={mayShare} />
+        </View>
+      )}
 
       {canCheckIn && (
         <View>
@@ -133,6 +147,7 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
 
 const styles = StyleSheet.create({
   body: { gap: SPACING.lg },
+  pass: { paddingBottom: SPACING.lg, marginBottom: -SPACING.lg }, // some air below when the page opens there
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });

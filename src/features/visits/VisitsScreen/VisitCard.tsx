@@ -42,7 +42,7 @@ export function VisitCard({ visit, onOpen, onAnswer, answering, onDelete }: Prop
           <Badge size="small" variant="neutral" text={getVisitTypeLabel(visit.visitType)} />
           <Badge size="small" {...status} />
         </View>
-        <Text style={styles.count}>{t('list.visitorsCount', { count })}</Text>
+        <Text style={styles.date}>{t('list.visitorsCount', { count })}</Text>
         <Text style={styles.date}>{date}</Text>
         {visitors.slice(0, NAMES).map(({ name }, position) => (
           <Text key={position} style={styles.name}>
@@ -93,9 +93,8 @@ const styles = StyleSheet.create({
   body: { padding: SPACING.lg, gap: SPACING.xs },
   pressed: { opacity: 0.7 },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm, marginBottom: SPACING.xs },
-  count: { ...TYPOGRAPHY.h4, color: COLORS.text },
   date: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  name: { ...TYPOGRAPHY.body, color: COLORS.text },
+  name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
   arrived: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.success },
   answers: { flexDirection: 'row', gap: SPACING.md, paddingHorizontal: SPACING.lg, paddingBottom: SPACING.lg },
   answer: { flex: 1, paddingHorizontal: SPACING.sm }, // with large letters, "Rechazar" would be broken in two

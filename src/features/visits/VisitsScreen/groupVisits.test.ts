@@ -2,7 +2,7 @@ import type { Visit } from '../../../api/records';
 import { groupVisits, type VisitsView } from './groupVisits';
 
 const now = new Date('2027-03-10T10:00:00-05:00'); // a Wednesday
-const visit = (_id: string, expectedDate: string, status = 'PENDING') =>
+const visit = (_id: string, expectedDate?: string, status = 'PENDING') =>
   ({ _id, status, expectedDate: expectedDate && `${expectedDate}:00-05:00` }) as Visit;
 
 const visits = [
@@ -13,7 +13,7 @@ const visits = [
   visit('sunday morning', '2027-03-07T09:00'), // 73 hours ago
   visit('last month', '2027-02-10T09:00'),
   visit('tomorrow', '2027-03-11T00:10'),
-  visit('no date', ''),
+  visit('no date'),
   visit('asked last week', '2027-03-03T09:00', 'AWAITING_VALIDATION'),
 ];
 const shown = (view: VisitsView) =>

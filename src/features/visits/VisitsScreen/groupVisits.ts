@@ -18,7 +18,7 @@ export function groupVisits(visits: Visit[], view: VisitsView, now: number | Dat
   const sectionOf = (visit: Visit): SectionKey => {
     if (visit.status === 'AWAITING_VALIDATION') return 'awaiting'; // until somebody decides, however old
     if (Date.parse(visit.expectedDate) < cutoff) return 'history';
-    const day = panamaDateKey(visit.expectedDate);
+    const day = panamaDateKey(visit.expectedDate || null); // left out, it would be today
     if (day === today) return 'today';
     return day && day < today ? 'recent' : 'upcoming';
   };

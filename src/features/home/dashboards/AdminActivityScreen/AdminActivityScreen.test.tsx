@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import type { JournalItem } from '../../../../api/adminActivity';
+import { adminActivityAPI, type JournalItem } from '../../../../api/adminActivity';
 import { panamaDateKey } from '../../../../i18n/format';
 import { openScreen } from '../../../../../tests/openScreen';
 import { activityTable } from '../../../../../server/domains/adminActivity/activities';
@@ -43,6 +43,13 @@ test('a long week shows its first ten entries until the rest is asked for', asyn
   expect(entries()).toBe(12);
   await fireEvent.press(screen.getByLabelText('Semana anterior'));
   expect(screen.queryByText('Ver menos')).toBeNull();
+});
+
+test('an answer without anything is a day without activity', async () => {
+  jest.spyOn(adminActivityAPI, 'getJournal').mockResolvedValue({} as never);
+  await openScreen('AdminActivity', { as: 'admin' });
+  await screen.findByText('Sin actividad registrada este período');
+  screen.getByText('0 actividades');
 });
 
 const item = (type: string, meta?: JournalItem['meta'], createdAt = '') => ({ id: type, type, meta, createdAt });

@@ -42,7 +42,7 @@ export function DateBar({ period, day, today, load: { data: journal, loading }, 
           {journal && loading ? (
             <ActivityIndicator size={14} color={COLORS.accent} />
           ) : (
-            journal && <Text style={styles.total}>{t('totalActivities', { count: journal.total })}</Text>
+            journal && <Text style={styles.total}>{t('totalActivities', { count: journal.total ?? 0 })}</Text>
           )}
         </View>
       </View>

@@ -51,7 +51,7 @@ export default function AdminActivityScreen() {
       <DateBar period={period} day={day} today={today} load={load} onMove={move} />
       <AsyncPart load={load} skeleton="cards" dims style={styles.loaded}>
         {(journal) =>
-          journal.total === 0 ? (
+          !journal.total ? (
             <EmptyState icon="clipboard-list" title={t('empty')} />
           ) : (
             <>

@@ -17,8 +17,8 @@ const debt = (unitsWithDebt: number, deltaUnits: number | null) => ({
   morosidad: { total: 10, unitsWithDebt, deltaUnits, periodLabel: 'marzo' },
 });
 
-test('a building without figures raises no alarm', () => {
-  const kpis = kpisOf(quiet, t);
+test.each([quiet, {}, [] as object])('a building without figures raises no alarm: %j', (summary) => {
+  const kpis = kpisOf(summary, t);
   expect(kpis.map(({ tone }) => tone).join(' ')).toBe('neutral ok neutral ok neutral neutral ok');
   expect(kpis[4]).toMatchObject({ value: '—', opens: { route: 'FinancialReport' } });
   expect(kpis[4].opens).not.toHaveProperty('params');

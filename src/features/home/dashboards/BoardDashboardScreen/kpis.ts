@@ -20,16 +20,18 @@ export interface Kpi {
 type T = Translate<'board'>;
 const NONE = '—';
 
+const NOTHING: BoardSummary = {
+  reservas: { thisMonth: 0, topSpaces: [] },
+  reportes: { open: 0, closedThisMonth: 0, avgOpenDays: 0 },
+  certificaciones: { expired: 0, dueSoon: 0, items: [] },
+  expedientes: { enVotacion: 0 },
+};
+
 /** The month in seven figures, each with its traffic light. */
-export const kpisOf = (summary: BoardSummary, t: T): Kpi[] => [
-  debt(summary, t),
-  reports(summary, t),
-  broadcasts(summary, t),
-  certifications(summary, t),
-  finances(summary, t),
-  bookings(summary, t),
-  cases(summary, t),
-];
+export const kpisOf = (summary: Partial<BoardSummary>, t: T): Kpi[] =>
+  [debt, reports, broadcasts, certifications, finances, bookings, cases].map((kpi) =>
+    kpi({ ...NOTHING, ...summary }, t),
+  );
 
 function debt({ morosidad }: BoardSummary, t: T): Kpi {
   const card = {

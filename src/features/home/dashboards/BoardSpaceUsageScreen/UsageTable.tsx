@@ -12,7 +12,8 @@ export function UsageTable({ report: { months, areas, totals, grandTotal } }: { 
   const columns = [...months].reverse();
   const maximum = maximumOf(areas);
   return (
-    <ScrollView horizontal style={styles.frame}>
+    // Not every browser lets the keyboard scroll what holds nothing to press.
+    <ScrollView horizontal tabIndex={0} role="region" aria-label={t('usage.subtitle')} style={styles.frame}>
       <View role="table">
         <View role="row" style={[styles.row, styles.header]}>
           <Cell role="columnheader" width={AREA} style={[styles.heading, styles.left]}>

@@ -38,7 +38,7 @@ export default function BoardSpaceUsageScreen() {
       </View>
       <AsyncPart load={load} dims style={styles.loaded}>
         {(report) =>
-          report.areas.length ? (
+          report.areas?.length ? (
             <>
               <Summary report={report} />
               <UsageTable report={report} />

@@ -44,6 +44,7 @@ export default function QRScannerScreen({ navigation }: ScreenProps<'Scanner'>) 
         everySight
         torch={torch}
         waiting={t('scanner.loadingCamera')}
+        noCamera={t('scanner.noCamera')}
         access={{
           title: t('scanner.permissionTitle'),
           message: t('scanner.permissionText'),

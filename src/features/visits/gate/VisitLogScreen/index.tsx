@@ -54,6 +54,7 @@ export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) 
           </View>
           <FilterChips
             accessibilityLabel={t('visitLog.filterA11y')}
+            counting={!log.loaded}
             options={FILTERS.map(({ value, label }) => ({
               value,
               label: t(label, { count: withStatus(matches, value).length }),
