@@ -6,9 +6,10 @@ import {
   formatPeriod,
   formatRelative,
   formatTime,
+  keepNumber,
   panamaDateKey,
   parseDate,
-  sanitizeAmount,
+  readNumber,
 } from './format';
 
 const NOW = '2027-01-05T12:00:00-05:00';
@@ -60,12 +61,22 @@ test.each([
 });
 
 test.each([
-  ['12,5', '12.5'],
-  ['1.999', '1.99'],
-  ['12.', '12.'],
-  ['1,234.56', '1.23'],
-  ['abc', ''],
-])('the typed amount %s becomes %s', (typed, kept) => expect(sanitizeAmount(typed)).toBe(kept));
+  ['1,250', '1,250', 1250],
+  ['12,5', '12,5', 12.5],
+  ['1,250.50', '1,250.50', 1250.5],
+  ['1,250,000', '1,250,000', 1_250_000],
+  ['10.555', '10.55', 10.55],
+  ['1.2.3', '1.23', 1.23],
+  ['1,2,3', '1,23', 1.23],
+  ['0,125', '0,125', 0.125],
+  ['$ 385000', '385000', 385_000],
+  ['12.', '12.', 12],
+  [',', ',', null],
+  ['abc', '', null],
+])('of %p typed as an amount, %p stays and means %p', (typed, kept, number) => {
+  expect(keepNumber(typed, 2)).toBe(kept);
+  expect(readNumber(kept)).toBe(number);
+});
 
 test('money that is no number counts as none; an unknown currency still shows the amount', () => {
   expect(formatCurrency('x')).toMatch(/0[.,]00/);

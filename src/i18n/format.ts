@@ -126,13 +126,26 @@ export function formatRelative(value: DateInput, now: DateInput = new Date()): s
   return count(365, pick(['año', 'años'], ['year', 'years']));
 }
 
-/** Keeps of a typed text what an amount can hold: digits, one point, two decimals. */
-export function sanitizeAmount(text: string): string {
-  const [whole, ...decimals] = text
-    .replace(/,/g, '.')
-    .replace(/[^\d.]/g, '')
+/**
+ * Keeps of a typed text what a number can hold: digits, commas, one point and so many decimals after it. A comma stays
+ * only where thousands may still follow.
+ */
+export function keepNumber(text: string, decimals: number): string {
+  if (!decimals) return text.replace(/\D/g, '');
+  const [whole, ...rest] = text
+    .replace(/[^\d.,]/g, '')
+    .replace(/(?<=,(?:\d{0,2}|\d{4,})),/g, '')
     .split('.');
-  return decimals.length ? `${whole}.${decimals.join('').slice(0, 2)}` : whole;
+  return rest.length ? `${whole}.${rest.join('').replace(/,/g, '').slice(0, decimals)}` : whole;
+}
+
+/**
+ * A typed number, or nothing. A comma before exactly three digits separates thousands, as in "1,250"; any other is the
+ * decimal point, as in "12,5" and in "0,125".
+ */
+export function readNumber(text: string): number | null {
+  const number = parseFloat(text.replace(/(?<!^0*),(?=\d{3}(?!\d))/g, '').replace(',', '.'));
+  return Number.isNaN(number) ? null : number;
 }
 
 export function formatCurrency(amount: unknown, currency = 'USD'): string {

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Platform, Pressable, ScrollView, StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
-import { fieldA11yLabel, FieldError, FieldLabel, fieldStyles, useErrorHint, type FieldProps } from './FieldFrame';
+import { fieldA11yLabel, FieldFrame, fieldStyles, useHint, type FieldProps } from './FieldFrame';
 import { Icon } from './Icon';
 import { Backdrop, Layer } from './Layer';
 import { lineLimit } from './letters';
@@ -18,18 +18,30 @@ const startHere = (option: ViewInstance | null) => void (Platform.OS === 'web' &
 
 /** A choice from a list that opens over the screen. */
 export function Combo<V extends string>(props: Props<V>) {
-  const { label, value, options, placeholder, onChange, error, required, disabled = false, ref, style, testID } = props;
+  const {
+    label,
+    value,
+    options,
+    placeholder,
+    onChange,
+    error,
+    help,
+    required,
+    disabled = false,
+    ref,
+    style,
+    testID,
+  } = props;
   const { t } = useTranslation();
   const [open, setOpen] = useState(false);
-  const { id, hint } = useErrorHint(error);
+  const { id, hint } = useHint(error, help);
   const close = () => setOpen(false);
   const chosen = options.find((option) => option.value === value);
   const shown = chosen?.label ?? placeholder ?? '';
   const name = props.accessibilityLabel ?? label;
 
   return (
-    <View style={style}>
-      <FieldLabel label={label} required={required} />
+    <FieldFrame label={label} required={required} error={error} help={help} id={id} style={style}>
       <Pressable
         ref={ref}
         onPress={() => setOpen(true)}
@@ -52,7 +64,6 @@ export function Combo<V extends string>(props: Props<V>) {
         </Text>
         <Icon name="chevron-down" size={18} color={COLORS.textSecondary} />
       </Pressable>
-      <FieldError error={error} id={id} />
 
       <Layer visible={open} onClose={close} label={name}>
         <View style={styles.screen}>
@@ -82,7 +93,7 @@ export function Combo<V extends string>(props: Props<V>) {
           </View>
         </View>
       </Layer>
-    </View>
+    </FieldFrame>
   );
 }
 

@@ -1,4 +1,4 @@
-import { useId, type ReactNode, type Ref } from 'react';
+import { createContext, useContext, useId, useState, type ReactNode, type Ref } from 'react';
 import {
   Platform,
   Pressable,
@@ -47,31 +47,38 @@ interface LabelProps {
   onClear?: () => void;
 }
 
-/**
- * Above a field: its label with the required mark, and a link that empties it. On one line unless it `wraps`, so that
- * fields in a row stand level.
- */
-export function FieldLabel({ label, required, onClear, wraps }: LabelProps & { wraps?: boolean }) {
+/** Within a row: the room that its labels need, and how each tells its own. */
+export const RowLabels = createContext<{ height: number; tell: (label: object, height: number) => void } | null>(null);
+
+/** Above a field: its label with the required mark, and a link that empties it. */
+export function FieldLabel({ label, required, onClear }: LabelProps) {
   const { t } = useTranslation();
+  const row = useContext(RowLabels);
+  const [own] = useState({});
   if (!label && !onClear) return null;
   return (
-    <View style={styles.labelRow}>
-      {/* The field itself says it. */}
-      <Text aria-hidden numberOfLines={wraps ? undefined : 1} style={styles.label}>
-        {label}
-        {!!label && required && <Text style={styles.mark}> *</Text>}
-      </Text>
-      {onClear && (
-        <Pressable
-          onPress={onClear}
-          hitSlop={12}
-          role="button"
-          aria-label={[t('field.clear'), label].filter(Boolean).join(' ')}
-        >
-          <TouchMargin size={12} />
-          <Text style={styles.clear}>{t('field.clear')}</Text>
-        </Pressable>
-      )}
+    <View style={[styles.labelRoom, row && { minHeight: row.height }]}>
+      <View
+        style={styles.labelRow}
+        onLayout={row ? ({ nativeEvent }) => row.tell(own, nativeEvent.layout.height) : undefined}
+      >
+        {/* The field itself says it. */}
+        <Text aria-hidden style={styles.label}>
+          {label}
+          {!!label && required && <Text style={styles.mark}>{'\u00a0*'}</Text>}
+        </Text>
+        {onClear && (
+          <Pressable
+            onPress={onClear}
+            hitSlop={12}
+            role="button"
+            aria-label={[t('field.clear'), label].filter(Boolean).join(' ')}
+          >
+            <TouchMargin size={12} />
+            <Text style={styles.clear}>{t('field.clear')}</Text>
+          </Pressable>
+        )}
+      </View>
     </View>
   );
 }
@@ -80,54 +87,56 @@ export function FieldLabel({ label, required, onClear, wraps }: LabelProps & { w
  * Spoken when it appears: the place for it must be there before. Android drops a view that draws nothing, and what it
  * says with it, unless it is not `collapsable`.
  */
-export const FieldError = ({ error, id }: { error?: string | null; id?: string }) => (
-  <View aria-live="polite" collapsable={false} id={id}>
+export const FieldError = ({ error }: { error?: string | null }) => (
+  <View aria-live="polite" collapsable={false}>
     {!!error && <Text style={styles.error}>{error}</Text>}
   </View>
 );
 
-/** What to know while filling in the field. */
-export const FieldHelp = ({ text, id }: { text: string; id?: string }) => (
-  <Text id={id} style={styles.help}>
-    {text}
-  </Text>
-);
-
-/** Ties a field to its error, which is read after its name. Phones take it as a hint, browsers look it up by its id. */
-export function useErrorHint(error?: string | null, otherHint?: string) {
+/** Ties a field to its error or help, which is read after its name. Phones take it as a hint, browsers by its id. */
+export function useHint(error?: string | null, help?: string) {
   const id = useId();
-  const hint =
-    Platform.OS === 'web' ? { 'aria-describedby': error ? id : undefined } : { accessibilityHint: error || otherHint };
+  const hint = Platform.OS === 'web' ? { 'aria-describedby': id } : { accessibilityHint: error || help };
   return { id, hint };
 }
 
-interface FrameProps extends LabelProps, Pick<FieldProps<never>, 'error' | 'style'> {
+interface FrameProps extends LabelProps, Pick<FieldProps<never>, 'error' | 'help' | 'style'> {
+  /** From `useHint`. */
+  id?: string;
+  /** At the end of the line below the field. */
+  count?: string;
   children: ReactNode;
 }
 
-/** A field with its label and its error. Fields in a row share its width. */
-export const FieldFrame = ({ label, required, error, onClear, style, children }: FrameProps) => (
-  <View style={[styles.frame, style]}>
+/** A field with its label above it, and its error or help below. */
+export const FieldFrame = ({ label, required, onClear, error, help, id, count, style, children }: FrameProps) => (
+  <View style={style}>
     <FieldLabel label={label} required={required} onClear={onClear} />
     {children}
-    <FieldError error={error} />
+    <View style={styles.below}>
+      <View id={id} style={styles.said}>
+        <FieldError error={error} />
+        {!!help && !error && <Text style={styles.help}>{help}</Text>}
+      </View>
+      {!!count && <Text style={styles.help}>{count}</Text>}
+    </View>
   </View>
 );
 
 const styles = StyleSheet.create({
-  // In a column of a browser, fields of different heights would get the same one without the last of these.
-  frame: { flex: 1, minWidth: 0, minHeight: 'auto' },
+  labelRoom: { justifyContent: 'flex-end', marginBottom: SPACING.sm },
   labelRow: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: SPACING.sm,
-    marginBottom: SPACING.sm,
   },
   label: { flexShrink: 1, fontFamily: FONTS.semiBold, fontSize: 14, color: COLORS.textSecondary, letterSpacing: 0.5 },
   mark: { fontFamily: FONTS.semiBold, color: COLORS.danger },
   clear: { fontFamily: FONTS.semiBold, fontSize: 13, color: COLORS.accent },
   error: { fontFamily: FONTS.medium, fontSize: 13, color: COLORS.danger, marginTop: 6, marginLeft: 4 },
+  below: { flexDirection: 'row', gap: SPACING.md },
+  said: { flex: 1 },
   help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, marginTop: 6, marginLeft: 4 },
 });
 
@@ -136,19 +145,20 @@ export const fieldStyles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACING.sm,
-    minHeight: 48,
-    paddingHorizontal: SPACING.md,
+    minHeight: 59, // with its border, as high as a field that is typed in
+    paddingHorizontal: SPACING.lg,
     paddingVertical: SPACING.sm,
     backgroundColor: COLORS.inputBackground,
-    borderRadius: RADIUS.md,
+    borderRadius: RADIUS.lg,
     borderWidth: 1.5,
     borderColor: COLORS.border,
   },
   // In a narrow row "Mañana, mié 31 dic" takes a second line, before its day is cut off.
-  twoLines: { paddingVertical: SPACING.xs },
+  twoLines: { paddingHorizontal: SPACING.md, paddingVertical: SPACING.xs },
+  day: { fontSize: 15 },
   focused: { borderColor: COLORS.accent },
   error: { borderColor: COLORS.danger },
   disabled: { opacity: 0.5 },
-  value: { flex: 1, minWidth: 0, fontFamily: FONTS.medium, fontSize: 15, color: COLORS.text },
+  value: { flex: 1, minWidth: 0, fontFamily: FONTS.medium, fontSize: 16, color: COLORS.text },
   placeholder: { color: COLORS.textTertiary },
 });

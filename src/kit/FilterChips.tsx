@@ -1,28 +1,6 @@
-import { Pressable, ScrollView, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
-
-interface ChipProps {
-  label: string;
-  selected: boolean;
-  onPress: () => void;
-  /** What it is among its neighbours: one of several views, or one of several answers. */
-  role: 'tab' | 'radio';
-}
-
-/** One choice among several that stand side by side. */
-export const ChoiceChip = ({ label, selected, onPress, role }: ChipProps) => (
-  <Pressable
-    role={role}
-    aria-selected={role === 'tab' ? selected : undefined}
-    aria-checked={role === 'radio' ? selected : undefined}
-    onPress={onPress}
-    style={[styles.chip, selected && styles.selected]}
-  >
-    <Text numberOfLines={1} style={[styles.label, selected && styles.selectedLabel]}>
-      {label}
-    </Text>
-  </Pressable>
-);
+import { ScrollView, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { SPACING } from '../config/theme';
+import { ChoiceChip } from './ChoiceChips';
 
 interface Props<V> {
   options: readonly { value: V; label: string }[];
@@ -64,16 +42,4 @@ export function FilterChips<V>(props: Props<V>) {
 const styles = StyleSheet.create({
   strip: { flexGrow: 0 },
   chips: { gap: SPACING.sm, paddingVertical: 2 },
-  chip: {
-    minHeight: 44,
-    justifyContent: 'center',
-    paddingHorizontal: SPACING.lg,
-    borderRadius: RADIUS.full,
-    borderWidth: 1,
-    borderColor: COLORS.border,
-    backgroundColor: COLORS.surface,
-  },
-  selected: { borderColor: COLORS.accent, backgroundColor: COLORS.accent },
-  label: { fontFamily: FONTS.semiBold, fontSize: 14, color: COLORS.textSecondary },
-  selectedLabel: { color: COLORS.onAccent },
 });

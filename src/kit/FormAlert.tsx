@@ -1,6 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { View, type StyleProp, type ViewInstance, type ViewStyle } from 'react-native';
-import { SPACING } from '../config/theme';
+import { StyleSheet, View, type StyleProp, type ViewInstance, type ViewStyle } from 'react-native';
 import { Notice } from './Notice';
 import { show } from './places';
 
@@ -18,10 +17,11 @@ export function FormAlert({ message, style, testID }: Props) {
   }, [message]);
   return (
     // Spoken when the message comes: the place for it must be there before.
-    <View ref={place} role="alert" aria-live="assertive" collapsable={false}>
-      {!!message && (
-        <Notice tone="danger" text={message} testID={testID} style={[{ marginBottom: SPACING.md }, style]} />
-      )}
+    <View ref={place} role="alert" aria-live="assertive" collapsable={false} style={!message && styles.absent}>
+      {!!message && <Notice tone="danger" text={message} testID={testID} style={style} />}
     </View>
   );
 }
+
+// Out of the row of things that are kept apart.
+const styles = StyleSheet.create({ absent: { position: 'absolute' } });

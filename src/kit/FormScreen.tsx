@@ -55,6 +55,7 @@ export function FormScreen({
         style={styles.scroll}
         contentContainerStyle={withRoomBelow(
           [
+            styles.fields,
             widthStyle,
             padded && styles.padded,
             refreshControl && aboveContent,
@@ -81,6 +82,7 @@ export function FormScreen({
 const styles = StyleSheet.create({
   frame: { flex: 1, backgroundColor: COLORS.background },
   scroll: { flex: 1 },
+  fields: { gap: SPACING.lg },
   padded: { padding: SPACING.lg },
   end: { paddingBottom: SPACING.xl },
   bar: {

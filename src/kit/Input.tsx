@@ -11,7 +11,7 @@ import {
 } from 'react-native';
 import { COLORS, FONTS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
-import { FieldError, FieldHelp, FieldLabel, useErrorHint, type FieldProps } from './FieldFrame';
+import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
 import { renderIcon, type IconSource } from './Icon';
 
 type Own = 'value' | 'onChange' | 'onChangeText' | 'editable' | 'style' | 'accessibilityLabel' | 'testID';
@@ -21,6 +21,8 @@ export interface InputProps
   onChange?: (text: string) => void;
   /** What becomes of the text as it is typed, such as capitals. */
   clean?: (text: string) => string;
+  /** Says how much of `maxLength` is used. */
+  counted?: boolean;
   /** An element keeps its own colour. */
   icon?: IconSource;
   /** Of the text, not of the box around it. */
@@ -44,6 +46,7 @@ export const Input = memo(function Input({
   required,
   error,
   help,
+  counted,
   icon,
   clean,
   onChange,
@@ -63,16 +66,21 @@ export const Input = memo(function Input({
   const { t } = useTranslation('components');
   const [focused, setFocused] = useState(false);
   const [shown, setShown] = useState(false);
-  const { id, hint } = useErrorHint(error, accessibilityHint ?? help);
-  const helpId = `${id}help`;
+  const { id, hint } = useHint(error, accessibilityHint ?? help);
   const toggle = shown ? t('input.hide') : t('input.show');
   const spoken = accessibilityLabel ?? (label && required ? `${label}, ${t('input.required')}` : label);
   // The keyboard's key leads on, unless it has something else to do. In several lines it begins a new one.
   const leadsOn = !!onNext && !onSubmitEditing && !multiline;
 
   return (
-    <View style={styles.piece}>
-      <FieldLabel label={label} required={required} wraps />
+    <FieldFrame
+      label={label}
+      required={required}
+      error={error}
+      help={help}
+      id={id}
+      count={counted ? `${field.value?.length ?? 0}/${field.maxLength}` : undefined}
+    >
       <View style={[styles.box, multiline && styles.boxTall, focused && styles.boxFocused, !!error && styles.boxWrong]}>
         {icon && (
           <View style={[styles.icon, multiline && styles.iconTop]}>
@@ -84,7 +92,7 @@ export const Input = memo(function Input({
           selectionColor={COLORS.accent}
           aria-label={spoken}
           {...hint}
-          {...(Platform.OS === 'web' && (error ? { 'aria-invalid': true } : help && { 'aria-describedby': helpId }))}
+          {...(Platform.OS === 'web' && { 'aria-invalid': !!error })}
           {...(leadsOn && { returnKeyType: 'next', submitBehavior: 'submit' })}
           {...field}
           ref={ref as Ref<TextInputInstance>}
@@ -122,14 +130,11 @@ export const Input = memo(function Input({
           </Pressable>
         )}
       </View>
-      <FieldError error={error} id={id} />
-      {!!help && !error && <FieldHelp text={help} id={helpId} />}
-    </View>
+    </FieldFrame>
   );
 });
 
 const styles = StyleSheet.create({
-  piece: { marginBottom: 20 },
   box: {
     flexDirection: 'row',
     alignItems: 'center',

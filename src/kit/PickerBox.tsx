@@ -79,7 +79,10 @@ export function PickerBox(props: PickerBoxProps) {
       ]}
     >
       <Icon name={mode === 'date' ? 'calendar' : 'clock'} size={18} color={COLORS.accent} />
-      <Text numberOfLines={lineLimit(2)} style={[fieldStyles.value, !value && fieldStyles.placeholder]}>
+      <Text
+        numberOfLines={lineLimit(2)}
+        style={[fieldStyles.value, fieldStyles.day, !value && fieldStyles.placeholder]}
+      >
         {shown}
       </Text>
     </Pressable>

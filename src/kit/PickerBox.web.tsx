@@ -64,7 +64,7 @@ export function PickerBox({
       <Text
         aria-hidden
         numberOfLines={lineLimit(2)}
-        style={[fieldStyles.value, !value && fieldStyles.placeholder, focused && { opacity: 0 }]}
+        style={[fieldStyles.value, fieldStyles.day, !value && fieldStyles.placeholder, focused && { opacity: 0 }]}
       >
         {shown}
       </Text>

@@ -14,7 +14,16 @@ interface Props
 }
 
 /** What date and time fields share. */
-export function PickerField({ label, required, clearable, style, accessibilityLabel, spokenValue, ...box }: Props) {
+export function PickerField({
+  label,
+  required,
+  clearable,
+  help,
+  style,
+  accessibilityLabel,
+  spokenValue,
+  ...box
+}: Props) {
   const { t } = useTranslation();
   const { value, onChange, error, disabled } = box;
   const mayClear = clearable && !required;
@@ -23,6 +32,7 @@ export function PickerField({ label, required, clearable, style, accessibilityLa
       label={label}
       required={required}
       error={error}
+      help={help}
       style={style}
       onClear={mayClear && value && !disabled ? () => onChange('') : undefined}
     >

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
-import { FieldError, useErrorHint, type FieldProps } from './FieldFrame';
+import { FieldError, useHint, type FieldProps } from './FieldFrame';
 import { Icon } from './Icon';
 import { openPrivacyPolicy } from './privacyPolicy';
 import { TouchMargin } from './TouchMargin';
@@ -12,10 +12,10 @@ type Props = Pick<FieldProps<boolean>, 'value' | 'onChange' | 'disabled' | 'erro
 export function PrivacyConsent({ value, onChange, disabled = false, error, ref }: Props) {
   const { t } = useTranslation('auth');
   const shownError = value ? undefined : error;
-  const { id, hint } = useErrorHint(shownError);
+  const { id, hint } = useHint(shownError);
   const toggle = () => onChange(!value);
   return (
-    <View style={styles.frame}>
+    <View>
       <View style={styles.row}>
         <Pressable
           ref={ref}
@@ -39,15 +39,14 @@ export function PrivacyConsent({ value, onChange, disabled = false, error, ref }
           </Text>
         </Text>
       </View>
-      <View style={styles.error}>
-        <FieldError error={shownError} id={id} />
+      <View id={id} style={styles.error}>
+        <FieldError error={shownError} />
       </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  frame: { marginBottom: SPACING.lg },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 44 },
   box: {
     width: 24,

@@ -7,6 +7,7 @@ import { useTranslation } from '../i18n/text';
 import { Badge } from './Badge';
 import { Button } from './Button';
 import { Card } from './Card';
+import type { FieldProps } from './FieldFrame';
 import { Heading } from './Heading';
 import { letterRoom, lineLimit } from './letters';
 import { useSearch } from './search';
@@ -19,10 +20,8 @@ import { useLatest } from './useLatest';
 /** The whole unit, or the ids of some of its members: never an empty list. */
 export type Recipients = 'ALL' | string[];
 
-interface Props {
+interface Props extends Pick<FieldProps<Recipients>, 'value' | 'onChange' | 'disabled'> {
   unitId?: string | null;
-  value: Recipients;
-  onChange: (value: Recipients) => void;
 }
 
 /** Who in a unit is told of what was registered for it. Each new unit starts with everybody. */
@@ -32,7 +31,7 @@ export const RecipientSelector = ({ unitId, ...rest }: Props) =>
 const SEARCH_FROM = 6;
 const nameOf = ({ firstName, lastName }: UnitMember) => [firstName, lastName].filter(Boolean).join(' ');
 
-function Selector({ unitId, value, onChange }: Props & { unitId: string }) {
+function Selector({ unitId, value, onChange, disabled }: Props & { unitId: string }) {
   const { t } = useTranslation('components');
   const [search, setSearch] = useState('');
   const load = useAsyncData(async () => (await unitsAPI.getMembers(unitId)).members ?? [], [], {
@@ -60,6 +59,7 @@ function Selector({ unitId, value, onChange }: Props & { unitId: string }) {
       role="radio"
       aria-checked={value === 'ALL'}
       aria-label={[t('recipientSelector.allUnit'), subtext].filter(Boolean).join('. ')}
+      disabled={disabled}
       onPress={() => onChange('ALL')}
       style={[styles.row, value === 'ALL' && styles.marked]}
     >
@@ -106,6 +106,7 @@ function Selector({ unitId, value, onChange }: Props & { unitId: string }) {
               key={member._id}
               member={member}
               checked={chosen.includes(member._id)}
+              disabled={disabled}
               onPress={() => toggle(member._id)}
             />
           ))}
@@ -115,13 +116,21 @@ function Selector({ unitId, value, onChange }: Props & { unitId: string }) {
   );
 }
 
-function MemberRow({ member, checked, onPress }: { member: UnitMember; checked: boolean; onPress: () => void }) {
+interface RowProps {
+  member: UnitMember;
+  checked: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+}
+
+function MemberRow({ member, checked, disabled, onPress }: RowProps) {
   const role = getRoleLabel(member.role);
   return (
     <Pressable
       role="checkbox"
       aria-checked={checked}
       aria-label={[nameOf(member), role].filter(Boolean).join(', ')}
+      disabled={disabled}
       onPress={onPress}
       style={[styles.row, checked && styles.marked]}
     >

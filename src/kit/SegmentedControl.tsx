@@ -1,47 +1,47 @@
-import { PixelRatio, Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { PixelRatio, Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
+import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
 import { letterRoom } from './letters';
 
-interface Props<V extends string> {
+interface Props<V extends string> extends FieldProps<V> {
   options: readonly { value: V; label: string }[];
-  value: V;
-  onChange: (value: V) => void;
-  disabled?: boolean;
-  accessibilityLabel?: string;
-  style?: StyleProp<ViewStyle>;
-  testID?: string;
 }
 
 /** One of a few values or views, side by side. */
 export function SegmentedControl<V extends string>(props: Props<V>) {
-  const { options, value, onChange, disabled = false, accessibilityLabel, style, testID } = props;
+  const { options, value, onChange, label, required, error, help, disabled = false, ref, style, testID } = props;
+  const { id, hint } = useHint(error, help);
   // With larger letters, what finds no room in the row begins another.
   const room = PixelRatio.getFontScale() > 1 && { flexBasis: letterRoom(72) };
   return (
-    <View
-      role="tablist"
-      aria-label={accessibilityLabel}
-      testID={testID}
-      style={[styles.frame, disabled && styles.disabled, style]}
-    >
-      {options.map((option) => {
-        const selected = option.value === value;
-        return (
-          <Pressable
-            key={option.value}
-            role="tab"
-            aria-label={option.label}
-            aria-selected={selected}
-            aria-disabled={disabled}
-            disabled={disabled}
-            onPress={() => selected || onChange(option.value)}
-            style={({ pressed }) => [styles.segment, room, pressed && styles.pressed, selected && styles.selected]}
-          >
-            <Text style={[styles.label, selected && styles.selectedLabel]}>{option.label}</Text>
-          </Pressable>
-        );
-      })}
-    </View>
+    <FieldFrame label={label} required={required} error={error} help={help} id={id} style={style}>
+      <View
+        ref={ref}
+        role="tablist"
+        aria-label={props.accessibilityLabel ?? label}
+        {...hint}
+        testID={testID}
+        style={[styles.frame, disabled && styles.disabled]}
+      >
+        {options.map((option) => {
+          const selected = option.value === value;
+          return (
+            <Pressable
+              key={option.value}
+              role="tab"
+              aria-label={option.label}
+              aria-selected={selected}
+              aria-disabled={disabled}
+              disabled={disabled}
+              onPress={() => selected || onChange(option.value)}
+              style={({ pressed }) => [styles.segment, room, pressed && styles.pressed, selected && styles.selected]}
+            >
+              <Text style={[styles.label, selected && styles.selectedLabel]}>{option.label}</Text>
+            </Pressable>
+          );
+        })}
+      </View>
+    </FieldFrame>
   );
 }
 

@@ -59,7 +59,11 @@ function Panel({
     if (!busy) onClose();
   };
   const below = rest.isCard ? SPACING.lg : Math.max(insets.bottom, 12);
-  const content = [styles.content, !footer && { paddingBottom: below }, rest.contentContainerStyle];
+  const content = [
+    styles.content,
+    { paddingBottom: footer ? (scroll ? SPACING.sm : 0) : below },
+    rest.contentContainerStyle,
+  ];
 
   return (
     <Layer visible={visible} onClose={close} animation={rest.isCard ? 'fade' : 'slide'}>
@@ -121,6 +125,6 @@ const styles = StyleSheet.create({
   title: { flex: 1 },
   shrink: { flexShrink: 1, minHeight: 0 },
   fill: { flexGrow: 1 },
-  content: { paddingHorizontal: SPACING.lg },
+  content: { gap: SPACING.lg, paddingHorizontal: SPACING.lg },
   footer: { gap: SPACING.sm, paddingTop: SPACING.md, paddingHorizontal: SPACING.lg },
 });

@@ -1,6 +1,6 @@
 import { Platform, Pressable, StyleSheet, Switch, Text, View } from 'react-native';
 import { COLORS, FONTS, SPACING } from '../config/theme';
-import { FieldError, useErrorHint, type FieldProps } from './FieldFrame';
+import { FieldError, type FieldProps } from './FieldFrame';
 
 interface ToggleProps extends Pick<FieldProps<boolean>, 'value' | 'onChange' | 'disabled' | 'ref' | 'testID'> {
   /** Spoken; whoever draws the switch writes it beside it. */
@@ -31,7 +31,6 @@ interface Props extends Omit<ToggleProps, 'accessibilityHint'> {
 
 /** A setting that is on or off. */
 export function SwitchRow({ label, help, error, value, onChange, disabled, ref, testID }: Props) {
-  const { id } = useErrorHint(error);
   return (
     <View>
       <View style={styles.row}>
@@ -56,7 +55,7 @@ export function SwitchRow({ label, help, error, value, onChange, disabled, ref, 
           testID={testID}
         />
       </View>
-      <FieldError error={error} id={id} />
+      <FieldError error={error} />
     </View>
   );
 }

@@ -38,9 +38,17 @@ const PRESSED_BY: Record<string, string> = {
   Enter: 'span[role=link]',
 };
 
+const STEPS: Record<string, number> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
+
 function pressByKey() {
   window.addEventListener('keydown', (event) => {
     const control = event.target as HTMLElement;
+    const group = control.matches('[role=radio]') && control.closest('[role=radiogroup]');
+    if (group && event.key in STEPS) {
+      event.preventDefault();
+      const radios = [...group.querySelectorAll<HTMLElement>('[role=radio]')];
+      return radios[(radios.indexOf(control) + STEPS[event.key] + radios.length) % radios.length].focus();
+    }
     const controls = PRESSED_BY[event.key];
     if (!controls || !control.matches(controls)) return;
     event.preventDefault();

@@ -18,7 +18,7 @@ async function fill(page: Page, values: Record<string, string>) {
   for (const [label, value] of Object.entries(values)) await field(page, label).fill(value);
 }
 async function chooseUnit(page: Page, name: RegExp) {
-  await page.getByTestId('register-units').getByRole('button').first().click();
+  await page.getByTestId('register-units').click();
   await page.getByRole('checkbox', { name }).first().click();
   await page.getByRole('button', { name: /^(Listo|Done)/ }).click();
 }
@@ -151,7 +151,7 @@ test('a building link asks whoever is signed in for their unit, which "Actualiza
   const page = await app.open({ as: 'newcomer', path });
   await page.getByText('Busca y elige tus unidades').waitFor();
   await page.reload();
-  await page.getByTestId('join-unit-picker').getByRole('button').first().click();
+  await page.getByTestId('join-unit-picker').click();
   await page.getByRole('checkbox', { name: /1B/ }).first().click();
   await press(page, 'Listo (1)');
   await page.getByTestId('join-unit-submit').click();

@@ -1,6 +1,5 @@
-import { StyleSheet, View } from 'react-native';
-import { SPACING } from '../../config/theme';
 import { useTranslation, type TextKey } from '../../i18n/text';
+import { FieldRow } from '../../kit/Fields';
 import { Input, type InputProps } from '../../kit/Input';
 import type { FormPart } from '../../kit/useForm';
 import type { AccountValues } from './accountForm';
@@ -57,26 +56,20 @@ export function AccountFields({ form, texts, rows, help, onSubmit }: Props) {
   const textOf = (key?: TextKey<'auth'>) => key && t(key);
 
   return rows.map((row) => (
-    <View key={row[0]} style={row.length > 1 && styles.row}>
+    <FieldRow key={row[0]}>
       {row.map((name) => (
-        <View key={name} style={row.length > 1 && styles.cell}>
-          <Input
-            {...KINDS[name]}
-            {...form.field(name)}
-            onSubmitEditing={name === last ? onSubmit : undefined}
-            required
-            style={name === 'email' && texts === 'register' && small}
-            label={textOf(LABELS[texts][name])}
-            placeholder={textOf(PLACEHOLDERS[texts][name])}
-            help={textOf(help?.[name])}
-          />
-        </View>
+        <Input
+          key={name}
+          {...KINDS[name]}
+          {...form.field(name)}
+          onSubmitEditing={name === last ? onSubmit : undefined}
+          required
+          style={name === 'email' && texts === 'register' && small}
+          label={textOf(LABELS[texts][name])}
+          placeholder={textOf(PLACEHOLDERS[texts][name])}
+          help={textOf(help?.[name])}
+        />
       ))}
-    </View>
+    </FieldRow>
   ));
 }
-
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: SPACING.md },
-  cell: { flex: 1 },
-});

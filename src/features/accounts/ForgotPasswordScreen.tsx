@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { authAPI } from '../../api/auth';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { COLORS, FONTS, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import type { AsyncDataError } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
@@ -142,7 +142,7 @@ function CodeFields({ form: { field, submit } }: { form: ReturnType<typeof useFo
 }
 
 const styles = StyleSheet.create({
-  hint: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, marginBottom: SPACING.xl },
+  hint: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
   code: { fontFamily: FONTS.semiBold, fontSize: 24, letterSpacing: 8, textAlign: 'center' },
-  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', marginBottom: SPACING.md },
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between' },
 });

@@ -75,7 +75,7 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
         )
       }
     >
-      <Notice text={t('joinUnit.intro')} style={styles.note} />
+      <Notice text={t('joinUnit.intro')} />
       {building ? (
         <>
           <View style={styles.building}>
@@ -92,7 +92,7 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
             title={t('joinUnit.selectUnits')}
             testID="join-unit-picker"
           />
-          <Notice text={t('joinUnit.approvalNote')} style={styles.note} />
+          <Notice text={t('joinUnit.approvalNote')} />
           <Button
             title={t('joinUnit.changeLink')}
             variant="ghost"
@@ -129,7 +129,6 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
 }
 
 const styles = StyleSheet.create({
-  note: { marginBottom: SPACING.xl },
-  building: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, marginBottom: SPACING.xl },
+  building: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   name: { ...TYPOGRAPHY.h3, flex: 1, color: COLORS.text },
 });

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { isRefusal, serverMessage } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
@@ -41,7 +40,7 @@ export function LinkScreen<T>({ token, look, title, missing, refused, children }
         <LoadingState variant="detail" />
       ) : wasRefused ? (
         <>
-          <Notice tone="danger" text={deadEnd} style={{ marginBottom: SPACING.xl }} />
+          <Notice tone="danger" text={deadEnd} />
           <Button title={t('goLogin')} variant="outline" fullWidth onPress={() => goToLogin()} />
         </>
       ) : (

@@ -69,8 +69,10 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
         <Rule />
       </View>
 
-      <Heading style={styles.welcome}>{t('login.welcome')}</Heading>
-      <Text style={[styles.quiet, styles.instruction]}>{t('login.instruction')}</Text>
+      <View style={styles.welcome}>
+        <Heading>{t('login.welcome')}</Heading>
+        <Text style={styles.quiet}>{t('login.instruction')}</Text>
+      </View>
 
       <Input
         {...FIELDS.username}
@@ -95,7 +97,6 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
         variant="text"
         disabled={busy}
         onPress={() => navigation.navigate('ForgotPassword')}
-        style={styles.forgot}
       />
 
       <View style={styles.noAccount}>
@@ -114,11 +115,9 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, justifyContent: 'center' },
-  brand: { alignItems: 'center', marginBottom: SPACING.xxl },
+  brand: { alignItems: 'center', marginBottom: SPACING.lg },
   name: { ...TYPOGRAPHY.h1, color: COLORS.text, marginTop: SPACING.lg },
   quiet: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
-  welcome: TYPOGRAPHY.h3,
-  instruction: { marginTop: SPACING.xs, marginBottom: SPACING.xl },
-  forgot: { alignSelf: 'center', marginTop: SPACING.sm },
-  noAccount: { alignItems: 'center', marginTop: SPACING.xl },
+  welcome: { gap: SPACING.xs, marginBottom: SPACING.xs },
+  noAccount: { alignItems: 'center' },
 });

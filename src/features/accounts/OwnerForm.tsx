@@ -1,6 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
 import type { RegistrationBuilding } from '../../api/auth';
-import { SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { serverCode } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
@@ -97,7 +96,7 @@ export function OwnerForm({ building, token }: { building: RegistrationBuilding;
         />
       }
     >
-      <Notice icon="house" text={t('register.ownerOnlyNote')} style={{ marginBottom: SPACING.xl }} />
+      <Notice icon="house" text={t('register.ownerOnlyNote')} />
       <SectionTitle text={t('register.personalDataSection')} />
       <AccountFields
         form={form}
@@ -113,7 +112,7 @@ export function OwnerForm({ building, token }: { building: RegistrationBuilding;
         help={t('register.unitsHelp')}
         testID="register-units"
       />
-      <Notice text={t('register.infoValidation')} style={{ marginBottom: SPACING.xl }} />
+      <Notice text={t('register.infoValidation')} />
       <PrivacyConsent {...field('privacy')} />
     </RegisterFrame>
   );

@@ -104,7 +104,7 @@ export function PhotoField({ photo }: { photo: ReturnType<typeof usePhoto> }) {
 }
 
 const styles = StyleSheet.create({
-  area: { alignItems: 'center', gap: SPACING.sm, marginBottom: SPACING.xl },
+  area: { alignItems: 'center', gap: SPACING.sm },
   busy: {
     width: SIZE,
     height: SIZE,

@@ -1,5 +1,4 @@
 import { authAPI } from '../../api/auth';
-import { SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { isRefusal } from '../../kit/asyncDataError';
 import { Notice } from '../../kit/Notice';
@@ -29,11 +28,11 @@ export default function RegisterScreen({ navigation, route }: ScreenProps<'Regis
       {loading ? (
         <LoadingState variant="detail" />
       ) : error && isRefusal(error) ? (
-        <Notice tone="danger" text={t('register.invalidLink')} style={{ marginBottom: SPACING.xl }} />
+        <Notice tone="danger" text={t('register.invalidLink')} />
       ) : error ? (
         <ErrorState error={error} onRetry={reload} />
       ) : (
-        <Notice icon="link" text={t('register.needLinkCard')} style={{ marginBottom: SPACING.xl }} />
+        <Notice icon="link" text={t('register.needLinkCard')} />
       )}
     </RegisterFrame>
   );

@@ -34,9 +34,9 @@ export const Rule = () => <View style={styles.rule} />;
 export const SectionTitle = ({ text }: { text: string }) => <Heading style={styles.section}>{text}</Heading>;
 
 const styles = StyleSheet.create({
-  header: { marginBottom: SPACING.xl },
+  header: { marginBottom: SPACING.sm },
   title: { ...TYPOGRAPHY.h1, color: COLORS.text },
   subtitle: { ...TYPOGRAPHY.bodyLg, color: COLORS.textSecondary, marginTop: SPACING.xs },
   rule: { width: 48, height: 3, borderRadius: 2, backgroundColor: COLORS.accent, marginTop: SPACING.md },
-  section: { marginBottom: SPACING.lg },
+  section: { marginTop: SPACING.sm },
 });

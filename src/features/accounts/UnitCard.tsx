@@ -28,7 +28,7 @@ export function UnitCard({ unit, fixed = false }: { unit: LinkedUnit; fixed?: bo
 }
 
 const styles = StyleSheet.create({
-  card: { marginBottom: SPACING.xl, padding: SPACING.lg, gap: SPACING.xs },
+  card: { padding: SPACING.lg, gap: SPACING.xs },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   heading: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.textSecondary },
   unit: { ...TYPOGRAPHY.h3, color: COLORS.text, marginTop: SPACING.xs },

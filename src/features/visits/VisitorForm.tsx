@@ -1,10 +1,9 @@
-import { StyleSheet, View } from 'react-native';
 import type { VisitorFields } from '../../api/visits';
 import { SPACING } from '../../config/theme';
 import { text } from '../../i18n/text';
-import { Button } from '../../kit/Button';
 import { Card } from '../../kit/Card';
-import { Heading } from '../../kit/Heading';
+import { EntryCard } from '../../kit/EntryCard';
+import { Fields } from '../../kit/Fields';
 import { Input, type InputProps } from '../../kit/Input';
 import type { FormEntry } from '../../kit/useForm';
 import { PlateField } from './PlateField';
@@ -60,41 +59,29 @@ export function VisitorForm({ words, visitor, number, removable, plain }: Props)
     } satisfies InputProps;
   };
 
-  return (
-    <Card style={styles.card}>
-      {!plain && (
-        <View style={styles.head}>
-          <Heading>{title}</Heading>
-          {removable && (
-            <Button
-              title={text(keys.remove)}
-              accessibilityLabel={text(keys.removeA11y, { number })}
-              variant="ghost"
-              size="small"
-              disabled={visitor.busy}
-              onPress={visitor.remove}
-              style={styles.remove}
-            />
-          )}
-        </View>
-      )}
+  const person = (
+    <>
       <Input {...field('name', number === 1)} autoCapitalize="words" />
       <Input {...field('document')} autoCapitalize="characters" />
       <Input {...field('phone')} keyboardType="phone-pad" />
-      {!plain && <PlateField {...field('plate')} />}
-    </Card>
+    </>
+  );
+  if (plain) {
+    return (
+      <Card style={{ padding: SPACING.lg }}>
+        <Fields>{person}</Fields>
+      </Card>
+    );
+  }
+  return (
+    <EntryCard
+      entry={visitor}
+      title={title}
+      removeText={text(keys.remove)}
+      removeLabel={removable ? text(keys.removeA11y, { number }) : undefined}
+    >
+      {person}
+      <PlateField {...field('plate')} />
+    </EntryCard>
   );
 }
-
-const styles = StyleSheet.create({
-  card: { padding: SPACING.lg, paddingBottom: 0 },
-  head: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    minHeight: 44,
-    marginBottom: SPACING.sm,
-  },
-  // Its text, not its touch area, ends where the fields do.
-  remove: { marginRight: -SPACING.lg },
-});

@@ -4,7 +4,7 @@ import type { Unit } from '../../api/records';
 import { COLORS, SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { Button } from '../Button';
-import { FieldError, FieldLabel, fieldStyles, useErrorHint, type FieldProps } from '../FieldFrame';
+import { FieldFrame, fieldStyles, useHint, type FieldProps } from '../FieldFrame';
 import { Icon } from '../Icon';
 import { lineLimit } from '../letters';
 import { Sheet } from '../Sheet';
@@ -42,13 +42,13 @@ export type UnitPickerProps = CommonProps & (SingleProps | MultipleProps);
 
 /** The form field for one unit of the building, or several. */
 export function UnitPicker(props: UnitPickerProps) {
-  const { units, value, label, placeholder, error, required = false, disabled = false, loading = false } = props;
+  const { units, value, label, placeholder, error, help, required = false, disabled = false, loading = false } = props;
   const { excludeIds, formatLabel, title, ref, style, testID } = props;
   const multiple = !!props.multiple;
   const max = props.multiple ? props.max : undefined;
   const { t } = useTranslation('components');
   const [open, setOpen] = useState(false);
-  const { id, hint } = useErrorHint(error, t('unitPicker.openHint'));
+  const { id, hint } = useHint(error, help ?? t('unitPicker.openHint'));
 
   const ids = useMemo(() => (typeof value === 'string' ? [value].filter(Boolean) : (value ?? [])), [value]);
   const byId = useMemo(() => new Map(units.map((unit) => [unit._id, unit])), [units]);
@@ -89,8 +89,7 @@ export function UnitPicker(props: UnitPickerProps) {
   const clearable = !props.multiple && (props.allowClear ?? !required) && ids.length > 0 && enabled;
 
   return (
-    <View style={style}>
-      <FieldLabel label={label} required={required} />
+    <FieldFrame label={label} required={required} error={error} help={help} id={id} style={style}>
       <View style={[fieldStyles.box, styles.box, !!error && fieldStyles.error, !enabled && styles.disabled]}>
         <Pressable
           ref={ref}
@@ -120,7 +119,6 @@ export function UnitPicker(props: UnitPickerProps) {
           </Pressable>
         )}
       </View>
-      <FieldError error={error} id={id} />
       {multiple && chips.length > 0 && (
         <View style={styles.chips}>
           {chips.map(({ unit, text, label: name }) => (
@@ -164,7 +162,7 @@ export function UnitPicker(props: UnitPickerProps) {
           onPress={toggle}
         />
       </Sheet>
-    </View>
+    </FieldFrame>
   );
 }
 
@@ -176,11 +174,11 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACING.sm,
-    minHeight: 46,
+    minHeight: 56,
     paddingVertical: SPACING.xs,
-    paddingHorizontal: SPACING.md,
+    paddingHorizontal: SPACING.lg,
   },
-  clear: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  clear: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm, marginTop: SPACING.sm },
   footer: { flexDirection: 'row', gap: SPACING.sm },
   done: { flex: 1 },

@@ -1,48 +1,71 @@
-import { View } from 'react-native';
 import { StackActions, useNavigation } from '@react-navigation/native';
 import { Button } from '../Button';
-import { Card } from '../Card';
+import { ChoiceChips } from '../ChoiceChips';
+import { Combo } from '../Combo';
 import { DateField } from '../DateField';
+import { EntryCard } from '../EntryCard';
+import { FieldRow } from '../Fields';
 import { FormAlert } from '../FormAlert';
 import { FormScreen } from '../FormScreen';
 import { Input } from '../Input';
+import { NumberField } from '../NumberField';
 import { PrivacyConsent } from '../PrivacyConsent';
-import { useAction } from '../useAction';
+import { SegmentedControl } from '../SegmentedControl';
+import { SwitchRow } from '../SwitchRow';
+import { TimeField } from '../TimeField';
 import { useForm } from '../useForm';
 import { Example } from './Example';
 import { wait } from './fakes';
 
-const EMPTY = { name: '', day: '', stops: [{ place: '' }], accepted: false };
+const optionsOf = (...texts: string[]) => texts.map((text) => ({ value: text, label: text }));
+const PERIODS = optionsOf('Por mes', 'Por semana', 'Por día');
+const AMENITIES = optionsOf('Piscina', 'Gimnasio', 'Salón de fiestas', 'Parque infantil', 'Ascensor de carga');
+const EMPTY = {
+  name: '',
+  kind: 'Venta',
+  day: '',
+  time: '',
+  rent: null as number | null,
+  period: 'Por mes',
+  rooms: null as number | null,
+  baths: null as number | null,
+  amenities: [] as string[],
+  pets: '',
+  isShown: true,
+  plate: '',
+  stops: [{ place: '', minutes: null as number | null }],
+  isAccepted: false,
+};
 
 export function Forms() {
   const navigation = useNavigation();
   const form = useForm(EMPTY, {
-    check: ({ name, day, stops, accepted }) => ({
+    check: ({ name, day, rent, amenities, stops, isAccepted }) => ({
       name: !name.trim() && 'Escribe un nombre',
       day: !day && 'Elige un día',
+      rent: !rent && 'Ingresa el precio de alquiler',
+      amenities: !amenities.length && 'Elige al menos una',
       stops: stops.length ? stops.map(({ place }) => ({ place: !place.trim() && 'Escribe el lugar' })) : 'Falta una',
-      accepted: !accepted && 'Falta aceptarla',
+      isAccepted: !isAccepted && 'Falta aceptarla',
     }),
-    send: () => wait(1500),
+    incomplete: 'Revisa los campos marcados',
+    send: async ({ name }) => {
+      await wait(1500);
+      if (name === 'no') throw new Error();
+    },
     success: 'Guardado',
+    failure: 'No se pudo guardar',
+    show: 'inline',
   });
   const { field } = form;
   const stops = form.entries('stops');
-  const fail = useAction(
-    async () => {
-      await wait(500);
-      throw new Error();
-    },
-    { failure: 'No se pudo guardar', show: 'inline' },
-  );
   return (
     <FormScreen
       footer={
         <>
           {/* Here it is seen wherever the form is scrolled to. */}
-          <FormAlert message={fail.error} />
+          <FormAlert message={form.error} />
           <Button title="Guardar" loading={form.busy} onPress={form.submit} />
-          <Button title="Guardar sin éxito" variant="text" loading={fail.busy} onPress={fail.run} />
         </>
       }
     >
@@ -51,20 +74,47 @@ export function Forms() {
         variant="text"
         onPress={() => navigation.dispatch(StackActions.push('Kit'))}
       />
-      <Example name="useForm: what is wrong shows on sending; leaving asks">
-        <Input {...field('name')} label="Nombre" required placeholder="Escribe y sal: pregunta" />
-        <DateField {...field('day')} label="Día" required />
+      <Example name="useForm. Leaving asks, and what is wrong shows on sending">
+        <Input {...field('name')} label="Nombre" required help="Con «no» falla el envío" />
+        <SegmentedControl {...field('kind')} label="Operación" options={optionsOf('Venta', 'Alquiler', 'Ambas')} />
+      </Example>
+      <Example name="FieldRow, NumberField">
+        <FieldRow>
+          <DateField {...field('day')} label="Disponible desde" required />
+          <TimeField {...field('time')} label="Hora" clearable />
+        </FieldRow>
+        <FieldRow>
+          <NumberField {...field('rent')} label="Precio de alquiler" required decimals={2} placeholder="2400" />
+          <Combo {...field('period')} label="Período" options={PERIODS} />
+        </FieldRow>
+        <FieldRow>
+          <NumberField {...field('rooms')} label="Recámaras" />
+          <NumberField {...field('baths')} label="Baños" />
+          <Input {...field('plate')} label="Placa" clean={(text) => text.toUpperCase()} />
+        </FieldRow>
+      </Example>
+      <Example name="ChoiceChips: several, one">
+        <ChoiceChips {...field('amenities')} multiple label="Amenidades del edificio" options={AMENITIES} />
+        <ChoiceChips {...field('pets')} clearable label="Mascotas" options={optionsOf('Sí', 'No', 'Solo pequeñas')} />
+      </Example>
+      <Example name="EntryCard">
         {stops.map((stop, at) => (
-          <Card key={stop.key}>
-            <Input {...stop.field('place')} label={`Parada ${at + 1}`} />
-            <View style={{ flexDirection: 'row' }}>
-              <Button title="Subir" variant="text" size="small" onPress={() => stop.move(-1)} />
-              <Button title="Quitar" variant="text" size="small" onPress={stop.remove} />
-            </View>
-          </Card>
+          <EntryCard
+            key={stop.key}
+            entry={stop}
+            title={`Parada ${at + 1}`}
+            removeLabel={stops.length > 1 ? `Quitar la parada ${at + 1}` : undefined}
+          >
+            <Input {...stop.field('place')} label="Lugar" required />
+            <NumberField {...stop.field('minutes')} label="Minutos" />
+            {at > 0 && <Button title="Subir" variant="text" size="small" onPress={() => stop.move(-1)} />}
+          </EntryCard>
         ))}
-        <Button title="Agregar parada" variant="outline" onPress={() => form.add('stops', { place: '' })} />
-        <PrivacyConsent {...field('accepted')} />
+        <Button title="Agregar parada" variant="outline" onPress={() => form.add('stops', EMPTY.stops[0])} />
+      </Example>
+      <Example name="SwitchRow, PrivacyConsent">
+        <SwitchRow {...field('isShown')} label="Mostrar la dirección exacta" help="En la publicación" />
+        <PrivacyConsent {...field('isAccepted')} />
       </Example>
       <Example name="Input">
         <Input label="Con error" error="Escribe un correo válido" defaultValue="ana@" />

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 import type { Unit } from '../../api/records';
 import { idOf } from '../../api/refs';
 import { useAuth } from '../../session/session';
@@ -7,6 +6,7 @@ import { buildMarkedDates } from '../calendarMarks';
 import { Combo } from '../Combo';
 import { DateField } from '../DateField';
 import { toDateKey } from '../dateKey';
+import { FieldRow } from '../Fields';
 import { FormScreen } from '../FormScreen';
 import { MonthCalendar } from '../MonthCalendar';
 import { RecipientSelector, type Recipients } from '../RecipientSelector';
@@ -42,10 +42,10 @@ export function Pickers() {
         <UnitPicker loading units={[]} value={unit} onChange={setUnit} />
       </Example>
       <Example name="DateField, TimeField">
-        <View style={{ flexDirection: 'row', gap: 12 }}>
+        <FieldRow>
           <DateField label="Fecha" required value={day} onChange={setDay} minDate={new Date()} />
           <TimeField label="Hora" clearable value={time} onChange={setTime} />
-        </View>
+        </FieldRow>
         <DateField label="Hasta" clearable value="" error="Elige la fecha final" onChange={setDay} />
         <DateField label="Fija" disabled value={day} onChange={setDay} />
       </Example>

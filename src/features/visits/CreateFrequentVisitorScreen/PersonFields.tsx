@@ -1,8 +1,6 @@
-import { StyleSheet, View } from 'react-native';
-import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { FieldLabel } from '../../../kit/FieldFrame';
-import { ChoiceChip } from '../../../kit/FilterChips';
+import { ChoiceChips } from '../../../kit/ChoiceChips';
+import { Fields } from '../../../kit/Fields';
 import { Heading } from '../../../kit/Heading';
 import { Input } from '../../../kit/Input';
 import type { FormPart } from '../../../kit/useForm';
@@ -11,11 +9,11 @@ import { NoteField } from '../NoteField';
 import type { Form } from './frequentVisitorForm';
 
 /** Who a frequent visitor is. */
-export function PersonFields({ form: { field, values, set } }: { form: FormPart<Form> }) {
+export function PersonFields({ form: { field } }: { form: FormPart<Form> }) {
   const { t } = useTranslation('owner');
   return (
-    <View>
-      <Heading style={styles.title}>{t('createFrequentVisitor.visitorInfo')}</Heading>
+    <Fields>
+      <Heading>{t('createFrequentVisitor.visitorInfo')}</Heading>
       <Input
         {...field('name')}
         label={t('createFrequentVisitor.fullName')}
@@ -40,33 +38,18 @@ export function PersonFields({ form: { field, values, set } }: { form: FormPart<
         textContentType="telephoneNumber"
       />
 
-      <FieldLabel label={t('createFrequentVisitor.relationship')} />
-      <View role="radiogroup" aria-label={t('createFrequentVisitor.relationship')} style={styles.chips}>
-        {Object.keys(RELATIONSHIP_KEYS).map((stored) => {
-          const selected = stored === values.relationship;
-          return (
-            <ChoiceChip
-              key={stored}
-              role="radio"
-              label={relLabel(stored)}
-              selected={selected}
-              onPress={() => set({ relationship: selected ? '' : stored })}
-            />
-          );
-        })}
-      </View>
-
+      <ChoiceChips
+        {...field('relationship')}
+        clearable
+        label={t('createFrequentVisitor.relationship')}
+        options={Object.keys(RELATIONSHIP_KEYS).map((value) => ({ value, label: relLabel(value) }))}
+      />
       <NoteField
         {...field('note')}
         counted
         label={t('createFrequentVisitor.note')}
         placeholder={t('createFrequentVisitor.notePlaceholder')}
       />
-    </View>
+    </Fields>
   );
 }
-
-const styles = StyleSheet.create({
-  title: { marginBottom: SPACING.lg },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm, marginBottom: 20 },
-});

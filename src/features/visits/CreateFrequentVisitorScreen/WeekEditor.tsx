@@ -4,6 +4,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { toast } from '../../../kit/feedback';
 import { fieldA11yLabel, FieldError, type FieldProps } from '../../../kit/FieldFrame';
+import { FieldRow } from '../../../kit/Fields';
 import { Heading } from '../../../kit/Heading';
 import { Toggle } from '../../../kit/SwitchRow';
 import { TimeField } from '../../../kit/TimeField';
@@ -66,14 +67,13 @@ function Day({ row, disabled, onEdit, onCopy }: DayProps) {
         />
       </View>
       {isEnabled && (
-        <View style={styles.times}>
+        <FieldRow>
           <TimeField
             label={t('createFrequentVisitor.from')}
             accessibilityLabel={fieldA11yLabel(`${t('createFrequentVisitor.from')}, ${name}`, false, startTime)}
             value={startTime}
             disabled={disabled}
             onChange={(time) => onEdit({ startTime: time })}
-            style={styles.time}
           />
           <TimeField
             label={t('createFrequentVisitor.to')}
@@ -81,9 +81,8 @@ function Day({ row, disabled, onEdit, onCopy }: DayProps) {
             value={endTime}
             disabled={disabled}
             onChange={(time) => onEdit({ endTime: time })}
-            style={styles.time}
           />
-        </View>
+        </FieldRow>
       )}
       {isEnabled && further.length > 0 && (
         <Text style={styles.small}>{further.map((slot) => `+ ${slot.startTime} - ${slot.endTime}`).join('  ')}</Text>
@@ -118,6 +117,4 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
   name: { ...TYPOGRAPHY.button, color: COLORS.text },
   wrong: { borderColor: COLORS.danger },
-  times: { flexDirection: 'row', gap: SPACING.md },
-  time: { flex: 1 },
 });

@@ -9,7 +9,7 @@ import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { DateField } from '../../../kit/DateField';
 import { toDateKey } from '../../../kit/dateKey';
-import { FieldLabel } from '../../../kit/FieldFrame';
+import { FieldRow } from '../../../kit/Fields';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Heading } from '../../../kit/Heading';
 import { Notice } from '../../../kit/Notice';
@@ -63,19 +63,19 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
 
   return (
     <FormScreen
-      contentContainerStyle={styles.form}
       footer={<Button title={t('create.submit')} size="large" fullWidth loading={busy} onPress={form.submit} />}
     >
       <Text style={styles.text}>{t('create.subtitle')}</Text>
 
       <Card style={styles.card}>
-        <FieldLabel label={t('create.visitType')} />
-        <VisitTypeControl {...field('visitType')} />
+        <VisitTypeControl {...field('visitType')} label={t('create.visitType')} />
       </Card>
 
-      <Card style={[styles.card, styles.fields]}>
-        <DateField {...field('day')} label={t('create.expectedDateLabel')} required minDate={toDateKey()} />
-        <TimeField {...field('time')} label={t('create.expectedTimeLabel')} required />
+      <Card style={styles.card}>
+        <FieldRow>
+          <DateField {...field('day')} label={t('create.expectedDateLabel')} required minDate={toDateKey()} />
+          <TimeField {...field('time')} label={t('create.expectedTimeLabel')} required />
+        </FieldRow>
       </Card>
 
       <View style={styles.row}>
@@ -110,9 +110,7 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
 }
 
 const styles = StyleSheet.create({
-  form: { gap: SPACING.lg },
   card: { padding: SPACING.lg },
-  fields: { gap: SPACING.lg },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });

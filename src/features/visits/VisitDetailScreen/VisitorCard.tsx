@@ -69,14 +69,12 @@ export function VisitorCard({ visitor, position, inGroup, checkIn }: Props) {
         )}
       </View>
       {checkIn && !plate && (
-        <View style={styles.plate}>
-          <PlateField
-            accessibilityLabel={`${t('registerVisit.plateLabel')}, ${name}`}
-            value={checkIn.plates[position] ?? ''}
-            onChange={(text) => checkIn.setPlateOf(position, text)}
-            disabled={checkIn.busy}
-          />
-        </View>
+        <PlateField
+          accessibilityLabel={`${t('registerVisit.plateLabel')}, ${name}`}
+          value={checkIn.plates[position] ?? ''}
+          onChange={(text) => checkIn.setPlateOf(position, text)}
+          disabled={checkIn.busy}
+        />
       )}
     </Card>
   );
@@ -89,6 +87,5 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   name: { ...TYPOGRAPHY.h4, color: COLORS.text },
-  plate: { marginBottom: -SPACING.lg },
   tick: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
 });

@@ -76,7 +76,7 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
   };
 
   return (
-    <FormScreen contentContainerStyle={styles.body} footer={footer()}>
+    <FormScreen footer={footer()}>
       <View style={styles.row}>
         <Badge size="large" {...getStatusBadge('visit', status)} />
         <Badge size="large" variant="neutral" text={getVisitTypeLabel(visit.visitType)} />
@@ -125,7 +125,7 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
       )}
 
       {canCheckIn && (
-        <View>
+        <>
           {!isGroup && !visit.plate && (
             <PlateField value={checkIn.plate} onChange={checkIn.setPlate} disabled={checkIn.busy} />
           )}
@@ -136,7 +136,7 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
             onChange={checkIn.setNote}
             disabled={checkIn.busy}
           />
-        </View>
+        </>
       )}
       {canDelete && (
         <Button title={t('visitDetail.delete')} variant="danger" fullWidth loading={remove.busy} onPress={remove.run} />
@@ -146,7 +146,6 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
 }
 
 const styles = StyleSheet.create({
-  body: { gap: SPACING.lg },
   pass: { paddingBottom: SPACING.lg, marginBottom: -SPACING.lg }, // some air below when the page opens there
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },

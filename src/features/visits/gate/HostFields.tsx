@@ -1,8 +1,9 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { Unit } from '../../../api/records';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
+import { Fields } from '../../../kit/Fields';
 import { RecipientSelector } from '../../../kit/RecipientSelector';
 import { SwitchRow } from '../../../kit/SwitchRow';
 import { UnitField } from '../../../kit/UnitField';
@@ -21,7 +22,7 @@ interface Props {
 export function HostFields({ form: { field, values, set }, units, forgetful = false }: Props) {
   const { t } = useTranslation('security');
   return (
-    <View style={styles.group}>
+    <Fields>
       <Card style={styles.switch}>
         <SwitchRow
           {...field('forAdministration')}
@@ -43,11 +44,10 @@ export function HostFields({ form: { field, values, set }, units, forgetful = fa
           <RecipientSelector {...field('recipients')} unitId={values.unitId} />
         </>
       )}
-    </View>
+    </Fields>
   );
 }
 
 const styles = StyleSheet.create({
-  group: { gap: SPACING.lg },
   switch: { paddingVertical: SPACING.md, paddingHorizontal: SPACING.lg },
 });

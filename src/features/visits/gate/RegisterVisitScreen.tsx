@@ -43,7 +43,6 @@ export default function RegisterVisitScreen({ navigation }: ScreenProps<'Registe
 
   return (
     <FormScreen
-      contentContainerStyle={styles.form}
       footer={<Button title={t('registerVisit.submit')} size="large" fullWidth loading={busy} onPress={form.submit} />}
     >
       <Text style={styles.text}>{t('registerVisit.subtitle')}</Text>
@@ -79,14 +78,12 @@ export default function RegisterVisitScreen({ navigation }: ScreenProps<'Registe
 
       <Heading>{t('common.visitType')}</Heading>
       <VisitTypeControl {...field('visitType')} />
-      <View>
-        {visitors.length === 1 && <PlateField {...field('plate')} />}
-        <NoteField
-          {...field('note')}
-          label={t('registerVisit.noteLabel')}
-          placeholder={t('registerVisit.notePlaceholder')}
-        />
-      </View>
+      {visitors.length === 1 && <PlateField {...field('plate')} />}
+      <NoteField
+        {...field('note')}
+        label={t('registerVisit.noteLabel')}
+        placeholder={t('registerVisit.notePlaceholder')}
+      />
       {!values.forAdministration && (
         <Card style={styles.card}>
           <Text style={styles.text}>{t('registerVisit.infoBox')}</Text>
@@ -97,7 +94,6 @@ export default function RegisterVisitScreen({ navigation }: ScreenProps<'Registe
 }
 
 const styles = StyleSheet.create({
-  form: { gap: SPACING.lg },
   card: { padding: SPACING.lg },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },

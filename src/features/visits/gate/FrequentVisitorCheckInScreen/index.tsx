@@ -67,7 +67,7 @@ export default function FrequentVisitorCheckInScreen({ navigation, route }: Scre
       </View>
 
       {canAccess && !entered && (
-        <View>
+        <>
           <PlateField
             value={plate}
             onChange={setPlate}
@@ -82,7 +82,7 @@ export default function FrequentVisitorCheckInScreen({ navigation, route }: Scre
             loading={register.busy}
             onPress={register.run}
           />
-        </View>
+        </>
       )}
       {entered && <Notice tone="success" alert title={t('frequentCheckIn.accessRegistered')} />}
 

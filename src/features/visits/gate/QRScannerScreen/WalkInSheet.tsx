@@ -1,6 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import type { Unit } from '../../../../api/records';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Input } from '../../../../kit/Input';
 import { Notice } from '../../../../kit/Notice';
@@ -54,38 +54,32 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
       busy={busy}
       dirty
       title={t('scanner.registerVisitorTitle')}
-      contentContainerStyle={styles.content}
       footer={<SheetButtons title={t('common.register')} busy={busy} onPress={form.submit} onCancel={onClose} />}
     >
       {(isNameUnread || isDocumentUnread) && (
         <Notice tone="warning" alert text={t(isNameUnread ? 'scanner.reviewName' : 'scanner.reviewDocument')} />
       )}
-      <View>
-        <Input
-          {...visitor.field('name')}
-          label={t('scanner.visitorNameLabel')}
-          required
-          autoCapitalize="words"
-          autoComplete="name"
-        />
-        <Input
-          {...visitor.field('document')}
-          label={t('scanner.documentLabel')}
-          autoCapitalize="characters"
-          autoCorrect={false}
-        />
-        <HostFields form={form} units={units} forgetful />
-      </View>
-      <Text style={styles.label}>{t('common.visitType')}</Text>
-      <VisitTypeControl {...field('visitType')} />
-      <View>
-        <PlateField {...field('plate')} />
-        <NoteField
-          {...field('note')}
-          label={t('registerVisit.noteLabel')}
-          placeholder={t('registerVisit.notePlaceholder')}
-        />
-      </View>
+      <Input
+        {...visitor.field('name')}
+        label={t('scanner.visitorNameLabel')}
+        required
+        autoCapitalize="words"
+        autoComplete="name"
+      />
+      <Input
+        {...visitor.field('document')}
+        label={t('scanner.documentLabel')}
+        autoCapitalize="characters"
+        autoCorrect={false}
+      />
+      <HostFields form={form} units={units} forgetful />
+      <VisitTypeControl {...field('visitType')} label={t('common.visitType')} />
+      <PlateField {...field('plate')} />
+      <NoteField
+        {...field('note')}
+        label={t('registerVisit.noteLabel')}
+        placeholder={t('registerVisit.notePlaceholder')}
+      />
       <Text style={styles.text}>
         {t(values.forAdministration ? 'scanner.adminNotifyNote' : 'scanner.ownerNotifyNote')}
       </Text>
@@ -94,7 +88,5 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
 }
 
 const styles = StyleSheet.create({
-  content: { gap: SPACING.md, paddingBottom: SPACING.lg },
-  label: { ...TYPOGRAPHY.label, color: COLORS.textSecondary },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });

@@ -1,0 +1,105 @@
+import { Platform, Pressable, StyleSheet, Text, View } from 'react-native';
+import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
+import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
+
+interface ChipProps {
+  label: string;
+  selected: boolean;
+  onPress: () => void;
+  /** What it is among its neighbours: one of several views, the one answer, or one of several. */
+  role: 'tab' | 'radio' | 'checkbox';
+  disabled?: boolean;
+  /** False for those of a browser's radio group that its arrow keys lead to. */
+  isStop?: boolean;
+}
+
+/** One choice among several that stand side by side. */
+export const ChoiceChip = ({ label, selected, onPress, role, disabled, isStop = true }: ChipProps) => (
+  <Pressable
+    role={role}
+    aria-selected={role === 'tab' ? selected : undefined}
+    aria-checked={role === 'tab' ? undefined : selected}
+    aria-disabled={disabled}
+    disabled={disabled}
+    tabIndex={isStop ? 0 : -1}
+    onPress={onPress}
+    style={[styles.chip, selected && styles.selected, disabled && styles.disabled]}
+  >
+    <Text style={[styles.label, selected && styles.selectedLabel]}>{label}</Text>
+  </Pressable>
+);
+
+interface Common<V> extends Omit<FieldProps<never>, 'value' | 'onChange'> {
+  options: readonly { value: V; label: string }[];
+}
+interface One<V> {
+  multiple?: false;
+  value: V | null | undefined;
+  onChange: (value: V) => void;
+  /** The chosen one can be taken back by a second press: then the value is the empty text. */
+  clearable?: '' extends V ? boolean : never;
+}
+interface Several<V> {
+  multiple: true;
+  /** In the order in which they were chosen. */
+  value: readonly V[];
+  onChange: (values: V[]) => void;
+}
+
+/** One answer or several, out of a few that are all in sight. */
+export function ChoiceChips<V extends string>(props: Common<V> & (One<V> | Several<V>)) {
+  const { options, label, required, error, help, disabled, ref, style, testID, accessibilityLabel = label } = props;
+  const { id, hint } = useHint(error, help);
+  const chosen = props.multiple
+    ? props.value
+    : options.filter(({ value }) => value === props.value).map(({ value }) => value);
+  const press = (value: V) => {
+    const isChosen = chosen.includes(value);
+    if (props.multiple) props.onChange(isChosen ? chosen.filter((each) => each !== value) : [...chosen, value]);
+    else if (!isChosen) props.onChange(value);
+    else if (props.clearable) props.onChange('' as V);
+  };
+  return (
+    <FieldFrame label={label} required={required} error={error} help={help} id={id} style={style}>
+      <View
+        ref={ref}
+        role={props.multiple ? 'group' : 'radiogroup'}
+        aria-label={accessibilityLabel}
+        {...hint}
+        testID={testID}
+        style={styles.chips}
+      >
+        {options.map(({ value, label }, at) => (
+          <ChoiceChip
+            key={value}
+            role={props.multiple ? 'checkbox' : 'radio'}
+            label={label}
+            selected={chosen.includes(value)}
+            disabled={disabled}
+            isStop={Platform.OS !== 'web' || props.multiple || (chosen.length ? chosen.includes(value) : at === 0)}
+            onPress={() => press(value)}
+          />
+        ))}
+      </View>
+    </FieldFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
+  chip: {
+    maxWidth: '100%',
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: SPACING.lg,
+    paddingVertical: SPACING.xs,
+    borderRadius: RADIUS.xxl,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.surface,
+  },
+  selected: { borderColor: COLORS.accent, backgroundColor: COLORS.accent },
+  disabled: { opacity: 0.5 },
+  label: { fontFamily: FONTS.semiBold, fontSize: 14, color: COLORS.textSecondary },
+  selectedLabel: { color: COLORS.onAccent },
+});
