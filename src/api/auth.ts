@@ -52,7 +52,8 @@ export const authAPI = {
   /** Gives up soon: nobody stays signed in because the line is dead. */
   logout: () => post('/auth/logout', undefined, { timeout: 5000 }),
 
-  getProfile: () => get<{ user: User }>('/auth/profile'),
+  /** With a token: as its building sees the person. */
+  getProfile: (token?: string) => get<{ user: User }>('/auth/profile', undefined, { token }),
   updateProfile: (fields: ProfileFields) => patch('/auth/profile', fields),
   uploadAvatar: (file: PickedFile) =>
     post<{ profileImage: string }>('/auth/profile/avatar', appendUpload(new Multipart(), 'avatar', file, 'avatar.jpg')),

@@ -15,6 +15,8 @@ interface Options {
   timeout?: number;
   /** 'text': the answer as it came, never parsed. */
   responseType?: 'text';
+  /** Asks with this token instead of the session's. */
+  token?: string;
 }
 
 let memoryToken: string | null = null;
@@ -59,7 +61,7 @@ async function endSession(sent: string | null) {
 const client = axios.create({ baseURL: API_URL, headers: { 'Content-Type': 'application/json' } });
 
 client.interceptors.request.use(async (config) => {
-  const token = await currentToken();
+  const token = !config.headers.has('Authorization') && (await currentToken());
   if (token) config.headers.set('Authorization', `Bearer ${token}`);
   config.headers.set('x-app-version', getAppVersion());
   config.headers.set('x-platform', 'android');
@@ -89,10 +91,16 @@ async function send<T>(request: AxiosRequestConfig, options: Options = {}): Prom
   const limit = new AbortController();
   const clock = setTimeout(() => limit.abort(), timeout);
   try {
-    const config: AxiosRequestConfig = { ...request, responseType: options.responseType, signal: limit.signal };
+    const headers: Record<string, string> = options.token ? { Authorization: `Bearer ${options.token}` } : {};
+    const config: AxiosRequestConfig = {
+      ...request,
+      headers,
+      responseType: options.responseType,
+      signal: limit.signal,
+    };
     if (upload) {
       config.data = await (request.data as Multipart).toFormData();
-      config.headers = { 'Content-Type': 'multipart/form-data' };
+      headers['Content-Type'] = 'multipart/form-data';
     }
     const { data, config: sent } = await client.request<T>(config);
     // A page where records should be: a hotel's sign-in page, say, or a server under repair. Nobody reached ours.

@@ -144,6 +144,18 @@ describe('switching the building', () => {
     expect(idOf(session.current.user?.propertyId)).toBe(server.building._id);
   });
 
+  test('what is read before the new profile has come still belongs to the former building', async () => {
+    const session = await start('twohomes');
+    const read = jest.spyOn(authAPI, 'getProfile').mockClear();
+    const dead = new Promise<never>((_, reject) => setTimeout(reject, 200));
+    read.mockImplementationOnce(() => dead);
+    const switching = expect(session.current.switchProperty(server.second._id)).rejects.toMatchObject({});
+    await waitFor(() => expect(read).toHaveBeenCalled());
+    await act(async () => void (await session.current.refreshUser())); // the line is back, say
+    await act(() => switching);
+    expect(idOf(session.current.user?.propertyId)).toBe(server.building._id);
+  });
+
   test('a session that has ended is no change of building', async () => {
     const session = await start('twohomes');
     server.sessions.endAll(server.people.twohomes._id);

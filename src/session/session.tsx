@@ -35,8 +35,8 @@ const SessionContext = createContext<Session | null>(null);
 /** Not every answer names the person by `_id`. */
 const identified = (user: User): User => ({ ...user, _id: user._id ?? user.id });
 
-async function readProfile(): Promise<User> {
-  const { user } = await authAPI.getProfile();
+async function readProfile(token?: string): Promise<User> {
+  const { user } = await authAPI.getProfile(token);
   if (!user) throw new Error('the profile came without its user');
   return identified(user);
 }
@@ -148,23 +148,19 @@ export function AuthProvider({ children }: { children: ReactNode }) {
 
       async switchProperty(propertyId: string, unitId?: string) {
         let current = begin();
-        let former: string | null = null;
         try {
           const { token } = await authAPI.switchProperty(propertyId, unitId);
           if (!current()) return;
           if (!token) throw new SessionError(text('components:propertySelector.changeError'));
-          // The server may have renewed the token since the session last heard of it.
-          former = await secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
-          await keepToken(token);
+          // Until its profile is there, the former building holds: what is saved meanwhile must land under its own name.
+          const user = await readProfile(token);
           if (!current()) return;
           current = begin(); // for profiles that were asked for in the former building meanwhile
-          const user = await readProfile();
+          await keepToken(token);
           if (!current()) return;
           await keepUser(user);
           setHeld({ user, token });
         } catch (error) {
-          // Without the new building's profile, the next thing saved would land there under the old one's name.
-          if (current() && former) await keepToken(former);
           throw toSessionError(error, 'components:propertySelector.changeError');
         }
       },
