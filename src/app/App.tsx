@@ -1,17 +1,15 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, useState } from 'react';
 import { Dimensions, StatusBar } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { LanguageProvider } from '../i18n/LanguageProvider';
 import { BootSplash } from '../kit/BootSplash';
-import { DialogHost, ToastProvider, useToast } from '../kit/feedback';
+import { DialogHost, ToastProvider } from '../kit/feedback';
 import { KeyboardProvider } from '../kit/keyboard';
 import AppNavigator from '../navigation/AppNavigator';
 import { setUpPlatform } from '../platform/setUp';
 import { useTypeface } from '../platform/useTypeface';
-import { NotificationProvider } from '../session/counters';
 import { SeasonProvider } from '../session/season';
 import { AuthProvider } from '../session/session';
-import { SocketProvider } from '../session/socket';
 import { PrivacyGate } from './PrivacyGate';
 import { VersionGateProvider } from './VersionGate';
 
@@ -47,15 +45,11 @@ export function Shell() {
           <KeyboardProvider>
             <AuthProvider>
               <SeasonProvider>
-                <SocketProvider>
-                  <ToastProvider>
-                    <Counters>
-                      <AppNavigator />
-                      <PrivacyGate />
-                      <DialogHost />
-                    </Counters>
-                  </ToastProvider>
-                </SocketProvider>
+                <ToastProvider>
+                  <AppNavigator />
+                  <PrivacyGate />
+                  <DialogHost />
+                </ToastProvider>
               </SeasonProvider>
             </AuthProvider>
           </KeyboardProvider>
@@ -63,10 +57,4 @@ export function Shell() {
       </LanguageProvider>
     </SafeAreaProvider>
   );
-}
-
-/** `session/` stands below the kit, whose toasts show what arrives live. */
-function Counters({ children }: { children: ReactNode }) {
-  const { showToast } = useToast();
-  return <NotificationProvider showBanner={showToast}>{children}</NotificationProvider>;
 }

@@ -9,13 +9,10 @@ import {
 } from '@react-navigation/native';
 import { WEB_ORIGIN } from '../config';
 import { logFailure } from '../config/log';
-import { signInScreens } from '../features/accounts/screens';
 import { LINKS } from '../kit/entrances';
 import { openRoute } from '../kit/openRoute';
 import type { Screen } from '../kit/screens';
 import { navigationRef, pollNavReady } from './ref';
-import { appScreens } from './routes';
-import { tabsFor, type HasRole } from './tabs';
 
 const SCHEME = /^telqahome:\/\//i;
 
@@ -31,12 +28,22 @@ function sharedPath(address: string): string | null {
   return page.endsWith('abrir.html') ? new URLSearchParams(query).get('to') : null;
 }
 
+function addressOf(url: string): URL {
+  const path = sharedPath(url);
+  return new URL(path ? `https://app/${path}` : url.replace(SCHEME, 'https://app/'));
+}
+
+/** The path that the app was opened for; the bare one when there is none. */
+export async function getStartingPath(): Promise<string> {
+  const url = await Linking.getInitialURL();
+  return url ? addressOf(url).pathname : '/';
+}
+
 /** "telqahome://ir/tema/123?vote=4", or the same path on the web; null for any other link. */
 export function parseIrUrl(url?: string | null): IrLink | null {
   if (!url) return null;
   try {
-    const path = sharedPath(url);
-    const { pathname, searchParams } = new URL(path ? `https://app/${path}` : url.replace(SCHEME, 'https://app/'));
+    const { pathname, searchParams } = addressOf(url);
     const [first, target, id] = pathname.split('/').filter(Boolean);
     if (first !== 'ir') return null;
     return {
@@ -59,8 +66,8 @@ export function routeToTarget(target?: string, id?: string, { vote }: { vote?: s
   }
 }
 
-/** Watches anew after each sign-in, so that a link that started the app opens once its screens are there. */
-export function useIrLinks(isAuthenticated: boolean) {
+/** Opens the link that started the app as well, once the screens are there: also after a sign-in. */
+export function useIrLinks() {
   useEffect(() => {
     let ended = false;
     const waits: (() => void)[] = [];
@@ -75,15 +82,15 @@ export function useIrLinks(isAuthenticated: boolean) {
       subscription.remove();
       waits.forEach((stop) => stop());
     };
-  }, [isAuthenticated]);
+  }, []);
 }
 
-type Addressed = Pick<Screen, 'path' | 'alias' | 'only'>;
-const pathsOf = (screens: Record<string, Addressed>, hasRole: HasRole, signedIn = true): PathConfigMap<object> =>
+type Addressed = Record<string, Pick<Screen, 'path' | 'alias'>>;
+const pathsOf = (screens: Addressed): PathConfigMap<object> =>
   Object.fromEntries(
     Object.entries(screens)
-      .filter(([, { path, only }]) => path && (!only || hasRole(only)))
-      .map(([name, { path, alias }]) => [name, alias && signedIn ? { path, alias: [alias] } : path]),
+      .filter(([, { path }]) => path)
+      .map(([name, { path, alias }]) => [name, alias ? { path, alias: [alias] } : path]),
   );
 
 /** What a web address holds besides its path is nobody's parameter, neither on the way in nor out. */
@@ -93,9 +100,9 @@ const withoutQuery = (path: string) => path.split(/[?#]/)[0];
 const needs = (path: string) => path.match(/:\w+\b(?!\?)/g)?.map((part) => part.slice(1)) ?? [];
 
 /** An alias that says which record is shown, where the first address can't: an event opened by its id has no code. */
-function aliasFor(state: Parameters<typeof findFocusedRoute>[0]): string | undefined {
+function aliasFor(state: Parameters<typeof findFocusedRoute>[0], screens: Addressed): string | undefined {
   const { name = '', params = {} } = findFocusedRoute(state) ?? {};
-  const { path = '', alias = '' } = appScreens[name] ?? {};
+  const { path = '', alias = '' } = screens[name] ?? {};
   const known = params as Record<string, string | undefined>;
   const isWhole = (address: string) => needs(address).every((param) => known[param]);
   if (!alias || isWhole(path) || !isWhole(alias)) return undefined;
@@ -103,19 +110,18 @@ function aliasFor(state: Parameters<typeof findFocusedRoute>[0]): string | undef
 }
 
 /** The link table, for what this person has: the same address can be a tab for one and a screen for another. */
-export function linkingFor(hasRole: HasRole, signedIn = true): LinkingOptions<ReactNavigation.RootParamList> {
-  // An address opened before signing in is kept, and its screen opens afterwards.
-  const screens = pathsOf(signedIn ? appScreens : { ...appScreens, ...signInScreens }, hasRole, signedIn);
+export function linkingFor(screens: Addressed, tabs?: Addressed) {
+  const config = {
+    initialRouteName: tabs && 'MainTabs', // or a page opened by its address has nothing to go back to
+    screens: { ...(tabs && { MainTabs: { screens: pathsOf(tabs) } }), ...pathsOf(screens) },
+  } as NonNullable<LinkingOptions<ReactNavigation.RootParamList>['config']>;
   return {
     prefixes: ['telqahome://', WEB_ORIGIN],
     filter: (url) => !parseIrUrl(url),
-    config: {
-      initialRouteName: 'MainTabs', // or a page opened by its address has nothing to go back to
-      screens: { MainTabs: { screens: pathsOf(tabsFor(hasRole), hasRole) }, ...screens },
-    } as NonNullable<LinkingOptions<ReactNavigation.RootParamList>['config']>,
+    config,
     // The bare origin is no screen's address: no need to look through all of them.
-    getStateFromPath: (path, options) =>
-      path === '/' ? undefined : getStateFromPath(withoutQuery(sharedPath(path) ?? path), options),
-    getPathFromState: (state, options) => aliasFor(state) ?? withoutQuery(getPathFromState(state, options)),
-  };
+    getStateFromPath: (path) =>
+      path === '/' ? undefined : getStateFromPath(withoutQuery(sharedPath(path) ?? path), config),
+    getPathFromState: (state) => aliasFor(state, screens) ?? withoutQuery(getPathFromState(state, config)),
+  } satisfies LinkingOptions<ReactNavigation.RootParamList>;
 }

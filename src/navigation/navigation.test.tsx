@@ -7,6 +7,8 @@ import { smartLink } from '../kit/share';
 import { linkingFor, parseIrUrl, routeToTarget } from './links';
 import { navigationRef } from './ref';
 import { storage } from '../platform/storage';
+import { screensFor } from './SignedIn';
+import { tabsFor, type HasRole } from './tabs';
 import { handleNotificationData, handleNotificationResponse, handleStartingTap } from './taps';
 
 const current = () => navigationRef.getCurrentRoute();
@@ -134,13 +136,12 @@ test.each([
   ['/abrir.html?to=eventos/YOGA', 'OWNER', 'EventDetail', { code: 'YOGA' }],
   ['/eventos/id/e1', 'OWNER', 'EventDetail', { eventId: 'e1' }],
 ])('%s opened by %s leads to %s, with the tabs beneath it', (path, role, name, params) => {
-  const linking = linkingFor((roles) => roles.includes(role as UserRole));
-  const state = linking.getStateFromPath?.(path, linking.config as never);
+  const hasRole: HasRole = (roles) => roles.includes(role as UserRole);
+  const linking = linkingFor(screensFor(hasRole), tabsFor(hasRole));
+  const state = linking.getStateFromPath(path);
   const route = state?.routes.at(-1);
   expect([state?.routes[0].name, route?.name, route?.params]).toEqual(['MainTabs', name, params]);
-  expect(linking.getPathFromState?.(state as never, linking.config as never)).toBe(
-    path.replace('abrir.html?to=', '').split('?')[0],
-  );
+  expect(linking.getPathFromState(state as never)).toBe(path.replace('abrir.html?to=', '').split('?')[0]);
 });
 
 test("the guard's raised button opens the scanner over the tab that was showing", async () => {

@@ -1,6 +1,7 @@
 import { lazy } from '../kit/lazy';
 import type { Screen } from '../kit/screens';
-import { accountsScreens, type AccountsRoutes, type SignInRoutes } from '../features/accounts/screens';
+import { accountsScreens, type AccountsRoutes } from '../features/accounts/screens';
+import type { SignInRoutes } from '../features/accounts/signInScreens';
 import { administrationScreens, type AdministrationRoutes } from '../features/administration/screens';
 import { assembliesScreens, type AssembliesRoutes } from '../features/assemblies/screens';
 import { assistantScreens, type AssistantRoutes } from '../features/assistant/screens';
@@ -15,7 +16,6 @@ import { smarthomeScreens, type SmarthomeRoutes } from '../features/smarthome/sc
 import { spacesScreens, type SpacesRoutes } from '../features/spaces/screens';
 import { topicsScreens, type TopicsRoutes } from '../features/topics/screens';
 import { visitsScreens, type VisitsRoutes } from '../features/visits/screens';
-import { DEVELOPMENT } from '../config';
 import { AliasRedirect } from './AliasRedirect';
 
 /** The tabs of all roles; nobody has them all. */
@@ -66,9 +66,11 @@ declare global {
   }
 }
 
-const gallery: Record<string, Screen> = DEVELOPMENT
-  ? { Kit: { path: 'kit', options: { title: 'Kit' }, component: lazy(() => import('../kit/gallery')) } }
-  : {};
+// Written out: only then does the bundler see that a store's build has no use for all that this page brings.
+const gallery: Record<string, Screen> =
+  __DEV__ || process.env.EXPO_PUBLIC_DEVELOPMENT === '1'
+    ? { Kit: { path: 'kit', options: { title: 'Kit' }, component: lazy(() => import('../kit/gallery')) } }
+    : {};
 
 /** Every route above the tabs. */
 export const appScreens: Record<string, Screen> = {

@@ -103,6 +103,8 @@ test.each([
   alert.mockImplementation((_title, _message, buttons) => buttons?.at(-1)?.onPress?.());
   const server = await openScreen('MyProfile', { as: 'twohomes' });
   const button = await screen.findByTestId('profile-delete-account');
+  // The home beneath has its answers: one that comes after the deletion would end the session first.
+  await screen.findByText('Vender o alquilar', { includeHiddenElements: true });
   server.faults.set({ mode: 'lost', path, times });
   await fireEvent.press(button);
   if (times > 1) {

@@ -1,0 +1,29 @@
+import type { ComponentProps } from 'react';
+import { NavigationContainer } from '@react-navigation/native';
+import { navigationRef } from './ref';
+import { navigationTheme } from './theme';
+
+/** The first screen, whatever the address says: what started the app has been served. */
+export const NO_ADDRESS = { routes: [] };
+
+/** What the screens before and after the sign-in have in common; one of the two stands at a time. */
+export const Container = (props: ComponentProps<typeof NavigationContainer<ReactNavigation.RootParamList>>) => (
+  <NavigationContainer
+    ref={navigationRef}
+    theme={navigationTheme}
+    documentTitle={{ formatter: (options) => (options?.title ? `${options.title} · Telqa Home` : 'Telqa Home') }}
+    {...props}
+  />
+);
+
+/**
+ * A screen about another record is another screen. Otherwise a link or tap only changes the parameters of the one on
+ * top, and what was typed in one conversation is sent in another.
+ */
+export function idOfParams({ params }: { params?: object }): string | undefined {
+  const ids = Object.entries<string | { _id?: string } | undefined>({ ...params })
+    .filter(([name]) => !name.startsWith('focus'))
+    .map(([name, value]) => (/(id|code|token)$/i.test(name) ? value : typeof value === 'object' && value?._id));
+  // A record and its id, given together, are one.
+  return [...new Set(ids.filter(Boolean))].join('/') || undefined;
+}
