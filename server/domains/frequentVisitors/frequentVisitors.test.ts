@@ -121,6 +121,17 @@ test('the pass stays the same for life; switched off it opens nothing, deleted i
   await expect(guard.get(`/frequent-visitors/validate/${pass}`)).rejects.toMatchObject({ status: 404 });
 });
 
+test('nobody gets in on the word of somebody who has left the unit', async () => {
+  const { pass } = await register({ accessType: 'PERMANENT' });
+  const [place] = server.store.placesOf(server.people.owner._id);
+  place.status = 'INACTIVE';
+  expect((await guard.get(`/frequent-visitors/validate/${pass}`)).accessCheck.allowed).toBe(false);
+  const entry = guard.post(`/frequent-visitors/checkin/${pass}`, {});
+  await expect(entry).rejects.toMatchObject({ data: { message: 'Quien dio este acceso ya no está en la unidad.' } });
+  place.status = 'APPROVED';
+  await guard.post(`/frequent-visitors/checkin/${pass}`, {});
+});
+
 test.each([
   { schedule: [] },
   { schedule: [{ dayOfWeek: 1, startTime: '09:00', endTime: '09:00' }] },

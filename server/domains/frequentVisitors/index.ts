@@ -20,6 +20,7 @@ import {
   type Stored,
 } from '../../domain';
 import { newFrequentPass, newPass, qrImage } from '../../passes';
+import { isHost } from '../memberships';
 import { noteOf, plateOf, visitBook } from '../visits/records';
 import { demoFrequentVisitors } from './demo';
 
@@ -105,6 +106,10 @@ export const frequentVisitors = domain((tools) => {
   const visitors = store.table(frequentVisitorTable);
   const { visits, tellArrival } = visitBook(tools);
 
+  const verdictOn = (visitor: StoredFrequentVisitor): Required<AccessCheck> =>
+    isHost(store, { ...visitor, invitedBy: visitor.createdBy })
+      ? accessOf(visitor, clock)
+      : { allowed: false, reason: 'Quien dio este acceso ya no está en la unidad.' };
   const show = ({ pass, ...visitor }: StoredFrequentVisitor) => embed(visitor, 'unitId');
   const mine = (id: string, user: Me) => {
     const visitor = visitors.need(id, user, 'No se encontró el visitante.');
@@ -126,7 +131,7 @@ export const frequentVisitors = domain((tools) => {
       visitors.change(visitor, { lastAccessPlate: plate });
       return;
     }
-    const { allowed, reason } = accessOf(visitor, clock);
+    const { allowed, reason } = verdictOn(visitor);
     if (!allowed) fail(403, reason, 'ACCESS_DENIED');
     const now = clock.iso();
 
@@ -202,12 +207,12 @@ export const frequentVisitors = domain((tools) => {
         frequentVisitors: visitors
           .of(user.propertyId)
           .filter((each) => each.unitId === unit._id && (each.isActive || !flag(query.activeOnly)))
-          .map((each) => ({ ...show(each), accessCheck: accessOf(each, clock) })),
+          .map((each) => ({ ...show(each), accessCheck: verdictOn(each) })),
       };
     }),
     'GET /frequent-visitors/validate/:pass': only(['SECURITY'], ({ user, params }) => {
       const visitor = withPass(params.pass, user);
-      return { frequentVisitor: show(visitor), accessCheck: accessOf(visitor, clock) };
+      return { frequentVisitor: show(visitor), accessCheck: verdictOn(visitor) };
     }),
     'POST /frequent-visitors/checkin/:pass': only(['SECURITY'], ({ user, params, body }) =>
       enter(withPass(params.pass, user), user, plateOf(body.plate)),
