@@ -132,8 +132,8 @@ export function visitsAtGate(tools: Tools, book: ReturnType<typeof visitBook>): 
 
     'PATCH /visits/:id/validate-alternate': only(['SECURITY'], ({ user, params, body }) => {
       const visit = visits.need(params.id, user);
-      // The unit has just answered, or this answer got lost on its way: the visit may come in.
-      if (visit.status === 'PENDING') return { visit: show(visit) };
+      // The unit has just answered, or this answer got lost on its way.
+      if (book.isApproved(visit)) return { visit: show(visit) };
       book.needAwaiting(visit);
       book.approve(visit, { note: joined(visit.note, noteOf(body.note)) });
       tellUnit(visit);

@@ -54,7 +54,7 @@ export const visits = domain((tools) => {
       need(visit.unitId && user.unitIds.includes(visit.unitId));
       const approved = oneOf(body.action, ['approve', 'reject'] as const, 'respuesta') === 'approve';
       // The same answer again: from somebody else of the unit, or because the first one got lost on its way.
-      if (visit.status === (approved ? 'PENDING' : 'CANCELLED')) return { visit: show(visit) };
+      if (approved ? book.isApproved(visit) : visit.status === 'CANCELLED') return { visit: show(visit) };
       book.needAwaiting(visit);
       const rejectedReason = noteOf(body.rejectedReason);
       if (approved) book.approve(visit, { userId: user._id });

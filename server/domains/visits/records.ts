@@ -96,6 +96,8 @@ export function visitBook({ store, clock, emit, embed, notify }: Tools) {
       const visit = visits.find(({ qrToken }) => qrToken === pass);
       return visits.need(visit?._id, user, 'No se encontró una visita con este código.');
     },
+    /** Also once they are in: the same answer may come late, since the first one got lost. */
+    isApproved: ({ status }: StoredVisit) => status === 'PENDING' || status === 'CHECKED_IN',
     needAwaiting(visit: StoredVisit) {
       if (visit.status !== 'AWAITING_VALIDATION') fail(409, 'Esta visita ya fue respondida.', 'ALREADY_DECIDED');
     },

@@ -105,6 +105,7 @@ test('a visit may be announced for earlier today, and expires when its day ends 
   await resident.patch(`/visits/${asked._id}/validate`, { action: 'approve' });
   server.clock.move(MINUTE);
   expect((await guard.post(`/visits/checkin/${asked.qrToken}`, {})).visit.status).toBe('CHECKED_IN');
+  await resident.patch(`/visits/${asked._id}/validate`, { action: 'approve' }); // again: the first answer got lost
 });
 
 test('a guest announced for late in the evening may come after midnight, and stands in the log of that day', async () => {
@@ -160,6 +161,8 @@ test('a guard can settle it by other means, and the administration needs no answ
   const settle = () => guard.patch(`/visits/${visit._id}/validate-alternate`, {});
   expect((await settle()).visit.status).toBe('PENDING');
   expect((await settle()).visit.status).toBe('PENDING'); // sent again, since the first answer got lost
+  await server.as('guard2').post(`/visits/checkin/${visit.qrToken}`, {});
+  expect((await settle()).visit.status).toBe('CHECKED_IN');
   expect(await walkIn({ forAdministration: true })).toMatchObject({ status: 'PENDING', forAdministration: true });
   await expect(walkIn({ unitId: 'nowhere' })).rejects.toMatchObject({ status: 404 });
 });
