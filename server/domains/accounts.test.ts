@@ -19,9 +19,11 @@ describe('an owner registers', () => {
     const unitIds = [server.units['A-1A']._id, server.units['A-1B']._id];
     const body = { ...account, email: 'Ana@Casa.com', role: 'ADMIN', propertyId: found.propertyId, unitIds };
     expect(await server.as().post('/auth/register', body)).toEqual({});
+    expect(await server.as().post('/auth/register', body)).toEqual({}); // again, since the first answer got lost
     await expect(signIn('ana@casa.com')).rejects.toMatchObject({ status: 403, code: 'ACCOUNT_PENDING' });
-    // Registering again must not lead to a sign-in that is refused.
-    await expect(server.as().post('/auth/register', body)).rejects.toMatchObject({
+    // For another unit: it must not lead to a sign-in that is refused.
+    const corrected = { ...body, unitIds: [server.units['A-1C']._id] };
+    await expect(server.as().post('/auth/register', corrected)).rejects.toMatchObject({
       code: 'ACCOUNT_PENDING',
       message: expect.stringContaining('ella puede corregirla'),
     });
@@ -174,6 +176,7 @@ describe('an owner brings people in', () => {
     const register = (email: string) => server.as().post(`${path}/register`, { ...account, email });
     await expect(register('owner@demo.pa')).rejects.toMatchObject({ code: 'EMAIL_EXISTS' });
     await register('ana@casa.com');
+    expect(await register('ana@casa.com')).toEqual({ email: 'ana@casa.com' }); // again, since the first answer got lost
     expect((await signIn('ana@casa.com')).user).toMatchObject({ activeRole: 'RESIDENT', unitId: { number: '5B' } });
     await expect(register('eva@casa.com')).rejects.toMatchObject({ status: 410 });
   });

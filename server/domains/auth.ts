@@ -40,6 +40,15 @@ function profileOf(store: Store, me: Me): User {
 export const findByEmail = (store: Store, address: string) =>
   store.people.find((person) => person.email && person.email === address.trim().toLowerCase());
 
+/**
+ * Whoever made an account with this e-mail and password. A sign-up comes twice when its answer got lost: what is done is
+ * then no failure.
+ */
+export function signedUpBefore(store: Store, { email: address, password }: Record<string, unknown>) {
+  const holder = findByEmail(store, email(address));
+  return holder?.passwordHash && isPassword(String(password), holder.passwordHash) ? holder : undefined;
+}
+
 /** An address for a new account: 409 when somebody has it, with what else that person can do. */
 export function freeEmail(store: Store, value: unknown, whatElse = ''): string {
   const address = email(value);

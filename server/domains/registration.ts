@@ -1,6 +1,6 @@
 import type { Property } from '../../src/api/records';
 import { domain, email, fail, flag, fullName, list, newToken, only, open, table, text, type Store } from '../domain';
-import { findByEmail, freeEmail, needApproved, newAccount } from './auth';
+import { findByEmail, freeEmail, needApproved, newAccount, signedUpBefore } from './auth';
 import { ownBuilding } from './properties';
 
 const linkTable = table<{ _id: string; propertyId: string; token: string }>();
@@ -62,6 +62,8 @@ export const registration = domain(({ store, clock, link, notify }) => {
       if (!building || !links.of(building._id)[0]) fail(400, 'El enlace de registro no es válido.', 'INVALID_LINK');
       const unitIds = unitsOf(building, body.unitIds);
       const account = newAccount(body);
+      const before = signedUpBefore(store, body);
+      if (before && unitIds.every((unitId) => claimOf(store, before._id, unitId))) return;
       // Whoever registered before and waits is told so: a sign-in would be refused.
       const known = findByEmail(store, email(body.email));
       if (known?.passwordHash) needApproved(known);

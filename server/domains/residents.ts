@@ -16,7 +16,7 @@ import {
   type Person,
   type Place,
 } from '../domain';
-import { contactOf, findByEmail, freeEmail, newAccount } from './auth';
+import { contactOf, findByEmail, freeEmail, newAccount, signedUpBefore } from './auth';
 import { isHost } from './memberships';
 
 interface UnitLink {
@@ -156,6 +156,9 @@ export const residents = domain(({ store, clock, link, mail, notify }) => {
       return { isTenant: found.isTenant, ...whereIs(found) };
     }),
     'POST /residents/invite-link/:token/register': open(({ params, body }) => {
+      const before = signedUpBefore(store, body);
+      const home = unitLinks.find((each) => each.token === params.token)?.unitId;
+      if (home && store.placesOf(before?._id).some((place) => place.unitId === home)) return { email: before!.email };
       const found = unitLink(params.token);
       const account = newAccount(body);
       const person = people.add({
