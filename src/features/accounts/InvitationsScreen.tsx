@@ -4,7 +4,7 @@ import type { Invitation } from '../../api/records';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { AsyncList } from '../../kit/AsyncList';
-import { Button } from '../../kit/Button';
+import { ButtonRow } from '../../kit/ButtonRow';
 import { Card } from '../../kit/Card';
 import { Icon } from '../../kit/Icon';
 import { formatUnit } from '../../kit/units';
@@ -86,7 +86,6 @@ function InvitationCard({ invitation, busy, isRunning, onAnswer }: CardProps) {
     loading: isRunning(how),
     disabled: busy,
     onPress: () => onAnswer(how),
-    style: styles.button,
   });
   return (
     <Card style={styles.card}>
@@ -96,9 +95,8 @@ function InvitationCard({ invitation, busy, isRunning, onAnswer }: CardProps) {
       </View>
       {!!unit && <Text style={styles.unit}>{unit}</Text>}
       <Text style={styles.role}>{invitedBy ? `${role} · ${t('inv.by', { name: invitedBy })}` : role}</Text>
-      <View style={[styles.row, styles.buttons]}>
-        <Button {...button('accept')} />
-        <Button {...button('reject')} variant="outline" />
+      <View style={styles.buttons}>
+        <ButtonRow buttons={[button('accept'), { ...button('reject'), variant: 'outline' }]} />
       </View>
     </Card>
   );
@@ -111,6 +109,5 @@ const styles = StyleSheet.create({
   title: { ...TYPOGRAPHY.h4, flex: 1, color: COLORS.text },
   unit: { ...TYPOGRAPHY.body, color: COLORS.text },
   role: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  buttons: { gap: SPACING.md, marginTop: SPACING.md },
-  button: { flex: 1 },
+  buttons: { marginTop: SPACING.md },
 });

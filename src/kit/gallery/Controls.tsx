@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { COLORS, TYPOGRAPHY } from '../../config/theme';
 import { Button, type ButtonVariant } from '../Button';
+import { ButtonRow } from '../ButtonRow';
 import { Card } from '../Card';
 import { FAB } from '../FAB';
 import { FilterChips } from '../FilterChips';
@@ -39,12 +40,14 @@ export function Controls() {
           <Button title="loading" loading onPress={nothing} />
           <Button title="disabled" disabled onPress={nothing} />
         </Example>
-        <Example name="Button: fullWidth, two in a row, a long label">
+        <Example name="Button: fullWidth; ButtonRow, a long label">
           <Button title="Guardar cambios" fullWidth onPress={nothing} />
-          <View style={{ flexDirection: 'row', gap: 12 }}>
-            <Button title="Rechazar" variant="danger" style={{ flex: 1 }} onPress={nothing} />
-            <Button title="Aprobar la visita y avisar a la garita" style={{ flex: 1 }} onPress={nothing} />
-          </View>
+          <ButtonRow
+            buttons={[
+              { title: 'Rechazar', variant: 'outline', onPress: nothing },
+              { title: 'Aprobar la visita y avisar a la garita', onPress: nothing },
+            ]}
+          />
         </Example>
         <Example name="IconButton" row>
           {(['default', 'filled', 'outlined', 'ghost'] as const).map((variant) => (

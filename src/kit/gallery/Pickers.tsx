@@ -9,6 +9,7 @@ import { toDateKey } from '../dateKey';
 import { FieldRow } from '../Fields';
 import { FormScreen } from '../FormScreen';
 import { MonthCalendar } from '../MonthCalendar';
+import { RadioRows } from '../RadioRows';
 import { RecipientSelector, type Recipients } from '../RecipientSelector';
 import { nowHHMM, TimeField } from '../TimeField';
 import { UnitPicker } from '../UnitPicker';
@@ -51,6 +52,20 @@ export function Pickers() {
       </Example>
       <Example name="Combo">
         <Combo label="Mes" required placeholder="Elige un mes" options={MONTHS} value={month} onChange={setMonth} />
+      </Example>
+      <Example name="RadioRows">
+        <RadioRows
+          label="Cobro"
+          required
+          value={month}
+          onChange={setMonth}
+          error={month ? undefined : 'Elige uno'}
+          options={[
+            { value: 'Enero', title: 'Monto fijo', hint: 'El mismo para todas las unidades' },
+            { value: 'Febrero', title: 'Por metro cuadrado' },
+            { value: '', title: 'Ninguno', disabled: true },
+          ]}
+        />
       </Example>
       <Example name="RecipientSelector, for those who have a unit">
         <RecipientSelector unitId={idOf(user?.unitId)} value={recipients} onChange={setRecipients} />

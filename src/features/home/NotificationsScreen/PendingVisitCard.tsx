@@ -4,7 +4,8 @@ import { fullNameOf } from '../../../api/refs';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { formatRelative } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
+import type { ButtonProps } from '../../../kit/Button';
+import { ButtonRow } from '../../../kit/ButtonRow';
 import { Card } from '../../../kit/Card';
 import type { IconName } from '../../../kit/Icon';
 import { IconLine } from '../../../kit/IconLine';
@@ -42,17 +43,14 @@ export function PendingVisitCard({ visit, busy, isRunning, onAnswer }: Props) {
         .join(' · '),
     ],
   ];
-  const button = (answer: Answer, title: string) => (
-    <Button
-      title={title}
-      variant={answer === 'approve' ? 'primary' : 'outline'}
-      accessibilityLabel={name ? `${title}: ${name}` : title}
-      loading={isRunning(answer)}
-      disabled={busy}
-      onPress={() => onAnswer(answer)}
-      style={styles.button}
-    />
-  );
+  const button = (answer: Answer, title: string): ButtonProps => ({
+    title,
+    variant: answer === 'approve' ? 'primary' : 'outline',
+    accessibilityLabel: name ? `${title}: ${name}` : title,
+    loading: isRunning(answer),
+    disabled: busy,
+    onPress: () => onAnswer(answer),
+  });
 
   return (
     <Card variant="elevated" style={styles.card}>
@@ -70,8 +68,7 @@ export function PendingVisitCard({ visit, busy, isRunning, onAnswer }: Props) {
         </IconLine>
       ))}
       <View style={styles.buttons}>
-        {button('reject', t('actions.reject'))}
-        {button('approve', t('actions.approve'))}
+        <ButtonRow buttons={[button('reject', t('actions.reject')), button('approve', t('actions.approve'))]} />
       </View>
     </Card>
   );
@@ -83,6 +80,5 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
   type: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  buttons: { flexDirection: 'row', gap: SPACING.md, marginTop: SPACING.sm },
-  button: { flex: 1, paddingHorizontal: SPACING.md },
+  buttons: { marginTop: SPACING.sm },
 });

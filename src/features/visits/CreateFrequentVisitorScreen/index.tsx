@@ -2,17 +2,17 @@ import { StyleSheet, View } from 'react-native';
 import { frequentVisitorsAPI, type FrequentVisitor, type FrequentVisitorFields } from '../../../api/frequentVisitors';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
+import { ButtonRow } from '../../../kit/ButtonRow';
 import { DateField } from '../../../kit/DateField';
 import { toDateKey } from '../../../kit/dateKey';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Heading } from '../../../kit/Heading';
+import { RadioRows } from '../../../kit/RadioRows';
 import type { ScreenProps } from '../../../kit/screens';
 import { SwitchRow } from '../../../kit/SwitchRow';
 import { useForm } from '../../../kit/useForm';
 import { useSendOnce } from '../../../kit/useSendOnce';
 import { areSamePeople } from '../visit';
-import { AccessTypes } from './AccessTypes';
 import { check, fieldsOf, formOf } from './frequentVisitorForm';
 import { PersonFields } from './PersonFields';
 import { WeekEditor } from './WeekEditor';
@@ -56,31 +56,45 @@ export default function CreateFrequentVisitorScreen({ navigation, route }: Scree
   return (
     <FormScreen
       contentContainerStyle={styles.form}
-      footerStyle={styles.footer}
       footer={
-        <>
-          <Button
-            title={t('createFrequentVisitor.cancel')}
-            variant="outline"
-            disabled={busy}
-            onPress={() => navigation.goBack()}
-            style={styles.button}
-          />
-          <Button
-            title={t(visitor ? 'createFrequentVisitor.save' : 'createFrequentVisitor.submit')}
-            accessibilityLabel={busy ? t('createFrequentVisitor.submitting') : undefined}
-            loading={busy}
-            onPress={form.submit}
-            style={styles.button}
-          />
-        </>
+        <ButtonRow
+          buttons={[
+            {
+              title: t('createFrequentVisitor.cancel'),
+              variant: 'outline',
+              disabled: busy,
+              onPress: () => navigation.goBack(),
+            },
+            {
+              title: t(visitor ? 'createFrequentVisitor.save' : 'createFrequentVisitor.submit'),
+              accessibilityLabel: busy ? t('createFrequentVisitor.submitting') : undefined,
+              loading: busy,
+              onPress: form.submit,
+            },
+          ]}
+        />
       }
     >
       <PersonFields form={form} />
 
       <View style={styles.section}>
         <Heading>{t('createFrequentVisitor.accessType')}</Heading>
-        <AccessTypes {...field('accessType')} />
+        <RadioRows
+          {...field('accessType')}
+          accessibilityLabel={t('createFrequentVisitor.accessType')}
+          options={[
+            {
+              value: 'PERMANENT',
+              title: t('createFrequentVisitor.accessPermanent'),
+              hint: t('createFrequentVisitor.accessPermanentDesc'),
+            },
+            {
+              value: 'SCHEDULED',
+              title: t('createFrequentVisitor.accessScheduled'),
+              hint: t('createFrequentVisitor.accessScheduledDesc'),
+            },
+          ]}
+        />
       </View>
 
       {values.accessType === 'SCHEDULED' && <WeekEditor {...field('week')} />}
@@ -108,7 +122,5 @@ export default function CreateFrequentVisitorScreen({ navigation, route }: Scree
 
 const styles = StyleSheet.create({
   form: { gap: SPACING.xl },
-  footer: { flexDirection: 'row', gap: SPACING.md },
-  button: { flex: 1, paddingHorizontal: SPACING.sm },
   section: { gap: SPACING.md },
 });

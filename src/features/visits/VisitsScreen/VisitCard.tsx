@@ -5,6 +5,7 @@ import { formatDayTimeLabel } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
+import { ButtonRow } from '../../../kit/ButtonRow';
 import { Card } from '../../../kit/Card';
 import { spokenHint } from '../../../kit/spokenHint';
 import { getStatusBadge, getVisitTypeLabel } from '../../../kit/status';
@@ -56,20 +57,22 @@ export function VisitCard({ visit, onOpen, onAnswer, answering, onDelete }: Prop
       </Pressable>
       {visit.status === 'AWAITING_VALIDATION' && (
         <View style={styles.answers}>
-          <Button
-            title={t('list.reject')}
-            accessibilityLabel={`${t('list.reject')}: ${names}`}
-            variant="outline"
-            disabled={answering}
-            onPress={() => onAnswer('reject')}
-            style={styles.answer}
-          />
-          <Button
-            title={t('list.accept')}
-            accessibilityLabel={`${t('list.accept')}: ${names}`}
-            loading={answering}
-            onPress={() => onAnswer('approve')}
-            style={styles.answer}
+          <ButtonRow
+            buttons={[
+              {
+                title: t('list.reject'),
+                accessibilityLabel: `${t('list.reject')}: ${names}`,
+                variant: 'outline',
+                disabled: answering,
+                onPress: () => onAnswer('reject'),
+              },
+              {
+                title: t('list.accept'),
+                accessibilityLabel: `${t('list.accept')}: ${names}`,
+                loading: answering,
+                onPress: () => onAnswer('approve'),
+              },
+            ]}
           />
         </View>
       )}
@@ -96,7 +99,6 @@ const styles = StyleSheet.create({
   date: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
   arrived: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.success },
-  answers: { flexDirection: 'row', gap: SPACING.md, paddingHorizontal: SPACING.lg, paddingBottom: SPACING.lg },
-  answer: { flex: 1, paddingHorizontal: SPACING.sm }, // with large letters, "Rechazar" would be broken in two
+  answers: { paddingHorizontal: SPACING.lg, paddingBottom: SPACING.lg },
   delete: { alignSelf: 'flex-end', marginTop: -SPACING.md },
 });

@@ -1,7 +1,5 @@
-import { StyleSheet, View } from 'react-native';
-import { SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
+import { ButtonRow } from '../../../../kit/ButtonRow';
 
 interface Props {
   title: string;
@@ -13,14 +11,11 @@ interface Props {
 export function SheetButtons({ title, busy, onPress, onCancel }: Props) {
   const { t } = useTranslation('security');
   return (
-    <View style={styles.row}>
-      <Button title={t('common.cancel')} variant="outline" disabled={busy} onPress={onCancel} style={styles.half} />
-      <Button title={title} loading={busy} onPress={onPress} style={styles.half} />
-    </View>
+    <ButtonRow
+      buttons={[
+        { title: t('common.cancel'), variant: 'outline', disabled: busy, onPress: onCancel },
+        { title, loading: busy, onPress },
+      ]}
+    />
   );
 }
-
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: SPACING.md },
-  half: { flex: 1 },
-});

@@ -1,0 +1,64 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { FieldError, FieldLabel, type FieldProps } from './FieldFrame';
+import { Tick } from './Tick';
+
+interface Props<V> extends Omit<FieldProps<V>, 'onNext' | 'help'> {
+  options: readonly { value: V; title: string; hint?: string; disabled?: boolean }[];
+}
+
+/** A choice of one, for options that need a word of explanation. */
+export function RadioRows<V extends string | number | null>(props: Props<V>) {
+  const { options, value, onChange, label, required, error, disabled, ref, style, testID, accessibilityLabel } = props;
+  return (
+    <View style={style} testID={testID}>
+      <FieldLabel label={label} required={required} wraps />
+      <View ref={ref} role="radiogroup" aria-label={accessibilityLabel ?? label} style={styles.rows}>
+        {options.map((option) => {
+          const checked = option.value === value;
+          const off = disabled || option.disabled;
+          return (
+            <Pressable
+              key={option.value}
+              role="radio"
+              aria-checked={checked}
+              aria-label={[option.title, option.hint].filter(Boolean).join('. ')}
+              aria-disabled={off}
+              disabled={off}
+              onPress={() => onChange(option.value)}
+              style={[styles.row, checked && styles.checked, off && styles.off]}
+            >
+              <Tick round checked={checked} />
+              <View style={styles.texts}>
+                <Text style={styles.title}>{option.title}</Text>
+                {!!option.hint && <Text style={styles.hint}>{option.hint}</Text>}
+              </View>
+            </Pressable>
+          );
+        })}
+      </View>
+      <FieldError error={error} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rows: { gap: SPACING.sm },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.md,
+    minHeight: 52,
+    paddingVertical: SPACING.md,
+    paddingHorizontal: SPACING.lg,
+    borderRadius: RADIUS.lg,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.surface,
+  },
+  checked: { borderColor: COLORS.accent },
+  off: { opacity: 0.5 },
+  texts: { flex: 1, gap: 2 },
+  title: { ...TYPOGRAPHY.button, color: COLORS.text },
+  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});
