@@ -1,19 +1,28 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
-import { FieldError, FieldLabel, type FieldProps } from './FieldFrame';
+import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
 import { Tick } from './Tick';
 
-interface Props<V> extends Omit<FieldProps<V>, 'onNext' | 'help'> {
+interface Props<V> extends Omit<FieldProps<V>, 'onNext'> {
   options: readonly { value: V; title: string; hint?: string; disabled?: boolean }[];
 }
 
 /** A choice of one, for options that need a word of explanation. */
 export function RadioRows<V extends string | number | null>(props: Props<V>) {
-  const { options, value, onChange, label, required, error, disabled, ref, style, testID, accessibilityLabel } = props;
+  const { options, value, onChange, label, required, error, help, disabled, ref, style, testID } = props;
+  const { id, hint } = useHint(error, help);
+  // In a browser the arrow keys lead on within the group.
+  const stop = options.find((option) => option.value === value) ?? options.find((option) => !option.disabled);
   return (
-    <View style={style} testID={testID}>
-      <FieldLabel label={label} required={required} wraps />
-      <View ref={ref} role="radiogroup" aria-label={accessibilityLabel ?? label} style={styles.rows}>
+    <FieldFrame label={label} required={required} error={error} help={help} id={id} style={style}>
+      <View
+        ref={ref}
+        role="radiogroup"
+        aria-label={props.accessibilityLabel ?? label}
+        {...hint}
+        testID={testID}
+        style={styles.rows}
+      >
         {options.map((option) => {
           const checked = option.value === value;
           const off = disabled || option.disabled;
@@ -25,6 +34,7 @@ export function RadioRows<V extends string | number | null>(props: Props<V>) {
               aria-label={[option.title, option.hint].filter(Boolean).join('. ')}
               aria-disabled={off}
               disabled={off}
+              tabIndex={Platform.OS !== 'web' || option === stop ? 0 : -1}
               onPress={() => onChange(option.value)}
               style={[styles.row, checked && styles.checked, off && styles.off]}
             >
@@ -37,8 +47,7 @@ export function RadioRows<V extends string | number | null>(props: Props<V>) {
           );
         })}
       </View>
-      <FieldError error={error} />
-    </View>
+    </FieldFrame>
   );
 }
 
