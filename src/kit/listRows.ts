@@ -9,6 +9,19 @@ export interface Section<T> {
   data: readonly T[];
 }
 
+/** Those with the same key together, in the items' order: `groupBy(rounds, ({ startedAt }) => panamaDateKey(startedAt))` */
+export function groupBy<T>(items: readonly T[], keyOf: (item: T) => string): { key: string; data: T[] }[] {
+  const groups = new Map<string, T[]>();
+  for (const item of items) {
+    const key = keyOf(item);
+    groups
+      .set(key, groups.get(key) ?? [])
+      .get(key)!
+      .push(item);
+  }
+  return [...groups].map(([key, data]) => ({ key, data }));
+}
+
 /** What a list draws: a record, or the title of a section. */
 export type Row<T> = { key: string; title: string } | { key: string; item: T; index: number };
 

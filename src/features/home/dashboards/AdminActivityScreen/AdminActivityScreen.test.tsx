@@ -70,5 +70,5 @@ test('days roll over months and years, and an evening belongs to its day in Pana
   expect([shiftKey('2026-03-01', -1), shiftKey('2026-12-28', 7)]).toEqual(['2026-02-28', '2027-01-04']);
   const evening = item('A', undefined, '2026-03-10T04:30:00Z');
   const morning = item('B', undefined, '2026-03-10T13:00:00Z');
-  expect(byDay([morning, evening]).map(({ day }) => day)).toEqual(['2026-03-10', '2026-03-09']);
+  expect(byDay([morning, evening]).map(({ key }) => key)).toEqual(['2026-03-10', '2026-03-09']);
 });

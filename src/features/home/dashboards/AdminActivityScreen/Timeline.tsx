@@ -42,14 +42,14 @@ export function Timeline({ items, period, filter, showsAll, expanded, ...props }
         </View>
       )}
       {!shown.length && <Text style={styles.details}>{t('noFilterResults')}</Text>}
-      {byDay(shown).map(({ day, items }) => (
-        <View key={`${day} ${items[0].id}`} style={styles.section}>
+      {byDay(shown).map(({ key: day, data }) => (
+        <View key={day} style={styles.section}>
           {isWeek && (
             <Text role="heading" aria-level={3} style={styles.day}>
               {fullDay(day)}
             </Text>
           )}
-          {items.map((item) => (
+          {data.map((item) => (
             <TimelineItem
               key={item.id}
               item={item}

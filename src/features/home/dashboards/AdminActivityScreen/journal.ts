@@ -4,6 +4,7 @@ import type { TextKey, Translate } from '../../../../i18n/text';
 import type { IconName } from '../../../../kit/Icon';
 import type { Tone } from '../../../../kit/status';
 import { toDateKey } from '../../../../kit/dateKey';
+import { groupBy } from '../../../../kit/listRows';
 
 /** How much of a week is shown at first. */
 export const WEEK_TIMELINE_PREVIEW = 10;
@@ -163,12 +164,4 @@ export function whoOf({ type, meta = {} }: JournalItem): string {
 }
 
 /** Days in Panama, like the times beside the entries. */
-export function byDay(items: JournalItem[]): { day: string; items: JournalItem[] }[] {
-  const groups: { day: string; items: JournalItem[] }[] = [];
-  for (const item of items) {
-    const day = panamaDateKey(item.createdAt);
-    if (groups.at(-1)?.day !== day) groups.push({ day, items: [] });
-    groups.at(-1)!.items.push(item);
-  }
-  return groups;
-}
+export const byDay = (items: JournalItem[]) => groupBy(items, ({ createdAt }) => panamaDateKey(createdAt));
