@@ -170,7 +170,7 @@ test('it misbehaves on demand, and no longer than told', async () => {
 
   server.faults.set({ mode: 'lost', path: '/visits', times: 1 });
   const visit = { visitType: 'VISIT', expectedDate: server.clock.iso(), visitors: [{ name: 'Ana Lost' }] };
-  await expect(server.as('owner').post('/visits', visit)).rejects.toThrow(/socket hang up|ECONNRESET/);
+  await expect(server.as('owner').post('/visits', visit)).rejects.toThrow();
   expect(JSON.stringify(await server.as('owner').get('/visits/my-visits'))).toContain('Ana Lost');
 
   await server.as().post('/dev/faults', { mode: 'down' });

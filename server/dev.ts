@@ -33,7 +33,12 @@ export function createFaults(hangUp: (down: boolean) => void) {
     fault = { ...fault, times: times - 1 };
     if (mode === 'down') return void req.socket.destroy();
     if (mode === 'lost') {
-      res.end = () => res.destroy();
+      // Broken off after its head: without any of it, browsers would send the request once more by themselves.
+      res.end = () => {
+        res.flushHeaders();
+        req.socket.destroySoon();
+        return res;
+      };
       return next();
     }
     if (mode === 'error') fail(500, 'Algo salió mal en el servidor.', 'INTERNAL');

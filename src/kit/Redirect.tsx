@@ -9,11 +9,11 @@ interface Props<N extends keyof Routes> {
   params?: Routes[N];
 }
 
-/** Stands on a route that leads on to another for some: back doesn't return to it. */
+/** Stands on a route that leads on to another for some: back doesn't return to it. One that is open already is shown. */
 export function Redirect<N extends keyof Routes>({ to, params }: Props<N>) {
   const navigation = useNavigation();
   useEffect(() => {
-    navigation.dispatch(StackActions.replace(to, params));
+    navigation.dispatch(StackActions.popTo(to, params));
   }, [navigation, to, params]);
   return <View style={styles.empty} />;
 }

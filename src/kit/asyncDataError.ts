@@ -40,8 +40,11 @@ export function toAsyncDataError(cause: unknown): AsyncDataError {
   return { kind: status === undefined ? kindWithoutAnswer(failure) : kindOf(status), status, message, cause };
 }
 
-/** Whether the server itself said no. After any other failure nobody knows, and another try may help. */
-export const isRefusal = ({ status }: AsyncDataError): boolean => status !== undefined && status < 500;
+/**
+ * Whether the server itself said no. After any other failure, also an answer that broke off in the middle, nobody knows,
+ * and another try may help.
+ */
+export const isRefusal = ({ status = 0 }: AsyncDataError): boolean => status >= 400 && status < 500;
 
 function kindOf(status: number): AsyncDataErrorKind {
   if (status === 401) return 'unauthorized';

@@ -156,8 +156,10 @@ test("the guard's raised button opens the scanner over the tab that was showing"
   await act(() => navigationRef.goBack());
   expect(current()?.name).toBe('Home');
 
-  await act(() => handleNotificationData({ visitId: 'v1' })); // "Visita aprobada"
-  await waitFor(() => expect(current()?.name).toBe('VisitLog'));
+  for (const visitId of ['v1', 'v2']) {
+    await act(() => handleNotificationData({ visitId })); // "Visita aprobada"
+    await waitFor(() => expect(current()?.name).toBe('VisitLog'));
+  }
   await act(() => navigationRef.goBack());
   expect(current()?.name).toBe('Home');
 });

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 import { openScreen } from '../../../tests/openScreen';
+import { authAPI } from '../../api/auth';
 
 test('the profile says what the records hold, and nothing where they are silent', async () => {
   await openScreen('MyProfile', {
@@ -96,18 +97,19 @@ test('a new password whose answer got lost is said to hold perhaps, also when th
 });
 
 test.each([
-  ['at once', '/auth/me', 1],
-  ['at the second press, when the line was dead', '/auth', 2],
-])('an account whose deletion got no answer is told to be gone %s', async (_, path, times) => {
+  ['at once', true],
+  ['at the second press, when the line was dead', false],
+])('an account whose deletion got no answer is told to be gone %s', async (_, atOnce) => {
   const alert = jest.spyOn(Alert, 'alert').mockClear();
   alert.mockImplementation((_title, _message, buttons) => buttons?.at(-1)?.onPress?.());
   const server = await openScreen('MyProfile', { as: 'twohomes' });
   const button = await screen.findByTestId('profile-delete-account');
   // The home beneath has its answers: one that comes after the deletion would end the session first.
   await screen.findByText('Vender o alquilar', { includeHiddenElements: true });
-  server.faults.set({ mode: 'lost', path, times });
+  server.faults.set({ mode: 'lost', path: '/auth/me', times: 1 });
+  if (!atOnce) jest.spyOn(authAPI, 'getProfile').mockRejectedValueOnce(new Error('Network Error'));
   await fireEvent.press(button);
-  if (times > 1) {
+  if (!atOnce) {
     await waitFor(() => expect(alert.mock.lastCall?.[0]).toBe('No se pudo eliminar la cuenta'));
     await fireEvent.press(button);
   }

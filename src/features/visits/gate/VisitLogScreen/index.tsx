@@ -11,6 +11,7 @@ import { FilterChips } from '../../../../kit/FilterChips';
 import type { ScreenProps } from '../../../../kit/screens';
 import { SearchField } from '../../../../kit/SearchField';
 import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useServerEvent } from '../../../../kit/useServerEvent';
 import { visitSearch } from '../visitSearch';
 import { VisitLogCard } from './VisitLogCard';
 
@@ -37,6 +38,7 @@ export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) 
     initial: [],
     fresh: true,
   });
+  useServerEvent('notification', log.reloadQuietly); // a unit has answered, say
   const matches = useMemo(() => log.data.filter(visitSearch(query)), [log.data, query]);
 
   return (
