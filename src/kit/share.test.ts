@@ -11,6 +11,7 @@ import {
   shareQrImage,
   shareText,
   smartLink,
+  toTelNumber,
   toWhatsAppNumber,
 } from './share';
 
@@ -20,16 +21,19 @@ jest.mock('expo-sharing', () => ({ isAvailableAsync: async () => true, shareAsyn
 beforeAll(() => void initI18n('es'));
 
 test.each([
-  ['223 4567', '5072234567'],
-  ['6123-4567', '50761234567'],
-  ['061234567', '50761234567'],
-  [' +1 (305) 555-0100', '13055550100'],
-  ['0057 300 1234567', '573001234567'],
-  ['0001234567', '01234567'],
-  ['50761234567', '50761234567'],
-  ['sin número', ''],
-  [undefined, ''],
-])('the WhatsApp number of %p', (phone, digits) => expect(toWhatsAppNumber(phone)).toBe(digits));
+  ['223 4567', '5072234567', '2234567'],
+  ['6123-4567', '50761234567', '61234567'],
+  ['061234567', '50761234567', '061234567'],
+  [' +1 (305) 555-0100', '13055550100', '+13055550100'],
+  ['0057 300 1234567', '573001234567', '00573001234567'],
+  ['0001234567', '01234567', '0001234567'],
+  ['50761234567', '50761234567', '50761234567'],
+  ['sin número', '', ''],
+  [' +', '', ''],
+  [undefined, '', ''],
+])('%p is written to and called', (phone, whatsApp, tel) =>
+  expect([toWhatsAppNumber(phone), toTelNumber(phone)]).toEqual([whatsApp, tel]),
+);
 
 test('directions need real coordinates, and 0 is one', () => {
   expect(buildDirectionsLinks({ latitude: 0, longitude: 0 })?.maps).toMatch(/query=0,0$/);

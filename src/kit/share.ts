@@ -21,6 +21,17 @@ export function toWhatsAppNumber(phone?: string | null): string {
   return /^\d{7,8}$/.test(local) ? PANAMA + local : local;
 }
 
+/** A phone as people write it, to be dialled. */
+export function toTelNumber(phone?: string | null): string {
+  const typed = (phone ?? '').trim();
+  const digits = typed.replace(/\D/g, '');
+  return digits && typed.startsWith('+') ? `+${digits}` : digits;
+}
+
+/** Opens the phone's keypad with the number in it. */
+export const callPhone = (phone: string) =>
+  Linking.openURL(`tel:${toTelNumber(phone)}`).catch((error) => logFailure('Phone:', error));
+
 type Location = { latitude?: unknown; longitude?: unknown } | null | undefined;
 
 export function buildDirectionsLinks(location: Location): { waze: string; maps: string } | null {

@@ -3,7 +3,6 @@ import { Text, View } from 'react-native';
 import { COLORS } from '../../config/theme';
 import { Avatar } from '../Avatar';
 import { Badge } from '../Badge';
-import { Button } from '../Button';
 import { Card } from '../Card';
 import { Collapsible } from '../Collapsible';
 import { Facts } from '../Facts';
@@ -14,7 +13,6 @@ import { Notice } from '../Notice';
 import { ProgressBar } from '../ProgressBar';
 import { ScreenContainer } from '../ScreenContainer';
 import { SectionHead, SectionTitle } from '../SectionHead';
-import { shareText, smartLink } from '../share';
 import type { Tone } from '../status';
 import { Example } from './Example';
 import { nothing } from './fakes';
@@ -95,13 +93,6 @@ export function Information() {
             <Text style={{ color: COLORS.text }}>Lo que hay dentro</Text>
           </Collapsible>
         </Card>
-      </Example>
-      <Example name="shareText, smartLink" row>
-        <Button
-          title="Compartir"
-          icon="share-2"
-          onPress={() => shareText(`Yoga — ${smartLink('eventos/YOGA')}`, smartLink('eventos/YOGA'))}
-        />
       </Example>
       <Example name="SectionTitle, SectionHead">
         <SectionTitle title="Operación" />

@@ -10,10 +10,11 @@ import { ImageLightbox } from '../ImageLightbox';
 import { QrShareCard } from '../QrShareCard';
 import { ScreenContainer } from '../ScreenContainer';
 import { SEASONS } from '../season/seasons';
-import { openWhatsApp, shareQrImage } from '../share';
+import { callPhone, openWhatsApp, shareQrImage, shareText, smartLink } from '../share';
 import { Example } from './Example';
 
 const MESSAGE = 'Tu pase\nMuéstralo en la garita';
+const LINK = smartLink('eventos/YOGA');
 const PICTURE = '/favicon.ico';
 
 export function Pictures() {
@@ -59,7 +60,11 @@ export function Pictures() {
             />
           </View>
           <Button title="Compartir" icon="share-2" onPress={() => void shareQrImage(card, { message: MESSAGE })} />
-          <Button title="WhatsApp" variant="outline" onPress={() => void openWhatsApp('Hola', '6123-4567')} />
+        </Example>
+        <Example name="shareText, openWhatsApp, callPhone" row>
+          <Button title="Enlace" icon="link" variant="outline" onPress={() => shareText(`Yoga — ${LINK}`, LINK)} />
+          <Button title="WhatsApp" variant="outline" onPress={() => openWhatsApp('Hola', '6123-4567')} />
+          <Button title="Llamar" icon="phone" variant="outline" onPress={() => callPhone('6123-4567')} />
         </Example>
         <Example name="CodeCamera">
           <Button title={scanning ? 'Cerrar la cámara' : 'Escanear'} onPress={() => setScanning(!scanning)} />
