@@ -124,6 +124,28 @@ test('a walk-in comes in once the unit, or a call to it, says so', async () => {
   await Promise.all([resident.context().close(), guard.context().close()]);
 });
 
+test('the day log of the night shift goes on to the new day', async () => {
+  const night = await startApp({ clock: '2027-03-10T23:50:00-05:00' });
+  try {
+    const guard = await night.open({ as: 'guard' });
+    await guard.clock.setFixedTime('2027-03-10T23:50:00-05:00');
+    await guard.goto(`${night.server.url}/bitacora-visitas`);
+    assert.equal(await guard.getByLabel(/^Día/).inputValue(), '2027-03-10');
+
+    night.server.clock.set('2027-03-11T00:10:00-05:00');
+    await guard.clock.setFixedTime('2027-03-11T00:10:00-05:00');
+    const [visitors, unitId] = [[{ name: 'Eva Luna' }], night.server.units['A-5B']._id];
+    const { visit } = await night.server
+      .as('guard')
+      .post('/visits/register-visit', { visitType: 'VISIT', visitors, unitId });
+    await night.server.as('resident').patch(`/visits/${visit._id}/validate`, { action: 'approve' });
+    await guard.getByText('Eva Luna', { exact: true }).waitFor();
+    assert.equal(await guard.getByLabel(/^Día/).inputValue(), '2027-03-11');
+  } finally {
+    await night.close();
+  }
+});
+
 test('both logs find one of 2,000 visits', async () => {
   const busy = await startApp();
   expectVisits(busy.server, 2000);

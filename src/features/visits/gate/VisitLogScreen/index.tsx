@@ -30,7 +30,9 @@ const withStatus = (visits: Visit[], filter: Filter) =>
 export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) {
   const { t } = useTranslation('security');
   const today = panamaDateKey();
-  const [day, setDay] = useState(today);
+  /** Nothing: today, also when the night shift has gone past midnight. */
+  const [chosen, choose] = useState<string>();
+  const day = chosen ?? today;
   const [filter, setFilter] = useState<Filter>('all');
   const [query, setQuery] = useState('');
 
@@ -49,7 +51,12 @@ export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) 
       header={
         <View style={styles.header}>
           <View style={styles.fields}>
-            <DateField label={t('visitLog.dateLabel')} value={day} onChange={setDay} style={styles.day} />
+            <DateField
+              label={t('visitLog.dateLabel')}
+              value={day}
+              onChange={(next) => choose(next === today ? undefined : next)}
+              style={styles.day}
+            />
             <View style={styles.search}>
               <SearchField value={query} onChange={setQuery} placeholder={t('visitLog.searchPlaceholder')} />
             </View>
