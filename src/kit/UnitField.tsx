@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { Unit } from '../api/records';
 import { unitsAPI } from '../api/units';
 import { ErrorBanner } from './states';
-import { UnitPicker } from './UnitPicker';
+import { UnitPicker, type UnitPickerProps } from './UnitPicker';
 import { sortUnits } from './units';
 import { useAsyncData, type AsyncData } from './useAsyncData';
 
@@ -18,19 +18,15 @@ export function useBuildingUnits(wanted = true) {
   return units;
 }
 
-interface Props {
+type Without<P, K extends string> = P extends unknown ? Omit<P, K> : never;
+
+type Props = Without<UnitPickerProps, 'units' | 'loading'> & {
   units: AsyncData<Unit[]>;
   /** Told when the units could not be loaded. */
   failure: string;
-  label: string;
-  placeholder?: string;
-  value: string | null;
-  onChange: (unitId: string | null) => void;
-  required?: boolean;
-  error?: string;
-}
+};
 
-/** One of the building's units. Below a failure to load them, since there is nothing to choose from then. */
+/** For one of the building's units, or several. Below a failure to load them, since there is nothing to choose from then. */
 export function UnitField({ units, failure, ...field }: Props) {
   const isEmpty = !units.data.length;
   return (

@@ -12,6 +12,7 @@ import { MonthCalendar } from '../MonthCalendar';
 import { RadioRows } from '../RadioRows';
 import { RecipientSelector, type Recipients } from '../RecipientSelector';
 import { nowHHMM, TimeField } from '../TimeField';
+import { UnitField, useBuildingUnits } from '../UnitField';
 import { UnitPicker } from '../UnitPicker';
 import { Example } from './Example';
 
@@ -28,6 +29,7 @@ const MONTHS = ['Enero', 'Febrero', 'Marzo', 'Abril'].map((label) => ({ value: l
 
 export function Pickers() {
   const { user } = useAuth();
+  const building = useBuildingUnits();
   const [recipients, setRecipients] = useState<Recipients>('ALL');
   const [unit, setUnit] = useState<string | null>(null);
   const [units, setUnits] = useState<string[]>(['A-3', 'local']);
@@ -41,6 +43,22 @@ export function Pickers() {
         <UnitPicker multiple label="Unidades" required max={3} units={UNITS} value={units} onChange={setUnits} />
         <UnitPicker label="Unidad" error="Elige una unidad" units={[]} onChange={setUnit} />
         <UnitPicker loading units={[]} value={unit} onChange={setUnit} />
+      </Example>
+      <Example name="UnitField: the building's own units, with what to do when they don't come">
+        <UnitField
+          label="Unidad"
+          units={building}
+          failure="No pudimos cargar las unidades"
+          value={unit}
+          onChange={setUnit}
+        />
+        <UnitField
+          label="Unidad"
+          units={{ ...building, data: [], error: { kind: 'network', message: '', cause: null } }}
+          failure="No pudimos cargar las unidades"
+          value={null}
+          onChange={setUnit}
+        />
       </Example>
       <Example name="DateField, TimeField">
         <FieldRow>
