@@ -2,7 +2,7 @@ import type { NotificationPreference } from '../src/api/enums';
 import type { Notification } from '../src/api/records';
 import type { Clock } from './clock';
 import { demoNotices } from './demo/notices';
-import type { Audience, Emit } from './realtime';
+import { peopleIn, type Emit, type People } from './realtime';
 import { table, type Store } from './store';
 
 export type StoredNotice = Notification & { userId: string; propertyId?: string };
@@ -31,19 +31,12 @@ export interface Mail {
   sentAt: string;
 }
 
-type People = Exclude<Audience, { room: string }>;
-
 /** Tells people: in their inbox, on their screen, on their devices. */
 export function createNotices(store: Store, clock: Clock, emit: Emit) {
   const mails: Mail[] = [];
   const pushes: (Notice & { pushToken: string; platform: string })[] = [];
   const notices = store.table(noticeTable);
   const devices = store.table(deviceTable);
-
-  const peopleIn = (to: People) => {
-    if ('user' in to) return ([to.user].flat() as string[]).flatMap((id) => store.people.get(id) ?? []);
-    return 'unit' in to ? store.membersOf(to.unit) : store.peopleOf(to.property, to.roles);
-  };
 
   /** Inboxes are paged by this time, so no two notices of a person share it. */
   const timeFor = (userId: string) => {
@@ -61,7 +54,7 @@ export function createNotices(store: Store, clock: Clock, emit: Emit) {
     notify(to: People, notice: Notice, { except }: { except?: string } = {}) {
       const propertyId = 'unit' in to ? store.units.get(to.unit)?.propertyId : to.property;
       const { preference, liveType = notice.type, ...shown } = notice;
-      for (const person of peopleIn(to)) {
+      for (const person of peopleIn(store, to)) {
         if (person._id === except) continue;
         const { userId, ...stored } = notices.add({
           ...shown,

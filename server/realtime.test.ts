@@ -53,6 +53,24 @@ test('an event reaches those it is for, while they look at its building', async 
   expect(elsewhere.heard).toEqual([]);
 });
 
+test('whoever has left the board, the unit or the building hears no more of it', async () => {
+  const director = await listen('director');
+  const [place] = server.store.placesOf(server.people.director._id);
+  const tellAll = async () => {
+    server.emit({ property: server.building._id, roles: ['BOARD'] }, 'board');
+    server.emit({ unit: server.units['A-3A']._id }, 'unit');
+    server.emit({ property: server.building._id }, 'building');
+    await settle();
+    return director.heard.splice(0);
+  };
+  expect(await tellAll()).toEqual(['board', 'unit', 'building']);
+  place.isBoardMember = false;
+  expect(await tellAll()).toEqual(['unit', 'building']);
+  place.status = 'INACTIVE';
+  expect(await tellAll()).toEqual([]);
+  Object.assign(place, { isBoardMember: true, status: 'APPROVED' });
+});
+
 test("a claim opens nobody else's room and no other building", async () => {
   const curious = await listen('owner', { userId: server.people.admin._id, propertyId: server.second._id });
   server.notify({ user: server.people.admin._id }, { type: 'TEST', title: 'Solo para Marisol', message: '' });

@@ -4,7 +4,7 @@ import type { UserRole } from '../src/api/enums';
 import type { Listener } from './domain';
 import { Failure } from './input';
 import type { Me, Sessions } from './sessions';
-import type { Store } from './store';
+import type { Person, Store } from './store';
 import { LOOPBACK_PAGE } from './web';
 
 /**
@@ -22,7 +22,13 @@ export type Audience =
 
 export type Emit = (to: Audience, event: string, payload?: object, options?: { except?: string }) => void;
 
-const inBuilding = (propertyId: string, what = '') => `property:${propertyId}:${what}`;
+export type People = Exclude<Audience, { room: string }>;
+
+/** Whom an event or a notice is for, by what they hold at that moment. */
+export function peopleIn(store: Store, to: People): Person[] {
+  if ('user' in to) return ([to.user].flat() as string[]).flatMap((id) => store.people.get(id) ?? []);
+  return 'unit' in to ? store.membersOf(to.unit) : store.peopleOf(to.property, to.roles);
+}
 
 export function openRealtime(http: HttpServer, store: Store, sessions: Sessions, listeners: Map<string, Listener>) {
   let down = false;
@@ -57,13 +63,11 @@ export function openRealtime(http: HttpServer, store: Store, sessions: Sessions,
       });
 
     // Both name a room that the client would like; it gets the one its token is good for.
-    hear('join', (user, userId) => {
-      if (userId === user._id) socket.join(`user:${userId}`);
+    hear('join', ({ _id }, userId) => {
+      if (userId === _id) socket.join(`user:${_id}`);
     });
-    hear('joinProperty', ({ _id, role, propertyId, isBoardMember }, wanted) => {
-      if (!propertyId || wanted !== propertyId) return;
-      const roles: UserRole[] = isBoardMember ? [role, 'BOARD'] : [role];
-      socket.join(['', `user:${_id}`, ...roles].map((what) => inBuilding(propertyId, what)));
+    hear('joinProperty', ({ _id, propertyId }, wanted) => {
+      if (propertyId && wanted === propertyId) socket.join(`user:${_id}:${propertyId}`);
     });
 
     const join = (room: string) => void socket.join(`room:${room}`);
@@ -74,15 +78,8 @@ export function openRealtime(http: HttpServer, store: Store, sessions: Sessions,
 
   const rooms = (to: Audience): string[] => {
     if ('room' in to) return [`room:${to.room}`];
-    if ('unit' in to) {
-      const propertyId = store.units.get(to.unit)?.propertyId ?? '';
-      return store.membersOf(to.unit).map((person) => inBuilding(propertyId, `user:${person._id}`));
-    }
-    if ('user' in to) {
-      const people = [to.user].flat() as string[];
-      return people.map((id) => (to.property ? inBuilding(to.property, `user:${id}`) : `user:${id}`));
-    }
-    return to.roles ? to.roles.map((role) => inBuilding(to.property, role)) : [inBuilding(to.property)];
+    const building = 'unit' in to ? store.units.get(to.unit)?.propertyId : to.property;
+    return peopleIn(store, to).map(({ _id }) => (building ? `user:${_id}:${building}` : `user:${_id}`));
   };
   const emit: Emit = (to, event, payload = {}, { except } = {}) => {
     const names = rooms(to);
