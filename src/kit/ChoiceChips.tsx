@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
@@ -47,7 +48,7 @@ interface Several<V> {
 }
 
 /** One answer or several, out of a few that are all in sight. */
-export function ChoiceChips<V extends string>(props: Common<V> & (One<V> | Several<V>)) {
+function ChoiceChipsOf<V extends string>(props: Common<V> & (One<V> | Several<V>)) {
   const { options, label, required, error, help, disabled, ref, style, testID, accessibilityLabel = label } = props;
   const { id, hint } = useHint(error, help);
   const chosen = props.multiple
@@ -84,6 +85,7 @@ export function ChoiceChips<V extends string>(props: Common<V> & (One<V> | Sever
     </FieldFrame>
   );
 }
+export const ChoiceChips = memo(ChoiceChipsOf) as typeof ChoiceChipsOf; // else its options would lose their type
 
 const styles = StyleSheet.create({
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { memo, useState } from 'react';
 import { Platform, Pressable, ScrollView, StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
@@ -17,7 +17,7 @@ interface Props<V extends string> extends Omit<FieldProps<V>, 'value'> {
 const startHere = (option: ViewInstance | null) => void (Platform.OS === 'web' && option?.focus());
 
 /** A choice from a list that opens over the screen. */
-export function Combo<V extends string>(props: Props<V>) {
+function ComboField<V extends string>(props: Props<V>) {
   const {
     label,
     value,
@@ -96,6 +96,7 @@ export function Combo<V extends string>(props: Props<V>) {
     </FieldFrame>
   );
 }
+export const Combo = memo(ComboField) as typeof ComboField; // else its options would lose their type
 
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: SPACING.xl },

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { formatDayLabel } from '../i18n/format';
 import { useTranslation } from '../i18n/text';
 import type { FieldProps } from './FieldFrame';
@@ -10,7 +11,7 @@ interface Props extends FieldProps<string>, Clearable {
 }
 
 /** A calendar day, "2026-05-03"; the empty text means none. */
-export function DateField({ minDate, maxDate, placeholder, ...field }: Props) {
+export const DateField = memo(function DateField({ minDate, maxDate, placeholder, ...field }: Props) {
   const { t } = useTranslation();
   const shown = formatDayLabel(field.value) || placeholder || t('field.selectDate');
   return (
@@ -23,4 +24,4 @@ export function DateField({ minDate, maxDate, placeholder, ...field }: Props) {
       spokenValue={shown}
     />
   );
-}
+});

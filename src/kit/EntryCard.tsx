@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { SPACING } from '../config/theme';
 import { Button } from './Button';
 import { Card } from './Card';
@@ -50,7 +50,12 @@ export const EntryCard = ({ entry, title, removeLabel, removeText, children }: P
 );
 
 const styles = StyleSheet.create({
-  card: { padding: SPACING.lg, gap: SPACING.sm },
+  card: {
+    padding: SPACING.lg,
+    gap: SPACING.sm,
+    // In a long list, browsers lay out only those in sight: else each letter typed would move all of them anew.
+    ...(Platform.OS === 'web' ? ({ contentVisibility: 'auto', containIntrinsicSize: 'auto 300px' } as object) : null),
+  },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, minHeight: 44, marginTop: -SPACING.sm },
   title: { flex: 1 },
   // Its text or icon, not its touch area, ends where the fields do.

@@ -100,7 +100,7 @@ export function useHint(error?: string | null, help?: string) {
   return { id, hint };
 }
 
-interface FrameProps extends LabelProps, Pick<FieldProps<never>, 'error' | 'help' | 'style'> {
+interface FrameProps extends LabelProps, Pick<FieldProps<never>, 'error' | 'help' | 'ref' | 'style'> {
   /** From `useHint`. */
   id?: string;
   /** At the end of the line below the field. */
@@ -108,12 +108,15 @@ interface FrameProps extends LabelProps, Pick<FieldProps<never>, 'error' | 'help
   children: ReactNode;
 }
 
-/** A field with its label above it, and its error or help below. */
-export const FieldFrame = ({ label, required, onClear, error, help, id, count, style, children }: FrameProps) => (
+/**
+ * A field with its label above it, and its error or help below. It also goes around what isn't one field but has an
+ * error of its own, such as the entries of a list: `<FieldFrame {...form.field('stops')} label={…}>`.
+ */
+export const FieldFrame = ({ label, required, onClear, error, help, id, count, ref, style, children }: FrameProps) => (
   <View style={style}>
     <FieldLabel label={label} required={required} onClear={onClear} />
     {children}
-    <View style={styles.below}>
+    <View ref={ref} style={styles.below}>
       <View id={id} style={styles.said}>
         <FieldError error={error} />
         {!!help && !error && <Text style={styles.help}>{help}</Text>}

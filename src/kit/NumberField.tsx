@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { memo, useState } from 'react';
 import { keepNumber, readNumber } from '../i18n/format';
 import { Input, type InputProps } from './Input';
 
@@ -11,7 +11,7 @@ interface Props extends Omit<InputProps, 'value' | 'onChange' | 'clean'> {
 }
 
 /** A number. The text stays as it was typed: "1,250" is 1250, "12,5" is 12.5. */
-export function NumberField({ value, onChange, decimals = 0, ...field }: Props) {
+export const NumberField = memo(function NumberField({ value, onChange, decimals = 0, ...field }: Props) {
   const [typed, setTyped] = useState('');
   return (
     <Input
@@ -25,4 +25,4 @@ export function NumberField({ value, onChange, decimals = 0, ...field }: Props) 
       }}
     />
   );
-}
+});

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
@@ -9,7 +10,7 @@ import { TouchMargin } from './TouchMargin';
 type Props = Pick<FieldProps<boolean>, 'value' | 'onChange' | 'disabled' | 'error' | 'ref'>;
 
 /** "I have read and accept the Privacy Policy", for every form that makes an account. */
-export function PrivacyConsent({ value, onChange, disabled = false, error, ref }: Props) {
+export const PrivacyConsent = memo(function PrivacyConsent({ value, onChange, disabled = false, error, ref }: Props) {
   const { t } = useTranslation('auth');
   const shownError = value ? undefined : error;
   const { id, hint } = useHint(shownError);
@@ -44,7 +45,7 @@ export function PrivacyConsent({ value, onChange, disabled = false, error, ref }
       </View>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 44 },

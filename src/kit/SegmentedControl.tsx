@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { PixelRatio, Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
@@ -8,7 +9,7 @@ interface Props<V extends string> extends FieldProps<V> {
 }
 
 /** One of a few values or views, side by side. */
-export function SegmentedControl<V extends string>(props: Props<V>) {
+function SegmentedControlOf<V extends string>(props: Props<V>) {
   const { options, value, onChange, label, required, error, help, disabled = false, ref, style, testID } = props;
   const { id, hint } = useHint(error, help);
   // With larger letters, what finds no room in the row begins another.
@@ -44,6 +45,7 @@ export function SegmentedControl<V extends string>(props: Props<V>) {
     </FieldFrame>
   );
 }
+export const SegmentedControl = memo(SegmentedControlOf) as typeof SegmentedControlOf; // else its options would lose their type
 
 const styles = StyleSheet.create({
   frame: {

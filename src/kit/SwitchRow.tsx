@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { Platform, Pressable, StyleSheet, Switch, Text, View } from 'react-native';
 import { COLORS, FONTS, SPACING } from '../config/theme';
 import { FieldError, type FieldProps } from './FieldFrame';
@@ -30,7 +31,16 @@ interface Props extends Omit<ToggleProps, 'accessibilityHint'> {
 }
 
 /** A setting that is on or off. */
-export function SwitchRow({ label, help, error, value, onChange, disabled, ref, testID }: Props) {
+export const SwitchRow = memo(function SwitchRow({
+  label,
+  help,
+  error,
+  value,
+  onChange,
+  disabled,
+  ref,
+  testID,
+}: Props) {
   return (
     <View>
       <View style={styles.row}>
@@ -58,7 +68,7 @@ export function SwitchRow({ label, help, error, value, onChange, disabled, ref, 
       <FieldError error={error} />
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 48 },

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { useTranslation } from '../i18n/text';
 import type { FieldProps } from './FieldFrame';
 import { PickerField, type Clearable } from './PickerField';
@@ -10,7 +11,13 @@ interface Props extends FieldProps<string>, Clearable {
 }
 
 /** A time of day on the 24-hour clock, "07:05"; the empty text means none. */
-export function TimeField({ minTime, maxTime, placeholder, testID = 'time-field', ...field }: Props) {
+export const TimeField = memo(function TimeField({
+  minTime,
+  maxTime,
+  placeholder,
+  testID = 'time-field',
+  ...field
+}: Props) {
   const { t } = useTranslation();
   const shown = field.value || placeholder;
   return (
@@ -24,4 +31,4 @@ export function TimeField({ minTime, maxTime, placeholder, testID = 'time-field'
       spokenValue={shown || t('field.selectTime')}
     />
   );
-}
+});

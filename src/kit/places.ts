@@ -45,7 +45,9 @@ function scroll(element: ViewInstance, to: (place: Edges, height: number) => { y
 /** Brings a field into sight and, where it is typed in, the keyboard to it. */
 export function goTo(element: ViewInstance) {
   if (Platform.OS === 'web') {
-    (element as unknown as HTMLElement).focus({ preventScroll: true }); // else it jumps there
+    const own = element as unknown as HTMLElement;
+    const control = own.tabIndex < 0 ? own.querySelector<HTMLElement>('[tabindex="0"], input, textarea') : own;
+    control?.focus({ preventScroll: true }); // else it jumps there
     show(element);
   } else if (isTypedIn(element) && !element.isFocused())
     element.focus(); // which scrolls there

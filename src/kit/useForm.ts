@@ -13,7 +13,7 @@ export type { FormEntry, FormErrors, FormPart } from './formParts';
 interface Options<V, R> extends Omit<ActionOptions<[V], R>, 'failure'> {
   /** What keeps the form from being sent. What it finds is shown from then on, until the field is edited or mended. */
   check?: (values: V) => FormErrors<V>;
-  /** Told in a toast when the check finds something. */
+  /** Told in a toast when fields are wrong, since those may be out of sight. */
   incomplete?: string;
   send: (values: V) => Promise<R> | R;
   /** What the server said of single fields is shown at them. */
@@ -57,6 +57,7 @@ export function useForm<V extends object, R>(start: V | (() => V), options: Opti
             const told = failure(problem, sent);
             if (told === null || typeof told === 'string') return told;
             refuse(told);
+            if (incomplete) toast.error(incomplete);
             return null;
           }
         : failure,
@@ -111,8 +112,11 @@ export function useForm<V extends object, R>(start: V | (() => V), options: Opti
         update((was) => ({ ...was, shown: new Map([...was.shown, ...wrong]) }));
         setWanted(wrong.map(([path]) => path));
       },
-      fill: (known: Partial<V>) =>
-        update((was) => ({ ...was, first: { ...was.first, ...known }, values: { ...was.values, ...known } })),
+      fill: (known: Partial<V> | ((now: V) => Partial<V>)) =>
+        update((was) => {
+          const changes = typeof known === 'function' ? known(was.values) : known;
+          return { ...was, first: { ...was.first, ...changes }, values: { ...was.values, ...changes } };
+        }),
       goTo: (name: keyof V & string) => setWanted([name]),
     };
   });

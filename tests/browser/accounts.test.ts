@@ -84,6 +84,13 @@ test('on a small phone, a refused form shows what is wrong, wherever that stands
   await page.getByTestId('register-submit').click();
   await shows('Elige al menos una unidad');
 
+  await page.setViewportSize({ width: 320, height: 360 }); // the keyboard takes the rest
+  await page.goto(`${app.server.url}/ingresar`);
+  await page.getByTestId('login-email').fill('owner@demo.pa');
+  await page.getByTestId('login-password').fill('equivocada');
+  await page.keyboard.press('Enter');
+  await shows('Correo o contraseña incorrectos');
+
   await page.goto(`${app.server.url}/recuperar-contrasena`);
   await page.getByTestId('forgot-email').fill('owner@demo.pa');
   await page.getByTestId('forgot-submit').click();

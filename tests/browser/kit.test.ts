@@ -41,6 +41,44 @@ test('a switch with its text beside it is one stop for the keyboard', async () =
   await focused(page, /^Avisos$/);
 });
 
+test('letters typed into the middle of a text that is cleaned stay there', async () => {
+  const page = await openKit('Forms');
+  const plate = page.getByLabel('Placa');
+  await plate.fill('ab1234');
+  await plate.evaluate((field: HTMLInputElement) => field.setSelectionRange(2, 2));
+  await page.keyboard.type('xyz');
+  assert.equal(await plate.inputValue(), 'ABXYZ1234');
+
+  const rent = page.getByLabel(/^Precio de alquiler/);
+  await rent.fill('1,50');
+  await rent.evaluate((field: HTMLInputElement) => field.setSelectionRange(1, 1));
+  await page.keyboard.type('x2'); // the letter is dropped
+  assert.equal(await rent.inputValue(), '12,50');
+});
+
+test('a form leads to its topmost wrong field, and the keys through it', async () => {
+  const page = await openKit('Forms');
+  const save = () => page.getByRole('button', { name: 'Guardar', exact: true }).click();
+  await save();
+  await focused(page, /^Nombre/);
+  await page.keyboard.type('Ana');
+  await page.getByRole('button', { name: 'Agregar parada' }).click();
+  await page.getByLabel(/^Disponible desde/).fill('2027-05-03');
+  await page.getByLabel(/^Precio de alquiler/).fill('1,250');
+  await page.getByLabel('Lugar, obligatorio').last().fill('Piscina');
+  await save();
+  await page.waitForFunction(() => document.activeElement?.textContent === 'Piscina'); // the first amenity
+  await page.keyboard.press('Space');
+  await page.getByRole('checkbox', { name: 'Piscina', checked: true }).waitFor();
+
+  await page.getByRole('radio', { name: 'Sí' }).focus();
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('Space');
+  await page.getByRole('radio', { name: 'No', checked: true }).waitFor();
+  await page.getByLabel('Lugar, obligatorio').first().press('Enter');
+  await focused(page, /^Minutos/);
+});
+
 test('a sheet closes by a touch beside it until something is typed into it, and never by Enter on nothing', async () => {
   const page = await openKit('Layers');
   const sheet = page.getByRole('dialog', { name: 'Rechazar visita' });

@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { memo, useMemo, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Unit } from '../../api/records';
 import { COLORS, SPACING } from '../../config/theme';
@@ -41,7 +41,7 @@ interface MultipleProps {
 export type UnitPickerProps = CommonProps & (SingleProps | MultipleProps);
 
 /** The form field for one unit of the building, or several. */
-export function UnitPicker(props: UnitPickerProps) {
+export const UnitPicker = memo(function UnitPicker(props: UnitPickerProps) {
   const { units, value, label, placeholder, error, help, required = false, disabled = false, loading = false } = props;
   const { excludeIds, formatLabel, title, ref, style, testID } = props;
   const multiple = !!props.multiple;
@@ -164,7 +164,7 @@ export function UnitPicker(props: UnitPickerProps) {
       </Sheet>
     </FieldFrame>
   );
-}
+});
 
 const styles = StyleSheet.create({
   box: { paddingHorizontal: 0, paddingVertical: 0, gap: 0 },

@@ -4,7 +4,8 @@ import { ChoiceChips } from '../ChoiceChips';
 import { Combo } from '../Combo';
 import { DateField } from '../DateField';
 import { EntryCard } from '../EntryCard';
-import { FieldRow } from '../Fields';
+import { FieldFrame } from '../FieldFrame';
+import { FieldRow, Fields } from '../Fields';
 import { FormAlert } from '../FormAlert';
 import { FormScreen } from '../FormScreen';
 import { Input } from '../Input';
@@ -97,20 +98,24 @@ export function Forms() {
         <ChoiceChips {...field('amenities')} multiple label="Amenidades del edificio" options={AMENITIES} />
         <ChoiceChips {...field('pets')} clearable label="Mascotas" options={optionsOf('Sí', 'No', 'Solo pequeñas')} />
       </Example>
-      <Example name="EntryCard">
-        {stops.map((stop, at) => (
-          <EntryCard
-            key={stop.key}
-            entry={stop}
-            title={`Parada ${at + 1}`}
-            removeLabel={stops.length > 1 ? `Quitar la parada ${at + 1}` : undefined}
-          >
-            <Input {...stop.field('place')} label="Lugar" required />
-            <NumberField {...stop.field('minutes')} label="Minutos" />
-            {at > 0 && <Button title="Subir" variant="text" size="small" onPress={() => stop.move(-1)} />}
-          </EntryCard>
-        ))}
-        <Button title="Agregar parada" variant="outline" onPress={() => form.add('stops', EMPTY.stops[0])} />
+      <Example name="EntryCard, in a FieldFrame for the error of the whole list">
+        <FieldFrame {...field('stops')} label="Paradas" required>
+          <Fields>
+            {stops.map((stop, at) => (
+              <EntryCard
+                key={stop.key}
+                entry={stop}
+                title={`Parada ${at + 1}`}
+                removeLabel={`Quitar la parada ${at + 1}`}
+              >
+                <Input {...stop.field('place')} label="Lugar" required />
+                <NumberField {...stop.field('minutes')} label="Minutos" />
+                {at > 0 && <Button title="Subir" variant="text" size="small" onPress={() => stop.move(-1)} />}
+              </EntryCard>
+            ))}
+            <Button title="Agregar parada" variant="outline" onPress={() => form.add('stops', EMPTY.stops[0])} />
+          </Fields>
+        </FieldFrame>
       </Example>
       <Example name="SwitchRow, PrivacyConsent">
         <SwitchRow {...field('isShown')} label="Mostrar la dirección exacta" help="En la publicación" />
