@@ -46,7 +46,7 @@ export const visits = domain((tools) => {
       visits: visits
         .of(user.propertyId)
         .filter(({ status, unitId }) => status === 'AWAITING_VALIDATION' && user.unitIds.includes(unitId ?? ''))
-        .map(show),
+        .map(book.showWithoutPass),
     }),
 
     'PATCH /visits/:id/validate': ({ user, params, body }) => {

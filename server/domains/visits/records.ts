@@ -89,7 +89,7 @@ export function visitBook({ store, clock, emit, embed, notify }: Tools) {
     visits,
     expire,
     show,
-    /** For those who only read the log: a pass opens the gate to whoever shows it. */
+    /** For those who only read or answer: a pass opens the gate to whoever shows it. */
     showWithoutPass: ({ qrToken, ...visit }: StoredVisit) => show(visit),
     withPass(pass: string, user: Me): StoredVisit {
       expire();

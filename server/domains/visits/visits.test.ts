@@ -137,6 +137,9 @@ test('a walk-in asks the unit, and one answer counts', async () => {
     (await server.as(person).get('/notifications')).notifications[0].data?.visitId;
   expect([await newest('owner'), await newest('resident')]).toEqual([visit._id, expect.not.stringMatching(visit._id)]);
 
+  const { visits } = await resident.get('/visits/pending-validation');
+  expect(visits.at(-1)._id).toBe(visit._id);
+  expect(visits.at(-1)).not.toHaveProperty('qrToken');
   const neighbor = server.as('neighbor');
   const asked = (await neighbor.get('/visits/pending-validation')).visits.map(({ _id }: { _id: string }) => _id);
   expect(asked).not.toContain(visit._id);
