@@ -53,6 +53,7 @@ test('days and months are counted as on a calendar, and times are those of Panam
     '2027-01-15',
   ]);
   expect(instantAt('2026-03-11', '23:30')).toBe('2026-03-12T04:30:00.000Z');
+  expect(instantAt('2026-03-11', '9:30')).toBe('2026-03-11T14:30:00.000Z');
 });
 
 test('what people wrote runs in no page', () => {

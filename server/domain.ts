@@ -43,7 +43,8 @@
  *
  * Rules
  * - Every route but an `open` one needs a sign-in. Rights follow `user.role`, the role held in the current building,
- *   and records that of `user.propertyId`, never what the client claims.
+ *   and records that of `user.propertyId`, never what the client claims. An owner's seat on the board counts as "BOARD"
+ *   for `only` and `user.is`, and not for `onlyRole`.
  * - `fail(status, message, code)` answers anything but 200. Never 401: the app signs out on it.
  * - Check all input with the functions of `input.ts`. Forms need nothing special: text parts arrive in `body` as text,
  *   files through `file(name, …kinds)` and `files(name)`, which keep them and give `{ url, mimetype, originalName }`.
