@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Dimensions, StatusBar } from 'react-native';
+import { StatusBar } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { LanguageProvider } from '../i18n/LanguageProvider';
 import { BootSplash } from '../kit/BootSplash';
@@ -14,12 +14,6 @@ import { PrivacyGate } from './PrivacyGate';
 import { VersionGateProvider } from './VersionGate';
 
 const FONTS_LIMIT = 3000;
-
-/** Browsers would draw nothing until they have measured these, and the splash would blink. */
-const WINDOW = initialWindowMetrics ?? {
-  frame: { x: 0, y: 0, ...Dimensions.get('window') },
-  insets: { top: 0, right: 0, bottom: 0, left: 0 },
-};
 
 setUpPlatform();
 
@@ -38,7 +32,7 @@ export default function App() {
 /** A provider may read only those outside it. */
 export function Shell() {
   return (
-    <SafeAreaProvider initialMetrics={WINDOW}>
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
       <StatusBar barStyle="light-content" />
       <LanguageProvider>
         <VersionGateProvider>
