@@ -29,12 +29,12 @@ function Form() {
   const [name, setName] = useState('');
   useUnsavedChanges(name !== '');
   const save = useAction(send, { failure: 'No se guardó', whenInFront: () => navigation.goBack() });
-  const removal = useAction(remove, { ask: () => ({ title: '¿Eliminar?', confirmText: 'Sí' }) });
+  const removal = useAction(remove, { ask: () => ({ title: '¿Eliminar?', confirmText: 'Sí' }), show: 'dialog' });
   return (
     <>
       <Input label="Nombre" value={name} onChange={setName} />
       <Button title="Guardar" loading={save.busy} onPress={save.run} />
-      <Button title="Eliminar" onPress={() => void removal.run()} />
+      <Button title="Eliminar" loading={removal.busy} onPress={() => void removal.run()} />
     </>
   );
 }
@@ -85,6 +85,15 @@ test('what asks first is done after a yes alone', async () => {
     await pressInDialog(answered);
     expect(remove).toHaveBeenCalledTimes(times);
   }
+});
+
+test('nothing spins behind the dialog that tells of a failure', async () => {
+  remove.mockRejectedValueOnce(new Error());
+  const isBusy = () => screen.getByRole('button', { name: 'Eliminar' }).props.accessibilityState.busy;
+  await fireEvent.press(screen.getByText('Eliminar'));
+  await pressInDialog('Sí');
+  expect(dialog).toHaveBeenCalledTimes(2);
+  expect(isBusy()).toBe(false);
 });
 
 test('a save that ends while the leave question is open closes one screen', async () => {

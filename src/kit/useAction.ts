@@ -95,6 +95,7 @@ export function useAction<Args extends unknown[], R>(
         try {
           result = await latest.current.work(...args);
         } catch (failure) {
+          setBusyKeys((was) => was.filter((each) => each !== key)); // no spinner behind the dialog
           return await tell(failure, args);
         }
         unanswered.current.delete(key);
