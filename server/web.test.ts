@@ -91,14 +91,14 @@ test.each(['/../secret.json', '/js/..%2f../../secret.json', '/..\\secret.json', 
 );
 
 test.each([
-  ['eventos/AB12', '/eventos/AB12'],
-  ['ir%2Ftema%2F1%3Fvote%3D2', '/ir/tema/1?vote=2'],
-  ['//example.com', '/'],
-  ['%09//example.com', '/'],
-  ['https://example.com', '/'],
+  ['?to=eventos/AB12', '/eventos/AB12'],
+  ['?to=ir%2Ftema%2F1%3Fvote%3D2', '/ir/tema/1?vote=2'],
+  ['?to=//example.com', '/'],
+  ['?to=%09//example.com', '/'],
+  ['?to=https://example.com', '/'],
   ['', '/'],
-])('a shared link leads to a screen of this app and nowhere else: %s', async (to, where) =>
-  expect((await ask(`/abrir.html?to=${to}`)).headers.location).toBe(where),
+])('a shared link leads to a screen of this app and nowhere else: %s', async (query, where) =>
+  expect((await ask(`/abrir.html${query}`)).headers.location).toBe(where),
 );
 
 test('long answers of the API travel compressed', async () => {
