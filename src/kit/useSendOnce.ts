@@ -49,7 +49,7 @@ const CLOCKS_DIFFER_BY = 60_000;
  *       send: async (fields: PackageFields) => (await packagesAPI.register(fields)).package,
  *       list: async () => (await packagesAPI.getAll()).packages.filter(({ receivedBy }) => idOf(receivedBy) === user._id),
  *       isSame: (one, other) => idOf(one.unitId) === idOf(other.unitId) && one.senderName === other.senderName,
- *       madeAt: ({ receivedAt }) => receivedAt,
+ *       madeAt: ({ createdAt }) => createdAt,
  *     });
  *     const form = useForm(start, { send: register, … });
  */
