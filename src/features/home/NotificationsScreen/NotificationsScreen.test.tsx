@@ -24,6 +24,16 @@ test('a failed reload keeps whoever waits at the gate in sight; approving lets t
   expect((await server.as('resident').get('/visits/pending-validation')).visits).toEqual([]);
 });
 
+test('an answer to the gate that arrived is no failure, though nothing came back', async () => {
+  const server = await openScreen('Notifications', { as: 'resident' });
+  const approve = await screen.findByLabelText('Aprobar: Ricardo Tejada');
+  const [{ _id }] = (await server.as('resident').get('/visits/pending-validation')).visits;
+  server.faults.set({ mode: 'lost', path: `/visits/${_id}`, times: 1 });
+  await fireEvent.press(approve);
+  await screen.findByText(/^Visita aprobada/);
+  expect(screen.queryByText(/No pudimos procesar/)).toBeNull();
+});
+
 test('who comes to the gate while the inbox is open stands in it at once', async () => {
   const server = await openScreen('Notifications', { as: 'resident' });
   await screen.findByText('Ricardo Tejada');

@@ -5,6 +5,7 @@ import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { formatRelative } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import type { ButtonProps } from '../../../kit/Button';
+import type { VisitAnswer } from '../../../kit/answerVisit';
 import { ButtonRow } from '../../../kit/ButtonRow';
 import { Card } from '../../../kit/Card';
 import type { IconName } from '../../../kit/Icon';
@@ -13,15 +14,14 @@ import { IconTile } from '../../../kit/IconTile';
 import { getVisitTypeLabel } from '../../../kit/status';
 import { formatUnit } from '../../../kit/units';
 
-export type Answer = 'approve' | 'reject';
 export const visitorName = ({ visitors }: Visit) => visitors?.[0]?.name ?? '';
 
 interface Props {
   visit: Visit;
   /** While an answer to any visit is being sent. */
   busy: boolean;
-  isRunning: (answer: Answer) => boolean;
-  onAnswer: (answer: Answer) => void;
+  isRunning: (answer: VisitAnswer) => boolean;
+  onAnswer: (answer: VisitAnswer) => void;
 }
 
 /** Someone at the gate whom this person may let in. */
@@ -43,7 +43,7 @@ export function PendingVisitCard({ visit, busy, isRunning, onAnswer }: Props) {
         .join(' · '),
     ],
   ];
-  const button = (answer: Answer, title: string): ButtonProps => ({
+  const button = (answer: VisitAnswer, title: string): ButtonProps => ({
     title,
     variant: answer === 'approve' ? 'primary' : 'outline',
     accessibilityLabel: name ? `${title}: ${name}` : title,

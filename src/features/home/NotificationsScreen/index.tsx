@@ -1,11 +1,11 @@
 import { useCallback } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { notificationsAPI } from '../../../api/notifications';
-import type { Notification, Visit } from '../../../api/records';
-import { visitsAPI } from '../../../api/visits';
+import type { Notification } from '../../../api/records';
 import { logFailure } from '../../../config/log';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
+import { answerVisit } from '../../../kit/answerVisit';
 import { AsyncList, ListTitle } from '../../../kit/AsyncList';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
@@ -18,7 +18,7 @@ import { useLatest } from '../../../kit/useLatest';
 import { useNotifications } from '../../../session/counters';
 import { getNavTarget } from '../notices';
 import { NoticeCard } from './NoticeCard';
-import { PendingVisitCard, visitorName, type Answer } from './PendingVisitCard';
+import { PendingVisitCard, visitorName } from './PendingVisitCard';
 import { useInbox } from './useInbox';
 
 /** The residents' inbox: who waits at the gate for their answer, and all that happened. */
@@ -53,7 +53,7 @@ export default function NotificationsScreen({ navigation }: ScreenProps<'Notific
     }
   };
 
-  const validate = useAction(({ _id }: Visit, answer: Answer) => visitsAPI.validateByOwner(_id, answer), {
+  const validate = useAction(answerVisit, {
     busyKey: ({ _id }, answer) => _id + answer,
     ask: (visit, answer) => {
       const name = visitorName(visit);

@@ -3,6 +3,7 @@ import type { Visit } from '../../../api/records';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { formatDayTimeLabel } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
+import type { VisitAnswer } from '../../../kit/answerVisit';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { ButtonRow } from '../../../kit/ButtonRow';
@@ -14,7 +15,7 @@ import { namesOf } from '../visit';
 interface Props {
   visit: Visit;
   onOpen: () => void;
-  onAnswer: (action: 'approve' | 'reject') => void;
+  onAnswer: (action: VisitAnswer) => void;
   answering: boolean;
   /** Absent where the visit is not theirs to delete. */
   onDelete?: () => void;

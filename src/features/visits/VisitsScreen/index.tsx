@@ -4,6 +4,7 @@ import type { Visit } from '../../../api/records';
 import { visitsAPI } from '../../../api/visits';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
+import { answerVisit } from '../../../kit/answerVisit';
 import { AsyncList } from '../../../kit/AsyncList';
 import { Button } from '../../../kit/Button';
 import { FilterChips } from '../../../kit/FilterChips';
@@ -37,7 +38,7 @@ function OwnVisits({ navigation }: ScreenProps<'Visits'>) {
     title: `${t(`list.sections.${key}`)} · ${data.length}`,
   }));
 
-  const answer = useAction(({ _id }: Visit, action: 'approve' | 'reject') => visitsAPI.validateByOwner(_id, action), {
+  const answer = useAction(answerVisit, {
     busyKey: ({ _id }) => _id,
     ask: (_, action) =>
       action === 'reject'

@@ -87,9 +87,7 @@ export default function AttentionScreen(props: ScreenProps<'Attention'>) {
                   color={COLORS.warning}
                   title={t('dashboard.attention.reportsTitle')}
                   // Owners have no tab for all reports.
-                  link={
-                    isOwner ? undefined : { spoken: t('dashboard.attention.openReportsA11y'), onPress: toReports }
-                  }
+                  link={isOwner ? undefined : { spoken: t('dashboard.attention.openReportsA11y'), onPress: toReports }}
                 />
                 {block(
                   openReports,

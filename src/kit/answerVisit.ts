@@ -1,0 +1,20 @@
+import type { Visit } from '../api/records';
+import { visitsAPI } from '../api/visits';
+import { afterLostAnswer } from './lostAnswer';
+
+export type VisitAnswer = 'approve' | 'reject';
+
+/** How a visit stands once it was answered so. */
+const AFTER: Record<VisitAnswer, Visit['status'][]> = {
+  approve: ['PENDING', 'CHECKED_IN'],
+  reject: ['CANCELLED', 'REJECTED'],
+};
+
+/** Answers for somebody who waits at the gate. */
+export const answerVisit = ({ _id }: Visit, answer: VisitAnswer) =>
+  visitsAPI.validateByOwner(_id, answer).catch((failure) =>
+    afterLostAnswer(failure, async () => {
+      const now = (await visitsAPI.getMyVisits()).visits?.find((visit) => visit._id === _id);
+      return (now && AFTER[answer].includes(now.status)) || undefined;
+    }),
+  );
