@@ -4,6 +4,7 @@ import { COLORS } from '../../../config/theme';
 import { useTranslation, type TextKey } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import type { IconName } from '../../../kit/Icon';
+import { afterLostAnswer } from '../../../kit/lostAnswer';
 import { openRoute, type Navigation, type Opens } from '../../../kit/openRoute';
 import { useAction } from '../../../kit/useAction';
 import { AlertRow } from '../AlertRow';
@@ -29,9 +30,12 @@ export function AttentionWidget({ load, navigation }: { load: HomeLoads['attenti
     async ({ _id }: Visit) => {
       try {
         await visitsAPI.markDeparted(_id);
-      } catch (error) {
+      } catch (failure) {
         void reload();
-        throw error;
+        await afterLostAnswer(failure, async () => {
+          const { visits } = await visitsAPI.getOvertime();
+          return !visits?.some((car) => car._id === _id) || undefined;
+        });
       }
     },
     {

@@ -15,7 +15,7 @@ test('a load that fails says so in its own widget and recovers there; the others
   await screen.findByText('Pintura de la torre B');
 });
 
-test('a car marked as departed leaves the list, but not while the line is down', async () => {
+test('a car marked as departed leaves the list once the server has it, and stays while the line is down', async () => {
   const server = await openScreen('Home', { as: 'guard' });
   await screen.findByText('Marcar salida');
   jest.spyOn(Alert, 'alert').mockImplementation((_title, _message, buttons) => buttons?.at(-1)?.onPress?.());
@@ -26,9 +26,12 @@ test('a car marked as departed leaves the list, but not while the line is down',
   await screen.findByText('No pudimos actualizar');
   server.faults.set({ mode: 'none' });
 
+  const overtime = async () => (await server.as('guard').get('/visits/overtime')).visits;
+  server.faults.set({ mode: 'lost', path: `/visits/${(await overtime())[0]._id}`, times: 1 });
   await fireEvent.press(await screen.findByText('Marcar salida'));
+  await screen.findByText('Salida del auto CM4821 registrada'); // it arrived, though no answer came back
   await gone(() => screen.queryByText('Marcar salida'));
-  expect((await server.as('guard').get('/visits/overtime')).visits).toEqual([]);
+  expect(await overtime()).toEqual([]);
 });
 
 test('a guard sees new matters without a reload', async () => {
