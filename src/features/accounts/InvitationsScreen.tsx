@@ -7,6 +7,7 @@ import { AsyncList } from '../../kit/AsyncList';
 import { ButtonRow } from '../../kit/ButtonRow';
 import { Card } from '../../kit/Card';
 import { Icon } from '../../kit/Icon';
+import { afterLostAnswer } from '../../kit/lostAnswer';
 import { formatUnit } from '../../kit/units';
 import { useAction } from '../../kit/useAction';
 import { useAsyncData } from '../../kit/useAsyncData';
@@ -21,11 +22,18 @@ const placeOf = (invitation: Invitation) => [invitation.property?.name, unitOf(i
 export default function InvitationsScreen() {
   const { t } = useTranslation('profile');
   const { refreshUser } = useAuth();
-  const invitations = useAsyncData(async () => (await authAPI.getInvitations()).invitations ?? [], [], { initial: [] });
+  const read = async () => (await authAPI.getInvitations()).invitations ?? [];
+  const invitations = useAsyncData(read, [], { initial: [] });
 
   const answer = useAction(
-    ({ membershipId }: Invitation, how: Answer) =>
-      how === 'accept' ? authAPI.acceptInvitation(membershipId) : authAPI.rejectInvitation(membershipId),
+    async ({ membershipId }: Invitation, how: Answer) => {
+      try {
+        await (how === 'accept' ? authAPI.acceptInvitation(membershipId) : authAPI.rejectInvitation(membershipId));
+      } catch (failure) {
+        const isAnswered = async () => !(await read()).some((each) => each.membershipId === membershipId) || undefined;
+        await afterLostAnswer(failure, isAnswered);
+      }
+    },
     {
       busyKey: ({ membershipId }, how) => membershipId + how,
       ask: (invitation, how) =>

@@ -44,6 +44,7 @@ test('an invitation stays when it could not be accepted, and brings its unit whe
   expect(alert.mock.lastCall?.slice(0, 2)).toEqual(['No se pudo completar', 'Algo salió mal en el servidor.']);
   await act(() => alert.mock.lastCall?.[2]?.[0].onPress?.());
 
+  server.faults.set({ mode: 'lost', path: '/auth/invitations/', times: 1 }); // it arrives, but its answer doesn't
   await fireEvent.press(await screen.findByText('Aceptar'));
   await screen.findByText('No tienes invitaciones pendientes');
   const [place] = server.store.places.where((each) => each.userId === server.people.newcomer._id);
