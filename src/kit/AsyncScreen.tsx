@@ -48,4 +48,13 @@ export function AsyncScreen<T>({
   );
 }
 
+/** For a screen that begins with what was loaded, like a form of a record: until then, its load stands in its place. */
+export const AsyncForm = <T,>({
+  load,
+  children,
+}: {
+  load: Loadable<T | undefined>;
+  children: (data: T) => ReactNode;
+}) => (load.loaded ? children(load.data as T) : <AsyncScreen load={load}>{() => null}</AsyncScreen>);
+
 const styles = StyleSheet.create({ page: { gap: SPACING.md } });

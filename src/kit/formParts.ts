@@ -98,12 +98,14 @@ export function partOf<V extends object>(
         })),
       };
     },
-    set: (changes) =>
-      change(
-        Object.keys(changes).map((name) => at + name),
-        (was) => ({ ...was, ...changes }),
-      ),
-    add: (name, entry) => changeList(name, [at + name], (was) => [...was, { ...entry }]),
+    ...form.once(at, (): Pick<FormPart<V>, 'set' | 'add'> => ({
+      set: (changes) =>
+        change(
+          Object.keys(changes).map((name) => at + name),
+          (was) => ({ ...was, ...changes }),
+        ),
+      add: (name, entry) => changeList(name, [at + name], (was) => [...was, { ...entry }]),
+    })),
     entries(name) {
       const found = errors[name];
       return listOf(values, name).map((entry, position) => {

@@ -5,6 +5,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { initI18n } from '../i18n/i18n';
 import { Button } from './Button';
 import { DateField } from './DateField';
+import { toast } from './feedback';
 import { Input } from './Input';
 import { useForm, type FormEntry } from './useForm';
 
@@ -134,4 +135,21 @@ test('it locks while it is sent, and a refusal stands at the field that the serv
   await save();
   expect(send).toHaveBeenLastCalledWith(expect.objectContaining({ name: 'Noche 2' }));
   expect(now().dirty).toBe(false); // nothing left to lose
+});
+
+test('what is set and sent at once is sent as it was set', async () => {
+  await type('Nombre', 'Noche');
+  await act(async () => {
+    now().set({ until: '2027-02-05', tasks: [{ title: 'Portón', minutes: '' }] });
+    now().submit();
+  });
+  expect(send).toHaveBeenCalledWith(expect.objectContaining({ until: '2027-02-05' }));
+});
+
+test('what is wrong without a place on the page is told all the same', async () => {
+  const told = jest.spyOn(toast, 'error');
+  await type('Nombre', 'Noche');
+  await act(async () => now().set({ until: '2027-02-05', tasks: [] }));
+  await save();
+  expect(told).toHaveBeenCalledWith('Falta una tarea');
 });

@@ -24,30 +24,123 @@ interface Options<V, R> extends Omit<ActionOptions<[V], R>, 'failure'> {
   changed?: (values: V) => boolean;
 }
 
-const NOTHING: Shown = new Map();
+interface State<V> {
+  /** What there would be nothing to lose with: what the form started from, or what was sent. */
+  first: V;
+  values: V;
+  shown: Shown;
+}
+
+/** What reads and changes a form between two drawings of it. */
+interface Latest<V> {
+  check?: (values: V) => FormErrors<V>;
+  incomplete?: string;
+  busy: boolean;
+  run: (values: V) => Promise<void>;
+  clear: () => void;
+}
+
+/** All that lasts as long as the form. It knows the values of this very moment, also those that aren't drawn yet. */
+function begin<V extends object>(
+  start: State<V>,
+  draw: (state: State<V>) => void,
+  goToFirstOf: (wrong: Wrong) => void,
+  latest: { readonly current: Latest<V> },
+) {
+  let now = start;
+  const update = (changes: Partial<State<V>>) => draw((now = { ...now, ...changes }));
+  const wrongNow = () => wrongIn(latest.current.check?.(now.values) ?? {}, now.values);
+  const fields = new Map<string, ViewInstance>();
+  const made = new Map<string, unknown>();
+  return {
+    fields,
+    drawn: new Map(),
+    place: (path: string, element: ViewInstance | null) => {
+      if (element) fields.set(path, element);
+      else fields.delete(path);
+    },
+    goOn: (path: string) => {
+      const field = fields.get(path);
+      if (field) goOn(field, [...fields.values()]);
+    },
+    once: <T>(what: string, make: () => T): T => {
+      if (!made.has(what)) made.set(what, make());
+      return made.get(what) as T;
+    },
+    change: (paths: readonly string[], edit: (was: V) => V) => {
+      latest.current.clear();
+      update({ values: edit(now.values) });
+      if (!now.shown.size) return;
+      const wrong = new Map(wrongNow());
+      const isLeft = ([path, said]: [string, string | null]) =>
+        !paths.includes(path) && (said !== null || wrong.has(path));
+      update({ shown: new Map([...now.shown].filter(isLeft)) });
+    },
+    submit: () => {
+      const { busy, incomplete, run, clear } = latest.current;
+      if (busy) return;
+      clear();
+      const wrong = wrongNow();
+      update({ shown: new Map(wrong.map(([path]) => [path, null])) });
+      if (!wrong.length) return void run(now.values);
+      goToFirstOf(wrong);
+      toast.error(incomplete);
+    },
+    refuse: (errors: FormErrors<V>) => {
+      const wrong = wrongIn(errors, now.values);
+      update({ shown: new Map([...now.shown, ...wrong]) });
+      goToFirstOf(wrong);
+    },
+    fill: (known: Partial<V> | ((now: V) => Partial<V>)) => {
+      const changes = typeof known === 'function' ? known(now.values) : known;
+      update({ first: { ...now.first, ...changes }, values: { ...now.values, ...changes } });
+    },
+    saved: (sent: V) => update({ first: sent }),
+    goTo: (name: keyof V & string) => goToFirstOf([[name, '']]),
+  };
+}
+
+type Wrong = ReturnType<typeof wrongIn>;
 
 /**
  * A form: its values, what is wrong with them, and how they are sent.
  *
- *     const form = useForm({ name: '', day: '' }, {
- *       check: ({ name }) => ({ name: !name.trim() && t('nameRequired') }),
- *       send: (values) => api.create(values),
- *       success: t('created'),
- *       whenInFront: () => navigation.goBack(),
- *     });
- *     …
- *     <Input label={t('name')} required {...form.field('name')} />
- *     <DateField label={t('day')} {...form.field('day')} />
- *     <Button title={t('save')} loading={form.busy} onPress={form.submit} />
+ *     const form = useForm(
+ *       { name: '', day: '', stops: [emptyStop] },
+ *       {
+ *         check: ({ name, stops }) => ({
+ *           name: !name.trim() && t('nameRequired'),
+ *           stops: stops.map(({ place }) => ({ place: !place.trim() && t('placeRequired') })),
+ *         }),
+ *         send: (values) => roundsAPI.create(fieldsOf(values)),
+ *         success: t('created'),
+ *         whenInFront: () => navigation.goBack(),
+ *       },
+ *     );
+ *     return (
+ *       <FormScreen footer={<Button title={t('save')} fullWidth loading={form.busy} onPress={form.submit} />}>
+ *         <Input {...form.field('name')} label={t('name')} required />
+ *         <DateField {...form.field('day')} label={t('day')} />
+ *         {form.entries('stops').map((stop, at) => (
+ *           <EntryCard key={stop.key} entry={stop} title={t('stop', { number: at + 1 })} removeLabel={t('removeStop')}>
+ *             <Input {...stop.field('place')} label={t('place')} required />
+ *           </EntryCard>
+ *         ))}
+ *         <Button title={t('addStop')} variant="outline" onPress={() => form.add('stops', emptyStop)} />
+ *       </FormScreen>
+ *     );
+ *
+ * A field of your own takes `FieldProps<Value>`, a component that draws a part of the form `FormPart<Values>`. A form
+ * that starts from a record is drawn once that is there: `<AsyncForm load={load}>{(round) => <RoundForm …`.
  */
 export function useForm<V extends object, R>(start: V | (() => V), options: Options<V, R>) {
   const { check, incomplete, send, failure, done, leave, changed, ...action } = options;
-  const [{ first, values, shown }, update] = useState(() => {
-    const begun = typeof start === 'function' ? start() : start;
-    return { first: begun, values: begun, shown: NOTHING };
+  const [state, draw] = useState(() => {
+    const values = typeof start === 'function' ? start() : start;
+    return { first: values, values, shown: new Map() as Shown };
   });
   /** Fields of which the topmost is to be gone to, as soon as they can be edited. */
-  const [wanted, setWanted] = useState<readonly string[]>([]);
+  const [wanted, goToFirstOf] = useState<Wrong>([]);
 
   const { run, busy, error, clear } = useAction(send, {
     ...action,
@@ -57,78 +150,28 @@ export function useForm<V extends object, R>(start: V | (() => V), options: Opti
             const told = failure(problem, sent);
             if (told === null || typeof told === 'string') return told;
             refuse(told);
-            if (incomplete) toast.error(incomplete);
+            toast.error(incomplete);
             return null;
           }
         : failure,
     done: (result, sent) => {
-      update((was) => ({ ...was, first: sent }));
+      lasting.saved(sent);
       return done?.(result, sent);
     },
   });
-
-  const latest = useLatest({ check, incomplete, values, busy });
-  const [lasting] = useState(() => {
-    const wrongNow = (values: V) => wrongIn(latest.current.check?.(values) ?? {}, values).map(([path]) => path);
-    const fields = new Map<string, ViewInstance>();
-    const made = new Map<string, unknown>();
-    const place = (path: string, element: ViewInstance | null) => {
-      if (element) fields.set(path, element);
-      else fields.delete(path);
-    };
-    return {
-      fields,
-      place,
-      goOn: (path: string) => goOn(fields.get(path)!, [...fields.values()]),
-      once: <T>(what: string, make: () => T): T => {
-        if (!made.has(what)) made.set(what, make());
-        return made.get(what) as T;
-      },
-      drawn: new Map(),
-      change: (paths: readonly string[], edit: (was: V) => V) => {
-        clear();
-        update((was) => {
-          const values = edit(was.values);
-          if (!was.shown.size) return { ...was, values };
-          const wrong = wrongNow(values);
-          const left = [...was.shown].filter(
-            ([path, said]) => !paths.includes(path) && (said !== null || wrong.includes(path)),
-          );
-          return { ...was, values, shown: new Map(left) };
-        });
-      },
-      submit: () => {
-        const { values, incomplete, busy } = latest.current;
-        if (busy) return;
-        clear();
-        const wrong = wrongNow(values);
-        update((was) => ({ ...was, shown: new Map(wrong.map((path) => [path, null])) }));
-        setWanted(wrong);
-        if (!wrong.length) void run(values);
-        else if (incomplete) toast.error(incomplete);
-      },
-      refuse: (errors: FormErrors<V>) => {
-        const wrong = wrongIn(errors, latest.current.values);
-        update((was) => ({ ...was, shown: new Map([...was.shown, ...wrong]) }));
-        setWanted(wrong.map(([path]) => path));
-      },
-      fill: (known: Partial<V> | ((now: V) => Partial<V>)) =>
-        update((was) => {
-          const changes = typeof known === 'function' ? known(was.values) : known;
-          return { ...was, first: { ...was.first, ...changes }, values: { ...was.values, ...changes } };
-        }),
-      goTo: (name: keyof V & string) => setWanted([name]),
-    };
-  });
+  const latest = useLatest<Latest<V>>({ check, incomplete, busy, run, clear });
+  const [lasting] = useState(() => begin(state, draw, goToFirstOf, latest));
   const { submit, refuse, fill, goTo: goToField } = lasting;
 
   useEffect(() => {
     if (busy || !wanted.length) return;
-    const [topmost] = inPageOrder(wanted.flatMap((path) => lasting.fields.get(path) ?? []));
+    const [topmost] = inPageOrder(wanted.flatMap(([path]) => lasting.fields.get(path) ?? []));
     if (topmost) goTo(topmost);
-    setWanted([]);
+    else toast.error(wanted[0][1]); // it has no place on the page, or none right now
+    goToFirstOf([]);
   }, [busy, wanted, lasting]);
 
+  const { first, values, shown } = state;
   const dirty = changed ? changed(values) : !isSame(values, first);
   useUnsavedChanges(dirty && !busy && leave !== false, leave || undefined);
 

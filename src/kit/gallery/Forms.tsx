@@ -1,4 +1,5 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
+import { AsyncForm } from '../AsyncScreen';
 import { Button } from '../Button';
 import { ChoiceChips } from '../ChoiceChips';
 import { Combo } from '../Combo';
@@ -14,6 +15,7 @@ import { PrivacyConsent } from '../PrivacyConsent';
 import { SegmentedControl } from '../SegmentedControl';
 import { SwitchRow } from '../SwitchRow';
 import { TimeField } from '../TimeField';
+import { useAsyncData } from '../useAsyncData';
 import { useForm } from '../useForm';
 import { Example } from './Example';
 import { wait } from './fakes';
@@ -39,8 +41,20 @@ const EMPTY = {
 };
 
 export function Forms() {
+  const load = useAsyncData(
+    async () => {
+      await wait(300);
+      return EMPTY;
+    },
+    [],
+    { reloadOnFocus: false },
+  );
+  return <AsyncForm load={load}>{(listing) => <ListingForm listing={listing} />}</AsyncForm>;
+}
+
+function ListingForm({ listing }: { listing: typeof EMPTY }) {
   const navigation = useNavigation();
-  const form = useForm(EMPTY, {
+  const form = useForm(listing, {
     check: ({ name, day, rent, amenities, stops, isAccepted }) => ({
       name: !name.trim() && 'Escribe un nombre',
       day: !day && 'Elige un día',
