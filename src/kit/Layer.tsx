@@ -1,4 +1,4 @@
-import { createContext, useContext, type ReactNode } from 'react';
+import { createContext, useContext, useState, type ReactNode } from 'react';
 import { Modal, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useBackToClose } from './browserBack';
 import { ToastArea } from './feedback/ToastArea';
@@ -50,16 +50,23 @@ interface BackdropProps {
   style?: StyleProp<ViewStyle>;
 }
 
+/** Two touches within this time are one double tap. */
+const DOUBLE_TAP = 350;
+
 /** What is left of the screen around a layer's content: a touch there closes it. */
-export const Backdrop = ({ onPress, style }: BackdropProps) => (
+export function Backdrop({ onPress, style }: BackdropProps) {
+  const [since] = useState(Date.now);
   // No `Pressable`: browsers would let the keyboard in, and Enter on something invisible would close the layer.
-  <View
-    aria-hidden
-    onStartShouldSetResponder={() => true}
-    onResponderRelease={(event) => {
-      event.preventDefault(); // or browsers press, right after, what has come into sight beneath the finger
-      onPress();
-    }}
-    style={[StyleSheet.absoluteFill, style]}
-  />
-);
+  return (
+    <View
+      aria-hidden
+      onStartShouldSetResponder={() => true}
+      onResponderRelease={(event) => {
+        event.preventDefault(); // or browsers press, right after, what has come into sight beneath the finger
+        // The first of the two has only just opened the layer.
+        if (Date.now() - since > DOUBLE_TAP) onPress();
+      }}
+      style={[StyleSheet.absoluteFill, style]}
+    />
+  );
+}
