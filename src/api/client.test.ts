@@ -1,4 +1,5 @@
 import type { ServerResponse } from 'node:http';
+import type { AxiosProgressEvent, InternalAxiosRequestConfig } from 'axios';
 import { STORAGE_KEYS } from '../config';
 import { startTestServer, type Reply } from './testServer';
 
@@ -154,6 +155,22 @@ test('a server that stays silent is given up, as a transport failure', async () 
   const failure = await client.post('/a', {}, { timeout: 50 }).catch((error) => error);
   expect(failure).toMatchObject({ code: 'ECONNABORTED', message: expect.stringContaining('timeout') });
   expect(failure.response).toBeUndefined();
+});
+
+test('a photo may take its time, as long as it moves', async () => {
+  jest.resetModules();
+  // Node sends at once what a phone sends bit by bit.
+  require('axios').defaults.adapter = async (config: InternalAxiosRequestConfig) => {
+    for (let part = 0; part < 6; part++) {
+      await new Promise((done) => setTimeout(done, 50));
+      if (config.signal!.aborted) throw new Error('given up');
+      config.onUploadProgress!({} as AxiosProgressEvent);
+    }
+    return { config, data: { fine: true }, status: 200, statusText: '', headers: {} };
+  };
+  const { post } = require('./client') as typeof client;
+  const { Multipart } = require('./multipart') as typeof import('./multipart');
+  await expect(post('/photos', new Multipart(), { timeout: 200 })).resolves.toEqual({ fine: true });
 });
 
 test('what is gone is deleted, if it is the server that says so', async () => {

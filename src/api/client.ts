@@ -89,7 +89,7 @@ async function send<T>(request: AxiosRequestConfig, options: Options = {}): Prom
   const timeout = options.timeout ?? (upload ? SLOW.timeout : TIME_LIMIT);
   // Our own clock: on Android the platform's limit ends with the connecting, and a silent server holds us forever.
   const limit = new AbortController();
-  const clock = setTimeout(() => limit.abort(), timeout);
+  let clock = setTimeout(() => limit.abort(), timeout);
   try {
     const headers: Record<string, string> = options.token ? { Authorization: `Bearer ${options.token}` } : {};
     const config: AxiosRequestConfig = {
@@ -101,6 +101,11 @@ async function send<T>(request: AxiosRequestConfig, options: Options = {}): Prom
     if (upload) {
       config.data = await (request.data as Multipart).toFormData();
       headers['Content-Type'] = 'multipart/form-data';
+      // Photos take their time on a bad line: what still moves is not given up.
+      config.onUploadProgress = () => {
+        clearTimeout(clock);
+        clock = setTimeout(() => limit.abort(), timeout);
+      };
     }
     const { data, config: sent } = await client.request<T>(config);
     // A page where records should be: a hotel's sign-in page, say, or a server under repair. Nobody reached ours.
