@@ -75,6 +75,7 @@ export { default as 'messages-square' } from 'lucide-react-native/icons/messages
 export { default as 'navigation' } from 'lucide-react-native/icons/navigation';
 export { default as 'network' } from 'lucide-react-native/icons/network';
 export { default as 'package' } from 'lucide-react-native/icons/package';
+export { default as 'paperclip' } from 'lucide-react-native/icons/paperclip';
 export { default as 'party-popper' } from 'lucide-react-native/icons/party-popper';
 export { default as 'pencil' } from 'lucide-react-native/icons/pencil';
 export { default as 'phone' } from 'lucide-react-native/icons/phone';
@@ -100,6 +101,7 @@ export { default as 'snowflake' } from 'lucide-react-native/icons/snowflake';
 export { default as 'sparkles' } from 'lucide-react-native/icons/sparkles';
 export { default as 'square' } from 'lucide-react-native/icons/square';
 export { default as 'square-check' } from 'lucide-react-native/icons/square-check';
+export { default as 'star' } from 'lucide-react-native/icons/star';
 export { default as 'sticky-note' } from 'lucide-react-native/icons/sticky-note';
 export { default as 'store' } from 'lucide-react-native/icons/store';
 export { default as 'sun' } from 'lucide-react-native/icons/sun';

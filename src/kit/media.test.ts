@@ -9,6 +9,7 @@ test.each([
   ['//cdn.example/a.jpg', 'https://cdn.example/a.jpg'],
   ['HTTPS://cdn.example/a.jpg', 'HTTPS://cdn.example/a.jpg'],
   ['file:///a.jpg', 'file:///a.jpg'],
+  [' JavaScript:alert(1)', null],
   ['  ', null],
   [7, null],
   [undefined, null],

@@ -155,6 +155,29 @@ test('without a share sheet the picture is saved, and its text copied', async ()
   assert.equal(await page.evaluate(() => navigator.clipboard.readText()), 'Tu pase\nMuéstralo en la garita');
 });
 
+test('one press opens one chooser, also after a question and after one that was closed without a word', async () => {
+  const page = await openKit('Files');
+  let opened = 0;
+  page.on('filechooser', () => opened++);
+  const photo = page.getByRole('group', { name: 'Foto', exact: true });
+  await photo.getByRole('button', { name: 'Tomar foto' }).dblclick();
+  await page.waitForTimeout(600); // a slip of the finger is no second press
+  const chooser = page.waitForEvent('filechooser');
+  await photo.getByRole('button', { name: 'Galería' }).click();
+  await (
+    await chooser
+  ).setFiles({ name: 'caja.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('\xff\xd8', 'latin1') });
+  await photo.getByRole('button', { name: 'Quitar caja.jpg' }).click();
+  await photo.getByRole('button', { name: 'Galería' }).waitFor();
+  assert.equal(opened, 2);
+
+  await page.getByRole('button', { name: 'Adjuntar', exact: true }).dblclick(); // the question stays
+  const asked = page.waitForEvent('filechooser');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Galería' }).click();
+  await (await asked).setFiles({ name: 'acta.exe', mimeType: 'application/x-msdownload', buffer: Buffer.from('MZ') });
+  await page.getByText('«acta.exe» no se puede usar aquí. Formatos: JPG, PNG.').waitFor();
+});
+
 test('with much larger letters on a small phone, no text is cut or runs out of its control', async () => {
   const screens: [DemoPerson, string][] = [
     ['resident', '/inicio'],

@@ -1,12 +1,11 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
-import { launchImageLibraryAsync, requestMediaLibraryPermissionsAsync } from 'expo-image-picker';
 import { authAPI } from '../../api/auth';
 import { COLORS, SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { Avatar } from '../../kit/Avatar';
 import { Button } from '../../kit/Button';
-import { showMessage } from '../../kit/feedback';
+import { pickFiles } from '../../kit/files/pickFiles';
 import { Icon } from '../../kit/Icon';
 import { useAction } from '../../kit/useAction';
 import { useAuth } from '../../session/session';
@@ -27,24 +26,15 @@ export function usePhoto() {
       await refreshUser();
     },
   });
-  const pick = useAction(
-    async () => {
-      const { granted } = await requestMediaLibraryPermissionsAsync();
-      if (!granted) {
-        await showMessage(t('edit.galleryPermissionTitle'), t('edit.galleryPermission'));
-        return;
-      }
-      const { assets } = await launchImageLibraryAsync({
-        mediaTypes: ['images'],
-        allowsEditing: true,
-        aspect: [1, 1],
-        quality: 0.7,
-      });
-      const image = assets?.[0];
-      if (image) await upload.run({ uri: image.uri, name: image.fileName, type: image.mimeType });
-    },
-    { failure: () => t('edit.photoError') },
-  );
+  const pick = async () => {
+    const [image] = await pickFiles({
+      from: 'gallery',
+      crop: [1, 1],
+      refused: { title: t('edit.galleryPermissionTitle'), message: t('edit.galleryPermission') },
+      failed: t('edit.photoError'),
+    });
+    if (image) await upload.run(image);
+  };
   const remove = useAction(() => authAPI.updateProfile({ profileImage: null }), {
     ask: () => ({
       title: t('edit.removePhotoConfirmTitle'),
@@ -60,7 +50,7 @@ export function usePhoto() {
     },
   });
 
-  return { path, busy: upload.busy || remove.busy, pick: pick.run, remove: remove.run };
+  return { path, busy: upload.busy || remove.busy, pick, remove: remove.run };
 }
 
 export function PhotoField({ photo }: { photo: ReturnType<typeof usePhoto> }) {

@@ -90,12 +90,15 @@ function Viewer({ uri, onClose, caption, fileName }: Props & { uri: string }) {
               onPress={() => zoom(STEP)}
             />
             <IconButton icon="maximize" variant="ghost" accessibilityLabel={t('lightbox.fit')} onPress={fit} />
-            <Button
-              variant="text"
-              icon="download"
-              title={t('lightbox.download')}
-              onPress={() => void Linking.openURL(buildDownloadUrl(uri, fileName)).catch(() => undefined)}
-            />
+            {/* What was only just picked lies on the device already. */}
+            {!/^(blob|content|data|file):/i.test(uri) && (
+              <Button
+                variant="text"
+                icon="download"
+                title={t('lightbox.download')}
+                onPress={() => void Linking.openURL(buildDownloadUrl(uri, fileName)).catch(() => undefined)}
+              />
+            )}
           </View>
         </>
       )}

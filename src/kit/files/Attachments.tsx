@@ -1,0 +1,46 @@
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { SPACING } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import { addressOf, isImageMedia, nameOf, type AnyFile } from './file';
+import { FileChip } from './FileChip';
+import { FileTile } from './FileTile';
+import { useFileViewer } from './useFileViewer';
+
+interface Props {
+  files?: readonly AnyFile[] | null;
+  /** Of the pictures. */
+  size?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+/**
+ * What the server holds with a record: pictures to look at, other files by name. A press opens them.
+ *
+ *     <Attachments files={report.media} />
+ */
+export function Attachments({ files, size, style }: Props) {
+  const { t } = useTranslation('components');
+  const { open, viewer } = useFileViewer();
+  if (!files?.length) return null;
+  return (
+    <View style={[styles.files, style]}>
+      {files.map((file, index) => {
+        const name = nameOf(file) || t('aiMessage.file');
+        return isImageMedia(file) && addressOf(file) ? (
+          <FileTile
+            key={index}
+            file={file}
+            size={size}
+            label={t('aiMessage.openImage', { name })}
+            onPress={() => open(file)}
+          />
+        ) : (
+          <FileChip key={index} file={file} label={t('aiMessage.openFile', { name })} onPress={() => open(file)} />
+        );
+      })}
+      {viewer}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ files: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm } });

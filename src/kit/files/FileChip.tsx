@@ -1,0 +1,96 @@
+import { ActivityIndicator, Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import { IconButton } from '../IconButton';
+import { lineLimit } from '../letters';
+import { formatOf, nameOf, type AnyFile } from './file';
+import { FileIcon, Thumbnail } from './Thumbnail';
+
+interface Props {
+  file: AnyFile;
+  label?: string;
+  onPress?: () => void;
+  onRemove?: () => void;
+  /** What the cross says, when not "Quitar" and the name. */
+  removeLabel?: string;
+  disabled?: boolean;
+  /** On its way to the server. */
+  uploading?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A file on one line: a small picture or an icon, its name and format. */
+export function FileChip({ file, onPress, onRemove, disabled, uploading, style, ...labels }: Props) {
+  const { t } = useTranslation('components');
+  const name = nameOf(file) || t('aiMessage.file');
+  return (
+    <View style={[styles.chip, style]}>
+      <Pressable
+        role={onPress && 'link'}
+        aria-label={labels.label ?? name}
+        disabled={!onPress}
+        onPress={onPress}
+        style={({ pressed }) => [styles.content, pressed && styles.pressed]}
+      >
+        <View style={styles.thumbnail}>
+          {uploading ? (
+            <ActivityIndicator color={COLORS.accent} />
+          ) : (
+            <Thumbnail file={file}>
+              <FileIcon file={file} size={20} />
+            </Thumbnail>
+          )}
+        </View>
+        <View style={styles.texts}>
+          <Text numberOfLines={lineLimit(1)} style={styles.name}>
+            {name}
+          </Text>
+          <Text style={styles.format}>{uploading ? t('files.uploading') : formatOf(file)}</Text>
+        </View>
+      </Pressable>
+      {onRemove && (
+        <IconButton
+          icon="x"
+          variant="ghost"
+          color={COLORS.textSecondary}
+          accessibilityLabel={labels.removeLabel ?? t('files.remove', { name })}
+          disabled={disabled}
+          onPress={onRemove}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    maxWidth: '100%',
+    minHeight: 52,
+    borderRadius: RADIUS.md,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.surfaceLight,
+  },
+  content: {
+    flexGrow: 1,
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.sm,
+    padding: SPACING.sm,
+  },
+  pressed: { opacity: 0.7 },
+  thumbnail: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: RADIUS.sm,
+    overflow: 'hidden',
+  },
+  texts: { flexShrink: 1 },
+  name: { fontFamily: FONTS.medium, fontSize: 14, color: COLORS.text },
+  format: { ...TYPOGRAPHY.caption, color: COLORS.textSecondary },
+});

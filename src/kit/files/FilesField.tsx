@@ -1,0 +1,128 @@
+import { useEffect, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { FilePart } from '../../api/multipart';
+import { SPACING } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import { ButtonRow } from '../ButtonRow';
+import { fieldA11yLabel, FieldFrame, useHint, type FieldProps } from '../FieldFrame';
+import { useLatest } from '../useLatest';
+import { AddTile } from './AddTile';
+import { addressOf, isImageMedia, nameOf, type AnyFile } from './file';
+import { FileChip } from './FileChip';
+import { FileTile, TileButton } from './FileTile';
+import { titleOf, type FileSource } from './pickFiles';
+import { useFiles, type FilesOptions } from './useFiles';
+import { useFileViewer } from './useFileViewer';
+
+interface Props<T> extends Omit<FieldProps<readonly T[]>, 'onChange'>, FilesOptions<T> {
+  /** A button each. */
+  ways: readonly FileSource[];
+  /** One below the other with their names, as suits documents, instead of squares. */
+  asList?: boolean;
+  /** The buttons are squares too, behind the files. */
+  addsInGrid?: boolean;
+  /** Of a square. */
+  size?: number;
+  removeLabel?: (file: T, number: number) => string;
+  /** More `TileButton`s on a square. */
+  tileButtons?: (file: T, number: number) => ReactNode;
+  isMarked?: (file: T) => boolean;
+  /** Told when the first upload begins and when the last one has ended. */
+  onUploading?: (isUploading: boolean) => void;
+}
+
+const ICONS = { camera: 'camera', gallery: 'images', documents: 'paperclip' } as const;
+
+/**
+ * Files in a form: those picked so far, and the ways to more.
+ *
+ *     <FilesField label={t('photos')} max={5} ways={[{ from: 'camera' }, { from: 'gallery' }]} {...form.field('photos')} />
+ *
+ * The value is always a list, of what the calls of `api/` take: `photo: values.photos[0]`.
+ */
+export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
+  const { label, required, error, help, disabled, ref, style, testID, accessibilityLabel, ...rest } = props;
+  const { ways, asList, addsInGrid, size, removeLabel, tileButtons, isMarked, onUploading, ...options } = rest;
+  const { value, max = 1 } = options;
+  const { t } = useTranslation('components');
+  const { id, hint } = useHint(error, help);
+  const { add, remove, uploading, isReading, isFull } = useFiles(options);
+  const { open, viewer } = useFileViewer();
+  const [pressed, setPressed] = useState(0);
+
+  const tellUploading = useLatest(onUploading);
+  const isUploading = uploading.length > 0;
+  useEffect(() => tellUploading.current?.(isUploading), [isUploading, tellUploading]);
+
+  const takesPictures = ways.every(({ from, kinds }) => from !== 'documents' && !kinds?.includes('video'));
+  const draw = (file: T, index: number) => {
+    const key = addressOf(file) ?? index;
+    const name = nameOf(file);
+    const isPicture = takesPictures || isImageMedia(file);
+    const opening = isPicture && {
+      label: t('aiMessage.openImage', { name }),
+      onPress: () => void open(file, { isPicture }),
+    };
+    const removal = removeLabel?.(file, index + 1) ?? t('files.remove', { name });
+    const takeOut = () => remove(index);
+    return asList ? (
+      <FileChip key={key} file={file} {...opening} onRemove={takeOut} removeLabel={removal} disabled={disabled} />
+    ) : (
+      <FileTile key={key} file={file} isPicture={isPicture} size={size} marked={isMarked?.(file)} {...opening}>
+        {tileButtons?.(file, index + 1)}
+        <TileButton icon="x" label={removal} disabled={disabled} onPress={takeOut} />
+      </FileTile>
+    );
+  };
+  const buttonFor = (way: FileSource, index: number) => ({
+    variant: 'outline' as const,
+    size: 'small' as const,
+    icon: ICONS[way.from],
+    title: titleOf(way),
+    accessibilityLabel: way.label,
+    loading: isReading && pressed === index,
+    disabled: disabled || isFull,
+    onPress: () => {
+      setPressed(index);
+      void add(way);
+    },
+  });
+
+  const Shape = asList ? FileChip : FileTile;
+  const mayAdd = !isFull || (max > 1 && !addsInGrid);
+  const count = max > 1 && !help ? t('files.counter', { used: value.length, max }) : undefined;
+  return (
+    <FieldFrame label={label} required={required} error={error} help={help} id={id} count={count} style={style}>
+      <View
+        ref={ref}
+        role="group"
+        aria-label={accessibilityLabel ?? fieldA11yLabel(label, required, '', t('common:field.requiredHint'))}
+        {...hint}
+        tabIndex={-1}
+        testID={testID}
+        style={styles.rows}
+      >
+        {(value.length > 0 || isUploading || addsInGrid) && (
+          <View style={asList ? styles.rows : styles.grid}>
+            {value.map(draw)}
+            {uploading.map((file) => (
+              <Shape key={file.uri} file={file} size={size} uploading />
+            ))}
+            {addsInGrid &&
+              mayAdd &&
+              ways.map((way, index) => (
+                <AddTile key={index} {...buttonFor(way, index)} size={size} isWrong={!!error} />
+              ))}
+          </View>
+        )}
+        {!addsInGrid && mayAdd && <ButtonRow buttons={ways.map(buttonFor)} />}
+      </View>
+      {viewer}
+    </FieldFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  rows: { gap: SPACING.sm },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
+});

@@ -1,0 +1,37 @@
+import { useState, type ReactNode } from 'react';
+import { Image, StyleSheet } from 'react-native';
+import { COLORS } from '../../config/theme';
+import { Icon } from '../Icon';
+import { addressOf, copyOf, formatOf, isImageMedia, isVideoMedia, type AnyFile } from './file';
+
+interface Props {
+  file: AnyFile;
+  /** Drawn as a picture though nothing says that it is one. */
+  isPicture?: boolean;
+  /** In place of what is no picture or can't be shown. */
+  children: ReactNode;
+}
+
+/** A picture that fills its place. */
+export function Thumbnail({ file, isPicture = isImageMedia(file), children }: Props) {
+  const [broken, setBroken] = useState<readonly string[]>([]);
+  const uri = [copyOf(file), addressOf(file)].find((each) => each && !broken.includes(each));
+  if (!isPicture || !uri) return children;
+  return (
+    <Image
+      source={{ uri }}
+      resizeMethod="resize" // Android would otherwise take a phone's photo into memory whole
+      onError={() => setBroken((all) => [...all, uri])}
+      style={styles.picture}
+    />
+  );
+}
+
+export function FileIcon({ file, size, color = COLORS.accent }: { file: AnyFile; size: number; color?: string }) {
+  const document = formatOf(file).startsWith('XLS') ? 'file-spreadsheet' : 'file-text';
+  return (
+    <Icon name={isImageMedia(file) ? 'image' : isVideoMedia(file) ? 'play' : document} size={size} color={color} />
+  );
+}
+
+const styles = StyleSheet.create({ picture: { width: '100%', height: '100%' } });

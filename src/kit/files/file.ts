@@ -1,0 +1,88 @@
+import type { FilePart } from '../../api/multipart';
+import type { Attachment } from '../../api/records';
+import { mediaUrl } from '../media';
+
+const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
+
+/** File types by the ending of a name. */
+const DOCUMENTS = {
+  pdf: 'application/pdf',
+  doc: 'application/msword',
+  docx: `${OPEN_XML}.wordprocessingml.document`,
+  xls: 'application/vnd.ms-excel',
+  xlsx: `${OPEN_XML}.spreadsheetml.sheet`,
+  txt: 'text/plain',
+  md: 'text/markdown',
+};
+const TYPES: Record<string, string | undefined> = {
+  ...DOCUMENTS,
+  jpg: 'image/jpeg',
+  jpeg: 'image/jpeg',
+  png: 'image/png',
+  gif: 'image/gif',
+  webp: 'image/webp',
+  heic: 'image/heic',
+  heif: 'image/heif',
+  mp4: 'video/mp4',
+  mov: 'video/quicktime',
+  webm: 'video/webm',
+};
+
+/** What a screen takes: pictures, videos, documents by their usual ending. */
+export type FileKind = 'image' | 'video' | keyof typeof DOCUMENTS;
+
+const endingOf = (path = '') => /\.(\w+)(\?.*)?$/.exec(path)?.[1].toLowerCase() ?? '';
+
+export const mimeTypeOf = (kind: FileKind) => (kind in DOCUMENTS ? TYPES[kind]! : `${kind}/*`);
+
+/** For those who picked another kind: "PDF, JPG, PNG". */
+export const describeKinds = (kinds: readonly FileKind[]) =>
+  kinds.map((kind) => (kind === 'image' ? 'JPG, PNG' : kind === 'video' ? 'MP4' : kind.toUpperCase())).join(', ');
+
+/** Some computers call a Word file anything, or nothing: then its ending counts. */
+export const isOfKind = ({ name, type }: FilePart, kinds: readonly FileKind[]) =>
+  kinds.some((kind) => type.startsWith(mimeTypeOf(kind).replace('*', '')) || endingOf(name) === kind);
+
+/** A picked file as it is sent. Not every system tells its name and type. */
+export function toFilePart(found: { uri: string; name?: string | null; type?: string | null }): FilePart {
+  const name = found.name || found.uri.split('/').pop() || 'archivo';
+  return { uri: found.uri, name, type: found.type || TYPES[endingOf(name)] || 'application/octet-stream' };
+}
+
+/** A file that was just picked, or one that the server holds: some records have no more than its address. */
+export type AnyFile = FilePart | Attachment | { url: string } | string;
+type Fields = Partial<FilePart & Attachment>;
+
+const fieldsOf = (file: AnyFile): Fields => (typeof file === 'string' ? { url: file } : file);
+
+function isMedia(group: 'image/' | 'video/', file: AnyFile): boolean {
+  const { type, mimetype, url, originalName } = fieldsOf(file);
+  return [type ?? mimetype, TYPES[endingOf(url || originalName)]].some((told) => told?.toLowerCase().startsWith(group));
+}
+export const isImageMedia = (file: AnyFile) => isMedia('image/', file);
+export const isVideoMedia = (file: AnyFile) => isMedia('video/', file);
+
+export function addressOf(file: AnyFile): string | null {
+  const { uri, url } = fieldsOf(file);
+  return mediaUrl(uri ?? url);
+}
+
+/** By the address under which the server keeps it, where a file lies on this device. */
+const copies = new Map<string | null, string>();
+
+/** What was just sent is shown from here: nobody fetches it back over a bad line to see it. */
+export const keepCopy = (stored: AnyFile, sent: FilePart) => void copies.set(addressOf(stored), sent.uri);
+export const copyOf = (file: AnyFile) => copies.get(addressOf(file));
+
+export function nameOf(file: AnyFile): string {
+  const { name, originalName, filename } = fieldsOf(file);
+  return name || originalName || filename || '';
+}
+
+/** "PDF", or nothing when it can't be told. */
+export function formatOf(file: AnyFile): string {
+  const { type, mimetype, uri, url } = fieldsOf(file);
+  const byType = Object.keys(DOCUMENTS).find((ending) => TYPES[ending] === (type ?? mimetype));
+  const known = [endingOf(nameOf(file)), byType, endingOf(uri ?? url)].find((ending) => ending && TYPES[ending]);
+  return known?.toUpperCase() ?? '';
+}

@@ -1,0 +1,143 @@
+import { useState } from 'react';
+import { Alert, Linking } from 'react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { initI18n } from '../../i18n/i18n';
+import { toast } from '../feedback';
+import { Attachments } from './Attachments';
+import { formatOf, isImageMedia, toFilePart } from './file';
+import { FilesField } from './FilesField';
+import { pickFiles, type FileSource } from './pickFiles';
+
+const granted = { granted: true, canAskAgain: true };
+jest.mock('expo-image-picker', () => ({
+  requestCameraPermissionsAsync: jest.fn(),
+  requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
+  launchCameraAsync: jest.fn(),
+  launchImageLibraryAsync: jest.fn(),
+}));
+jest.mock('expo-document-picker', () => ({ getDocumentAsync: jest.fn() }));
+const device: Record<string, jest.Mock> = {
+  ...jest.requireMock('expo-image-picker'),
+  ...jest.requireMock('expo-document-picker'),
+};
+
+const alert = jest.spyOn(Alert, 'alert').mockImplementation(() => undefined);
+const open = jest.spyOn(Linking, 'openURL');
+const told = jest.fn();
+
+beforeAll(() => void initI18n('es'));
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.spyOn(toast, 'error').mockImplementation(told);
+  jest.spyOn(toast, 'info').mockImplementation(told);
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  device.requestCameraPermissionsAsync.mockResolvedValue(granted);
+});
+
+test('a refusal is told; once it is for good, the phone’s settings are one press away', async () => {
+  const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue();
+  const way = { from: 'camera', refused: 'Permite la cámara.' } as const;
+  device.requestCameraPermissionsAsync.mockResolvedValueOnce({ granted: false, canAskAgain: true });
+  expect(await pickFiles(way)).toEqual([]);
+  expect(told).toHaveBeenCalledWith('Permite la cámara.');
+
+  device.requestCameraPermissionsAsync.mockResolvedValueOnce({ granted: false, canAskAgain: false });
+  expect(await pickFiles(way)).toEqual([]);
+  const [, message, buttons] = alert.mock.lastCall!;
+  expect(message).toBe('Permite la cámara.');
+  await act(async () => buttons!.find(({ text }) => text === 'Abrir Ajustes')!.onPress!());
+  expect(openSettings).toHaveBeenCalled();
+  expect(device.launchCameraAsync).not.toHaveBeenCalled();
+});
+
+const acta = { uri: 'file:///1', name: 'Acta.pdf', mimeType: 'application/pdf', size: 900 };
+test.each<[string, FileSource, object[], string]>([
+  [
+    'of another kind',
+    { from: 'documents', kinds: ['pdf'] },
+    [{ ...acta, name: 'a.exe', mimeType: '' }, acta],
+    '«a.exe»',
+  ],
+  ['too large', { from: 'documents', megabytes: 1 }, [acta, { ...acta, size: 1024 * 1024 + 1 }], 'más de 1 MB'],
+  ['too long', { from: 'gallery', kinds: ['video'] }, [{ uri: 'file:///a.mp4', duration: 90_000 }], '30 segundos'],
+])('a file that is %s is told, the others are taken', async (_, way, assets, reason) => {
+  device.getDocumentAsync.mockResolvedValue({ assets });
+  device.launchImageLibraryAsync.mockResolvedValue({ assets });
+  const files = await pickFiles(way, { most: 5 });
+  expect(files).toHaveLength(assets.length - 1);
+  expect(told.mock.calls).toEqual([[expect.stringContaining(reason)]]);
+});
+
+test('a phone without a camera says so, and a press that slips opens one picker', async () => {
+  device.launchCameraAsync.mockRejectedValue(new Error('no activity'));
+  expect(await Promise.all([pickFiles({ from: 'camera' }), pickFiles({ from: 'camera' })])).toEqual([[], []]);
+  expect(told.mock.calls).toEqual([['No se pudo abrir la cámara']]);
+});
+
+test('photos that are stored side by side all arrive, and one that fails leaves the rest', async () => {
+  const answers: Record<string, { ok: (stored: { url: string }[]) => void; fail: () => void }> = {};
+  function Photos() {
+    const [photos, setPhotos] = useState<{ url: string }[]>([{ url: '/0.jpg' }]);
+    return (
+      <FilesField
+        max={4}
+        ways={[{ from: 'gallery' }]}
+        value={photos}
+        onChange={setPhotos}
+        upload={([{ uri }]) => new Promise((ok, fail) => (answers[uri] = { ok, fail }))}
+        uploadFailed="No subió"
+        removeLabel={(_, number) => `Quitar foto ${number}`}
+      />
+    );
+  }
+  await render(<Photos />);
+  for (const uri of ['a', 'b', 'c']) {
+    device.launchImageLibraryAsync.mockResolvedValueOnce({ assets: [{ uri, mimeType: 'image/jpeg' }] });
+    await fireEvent.press(screen.getByText('Galería'));
+    await waitFor(() => expect(answers[uri]).toBeDefined());
+  }
+  expect(screen.getByRole('button', { name: 'Galería' })).toBeDisabled();
+
+  await act(async () => {
+    answers.b.ok([{ url: '/b.jpg' }]);
+    answers.a.ok([{ url: '/a.jpg' }]);
+    answers.c.fail();
+  });
+  expect(told).toHaveBeenCalledWith('No subió');
+  expect(screen.getAllByLabelText(/^Quitar foto/)).toHaveLength(3);
+  await fireEvent.press(screen.getByLabelText('Quitar foto 2'));
+  expect(screen.getAllByLabelText(/^Quitar foto/)).toHaveLength(2);
+  expect(screen.getByRole('button', { name: 'Galería' })).toBeEnabled();
+});
+
+test('a picture opens over the screen, the rest by the system, and nothing that could run', async () => {
+  const files = [
+    { url: 'https://a.pa/1', mimetype: 'image/png', originalName: 'Garita' },
+    { url: 'https://a.pa/2.pdf?v=1', originalName: 'Acta' },
+    { url: 'https://a.pa/3', originalName: 'Cuotas.xlsx' },
+    { url: 'javascript:alert(1)', originalName: 'Trampa.pdf' },
+  ];
+  await render(<Attachments files={files} />);
+  for (const { originalName } of files) await fireEvent.press(screen.getByLabelText(new RegExp(`${originalName}$`)));
+  screen.getByText('Descargar');
+  expect(open.mock.calls.flat()).toEqual(['https://a.pa/2.pdf?v=1', 'https://a.pa/3?download=1&name=Cuotas.xlsx']);
+
+  open.mockRejectedValueOnce(new Error('no app'));
+  await fireEvent.press(screen.getByLabelText('Abrir Acta'));
+  await waitFor(() => expect(told).toHaveBeenCalledWith('No se pudo abrir el archivo'));
+});
+
+test('a file is known by what is told of it, else by its ending', () => {
+  const pictures = [
+    '/a.PNG?w=1',
+    { url: '/a', mimetype: 'IMAGE/png' },
+    { url: '/a.heic', mimetype: 'application/octet-stream' },
+  ];
+  expect(pictures.map(isImageMedia)).toEqual([true, true, true]);
+  expect(['/a.pdf', '/png', { url: '/a', originalName: 'a.png.pdf' }].map(isImageMedia)).toEqual([false, false, false]);
+  expect(['/a.PDF?1', { url: '/a', mimetype: 'application/pdf' }, '/a'].map(formatOf)).toEqual(['PDF', 'PDF', '']);
+  expect(toFilePart({ uri: 'file:///cache/Foto.HEIC', type: null })).toMatchObject({
+    name: 'Foto.HEIC',
+    type: 'image/heic',
+  });
+});

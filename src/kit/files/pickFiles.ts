@@ -1,0 +1,141 @@
+import { Linking, Platform } from 'react-native';
+import type { FilePart } from '../../api/multipart';
+import { logFailure } from '../../config/log';
+import { text } from '../../i18n/text';
+import { openPicker, type Found } from '../../platform/picker';
+import { choose, confirm, showMessage, toast } from '../feedback';
+import { describeKinds, isOfKind, mimeTypeOf, toFilePart, type FileKind } from './file';
+
+/** A text alone is told as a toast, with a title as a dialog. */
+export type Notice = string | { title: string; message?: string };
+
+/** A way to files, with what is particular to a screen. */
+export interface FileSource {
+  from: 'camera' | 'gallery' | 'documents';
+  /** On its button, when not the usual words. */
+  title?: string;
+  /** For screen readers, when the title alone says too little. */
+  label?: string;
+  /** Pictures from camera and gallery, and any kind of document, when not told. */
+  kinds?: readonly FileKind[];
+  /** Of a photo's compression: 0.7 when not told. */
+  quality?: number;
+  /** The shape to which the person cuts the picture. Phones only. */
+  crop?: [width: number, height: number];
+  megabytes?: number;
+  /** Told when the person doesn't allow it. */
+  refused?: Notice;
+  failed?: string;
+  tooLarge?: Notice;
+}
+
+interface Options {
+  /** How many files at once. */
+  most?: number;
+  /** How many are allowed in all, to be told. */
+  max?: number;
+  /** Called once the person may have chosen: reading what they chose takes a while. */
+  onChosen?: () => void;
+}
+
+const LONGEST_VIDEO = 30;
+/** The picker takes a moment to cover the button: a second press meanwhile means nothing. */
+const SECOND_PRESS = 500;
+let opened = 0;
+
+/**
+ * Lets the person pick files, and tells them what went wrong. An empty list when nothing came of it.
+ *
+ *     const [photo] = await pickFiles({ from: 'camera' });
+ *     if (photo) await upload.run(photo);
+ *
+ * Several ways are asked about first: `pickFiles({ title: t('attach'), ways: [{ from: 'camera' }, { from: 'gallery' }] })`.
+ * Call it right upon a press: otherwise browsers open nothing.
+ */
+export async function pickFiles(
+  way: FileSource | { title: string; ways: readonly FileSource[] },
+  { most = 1, max = most, onChosen }: Options = {},
+): Promise<FilePart[]> {
+  if (Date.now() - opened < SECOND_PRESS) return [];
+  opened = Date.now();
+  try {
+    const source = 'ways' in way ? await chooseWay(way) : way;
+    const kinds = source && (await kindsOf(source));
+    if (!kinds) return [];
+    const found = await open(source, kinds, most, onChosen);
+    if (found.length > most) toast.info(text('components:files.tooMany', { max }));
+    return sift(found.slice(0, most), kinds, source);
+  } finally {
+    opened = 0;
+  }
+}
+
+export const titleOf = ({ title, from }: FileSource) => title ?? text(`components:files.${from}`);
+
+const chooseWay = ({ title, ways }: { title: string; ways: readonly FileSource[] }) =>
+  choose({ title, options: ways.map((value) => ({ text: titleOf(value), value })) });
+
+/** An empty list for any kind; null when the person thought better of it. */
+function kindsOf({ kinds, from }: FileSource): readonly FileKind[] | null | Promise<FileKind[] | null> {
+  // Android's camera takes either photos or videos.
+  if (from === 'camera' && kinds?.includes('video') && kinds.length > 1 && Platform.OS !== 'web') {
+    return choose({
+      title: text('components:files.photoOrVideo'),
+      options: [
+        { text: text('components:files.photo'), value: ['image'] },
+        { text: text('components:files.video'), value: ['video'] },
+      ],
+    });
+  }
+  return kinds ?? (from === 'documents' ? [] : ['image']);
+}
+
+async function open(
+  source: FileSource,
+  kinds: readonly FileKind[],
+  most: number,
+  onChosen?: () => void,
+): Promise<Found[]> {
+  const { from, quality = 0.7, crop, failed } = source;
+  const types = kinds.length ? kinds.map(mimeTypeOf) : ['*/*'];
+  try {
+    const picked = await openPicker({ from, types, most, quality, crop, seconds: LONGEST_VIDEO, onChosen });
+    if (Array.isArray(picked)) return picked;
+    void tellRefusal(source, picked === 'refused for good');
+  } catch (error) {
+    logFailure(`Picking from ${from}:`, error);
+    toast.error(failed ?? text(`components:files.failed.${from}`));
+  }
+  return [];
+}
+
+const tell = (notice: Notice) =>
+  typeof notice === 'string' ? toast.error(notice) : void showMessage(notice.title, notice.message);
+
+/** Once refused for good, only the phone's settings can allow it. */
+async function tellRefusal({ from, refused }: FileSource, forGood: boolean) {
+  const notice = refused ?? text(`components:files.refused.${from === 'camera' ? from : 'gallery'}`);
+  if (!forGood) return tell(notice);
+  const question =
+    typeof notice === 'string' ? { title: text('components:files.permissionTitle'), message: notice } : notice;
+  if (await confirm({ ...question, confirmText: text('components:files.settings') })) await Linking.openSettings();
+}
+
+/** What of it the screen can use. Of the rest, one is enough to tell why. */
+function sift(found: Found[], kinds: readonly FileKind[], { megabytes = Infinity, tooLarge }: FileSource): FilePart[] {
+  const problems: Notice[] = [];
+  const files = found.map(toFilePart).filter((file, index) => {
+    const { size = 0, seconds = 0 } = found[index];
+    const { name } = file;
+    if (kinds.length && !isOfKind(file, kinds)) {
+      problems.push(text('components:files.wrongKind', { name, kinds: describeKinds(kinds) }));
+    } else if (size > megabytes * 1024 * 1024) {
+      problems.push(tooLarge ?? text('components:files.tooLarge', { name, max: megabytes }));
+    } else if (seconds > LONGEST_VIDEO + 1) {
+      problems.push(text('components:files.tooLong', { seconds: LONGEST_VIDEO }));
+    } else return true;
+    return false;
+  });
+  if (problems.length) tell(problems[0]);
+  return files;
+}

@@ -1,0 +1,50 @@
+import { useState } from 'react';
+import { Linking } from 'react-native';
+import { logFailure } from '../../config/log';
+import { text } from '../../i18n/text';
+import { toast } from '../feedback';
+import { buildDownloadUrl, ImageLightbox } from '../ImageLightbox';
+import { addressOf, formatOf, isImageMedia, isVideoMedia, nameOf, type AnyFile } from './file';
+
+interface Shown {
+  uri: string;
+  caption?: string;
+  fileName?: string;
+}
+
+/**
+ * Opens any file the one way it is done: pictures over the screen, everything else by the system.
+ *
+ *     const files = useFileViewer();
+ *     <Button title={t('viewProof')} onPress={() => files.open(proof)} />
+ *     {files.viewer}
+ */
+export function useFileViewer() {
+  const [shown, setShown] = useState<Shown | null>(null);
+
+  async function open(file: AnyFile, { caption, isPicture = isImageMedia(file), failed }: Options = {}) {
+    const uri = addressOf(file);
+    if (!uri) return;
+    const fileName = nameOf(file) || undefined;
+    if (isPicture) return setShown({ uri, caption, fileName });
+    try {
+      if (!/^https?:/i.test(uri)) throw new Error(`Not on the web: ${uri}`);
+      // Browsers show these in place; the rest comes as a file, under its name.
+      const isShown = isVideoMedia(file) || formatOf(file) === 'PDF';
+      await Linking.openURL(isShown ? uri : buildDownloadUrl(uri, fileName));
+    } catch (error) {
+      logFailure('Opening a file:', error);
+      toast.error(failed ?? text('components:files.failed.documents'));
+    }
+  }
+
+  return { open, viewer: <ImageLightbox uri={shown?.uri} {...shown} onClose={() => setShown(null)} /> };
+}
+
+interface Options {
+  caption?: string;
+  /** For what is always a picture, whatever its address says. */
+  isPicture?: boolean;
+  /** Told when nothing on the device opens it. */
+  failed?: string;
+}

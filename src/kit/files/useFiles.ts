@@ -1,0 +1,74 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import type { FilePart } from '../../api/multipart';
+import { text } from '../../i18n/text';
+import { toast } from '../feedback';
+import { useAction } from '../useAction';
+import { useLatest } from '../useLatest';
+import { keepCopy, type AnyFile } from './file';
+import { pickFiles } from './pickFiles';
+
+type Way = Parameters<typeof pickFiles>[0];
+
+export interface FilesOptions<T> {
+  value: readonly T[];
+  onChange: (value: T[]) => void;
+  max?: number;
+  /** What is picked takes the place of what was there. */
+  replaces?: boolean;
+  /** Stores the picked files at once; what it gives back joins the list in their place. */
+  upload?: (files: FilePart[]) => Promise<NoInfer<T>[]>;
+  uploadFailed?: string;
+}
+
+/**
+ * A growing list of files, for forms of their own look; the others have the `FilesField`.
+ *
+ *     const files = useFiles({ value: attachments, onChange: setAttachments, max: 5 });
+ *     <IconButton icon="paperclip" onPress={() => files.add({ from: 'documents' })} … />
+ */
+export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>) {
+  const { value, max = 1, replaces = false, upload, uploadFailed } = options;
+  const onChange = useLatest(options.onChange);
+  const listRef = useRef(value);
+  useLayoutEffect(() => void (listRef.current = value), [value]);
+  const [isReading, setReading] = useState(false);
+  const [uploading, setUploading] = useState<readonly FilePart[]>([]);
+
+  const change = (next: T[]) => {
+    listRef.current = next; // two uploads may end before anything is drawn anew
+    onChange.current(next);
+  };
+  const join = (added: readonly T[]) => change([...(replaces ? [] : listRef.current), ...added].slice(0, max));
+
+  const store = useAction(
+    async (files: FilePart[]) => {
+      setUploading((all) => [...all, ...files]);
+      try {
+        const stored = await upload!(files);
+        if (stored.length === files.length) stored.forEach((each, index) => keepCopy(each, files[index]));
+        return stored;
+      } finally {
+        setUploading((all) => all.filter((file) => !files.includes(file)));
+      }
+    },
+    { busyKey: (files) => files, failure: uploadFailed, done: join },
+  );
+
+  const room = replaces ? max : max - value.length - uploading.length;
+  return {
+    /** Being stored right now. */
+    uploading,
+    /** From when something was chosen until it is there. */
+    isReading,
+    isFull: room <= 0,
+    async add(way: Way) {
+      if (room <= 0) return toast.info(text('components:files.tooMany', { max }));
+      const files = await pickFiles(way, { most: room, max, onChosen: () => setReading(true) });
+      setReading(false);
+      if (!files.length) return;
+      if (upload) await store.run(files);
+      else join(files as T[]);
+    },
+    remove: (index: number) => change(listRef.current.filter((_, at) => at !== index)),
+  };
+}
