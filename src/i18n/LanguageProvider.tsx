@@ -1,11 +1,12 @@
 import { createContext, useContext, useEffect, useMemo, useState, type ReactNode } from 'react';
 import { storage } from '../platform/storage';
-import i18n, { detectDeviceLang, initI18n, normalizeLang, type Language } from './i18n';
+import i18n, { changeLanguage, detectDeviceLang, initI18n, normalizeLang, type Language } from './i18n';
 
 const LANGUAGE_KEY = '@app_language';
 
 interface LanguageValue {
   language: Language;
+  /** Fails when the texts can't be had: in a browser without a connection. */
   setLanguage: (language: Language) => Promise<void>;
 }
 
@@ -27,13 +28,9 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     () => ({
       language,
       setLanguage: async (next: Language) => {
+        await changeLanguage(next);
         setCurrent(next);
-        try {
-          await i18n.changeLanguage(next);
-          await storage.set(LANGUAGE_KEY, next);
-        } catch {
-          // The choice then holds for this run only.
-        }
+        await storage.set(LANGUAGE_KEY, next).catch(() => undefined); // the choice then holds for this run only
       },
     }),
     [language],
@@ -46,7 +43,7 @@ async function restoreChoice(): Promise<Language | undefined> {
     const stored = await storage.get(LANGUAGE_KEY);
     const chosen = stored ? normalizeLang(stored) : undefined;
     if (!chosen || chosen === i18n.language) return undefined;
-    await i18n.changeLanguage(chosen);
+    await changeLanguage(chosen);
     return chosen;
   } catch {
     return undefined; // the device's language stays

@@ -1,14 +1,11 @@
-import 'intl-pluralrules'; // the phone's JavaScript engine has none, and i18next needs it before it starts
 import i18next from 'i18next';
 import { initReactI18next } from 'react-i18next';
 import { deviceLanguage, setPageLanguage } from '../platform/deviceLanguage';
-import * as en from './en';
-import * as es from './es';
+import { atStart, loadRest } from './catalogs';
 
 export const SUPPORTED = ['es', 'en'] as const;
 export type Language = (typeof SUPPORTED)[number];
 export const DEFAULT_LANG: Language = 'es';
-export const resources = { es, en };
 
 /** "en-US" → "en"; whatever we don't speak becomes Spanish. */
 export function normalizeLang(tag?: string | null): Language {
@@ -29,10 +26,10 @@ export function initI18n(language?: Language) {
   if (!i18next.isInitialized) {
     i18next.on('languageChanged', setPageLanguage);
     i18next.use(initReactI18next).init({
-      resources,
+      resources: atStart,
       lng: language ?? detectDeviceLang(),
       fallbackLng: DEFAULT_LANG,
-      ns: Object.keys(es),
+      ns: Object.keys(atStart.es),
       defaultNS: 'common',
       interpolation: { escapeValue: false },
       returnNull: false,
@@ -40,6 +37,20 @@ export function initI18n(language?: Language) {
     });
   }
   return i18next;
+}
+
+let needsAll = false;
+
+/** Brings the texts of what stands behind the sign-in, from now on in each language that is chosen. */
+export async function loadAllTexts(language = i18next.language as Language) {
+  needsAll = true;
+  const catalogs = await loadRest(language);
+  for (const [namespace, texts] of Object.entries(catalogs)) i18next.addResourceBundle(language, namespace, texts);
+}
+
+export async function changeLanguage(language: Language) {
+  if (needsAll) await loadAllTexts(language);
+  await i18next.changeLanguage(language);
 }
 
 export default i18next;

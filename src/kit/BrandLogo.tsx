@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Image, Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSeason, type SeasonKey } from '../session/season';
-import { SEASONS } from './season/seasons';
+import { Drawn } from './Drawn';
 
 interface Props {
   size: number;
@@ -19,7 +19,6 @@ export default function BrandLogo({ size, rounded = Math.round(size * 0.25), sty
   // Browsers fetch the picture first: a hat without a head looks odd.
   const [drawn, setDrawn] = useState(Platform.OS !== 'web');
   const worn = season !== undefined ? season : decorate ? current : null;
-  const dress = worn ? SEASONS[worn] : undefined;
   return (
     <View style={[{ width: size, height: size }, style]}>
       <Image
@@ -30,9 +29,14 @@ export default function BrandLogo({ size, rounded = Math.round(size * 0.25), sty
         accessibilityIgnoresInvertColors
         accessible={false}
       />
-      {dress && drawn ? (
+      {worn && drawn ? (
         <View aria-hidden style={styles.dress}>
-          <dress.LogoDecoration size={size} color={dress.accent} />
+          <Drawn>
+            {({ SEASONS }) => {
+              const { LogoDecoration, accent } = SEASONS[worn];
+              return <LogoDecoration size={size} color={accent} />;
+            }}
+          </Drawn>
         </View>
       ) : null}
     </View>
@@ -43,10 +47,14 @@ export default function BrandLogo({ size, rounded = Math.round(size * 0.25), sty
 export function SeasonHeaderMotif({ style }: { style?: StyleProp<ViewStyle> }) {
   const { season } = useSeason();
   if (!season) return null;
-  const { HeaderMotif } = SEASONS[season];
   return (
     <View aria-hidden style={[styles.motif, style]}>
-      <HeaderMotif />
+      <Drawn>
+        {({ SEASONS }) => {
+          const { HeaderMotif } = SEASONS[season];
+          return <HeaderMotif />;
+        }}
+      </Drawn>
     </View>
   );
 }

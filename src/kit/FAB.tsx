@@ -1,8 +1,8 @@
 import { useContext } from 'react';
 import { Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
-import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../config/theme';
+import { TabBarHeight } from './bottomEdge';
 import { renderIcon, type IconSource } from './Icon';
 
 export const FAB_SIZE = 56;
@@ -24,7 +24,7 @@ interface Props {
 /** The main action of a list, floating above it. */
 export function FAB({ onPress, accessibilityLabel, icon = 'plus', label, disabled = false, style, testID }: Props) {
   const insets = useSafeAreaInsets();
-  const tabBarHeight = useContext(BottomTabBarHeightContext);
+  const tabBarHeight = useContext(TabBarHeight);
   return (
     <Pressable
       onPress={() => onPress()}

@@ -1,16 +1,17 @@
 import { cloneElement, isValidElement, memo, type ComponentType, type ReactElement } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { COLORS } from '../config/theme';
-import * as icons from './icons';
+import { drawingsAtHand, type Drawings } from './drawings';
+import { Drawn } from './Drawn';
 
-export type IconName = keyof typeof icons;
+export type IconName = keyof Drawings['icons'];
 
 /** What every part of the kit takes as its icon: a name, a drawn element or a component. */
 export type IconSource =
   IconName | ReactElement<{ color?: string; size?: number }> | ComponentType<{ color?: string; size?: number }>;
 
 /** For names that come from the server: an icon the app doesn't have draws nothing. */
-export const isIconName = (name: unknown): name is IconName => typeof name === 'string' && Object.hasOwn(icons, name);
+export const isIconName = (name: unknown): name is IconName => typeof name === 'string' && Object.hasOwn(drawingsAtHand()?.icons ?? {}, name);
 
 interface Props {
   name: IconName;
@@ -23,8 +24,12 @@ interface Props {
 
 /** Icons are decoration: what holds one has the spoken label. */
 export const Icon = memo(function Icon({ name, size = 20, color = COLORS.text, ...rest }: Props) {
-  const Glyph: (typeof icons)[IconName] | undefined = icons[name];
-  return Glyph ? <Glyph size={size} color={color} aria-hidden {...rest} /> : null;
+  const draw = ({ icons }: Drawings) => {
+    const Glyph: Drawings['icons'][IconName] | undefined = icons[name];
+    return Glyph ? <Glyph size={size} color={color} aria-hidden {...rest} /> : null;
+  };
+  const drawings = drawingsAtHand();
+  return drawings ? draw(drawings) : <Drawn>{draw}</Drawn>;
 });
 
 /** Draws an icon in the colour of what holds it. An element keeps a size of its own. */

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
 import { render } from '@testing-library/react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { TabBarHeight } from './bottomEdge';
 import { ScreenContainer } from './ScreenContainer';
 
 test.each([
@@ -10,9 +10,9 @@ test.each([
 ])('the last row of a screen ends %s', async (_, tabBarHeight, room) => {
   const { container } = await render(
     <SafeAreaInsetsContext.Provider value={{ top: 0, right: 0, bottom: 48, left: 0 }}>
-      <BottomTabBarHeightContext.Provider value={tabBarHeight}>
+      <TabBarHeight.Provider value={tabBarHeight}>
         <ScreenContainer padded contentContainerStyle={{ paddingBottom: 32 }} />
-      </BottomTabBarHeightContext.Provider>
+      </TabBarHeight.Provider>
     </SafeAreaInsetsContext.Provider>,
   );
   const { contentContainerStyle } = container.queryAll(({ type }) => type === 'RCTScrollView')[0].props;

@@ -1,7 +1,9 @@
-import { useContext } from 'react';
+import { createContext, useContext } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
-import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+/** In a tab: how much room the tab bar takes below. */
+export const TabBarHeight = createContext<number | undefined>(undefined);
 
 /**
  * On phones a screen reaches under the system's own bar: `inset` is what that covers, nothing above a tab bar, which
@@ -9,7 +11,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
  */
 export function useBottomEdge(): { inset: number; height: number } {
   const { bottom } = useSafeAreaInsets();
-  const tabBarHeight = useContext(BottomTabBarHeightContext);
+  const tabBarHeight = useContext(TabBarHeight);
   return tabBarHeight === undefined ? { inset: bottom, height: bottom } : { inset: 0, height: tabBarHeight };
 }
 

@@ -3,7 +3,9 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { idOf } from '../api/refs';
 import { COLORS } from '../config/theme';
 import { signInScreens } from '../features/accounts/signInScreens';
+import { loadAllTexts } from '../i18n/i18n';
 import { BootSplash } from '../kit/BootSplash';
+import { loadDrawings } from '../kit/drawings';
 import { lazy, preload } from '../kit/lazy';
 import { useAuth } from '../session/session';
 import { Container, idOfParams, NO_ADDRESS } from './Container';
@@ -12,7 +14,10 @@ import { MainContent } from './MainContent';
 import { useNotificationTaps } from './taps';
 
 /** Everything behind the sign-in comes in one go, and the sign-in form doesn't wait for it. */
-const loadSignedIn = () => import('./SignedIn');
+async function loadSignedIn() {
+  const [app] = await Promise.all([import('./SignedIn'), loadAllTexts(), loadDrawings()]);
+  return app;
+}
 const SignedIn = lazy(loadSignedIn, <BootSplash />);
 const AFTER_SIGN_IN_FORM = 1000;
 

@@ -1,7 +1,8 @@
-import type { ComponentType } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 import {
   BottomTabBar,
   createBottomTabNavigator,
+  useBottomTabBarHeight,
   type BottomTabBarProps,
   type BottomTabNavigationOptions,
 } from '@react-navigation/bottom-tabs';
@@ -14,6 +15,7 @@ import { messagingTabs } from '../features/messaging/screens';
 import { securityTabs } from '../features/security/screens';
 import { topicsTabs } from '../features/topics/screens';
 import { text, useTranslation, type TextKey } from '../i18n/text';
+import { TabBarHeight } from '../kit/bottomEdge';
 import type { IconName } from '../kit/Icon';
 import { useNotifications } from '../session/counters';
 import { useAuth } from '../session/session';
@@ -157,6 +159,12 @@ const guardTabBar = (props: BottomTabBarProps) => (
   </>
 );
 
+const TabContent = ({ children }: { children: ReactNode }) => (
+  <TabBarHeight value={useBottomTabBarHeight()}>
+    <MainContent>{children}</MainContent>
+  </TabBarHeight>
+);
+
 export function MainTabs() {
   const { hasRole } = useAuth();
   const { t } = useTranslation('nav');
@@ -177,7 +185,7 @@ export function MainTabs() {
     <Tabs.Navigator
       key={Object.keys(tabs).join()} // another role has other screens behind tabs of the same name
       screenOptions={screenOptions}
-      screenLayout={MainContent}
+      screenLayout={TabContent}
       tabBar={tabs === guardTabs ? guardTabBar : undefined}
       backBehavior={tabs === guardTabs ? 'history' : 'firstRoute'}
     >

@@ -1,3 +1,4 @@
+import 'intl-pluralrules'; // the phone's JavaScript engine has none, and the texts need it before they are set up
 import { getLocales } from 'expo-localization';
 
 /** The language the device prefers, as a code or tag. */

@@ -5,6 +5,7 @@ import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useTranslation } from '../../../i18n/text';
 import { Icon } from '../../../kit/Icon';
 import { CardDialog } from '../../../kit/Sheet';
+import { useAction } from '../../../kit/useAction';
 
 /** Each in its own words, whatever the app speaks. */
 export const LANGUAGES: Record<Language, string> = { es: 'Español', en: 'English' };
@@ -12,10 +13,7 @@ export const LANGUAGES: Record<Language, string> = { es: 'Español', en: 'Englis
 export function LanguageDialog({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { t } = useTranslation('profile');
   const { language, setLanguage } = useLanguage();
-  const choose = async (code: Language) => {
-    await setLanguage(code);
-    onClose();
-  };
+  const choosing = useAction(setLanguage, { done: onClose });
   return (
     <CardDialog visible={visible} onClose={onClose} title={t('chooseLanguage')} closeLabel={t('closeLanguage')}>
       <View role="radiogroup" aria-label={t('chooseLanguage')} style={styles.rows}>
@@ -27,7 +25,7 @@ export function LanguageDialog({ visible, onClose }: { visible: boolean; onClose
               role="radio"
               aria-checked={chosen}
               aria-label={LANGUAGES[code]}
-              onPress={() => choose(code)}
+              onPress={() => choosing.run(code)}
               style={[styles.row, chosen && styles.chosen]}
             >
               <Text style={styles.text}>{LANGUAGES[code]}</Text>

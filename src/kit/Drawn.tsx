@@ -1,0 +1,15 @@
+import { useEffect, useState, type ReactNode } from 'react';
+import { drawingsAtHand, loadDrawings, type Drawings } from './drawings';
+
+interface Props {
+  children: (drawings: Drawings) => ReactNode;
+}
+
+/** For icons and other decoration: in a browser it comes after the sign-in form, and is missed by nobody until then. */
+export function Drawn({ children }: Props) {
+  const [drawings, setDrawings] = useState(drawingsAtHand);
+  useEffect(() => {
+    if (!drawings) loadDrawings().then(setDrawings, () => undefined);
+  }, [drawings]);
+  return drawings ? children(drawings) : null;
+}
