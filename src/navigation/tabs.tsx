@@ -185,7 +185,7 @@ export function MainTabs() {
     <Tabs.Navigator
       key={Object.keys(tabs).join()} // another role has other screens behind tabs of the same name
       screenOptions={screenOptions}
-      screenLayout={TabContent}
+      screenLayout={({ children }) => <TabContent>{children}</TabContent>} // called, not drawn: hooks need an element
       tabBar={tabs === guardTabs ? guardTabBar : undefined}
       backBehavior={tabs === guardTabs ? 'history' : 'firstRoute'}
     >
