@@ -35,6 +35,7 @@
  *   }
  *
  * A form is written with `useForm`, which begins with how; what must not arrive twice is sent with `useSendOnce`.
+ * `files/FilesField` takes photos and documents into it, `files/Attachments` shows those that the server holds.
  * A test opens the whole app there: `await openScreen('RecipeDetail', { as: 'owner', params: { recipeId } })`.
  *
  * Good to start from: a list, `visits/VisitsScreen`; a detail, `visits/FrequentVisitorDetailScreen`; a form,

@@ -11,7 +11,7 @@ export interface Wish {
   from: 'camera' | 'gallery' | 'documents';
   /** MIME types, like "image/*". */
   types: string[];
-  /** How many at once. */
+  /** How many at once; Infinity for as many as the person likes. */
   most: number;
   /** Of a photo's compression, from 0 to 1. */
   quality: number;
@@ -61,7 +61,11 @@ export async function openPicker({ from, types, most, quality, crop, seconds, on
   };
   const { assets } = await (from === 'camera'
     ? launchCameraAsync(options)
-    : launchImageLibraryAsync({ ...options, allowsMultipleSelection: most > 1, selectionLimit: most }));
+    : launchImageLibraryAsync({
+        ...options,
+        allowsMultipleSelection: most > 1,
+        selectionLimit: most === Infinity ? 0 : most,
+      }));
   // The size it tells is that before the compression.
   return (assets ?? []).map(({ uri, fileName, mimeType, duration }) => ({
     uri,

@@ -160,7 +160,7 @@ test('one press opens one chooser, also after a question and after one that was 
   let opened = 0;
   page.on('filechooser', () => opened++);
   const photo = page.getByRole('group', { name: 'Foto', exact: true });
-  await photo.getByRole('button', { name: 'Tomar foto' }).dblclick();
+  await photo.getByRole('button', { name: 'Cámara' }).dblclick();
   await page.waitForTimeout(600); // a slip of the finger is no second press
   const chooser = page.waitForEvent('filechooser');
   await photo.getByRole('button', { name: 'Galería' }).click();

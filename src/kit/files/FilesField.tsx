@@ -90,7 +90,8 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
 
   const Shape = asList ? FileChip : FileTile;
   const mayAdd = !isFull || (max > 1 && !addsInGrid);
-  const count = max > 1 && !help ? t('files.counter', { used: value.length, max }) : undefined;
+  const isCounted = max > 1 && max < Infinity && !help;
+  const count = isCounted ? t('files.counter', { used: value.length, max }) : undefined;
   return (
     <FieldFrame label={label} required={required} error={error} help={help} id={id} count={count} style={style}>
       <View

@@ -62,9 +62,9 @@ export async function pickFiles(
     const source = 'ways' in way ? await chooseWay(way) : way;
     const kinds = source && (await kindsOf(source));
     if (!kinds) return [];
-    const found = await open(source, kinds, most, onChosen);
-    if (found.length > most) toast.info(text('components:files.tooMany', { max }));
-    return sift(found.slice(0, most), kinds, source);
+    const files = sift(await open(source, kinds, most, onChosen), kinds, source);
+    if (files.length > most) toast.info(text('components:files.tooMany', { max }));
+    return files.slice(0, most);
   } finally {
     opened = 0;
   }
@@ -76,7 +76,7 @@ const chooseWay = ({ title, ways }: { title: string; ways: readonly FileSource[]
   choose({ title, options: ways.map((value) => ({ text: titleOf(value), value })) });
 
 /** An empty list for any kind; null when the person thought better of it. */
-function kindsOf({ kinds, from }: FileSource): readonly FileKind[] | null | Promise<FileKind[] | null> {
+async function kindsOf({ kinds, from }: FileSource): Promise<readonly FileKind[] | null> {
   // Android's camera takes either photos or videos.
   if (from === 'camera' && kinds?.includes('video') && kinds.length > 1 && Platform.OS !== 'web') {
     return choose({

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Linking } from 'react-native';
+import { Linking, Platform } from 'react-native';
 import { logFailure } from '../../config/log';
 import { text } from '../../i18n/text';
 import { toast } from '../feedback';
@@ -10,6 +10,14 @@ interface Shown {
   uri: string;
   caption?: string;
   fileName?: string;
+}
+
+interface Options {
+  caption?: string;
+  /** For what is always a picture, whatever its address says. */
+  isPicture?: boolean;
+  /** Told when nothing on the device opens it. */
+  failed?: string;
 }
 
 /**
@@ -26,7 +34,9 @@ export function useFileViewer() {
     const uri = addressOf(file);
     if (!uri) return;
     const fileName = nameOf(file) || undefined;
-    if (isPicture) return setShown({ uri, caption, fileName });
+    // Of a phone's own kind of photo, most browsers know nothing.
+    const isForeign = Platform.OS === 'web' && formatOf(file).startsWith('HEI');
+    if (isPicture && !isForeign) return setShown({ uri, caption, fileName });
     try {
       if (!/^https?:/i.test(uri)) throw new Error(`Not on the web: ${uri}`);
       // Browsers show these in place; the rest comes as a file, under its name.
@@ -39,12 +49,4 @@ export function useFileViewer() {
   }
 
   return { open, viewer: <ImageLightbox uri={shown?.uri} {...shown} onClose={() => setShown(null)} /> };
-}
-
-interface Options {
-  caption?: string;
-  /** For what is always a picture, whatever its address says. */
-  isPicture?: boolean;
-  /** Told when nothing on the device opens it. */
-  failed?: string;
 }

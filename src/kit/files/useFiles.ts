@@ -12,6 +12,7 @@ type Way = Parameters<typeof pickFiles>[0];
 export interface FilesOptions<T> {
   value: readonly T[];
   onChange: (value: T[]) => void;
+  /** One when not told. */
   max?: number;
   /** What is picked takes the place of what was there. */
   replaces?: boolean;
