@@ -28,6 +28,7 @@ export { default as topics } from './en/topics.json';
 export { default as adminOps } from './en/adminOps.json';
 export { default as board } from './en/board.json';
 export { default as components } from './en/components.json';
+export { default as files } from './en/files.json';
 export { default as nav } from './en/nav.json';
 export { default as services } from './en/services.json';
 export { default as gym } from './en/gym.json';

@@ -28,6 +28,7 @@ export { default as topics } from './es/topics.json';
 export { default as adminOps } from './es/adminOps.json';
 export { default as board } from './es/board.json';
 export { default as components } from './es/components.json';
+export { default as files } from './es/files.json';
 export { default as nav } from './es/nav.json';
 export { default as services } from './es/services.json';
 export { default as gym } from './es/gym.json';

@@ -19,23 +19,23 @@ interface Props {
  *     <Attachments files={report.media} />
  */
 export function Attachments({ files, size, style }: Props) {
-  const { t } = useTranslation('components');
+  const { t } = useTranslation('files');
   const { open, viewer } = useFileViewer();
   if (!files?.length) return null;
   return (
     <View style={[styles.files, style]}>
       {files.map((file, index) => {
-        const name = nameOf(file) || t('aiMessage.file');
+        const name = nameOf(file) || t('file');
         return isImageMedia(file) && addressOf(file) ? (
           <FileTile
             key={index}
             file={file}
             size={size}
-            label={t('aiMessage.openImage', { name })}
+            label={t('openImage', { name })}
             onPress={() => open(file)}
           />
         ) : (
-          <FileChip key={index} file={file} label={t('aiMessage.openFile', { name })} onPress={() => open(file)} />
+          <FileChip key={index} file={file} label={t('openFile', { name })} onPress={() => open(file)} />
         );
       })}
       {viewer}

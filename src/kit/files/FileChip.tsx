@@ -21,8 +21,8 @@ interface Props {
 
 /** A file on one line: a small picture or an icon, its name and format. */
 export function FileChip({ file, onPress, onRemove, disabled, uploading, style, ...labels }: Props) {
-  const { t } = useTranslation('components');
-  const name = nameOf(file) || t('aiMessage.file');
+  const { t } = useTranslation('files');
+  const name = nameOf(file) || t('file');
   return (
     <View style={[styles.chip, style]}>
       <Pressable
@@ -45,7 +45,7 @@ export function FileChip({ file, onPress, onRemove, disabled, uploading, style, 
           <Text numberOfLines={lineLimit(1)} style={styles.name}>
             {name}
           </Text>
-          <Text style={styles.format}>{uploading ? t('files.uploading') : formatOf(file)}</Text>
+          <Text style={styles.format}>{uploading ? t('uploading') : formatOf(file)}</Text>
         </View>
       </Pressable>
       {onRemove && (
@@ -53,7 +53,7 @@ export function FileChip({ file, onPress, onRemove, disabled, uploading, style, 
           icon="x"
           variant="ghost"
           color={COLORS.textSecondary}
-          accessibilityLabel={labels.removeLabel ?? t('files.remove', { name })}
+          accessibilityLabel={labels.removeLabel ?? t('remove', { name })}
           disabled={disabled}
           onPress={onRemove}
         />

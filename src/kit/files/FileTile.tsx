@@ -24,7 +24,7 @@ interface Props {
 /** A file in a square: the picture itself, or an icon and the name. */
 export function FileTile({ file, isPicture, size = 96, label = nameOf(file), onPress, ...rest }: Props) {
   const { uploading, marked, children } = rest;
-  const { t } = useTranslation('components');
+  const { t } = useTranslation('files');
   return (
     <View style={[styles.tile, { width: size, height: size }, marked && styles.marked]}>
       <Pressable
@@ -42,7 +42,7 @@ export function FileTile({ file, isPicture, size = 96, label = nameOf(file), onP
         </Thumbnail>
       </Pressable>
       {uploading ? (
-        <View accessible aria-live="polite" aria-label={t('files.uploading')} style={styles.uploading}>
+        <View accessible aria-live="polite" aria-label={t('uploading')} style={styles.uploading}>
           <ActivityIndicator color={COLORS.accent} />
         </View>
       ) : (

@@ -44,7 +44,7 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
   const { label, required, error, help, disabled, ref, style, testID, accessibilityLabel, ...rest } = props;
   const { ways, asList, addsInGrid, size, removeLabel, tileButtons, isMarked, onUploading, ...options } = rest;
   const { value, max = 1 } = options;
-  const { t } = useTranslation('components');
+  const { t } = useTranslation('files');
   const { id, hint } = useHint(error, help);
   const { add, remove, uploading, isReading, isFull } = useFiles(options);
   const { open, viewer } = useFileViewer();
@@ -60,10 +60,10 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
     const name = nameOf(file);
     const isPicture = takesPictures || isImageMedia(file);
     const opening = isPicture && {
-      label: t('aiMessage.openImage', { name }),
+      label: t('openImage', { name }),
       onPress: () => void open(file, { isPicture }),
     };
-    const removal = removeLabel?.(file, index + 1) ?? t('files.remove', { name });
+    const removal = removeLabel?.(file, index + 1) ?? t('remove', { name });
     const takeOut = () => remove(index);
     return asList ? (
       <FileChip key={key} file={file} {...opening} onRemove={takeOut} removeLabel={removal} disabled={disabled} />
@@ -91,7 +91,7 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
   const Shape = asList ? FileChip : FileTile;
   const mayAdd = !isFull || (max > 1 && !addsInGrid);
   const isCounted = max > 1 && max < Infinity && !help;
-  const count = isCounted ? t('files.counter', { used: value.length, max }) : undefined;
+  const count = isCounted ? t('counter', { used: value.length, max }) : undefined;
   return (
     <FieldFrame label={label} required={required} error={error} help={help} id={id} count={count} style={style}>
       <View

@@ -63,14 +63,14 @@ export async function pickFiles(
     const kinds = source && (await kindsOf(source));
     if (!kinds) return [];
     const files = sift(await open(source, kinds, most, onChosen), kinds, source);
-    if (files.length > most) toast.info(text('components:files.tooMany', { max }));
+    if (files.length > most) toast.info(text('files:tooMany', { max }));
     return files.slice(0, most);
   } finally {
     opened = 0;
   }
 }
 
-export const titleOf = ({ title, from }: FileSource) => title ?? text(`components:files.${from}`);
+export const titleOf = ({ title, from }: FileSource) => title ?? text(`files:${from}`);
 
 const chooseWay = ({ title, ways }: { title: string; ways: readonly FileSource[] }) =>
   choose({ title, options: ways.map((value) => ({ text: titleOf(value), value })) });
@@ -80,10 +80,10 @@ async function kindsOf({ kinds, from }: FileSource): Promise<readonly FileKind[]
   // Android's camera takes either photos or videos.
   if (from === 'camera' && kinds?.includes('video') && kinds.length > 1 && Platform.OS !== 'web') {
     return choose({
-      title: text('components:files.photoOrVideo'),
+      title: text('files:photoOrVideo'),
       options: [
-        { text: text('components:files.photo'), value: ['image'] },
-        { text: text('components:files.video'), value: ['video'] },
+        { text: text('files:photo'), value: ['image'] },
+        { text: text('files:video'), value: ['video'] },
       ],
     });
   }
@@ -104,7 +104,7 @@ async function open(
     void tellRefusal(source, picked === 'refused for good');
   } catch (error) {
     logFailure(`Picking from ${from}:`, error);
-    toast.error(failed ?? text(`components:files.failed.${from}`));
+    toast.error(failed ?? text(`files:failed.${from}`));
   }
   return [];
 }
@@ -114,11 +114,11 @@ const tell = (notice: Notice) =>
 
 /** Once refused for good, only the phone's settings can allow it. */
 async function tellRefusal({ from, refused }: FileSource, forGood: boolean) {
-  const notice = refused ?? text(`components:files.refused.${from === 'camera' ? from : 'gallery'}`);
+  const notice = refused ?? text(`files:refused.${from === 'camera' ? from : 'gallery'}`);
   if (!forGood) return tell(notice);
   const question =
-    typeof notice === 'string' ? { title: text('components:files.permissionTitle'), message: notice } : notice;
-  if (await confirm({ ...question, confirmText: text('components:files.settings') })) await Linking.openSettings();
+    typeof notice === 'string' ? { title: text('files:permissionTitle'), message: notice } : notice;
+  if (await confirm({ ...question, confirmText: text('files:settings') })) await Linking.openSettings();
 }
 
 /** What of it the screen can use. Of the rest, one is enough to tell why. */
@@ -128,11 +128,11 @@ function sift(found: Found[], kinds: readonly FileKind[], { megabytes = Infinity
     const { size = 0, seconds = 0 } = found[index];
     const { name } = file;
     if (kinds.length && !isOfKind(file, kinds)) {
-      problems.push(text('components:files.wrongKind', { name, kinds: describeKinds(kinds) }));
+      problems.push(text('files:wrongKind', { name, kinds: describeKinds(kinds) }));
     } else if (size > megabytes * 1024 * 1024) {
-      problems.push(tooLarge ?? text('components:files.tooLarge', { name, max: megabytes }));
+      problems.push(tooLarge ?? text('files:tooLarge', { name, max: megabytes }));
     } else if (seconds > LONGEST_VIDEO + 1) {
-      problems.push(text('components:files.tooLong', { seconds: LONGEST_VIDEO }));
+      problems.push(text('files:tooLong', { seconds: LONGEST_VIDEO }));
     } else return true;
     return false;
   });

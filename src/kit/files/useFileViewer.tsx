@@ -44,7 +44,7 @@ export function useFileViewer() {
       await Linking.openURL(isShown ? uri : buildDownloadUrl(uri, fileName));
     } catch (error) {
       logFailure('Opening a file:', error);
-      toast.error(failed ?? text('components:files.failed.documents'));
+      toast.error(failed ?? text('files:failed.documents'));
     }
   }
 

@@ -63,7 +63,7 @@ export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>)
     isReading,
     isFull: room <= 0,
     async add(way: Way) {
-      if (room <= 0) return toast.info(text('components:files.tooMany', { max }));
+      if (room <= 0) return toast.info(text('files:tooMany', { max }));
       const files = await pickFiles(way, { most: room, max, onChosen: () => setReading(true) });
       setReading(false);
       if (!files.length) return;
