@@ -22,7 +22,7 @@ export default function BrandLogo({ size, rounded = Math.round(size * 0.25), sty
   return (
     <View style={[{ width: size, height: size }, style]}>
       <Image
-        source={require('../../assets/logo.png')}
+        source={require('../../assets/logo.webp')}
         style={{ width: size, height: size, borderRadius: rounded }}
         resizeMode="contain"
         onLoad={() => setDrawn(true)}

@@ -19,7 +19,7 @@ export function QrShareCard({ qrValue, qrImageUri, propertyName, title, lines = 
   return (
     <View style={styles.card}>
       <View style={styles.brand}>
-        <Image source={require('../../assets/logo.png')} style={styles.icon} accessible={false} />
+        <Image source={require('../../assets/logo.webp')} style={styles.icon} accessible={false} />
         <Text style={styles.wordmark}>
           Telqa <Text style={styles.gold}>Home</Text>
         </Text>
