@@ -13,6 +13,7 @@ import { COLORS, FONTS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
 import { renderIcon, type IconSource } from './Icon';
+import { letterRoom } from './letters';
 
 type Own = 'value' | 'onChange' | 'onChangeText' | 'editable' | 'style' | 'accessibilityLabel' | 'testID';
 export interface InputProps
@@ -111,7 +112,7 @@ export const Input = memo(function Input({
           }}
           style={[
             styles.field,
-            multiline && styles.fieldTall,
+            multiline && [styles.fieldTall, { minHeight: letterRoom(96) }],
             !!icon && styles.besideIcon,
             secureTextEntry && styles.besideToggle,
             style,
@@ -164,10 +165,10 @@ const styles = StyleSheet.create({
     fontFamily: FONTS.medium,
     fontSize: 16,
     color: COLORS.text,
-    // The box shows the focus.
-    ...(Platform.OS === 'web' ? { outlineStyle: 'none' as 'solid' } : null),
+    // The box shows the focus. A long placeholder ends in dots, as phones do by themselves.
+    ...(Platform.OS === 'web' ? { outlineStyle: 'none' as 'solid', textOverflow: 'ellipsis' } : null),
   },
-  fieldTall: { minHeight: 96, paddingVertical: 14, textAlignVertical: 'top' },
+  fieldTall: { paddingVertical: 14, textAlignVertical: 'top' },
   besideIcon: { paddingLeft: SPACING.md },
   besideToggle: { paddingRight: 0 },
   toggle: { minHeight: 44, justifyContent: 'center', paddingHorizontal: SPACING.lg, paddingVertical: SPACING.sm },
