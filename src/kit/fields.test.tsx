@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
 import { initI18n } from '../i18n/i18n';
+import { ChoiceChips } from './ChoiceChips';
 import { DateField } from './DateField';
+import { NumberField } from './NumberField';
 import { limitKey, startDay, dayOf } from './pickerValues';
 import { TimeField } from './TimeField';
 
@@ -49,4 +51,35 @@ test('limits count by the day written in them, and pull the start inside', () =>
   expect(startDay('2100-01-01', min, max)).toBe(max);
   expect(startDay('2099-01-03', min, max)).toEqual(dayOf('2099-01-03'));
   expect(dayOf('pronto')).toBeUndefined();
+});
+
+test('a number stays as it was typed, and gives way to another', async () => {
+  const onChange = jest.fn();
+  const draw = (value: number | null) => <NumberField label="Renta" decimals={2} value={value} onChange={onChange} />;
+  await render(draw(null));
+  const field = () => screen.getByLabelText('Renta');
+  for (const [typed, number] of [
+    ['1,250', 1250],
+    ['1,250.', 1250],
+    ['12,5', 12.5],
+    ['x', null],
+  ] as const) {
+    await fireEvent.changeText(field(), typed);
+    expect(onChange).toHaveBeenLastCalledWith(number);
+    await screen.rerender(draw(number));
+    expect(field().props.value).toBe(typed.replace('x', ''));
+  }
+  await screen.rerender(draw(300));
+  expect(field().props.value).toBe('300');
+});
+
+test('chips give one answer, which can be taken back, or several in the order they were chosen', async () => {
+  const onChange = jest.fn();
+  const options = ['Sí', 'No'].map((value) => ({ value, label: value }));
+  await render(<ChoiceChips label="Mascotas" clearable options={options} value="Sí" onChange={onChange} />);
+  await fireEvent.press(screen.getByRole('radio', { checked: true }));
+  expect(onChange).toHaveBeenLastCalledWith('');
+  await screen.rerender(<ChoiceChips label="Mascotas" multiple options={options} value={['No']} onChange={onChange} />);
+  await fireEvent.press(screen.getByRole('checkbox', { name: 'Sí' }));
+  expect(onChange).toHaveBeenLastCalledWith(['No', 'Sí']);
 });
