@@ -1,13 +1,11 @@
-import { useEffect } from 'react';
-import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import Calendar from 'react-native-calendars/src/calendar';
-import { getLocale } from 'react-native-calendars/src/dateutils';
-import type { DateData } from 'react-native-calendars/src/types';
-import { FONTS, RADIUS, SPACING } from '../config/theme';
+import { memo, useCallback, useState } from 'react';
+import { Platform, Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { RADIUS, SPACING } from '../config/theme';
 import { formatDate, formatPeriod, parseDate } from '../i18n/format';
-import { useTranslation } from '../i18n/text';
 import { ADMIN_CALENDAR_THEME as THEME, type DayMark } from './calendarMarks';
+import { toDateKey } from './dateKey';
 import { Icon } from './Icon';
+import { useLatest } from './useLatest';
 
 interface Props {
   /** The chosen day, whose month is shown first. */
@@ -17,115 +15,143 @@ interface Props {
   marks?: Record<string, DayMark>;
   minDate?: string;
   maxDate?: string;
-  /** Told each month that comes into view, as "2026-05". */
-  onMonthChange?: (month: string) => void;
   style?: StyleProp<ViewStyle>;
 }
 
 /** A month of days to choose from, with a dot on those that have something. */
-export function MonthCalendar({ value, onChange, marks, onMonthChange, style, ...rest }: Props) {
-  const { t } = useTranslation();
-  // The library itself tells screen readers each new month, by these names.
-  useEffect(() => {
-    const monthNames = MONTHS.map((month) => formatDate(`2026-${month}-01`, { month: 'long' }));
-    Object.assign(getLocale(), { monthNames });
-  }, [t]);
+export function MonthCalendar({ value, onChange, marks = {}, minDate = '', maxDate = '9999', style }: Props) {
+  const monthOfValue = (parseDate(value) ? value : toDateKey()).slice(0, 7);
+  const [shown, setShown] = useState({ value, month: monthOfValue });
+  if (shown.value !== value) setShown({ value, month: monthOfValue });
+  const { month } = shown;
+  const title = formatPeriod(month);
 
+  const latest = useLatest((day: string) => {
+    setShown({ value, month: day.slice(0, 7) });
+    onChange(day);
+  });
+  const choose = useCallback((day: string) => latest.current(day), [latest]);
+
+  const days = daysOf(month);
+  const isOpen = (day: string) => day >= minDate && day <= maxDate;
+  // The Tab key stops at one day, and the arrow keys lead to the others.
+  const entry = days.find((day) => marks[day]?.selected) ?? days.find((day) => day.startsWith(month) && isOpen(day));
+  const today = toDateKey();
+
+  const arrow = (count: 1 | -1) => {
+    const next = monthAfter(month, count);
+    return (
+      <Pressable
+        role="button"
+        aria-label={formatPeriod(next)}
+        onPress={() => setShown({ value, month: next })}
+        style={styles.arrow}
+      >
+        <Icon name={count > 0 ? 'chevron-right' : 'chevron-left'} size={22} color={THEME.arrowColor} />
+      </Pressable>
+    );
+  };
   return (
-    <Calendar
-      {...rest}
-      style={[styles.calendar, style]}
-      initialDate={parseDate(value) ? value.slice(0, 10) : undefined}
-      markedDates={marks}
-      theme={CALENDAR_THEME}
-      customHeader={Header}
-      dayComponent={Day}
-      onDayPress={(day) => onChange(day.dateString)}
-      onMonthChange={(month) => onMonthChange?.(month.dateString.slice(0, 7))}
-    />
-  );
-}
-
-const capitalised = (name: string) => name.charAt(0).toUpperCase() + name.slice(1);
-const MONTHS = Array.from({ length: 12 }, (_, month) => String(month + 1).padStart(2, '0'));
-const CALENDAR_THEME = { ...THEME, weekVerticalMargin: 0 };
-
-interface HeaderProps {
-  month: { toString: (format: string) => string };
-  addMonth: (count: number) => void;
-}
-
-const monthAfter = (month: string, count: number) => {
-  const [year, number] = month.split('-').map(Number);
-  return new Date(Date.UTC(year, number - 1 + count)).toISOString().slice(0, 7);
-};
-
-function Header({ month, addMonth }: HeaderProps) {
-  const shown = month.toString('yyyy-MM');
-  const arrow = (count: 1 | -1) => (
-    <Pressable
-      role="button"
-      aria-label={formatPeriod(monthAfter(shown, count))}
-      onPress={() => addMonth(count)}
-      style={styles.arrow}
-    >
-      <Icon name={count > 0 ? 'chevron-right' : 'chevron-left'} size={22} color={THEME.arrowColor} />
-    </Pressable>
-  );
-  return (
-    <View>
+    <View style={[styles.calendar, style]}>
       <View style={styles.header}>
         {arrow(-1)}
-        <Text role="heading" aria-level={2} style={styles.month}>
-          {capitalised(formatPeriod(shown))}
+        <Text role="heading" aria-level={2} aria-live="polite" style={styles.month}>
+          {title.charAt(0).toUpperCase() + title.slice(1)}
         </Text>
         {arrow(1)}
       </View>
-      <View style={styles.header} aria-hidden importantForAccessibility="no-hide-descendants">
-        {WEEK.map((day) => (
-          <Text key={day} numberOfLines={1} style={styles.weekday}>
+      <View style={styles.row} aria-hidden importantForAccessibility="no-hide-descendants">
+        {days.slice(0, 7).map((day) => (
+          <Text key={day.slice(-2)} numberOfLines={1} style={styles.weekday}>
             {formatDate(day, { weekday: 'short' }).replace('.', '')}
           </Text>
+        ))}
+      </View>
+      <View role="radiogroup" aria-label={title} style={styles.row}>
+        {days.map((day) => (
+          <Day
+            key={day}
+            day={day}
+            {...marks[day]}
+            isToday={day === today}
+            isQuiet={!day.startsWith(month) || !isOpen(day)}
+            disabled={!isOpen(day)}
+            isEntry={day === entry}
+            onPress={choose}
+          />
         ))}
       </View>
     </View>
   );
 }
 
-/** Any week, from its Sunday on. */
-const WEEK = Array.from({ length: 7 }, (_, day) => `2026-02-0${day + 1}`);
+/** A hair less than a seventh, or rounding sends every seventh day to the next row. */
+const SEVENTH = '14.28%';
 
-interface DayProps {
-  date?: string | DateData;
-  state?: string;
-  marking?: DayMark;
-  onPress?: (date?: DateData) => void;
+const keyOf = (date: Date) => date.toISOString().slice(0, 10);
+const firstOf = (month: string) => new Date(`${month}-01T00:00Z`);
+
+function monthAfter(month: string, count: number): string {
+  const date = firstOf(month);
+  date.setUTCMonth(date.getUTCMonth() + count);
+  return keyOf(date).slice(0, 7);
 }
 
-function Day({ date, state, marking = {}, onPress }: DayProps) {
-  if (!date || typeof date === 'string') return null;
-  const { selected, marked, dotColor = THEME.dotColor } = marking;
+/** Whole weeks from Sunday on, with days of the months before and after. */
+function daysOf(month: string): string[] {
+  const date = firstOf(month);
+  date.setUTCDate(1 - date.getUTCDay());
+  const days: string[] = [];
+  while (days.length % 7 || keyOf(date).slice(0, 7) <= month) {
+    days.push(keyOf(date));
+    date.setUTCDate(date.getUTCDate() + 1);
+  }
+  return days;
+}
+
+interface DayProps extends DayMark {
+  day: string;
+  isToday: boolean;
+  /** Of another month, or not to be chosen. */
+  isQuiet: boolean;
+  disabled: boolean;
+  isEntry: boolean;
+  onPress: (day: string) => void;
+}
+
+const Day = memo(function Day({ day, isToday, isQuiet, disabled, isEntry, onPress, ...mark }: DayProps) {
+  const { selected = false, marked, dotColor = THEME.dotColor } = mark;
   const color =
-    (selected && (marking.selectedTextColor ?? THEME.selectedDayTextColor)) ||
-    (state === 'disabled' && THEME.textDisabledColor) ||
-    (state === 'today' && THEME.todayTextColor) ||
+    (selected && (mark.selectedTextColor ?? THEME.selectedDayTextColor)) ||
+    (isQuiet && THEME.textDisabledColor) ||
+    (isToday && THEME.todayTextColor) ||
     THEME.dayTextColor;
   return (
-    <Pressable
-      role="radio"
-      aria-label={formatDate(date.dateString, { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })}
-      aria-checked={!!selected}
-      onPress={() => onPress?.(date)}
-      style={[styles.day, selected && { backgroundColor: marking.selectedColor ?? THEME.selectedDayBackgroundColor }]}
-    >
-      <Text style={[styles.number, { color }]}>{date.day}</Text>
-      <View style={[styles.dot, marked && { backgroundColor: dotColor }]} />
-    </Pressable>
+    <View style={styles.place}>
+      <Pressable
+        role="radio"
+        aria-label={formatDate(day, { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })}
+        aria-checked={selected}
+        aria-disabled={disabled}
+        disabled={disabled}
+        tabIndex={Platform.OS === 'web' && !isEntry ? -1 : undefined}
+        onPress={() => onPress(day)}
+        style={[styles.day, selected && { backgroundColor: mark.selectedColor ?? THEME.selectedDayBackgroundColor }]}
+      >
+        <Text style={[styles.number, { color }]}>{Number(day.slice(-2))}</Text>
+        <View style={[styles.dot, marked && { backgroundColor: dotColor }]} />
+      </Pressable>
+    </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
-  calendar: { paddingBottom: SPACING.sm, borderRadius: RADIUS.lg, overflow: 'hidden' },
+  calendar: {
+    paddingHorizontal: 5,
+    paddingBottom: SPACING.sm,
+    borderRadius: RADIUS.lg,
+    backgroundColor: THEME.calendarBackground,
+  },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   arrow: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   month: {
@@ -135,14 +161,16 @@ const styles = StyleSheet.create({
     color: THEME.monthTextColor,
     textAlign: 'center',
   },
+  row: { flexDirection: 'row', flexWrap: 'wrap' },
   weekday: {
-    flex: 1,
-    textAlign: 'center',
+    width: SEVENTH,
     paddingVertical: SPACING.sm,
-    fontFamily: FONTS.semiBold,
+    fontFamily: THEME.textDayHeaderFontFamily,
     fontSize: THEME.textDayHeaderFontSize,
     color: THEME.textSectionTitleColor,
+    textAlign: 'center',
   },
+  place: { width: SEVENTH, alignItems: 'center' },
   day: {
     minWidth: 44,
     minHeight: 44,

@@ -46,8 +46,11 @@ function pressByKey() {
     const group = control.matches('[role=radio]') && control.closest('[role=radiogroup]');
     if (group && event.key in STEPS) {
       event.preventDefault();
-      const radios = [...group.querySelectorAll<HTMLElement>('[role=radio]')];
-      return radios[(radios.indexOf(control) + STEPS[event.key] + radios.length) % radios.length].focus();
+      const radios = [...group.querySelectorAll<HTMLElement>('[role=radio]:not([aria-disabled=true])')];
+      const left = (radio: HTMLElement) => Math.round(radio.getBoundingClientRect().left);
+      const column = /Up|Down/.test(event.key) ? radios.filter((radio) => left(radio) === left(control)) : [];
+      const line = column.length > 1 ? column : radios;
+      return line[(line.indexOf(control) + STEPS[event.key] + line.length) % line.length].focus();
     }
     const controls = PRESSED_BY[event.key];
     if (!controls || !control.matches(controls)) return;

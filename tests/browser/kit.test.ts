@@ -144,6 +144,28 @@ test('a tab with something typed in it is not closed before the person says so',
   assert.equal(await name.inputValue(), 'Ana');
 });
 
+test('by keyboard, a month is one stop, whose days and weeks the arrow keys go through', async () => {
+  const page = await openKit('Pickers');
+  const dayIn = (days: number) =>
+    new RegExp(
+      new Date(Date.now() + days * 86_400_000).toLocaleDateString('es-PA', {
+        dateStyle: 'full',
+        timeZone: 'America/Panama',
+      }),
+    );
+  const month = page.getByRole('radiogroup', { name: /^[a-z]+ de \d{4}$/ });
+  await month.getByRole('radio', { checked: true }).focus();
+  await focused(page, dayIn(0));
+  const week = Number(/\d+/.exec(dayIn(0).source)) < 15 ? 7 : -7; // the one that surely stands there
+  await page.keyboard.press(week > 0 ? 'ArrowDown' : 'ArrowUp');
+  await focused(page, dayIn(week));
+  await page.keyboard.press('ArrowLeft');
+  await page.keyboard.press('Space');
+  await month.getByRole('radio', { name: dayIn(week - 1), checked: true }).waitFor();
+  await page.keyboard.press('Tab');
+  assert.equal(await month.locator(':focus').count(), 0);
+});
+
 test('without a share sheet the picture is saved, and its text copied', async () => {
   const page = await openKit('Pictures');
   const [file] = await Promise.all([
