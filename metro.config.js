@@ -7,6 +7,9 @@ config.resolver.assetExts.push('wasm');
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
 config.cacheVersion = JSON.stringify(settings.sort());
 
+/** Heavy, and for few screens: these and what they bring come with the screens that use them. */
+const APART = /[\\/]src[\\/]kit[\\/](CodeCamera|QrShareCard)/;
+
 /**
  * In browsers, each screen comes when it is opened. By itself the bundler makes one file of whatever the same screens
  * share: dozens of tiny ones for each screen. Here, what several features share comes with the app behind the sign-in,
@@ -21,7 +24,8 @@ function gatherShared(modules) {
   const everythingWith = (start) => {
     const found = new Set([start]);
     for (const each of found) {
-      for (const { module, isLater } of imports(each)) if (module && !isLater) found.add(module);
+      for (const { module, isLater } of imports(each))
+        if (module && !isLater && !APART.test(module.path)) found.add(module);
     }
     return found;
   };
