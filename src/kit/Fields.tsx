@@ -1,11 +1,13 @@
 import { Children, isValidElement, useMemo, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SPACING } from '../config/theme';
+import { Card } from './Card';
 import { RowLabels } from './FieldFrame';
 import { letterRoom } from './letters';
 
-/** Keeps fields apart in a card or below a heading. What stands right in a `FormScreen` or `Sheet` is kept apart there. */
-export const Fields = ({ children }: { children: ReactNode }) => <View style={styles.column}>{children}</View>;
+/** Fields that belong together, in a card or below a heading. `FormScreen` and `Sheet` keep theirs apart themselves. */
+export const Fields = ({ card, children }: { card?: boolean; children: ReactNode }) =>
+  card ? <Card style={styles.card}>{children}</Card> : <View style={styles.column}>{children}</View>;
 
 interface RowProps {
   children: ReactNode;
@@ -39,6 +41,7 @@ export function FieldRow({ children, narrowest = 120 }: RowProps) {
 
 const styles = StyleSheet.create({
   column: { gap: SPACING.lg },
+  card: { gap: SPACING.lg, padding: SPACING.lg },
   row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACING.md, rowGap: SPACING.lg },
   cell: { flexGrow: 1, minWidth: 0 },
 });

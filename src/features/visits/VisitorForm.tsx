@@ -1,7 +1,5 @@
 import type { VisitorFields } from '../../api/visits';
-import { SPACING } from '../../config/theme';
 import { text } from '../../i18n/text';
-import { Card } from '../../kit/Card';
 import { EntryCard } from '../../kit/EntryCard';
 import { Fields } from '../../kit/Fields';
 import { Input, type InputProps } from '../../kit/Input';
@@ -66,13 +64,7 @@ export function VisitorForm({ words, visitor, number, removable, plain }: Props)
       <Input {...field('phone')} keyboardType="phone-pad" />
     </>
   );
-  if (plain) {
-    return (
-      <Card style={{ padding: SPACING.lg }}>
-        <Fields>{person}</Fields>
-      </Card>
-    );
-  }
+  if (plain) return <Fields card>{person}</Fields>;
   return (
     <EntryCard
       entry={visitor}

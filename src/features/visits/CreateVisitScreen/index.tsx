@@ -6,10 +6,9 @@ import { panamaDateKey } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
 import { DateField } from '../../../kit/DateField';
 import { toDateKey } from '../../../kit/dateKey';
-import { FieldRow } from '../../../kit/Fields';
+import { FieldRow, Fields } from '../../../kit/Fields';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Heading } from '../../../kit/Heading';
 import { Notice } from '../../../kit/Notice';
@@ -67,16 +66,16 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
     >
       <Text style={styles.text}>{t('create.subtitle')}</Text>
 
-      <Card style={styles.card}>
+      <Fields card>
         <VisitTypeControl {...field('visitType')} label={t('create.visitType')} />
-      </Card>
+      </Fields>
 
-      <Card style={styles.card}>
+      <Fields card>
         <FieldRow>
           <DateField {...field('day')} label={t('create.expectedDateLabel')} required minDate={toDateKey()} />
           <TimeField {...field('time')} label={t('create.expectedTimeLabel')} required />
         </FieldRow>
-      </Card>
+      </Fields>
 
       <View style={styles.row}>
         <Heading>{t('create.visitors')}</Heading>
@@ -100,9 +99,9 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
         onPress={() => form.add('visitors', emptyVisitor)}
       />
 
-      <Card style={styles.card}>
+      <Fields card>
         <NoteField {...field('note')} counted label={t('create.noteLabel')} placeholder={t('create.notePlaceholder')} />
-      </Card>
+      </Fields>
 
       <Notice tone="info" text={t('create.infoText')} />
     </FormScreen>
@@ -110,7 +109,6 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
 }
 
 const styles = StyleSheet.create({
-  card: { padding: SPACING.lg },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });

@@ -1,8 +1,5 @@
-import { StyleSheet } from 'react-native';
 import type { Unit } from '../../../api/records';
-import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
 import { Fields } from '../../../kit/Fields';
 import { RecipientSelector } from '../../../kit/RecipientSelector';
 import { SwitchRow } from '../../../kit/SwitchRow';
@@ -23,14 +20,14 @@ export function HostFields({ form: { field, values, set }, units, forgetful = fa
   const { t } = useTranslation('security');
   return (
     <Fields>
-      <Card style={styles.switch}>
+      <Fields card>
         <SwitchRow
           {...field('forAdministration')}
           onChange={(on) => set({ forAdministration: on, ...(on && forgetful && { unitId: null }) })}
           label={t('registerVisit.forAdminLabel')}
           help={t('registerVisit.forAdminHint')}
         />
-      </Card>
+      </Fields>
       {!values.forAdministration && (
         <>
           <UnitField
@@ -47,7 +44,3 @@ export function HostFields({ form: { field, values, set }, units, forgetful = fa
     </Fields>
   );
 }
-
-const styles = StyleSheet.create({
-  switch: { paddingVertical: SPACING.md, paddingHorizontal: SPACING.lg },
-});
