@@ -1,3 +1,4 @@
+/* global __dirname */
 const expo = require('eslint-config-expo/flat');
 const prettier = require('eslint-config-prettier');
 const { readdirSync } = require('node:fs');
