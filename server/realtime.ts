@@ -46,6 +46,7 @@ export function openRealtime(http: HttpServer, store: Store, sessions: Sessions,
   });
 
   io.on('connection', (socket) => {
+    if (down) return void socket.conn.close(); // it was on its way when the line was cut
     const { token } = socket.data;
     socket.join(`session:${token.session}`);
 
