@@ -20,7 +20,7 @@ export const DateField = memo(function DateField({ minDate, maxDate, placeholder
       mode="date"
       min={limitKey(minDate)}
       max={limitKey(maxDate)}
-      shown={shown}
+      shown={shown.replaceAll(' ', '\u00a0').replace(',\u00a0', ', ')} // in two lines, the date stays whole
       spokenValue={shown}
     />
   );

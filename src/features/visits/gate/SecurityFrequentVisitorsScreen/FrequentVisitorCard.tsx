@@ -8,6 +8,7 @@ import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Icon } from '../../../../kit/Icon';
 import { IconLine } from '../../../../kit/IconLine';
+import { letterRoom } from '../../../../kit/letters';
 import { spokenHint } from '../../../../kit/spokenHint';
 import { shortDay } from '../../frequentVisitor';
 import { compactSchedule } from '../../schedule';
@@ -46,15 +47,17 @@ export function FrequentVisitorCard({ visitor, canAccess, onPress }: Props) {
         <IconLine icon="triangle-alert" tone="warning">
           {reason}
         </IconLine>
-        <View style={styles.row}>
-          <Icon
-            name={isPermanent ? 'calendar' : 'clock'}
-            size={16}
-            color={isPermanent ? COLORS.success : COLORS.warning}
-          />
-          <Text style={[styles.text, styles.grow]}>
-            {isPermanent ? t('securityFrequent.permanent') : compactSchedule(visitor.schedule, shortDay).join(' · ')}
-          </Text>
+        <View style={[styles.row, styles.wraps]}>
+          <View style={[styles.row, styles.access, { flexBasis: letterRoom(180) }]}>
+            <Icon
+              name={isPermanent ? 'calendar' : 'clock'}
+              size={16}
+              color={isPermanent ? COLORS.success : COLORS.warning}
+            />
+            <Text style={[styles.text, styles.grow]}>
+              {isPermanent ? t('securityFrequent.permanent') : compactSchedule(visitor.schedule, shortDay).join(' · ')}
+            </Text>
+          </View>
           <Text style={styles.text}>{t('securityFrequent.accesses', { count: accessCount })}</Text>
         </View>
       </Pressable>
@@ -75,6 +78,8 @@ const styles = StyleSheet.create({
   person: { gap: SPACING.sm },
   pressed: { opacity: 0.7 },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
+  wraps: { flexWrap: 'wrap' },
+  access: { flexGrow: 1 },
   grow: { flex: 1 },
   name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },

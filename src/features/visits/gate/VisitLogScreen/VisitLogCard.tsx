@@ -48,12 +48,14 @@ export function VisitLogCard({ visit, onPress }: { visit: Visit; onPress: () => 
         <Icon name="chevron-right" size={20} color={COLORS.textSecondary} />
       </View>
 
-      <View style={styles.row}>
-        <Text style={[styles.text, styles.grow]}>
+      <View style={[styles.row, styles.wraps]}>
+        <Text style={[styles.text, styles.who, { flexBasis: letterRoom(110) }]}>
           {[getVisitTypeLabel(visit.visitType) || visit.visitType, visit.plate].filter(Boolean).join(' · ')}
         </Text>
-        <Mark done={entered} />
-        <Text style={styles.text}>{time}</Text>
+        <View style={styles.row}>
+          <Mark done={entered} />
+          <Text style={styles.text}>{time}</Text>
+        </View>
       </View>
 
       {visitors.length > 1 && (
@@ -91,6 +93,7 @@ const Mark = ({ done }: { done?: boolean }) => (
 const styles = StyleSheet.create({
   card: { padding: SPACING.lg, gap: SPACING.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
+  wraps: { flexWrap: 'wrap' },
   grow: { flex: 1 },
   // With large texts the badges go below, before names are broken within a word.
   top: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
