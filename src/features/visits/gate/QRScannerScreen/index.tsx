@@ -96,8 +96,8 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.background },
   camera: { justifyContent: 'space-between' },
   band: { alignItems: 'center', gap: SPACING.md, padding: SPACING.lg, backgroundColor: 'rgba(0, 0, 0, 0.6)' },
-  controls: { flexDirection: 'row' },
-  grow: { flex: 1 },
+  controls: { flexDirection: 'row', justifyContent: 'center' },
+  grow: { flex: 1, maxWidth: 480 },
   solid: { backgroundColor: COLORS.background }, // the picture behind it may be bright
   round: { borderRadius: RADIUS.full },
   text: { ...TYPOGRAPHY.body, color: COLORS.text, textAlign: 'center' },
