@@ -1,4 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { initI18n } from '../i18n/i18n';
 import { Avatar } from './Avatar';
 import { Button } from './Button';
@@ -11,6 +14,7 @@ import { formatLastUpdated } from './lastUpdated';
 import { ListRow } from './ListRow';
 import { ProgressBar } from './ProgressBar';
 import { matchesSearch } from './search';
+import { TabTitle } from './TabTitle';
 
 const pressed = jest.fn();
 beforeAll(() => initI18n('es'));
@@ -57,6 +61,22 @@ test('a closed part says what is inside, and opens', async () => {
   await screen.rerender(part(true));
   screen.getByRole('button', { name: 'Reservas', expanded: true });
   screen.getByRole('progressbar', { name: 'Ocupado', value: { min: 0, max: 100, now: 100 } });
+});
+
+test.each([
+  ['a tab', createBottomTabNavigator, 1],
+  ['a screen with a header bar', createNativeStackNavigator, 0],
+] as const)('the title that a list draws itself, on %s', async (_, createNavigator, titles) => {
+  const { Navigator, Screen } = createNavigator() as ReturnType<typeof createNativeStackNavigator>;
+  await render(
+    <NavigationContainer>
+      <Navigator screenOptions={{ headerShown: false }}>
+        <Screen name="List">{() => <TabTitle title="Paquetes" badge="3 nuevos" />}</Screen>
+      </Navigator>
+    </NavigationContainer>,
+  );
+  screen.getByText('3 nuevos');
+  expect(screen.queryAllByText('Paquetes')).toHaveLength(titles);
 });
 
 test('one filter is selected; pressing it again still tells', async () => {

@@ -3,7 +3,9 @@ import { Text, View } from 'react-native';
 import { COLORS } from '../../config/theme';
 import { Avatar } from '../Avatar';
 import { Badge } from '../Badge';
+import { Button } from '../Button';
 import { Card } from '../Card';
+import { CardHead } from '../CardHead';
 import { Collapsible } from '../Collapsible';
 import { Facts } from '../Facts';
 import { Figures } from '../Figures';
@@ -14,6 +16,7 @@ import { ProgressBar } from '../ProgressBar';
 import { ScreenContainer } from '../ScreenContainer';
 import { SectionHead, SectionTitle } from '../SectionHead';
 import type { Tone } from '../status';
+import { TabTitle } from '../TabTitle';
 import { Example } from './Example';
 import { nothing } from './fakes';
 
@@ -38,7 +41,10 @@ export function Information() {
           />
         </Card>
       </Example>
-      <Example name="IconLine">
+      <Example name="CardHead, IconLine">
+        <CardHead title="Amazon" subtitle="Torre A · Piso 12 · 12B">
+          <Badge text="Por retirar" variant="warning" size="small" />
+        </CardHead>
         <IconLine icon="map-pin">Torre A · Piso 12 · 12B</IconLine>
         <IconLine icon="clock" tone="success">
           Llegó a las 9:30
@@ -93,6 +99,11 @@ export function Information() {
             <Text style={{ color: COLORS.text }}>Lo que hay dentro</Text>
           </Collapsible>
         </Card>
+      </Example>
+      <Example name="TabTitle: on a tab, with the screen's name before all">
+        <TabTitle title="Paquetes" badge="3 nuevos">
+          <Button title="Registrar" size="small" icon="plus" onPress={nothing} />
+        </TabTitle>
       </Example>
       <Example name="SectionTitle, SectionHead">
         <SectionTitle title="Operación" />

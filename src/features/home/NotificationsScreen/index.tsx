@@ -7,12 +7,12 @@ import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { answerVisit } from '../../../kit/answerVisit';
 import { AsyncList, ListTitle } from '../../../kit/AsyncList';
-import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { getContentWidthStyle } from '../../../kit/contentWidth';
 import { useInFront } from '../../../kit/focus';
 import { openRoute } from '../../../kit/openRoute';
 import type { ScreenProps } from '../../../kit/screens';
+import { TabTitle } from '../../../kit/TabTitle';
 import { useAction } from '../../../kit/useAction';
 import { useLatest } from '../../../kit/useLatest';
 import { useNotifications } from '../../../session/counters';
@@ -81,12 +81,7 @@ export default function NotificationsScreen({ navigation }: ScreenProps<'Notific
   return (
     <View style={styles.screen}>
       <View style={[getContentWidthStyle('list'), styles.header]}>
-        <View style={styles.titleRow}>
-          <Text role="heading" style={styles.title}>
-            {t('title')}
-          </Text>
-          {unread > 0 && <Badge text={t('unread', { count: unread })} variant="accent" size="small" />}
-        </View>
+        <TabTitle title={t('title')} badge={unread > 0 ? t('unread', { count: unread }) : undefined} />
         {unread > 0 && (
           <Button
             title={t('markAllRead')}
@@ -154,8 +149,6 @@ function MoreFailed({ onRetry }: { onRetry: () => void }) {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.background },
   header: { paddingHorizontal: SPACING.lg, paddingTop: SPACING.lg },
-  titleRow: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
-  title: { ...TYPOGRAPHY.h2, color: COLORS.text },
   markAll: { alignSelf: 'flex-start', paddingHorizontal: 0 },
   sections: { gap: SPACING.md },
   failed: { alignItems: 'center' },

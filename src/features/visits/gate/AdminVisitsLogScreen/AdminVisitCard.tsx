@@ -1,13 +1,13 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { Visit, Visitor } from '../../../../api/records';
 import { fullNameOf, recordOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING } from '../../../../config/theme';
 import { formatDateTime, formatTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
+import { CardHead } from '../../../../kit/CardHead';
 import { IconLine } from '../../../../kit/IconLine';
-import { letterRoom } from '../../../../kit/letters';
 import { getStatusBadge, getVisitTypeLabel } from '../../../../kit/status';
 import { formatUnit } from '../../../../kit/units';
 import { namesOf } from '../../visit';
@@ -26,13 +26,10 @@ export function AdminVisitCard({ visit }: { visit: Visit }) {
 
   return (
     <Card style={styles.card}>
-      <View style={styles.top}>
-        <Text style={[styles.name, { flexBasis: letterRoom(140) }]}>{names || t('visitsLog.visitorFallback')}</Text>
-        <View style={styles.badges}>
-          {!!visit.frequentVisitorId && <Badge text={t('visitsLog.frequentBadge')} variant="accent" size="small" />}
-          <Badge {...getStatusBadge('visit', visit.status)} size="small" />
-        </View>
-      </View>
+      <CardHead title={names || t('visitsLog.visitorFallback')}>
+        {!!visit.frequentVisitorId && <Badge text={t('visitsLog.frequentBadge')} variant="accent" size="small" />}
+        <Badge {...getStatusBadge('visit', visit.status)} size="small" />
+      </CardHead>
       <IconLine icon="map-pin">{`${place} · ${getVisitTypeLabel(visit.visitType)}`}</IconLine>
       <IconLine icon="clock">{t('visitsLog.expected', { date: moment(visit.expectedDate) })}</IconLine>
       {!!plate && <IconLine icon="car">{t('visitsLog.plateShort', { plate })}</IconLine>}
@@ -86,16 +83,4 @@ function People({ visit }: { visit: Visit }) {
   return creator ? both(host) : t('visitsLog.host', { name: host });
 }
 
-const styles = StyleSheet.create({
-  card: { padding: SPACING.lg, gap: SPACING.xs },
-  // With large texts the badges go below, before names are broken within a word.
-  top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: SPACING.sm },
-  name: {
-    ...TYPOGRAPHY.bodyLg,
-    fontFamily: FONTS.semiBold,
-    color: COLORS.text,
-    // Not `flexShrink` too: phones would take the basis of the row's only flexible part for 0, and never wrap it.
-    flexGrow: 1,
-  },
-  badges: { gap: SPACING.xs },
-});
+const styles = StyleSheet.create({ card: { padding: SPACING.lg, gap: SPACING.xs } });

@@ -1,11 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Visit, Visitor } from '../../../../api/records';
 import { recordOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { formatTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
+import { CardHead } from '../../../../kit/CardHead';
 import { Icon } from '../../../../kit/Icon';
 import { letterRoom } from '../../../../kit/letters';
 import { getStatusBadge, getVisitTypeLabel } from '../../../../kit/status';
@@ -35,16 +36,10 @@ export function VisitLogCard({ visit, onPress }: { visit: Visit; onPress: () => 
       style={styles.card}
     >
       <View style={styles.row}>
-        <View style={styles.top}>
-          <View style={[styles.who, { flexBasis: letterRoom(140) }]}>
-            <Text style={styles.name}>{visitors.length > 1 ? `${name} +${visitors.length - 1}` : name}</Text>
-            <Text style={styles.text}>{place}</Text>
-          </View>
-          <View style={styles.badges}>
-            {!!visit.frequentVisitorId && <Badge text={t('visitLog.frequentBadge')} variant="accent" size="small" />}
-            <Badge {...status} size="small" />
-          </View>
-        </View>
+        <CardHead title={visitors.length > 1 ? `${name} +${visitors.length - 1}` : name} subtitle={place}>
+          {!!visit.frequentVisitorId && <Badge text={t('visitLog.frequentBadge')} variant="accent" size="small" />}
+          <Badge {...status} size="small" />
+        </CardHead>
         <Icon name="chevron-right" size={20} color={COLORS.textSecondary} />
       </View>
 
@@ -95,13 +90,9 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   wraps: { flexWrap: 'wrap' },
   grow: { flex: 1 },
-  // With large texts the badges go below, before names are broken within a word.
-  top: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   // Without `flexShrink`: with it, phones take the basis of a row's only flexible part for 0, and the row never wraps.
   who: { flexGrow: 1 },
-  name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  badges: { gap: SPACING.xs },
   visitors: { gap: SPACING.xs, paddingTop: SPACING.sm, borderTopWidth: 1, borderTopColor: COLORS.borderLight },
   arrived: { color: COLORS.successLight },
   note: { fontStyle: 'italic' },

@@ -1,0 +1,39 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { letterRoom, lineLimit } from './letters';
+
+interface Props {
+  title: string;
+  subtitle?: string;
+  /** How many the title may take; all it needs unless set. */
+  lines?: number;
+  /** Of what is no longer in use. */
+  dimmed?: boolean;
+  /** At the end: badges, below each other. */
+  children?: ReactNode;
+}
+
+/** What a list's card is about, and how it stands. */
+export const CardHead = ({ title, subtitle, lines = 0, dimmed = false, children }: Props) => (
+  <View style={styles.head}>
+    <View style={[styles.texts, { flexBasis: letterRoom(140) }]}>
+      <Text numberOfLines={lineLimit(lines)} style={[styles.title, dimmed && styles.dimmed]}>
+        {title}
+      </Text>
+      {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+    </View>
+    {!!children && <View style={styles.badges}>{children}</View>}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  // With large letters the badges go below, before names are broken within a word.
+  head: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
+  // Without `flexShrink`: with it, phones take the basis of a row's only flexible part for 0, and the row never wraps.
+  texts: { flexGrow: 1 },
+  title: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
+  dimmed: { color: COLORS.textSecondary },
+  subtitle: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  badges: { gap: SPACING.xs },
+});
