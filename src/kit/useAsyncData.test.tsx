@@ -85,3 +85,14 @@ test("what belongs to another day is not shown while a day's own is on its way, 
   await settle(() => calls[1].fail(new Error()));
   expect(result.current).toMatchObject({ data: 'none', loaded: false, loading: false, error: {} });
 });
+
+test('a record that is known already is there at once, and stays when it can not be brought up to date', async () => {
+  const { calls, load } = heldLoads();
+  const { result } = await renderHook(() => useAsyncData(load, [], { known: 'from the list' }));
+  expect(result.current).toMatchObject({ data: 'from the list', loaded: true });
+  await settle(() => calls[0].fail(new Error()));
+  expect(result.current).toMatchObject({ data: 'from the list', loaded: true, error: {} });
+  await settle(() => void result.current.reload());
+  await settle(() => calls[1].answer('newer'));
+  expect(result.current).toMatchObject({ data: 'newer', error: null });
+});

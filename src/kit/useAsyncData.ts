@@ -41,32 +41,37 @@ type Mode = 'load' | 'refresh' | 'quiet';
 /** How often a run asks again because the person changed the data while it was asking. */
 const ASKS = 3;
 
+interface Known<T> {
+  /** The record as the list had it that the screen was opened from: shown at once, and brought up to date. */
+  known?: T;
+}
+
 export function useAsyncData<T>(
   load: () => Promise<T>,
   deps: readonly unknown[],
-  options: Options & { initial: NoInfer<T> },
+  options: Options & Known<NoInfer<T>> & { initial: NoInfer<T> },
 ): AsyncData<T>;
 export function useAsyncData<T>(
   load: () => Promise<T>,
   deps: readonly unknown[],
-  options?: Options,
+  options?: Options & Known<NoInfer<T>>,
 ): AsyncData<T | undefined>;
 export function useAsyncData<T>(
   load: () => Promise<T>,
   deps: readonly unknown[],
-  { initial, enabled = true, reloadOnFocus = true, fresh = false }: Options & { initial?: T } = {},
+  { initial, known, enabled = true, reloadOnFocus = true, fresh = false }: Options & Known<T> & { initial?: T } = {},
 ): AsyncData<T | undefined> {
   const latest = useLatest({ load, enabled, reloadOnFocus, deps });
   const newestRun = useRef(0);
   const changes = useRef(0);
   const [state, setState] = useState({
-    data: initial,
+    data: known ?? initial,
     /** What `data` was loaded for. */
     deps,
     loading: enabled,
     refreshing: false,
     error: null as AsyncDataError | null,
-    loaded: false,
+    loaded: known !== undefined,
     lastUpdated: null as Date | null,
   });
 
