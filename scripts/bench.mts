@@ -41,6 +41,24 @@ async function openForm(app: App) {
   return time;
 }
 
+/** All that a browser has fetched before the sign-in form stands. */
+async function bytesBeforeForm(app: App) {
+  const page = await app.open({ path: '/api/dev/outbox' });
+  await page.addInitScript(() => {
+    const count = () => {
+      if (!document.querySelector('input')) return void requestAnimationFrame(count);
+      const files = performance.getEntries().filter((each) => each instanceof PerformanceResourceTiming);
+      Object.assign(globalThis, { fetched: files.reduce((sum, { transferSize }) => sum + transferSize, 0) });
+    };
+    count();
+  });
+  await page.goto(app.server.url);
+  const fetched = await page.waitForFunction(() => (globalThis as { fetched?: number }).fetched);
+  const bytes = await fetched.jsonValue();
+  await page.context().close();
+  return bytes!;
+}
+
 /** From what is done in the page until it shows the text. */
 const timeUntil = (page: Page, begin: string, text: RegExp) =>
   page.evaluate<number>(`new Promise((resolve, reject) => {
@@ -144,22 +162,23 @@ const [shortTime, longTime] = await medians(
   () => openVisits(short),
   () => openVisits(long),
 );
+const bytes = await bytesBeforeForm(app);
 const [keyTime] = await medians(() => searchUnits(app));
 await Promise.all([bare, app, short, long].map((each) => each.close()));
 
 const ms = (time: number) => `${Math.round(time)} ms`;
 const row = (what: string, figure: string, aim: string, met: boolean) =>
   console.log(`${met ? 'met   ' : 'MISSED'}  ${what}: ${figure} (aim: ${aim})`);
-const opening = formTime / bareTime;
-const home = homeTime / bareTime;
-const list = longTime / shortTime;
+const ratio = (what: string, time: number, base: number, most: number) =>
+  row(what, `${(time / base).toFixed(2)} × (${ms(time)}, ${ms(base)})`, `${most} ×`, time <= most * base);
 console.log();
 row(
-  'sign-in form, against a bare screen',
-  `${opening.toFixed(2)} × (${ms(formTime)}, ${ms(bareTime)})`,
-  '1.5 ×',
-  opening <= 1.5,
+  'loaded before the sign-in form',
+  `${Math.round(bytes / 1000)} kB`,
+  '350 kB, however many screens',
+  bytes <= 350_000,
 );
-row('home after signing in, against a bare screen', `${home.toFixed(2)} × (${ms(homeTime)})`, '2 ×', home <= 2);
-row('2,000 visits, against 20', `${list.toFixed(2)} × (${ms(longTime)}, ${ms(shortTime)})`, '2 ×', list <= 2);
+ratio('sign-in form, against a bare screen', formTime, bareTime, 1.4);
+ratio('home after signing in, against a bare screen', homeTime, bareTime, 1.2);
+ratio('2,000 visits, against 20', longTime, shortTime, 1.5);
 row('a keystroke in the search over 2,000 units', ms(keyTime), 'under 50 ms', keyTime < 50);

@@ -6,7 +6,7 @@ import { signInScreens } from '../features/accounts/signInScreens';
 import { loadAllTexts } from '../i18n/i18n';
 import { BootSplash } from '../kit/BootSplash';
 import { loadDrawings } from '../kit/drawings';
-import { lazy, preload } from '../kit/lazy';
+import { lazy } from '../kit/lazy';
 import { useAuth } from '../session/session';
 import { Container, idOfParams, NO_ADDRESS } from './Container';
 import { getStartingPath, linkingFor } from './links';
@@ -14,27 +14,26 @@ import { MainContent } from './MainContent';
 import { useNotificationTaps } from './taps';
 
 /** Everything behind the sign-in comes in one go, and the sign-in form doesn't wait for it. */
-async function loadSignedIn() {
-  const [app] = await Promise.all([import('./SignedIn'), loadAllTexts(), loadDrawings()]);
-  return app;
-}
-const SignedIn = lazy(loadSignedIn, <BootSplash />);
-const AFTER_SIGN_IN_FORM = 1000;
+const SignedIn = lazy(
+  async () => {
+    const [app] = await Promise.all([import('./SignedIn'), loadAllTexts(), loadDrawings()]);
+    return app;
+  },
+  <BootSplash />,
+);
+const AFTER_SIGN_IN_FORM = 300;
 
 /** The splash while the session restores itself, then the sign-in screens or the app. */
 export default function AppNavigator() {
   const { loading, user, hasRole } = useAuth();
   useNotificationTaps();
   useEffect(() => {
-    if (user) {
-      // While the server confirms the session, the first screen can already come. A failure shows when it opens.
-      loadSignedIn().then(
-        (app) => app.preloadFirstTab(hasRole),
-        () => undefined,
-      );
-      return;
-    }
-    const timer = setTimeout(() => preload(SignedIn), AFTER_SIGN_IN_FORM);
+    const load = async () => {
+      await SignedIn.preload();
+      const { preloadFirstTab } = await import('./SignedIn');
+      preloadFirstTab(hasRole); // most people's, while we don't know who it is
+    };
+    const timer = setTimeout(() => load().catch(() => undefined), user ? 0 : AFTER_SIGN_IN_FORM);
     return () => clearTimeout(timer);
   }, [user, hasRole]);
 
