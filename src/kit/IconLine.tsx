@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { BADGE_TONES } from './Badge';
 import { Icon, type IconName } from './Icon';
-import { lineLimit } from './letters';
+import { letterRoom, lineLimit } from './letters';
 import type { Tone } from './status';
 
 interface Props {
@@ -30,6 +30,6 @@ export function IconLine({ icon, tone, lines = 0, children }: Props) {
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', gap: SPACING.sm },
-  icon: { marginTop: 2 }, // level with the first line
+  icon: { marginTop: (letterRoom(20) - 16) / 2 }, // level with the first line
   text: { ...TYPOGRAPHY.bodySm, flex: 1 },
 });

@@ -4,6 +4,7 @@ import { withAlpha } from '../config/color';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { BADGE_TONES } from './Badge';
 import { Icon, type IconName } from './Icon';
+import { letterRoom } from './letters';
 import type { Tone } from './status';
 
 const SIGNS: Record<Tone, IconName> = {
@@ -50,7 +51,7 @@ export function Notice({ tone = 'accent', icon = SIGNS[tone], title, text, child
 
 const styles = StyleSheet.create({
   box: { flexDirection: 'row', gap: SPACING.md, padding: SPACING.md, borderRadius: RADIUS.md, borderWidth: 1 },
-  icon: { marginTop: 1 }, // level with the first line
+  icon: { marginTop: (letterRoom(22) - 20) / 2 }, // level with the first line
   texts: { flex: 1, gap: SPACING.xs },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.text },

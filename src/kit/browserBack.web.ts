@@ -4,52 +4,72 @@ import { useLatest } from './useLatest';
 /** What closes the open layers, the topmost last. */
 const layers: { current: () => void }[] = [];
 
-/**
- * A browser's back only ever takes away a page. While a layer is open, the history therefore holds the page twice:
- * back takes the copy, and the layer with it. The copy stays when a layer closes in another way; then the page's next
- * step replaces it or goes back over it.
- */
-let isCopy = false;
-/** Steps through the history that the navigator has begun. Until they arrive, nothing can be added to it. */
-let underway = 0;
-
 const { history } = window;
-const [add, go] = [history.pushState.bind(history), history.go.bind(history)];
+const add = history.pushState.bind(history);
+const change = history.replaceState.bind(history);
+const go = history.go.bind(history);
 
-function copyPage() {
-  if (!layers.length || isCopy || underway) return;
-  add(history.state, '');
-  isCopy = true;
+/**
+ * A browser tells that it went back only once it has, and not how far: each entry of the history carries its place.
+ * The app was loaded at 0. Below that, a spare entry takes the first step back, or that would leave the app.
+ */
+let place: number = history.state?.place ?? 0;
+const SPARE = -1;
+
+/** The page as it stands in the history, to be found again from the spare entry. */
+let page: [state: object, title: string, address: string];
+const note = () => void (page = [history.state, '', window.location.href]);
+note();
+
+/** Steps that haven't arrived yet: the navigator's own, and ours back to where a layer is open. */
+let underway = 0;
+let returning = false;
+
+history.pushState = (state, title, address) => {
+  add({ ...state, place: ++place }, title, address);
+  note();
+};
+history.replaceState = (state, title, address) => {
+  change({ ...state, place }, title, address);
+  note();
+};
+history.go = (steps) => {
+  underway += 1;
+  go(steps);
+};
+
+let hasSpare = false;
+function keepSpare() {
+  if (!layers.length || place > 0 || hasSpare || underway || returning) return;
+  hasSpare = true;
+  change({ ...history.state, place: SPARE }, '');
+  add({ ...history.state, place }, '');
+  note();
 }
 
-history.pushState = (...page) => {
-  if (isCopy) history.replaceState(...page);
-  else add(...page);
-  isCopy = false;
-  copyPage();
-};
-
-history.go = (steps = 0) => {
-  underway += 1;
-  go(isCopy && steps < 0 ? steps - 1 : steps);
-  isCopy = false;
-};
-
-// Before the navigator hears of it.
-window.addEventListener(
-  'popstate',
-  (event) => {
-    if (underway) underway -= 1;
-    else if (isCopy) {
-      isCopy = false;
-      event.stopImmediatePropagation();
-      if (layers.length) layers.at(-1)!.current();
-      else go(-1);
-    }
-    setTimeout(copyPage); // once the closed layer has gone: others may stand beneath it
-  },
-  { capture: true },
-);
+function arrive(event: PopStateEvent) {
+  const to: number = event.state?.place ?? place;
+  if (returning) {
+    returning = false;
+    event.stopImmediatePropagation();
+  } else if (!underway && layers.length && to !== place) {
+    event.stopImmediatePropagation();
+    returning = true;
+    go(place - to);
+    layers.at(-1)!.current();
+  } else if (to === SPARE) {
+    event.stopImmediatePropagation();
+    hasSpare = false;
+    change(...page); // in a tab with nothing else to go back to, the page stays
+    go(-1);
+  } else {
+    underway = Math.max(0, underway - 1);
+    place = to;
+    note();
+  }
+  keepSpare();
+}
+window.addEventListener('popstate', arrive, { capture: true }); // before the navigator hears of it
 
 /** Lets a browser's back close what stands over the screen, in place of the screen beneath. */
 export function useBackToClose(isOpen: boolean, close: () => void) {
@@ -57,7 +77,7 @@ export function useBackToClose(isOpen: boolean, close: () => void) {
   useEffect(() => {
     if (!isOpen) return;
     layers.push(latest);
-    copyPage();
+    keepSpare();
     return () => void layers.splice(layers.indexOf(latest), 1);
   }, [isOpen, latest]);
 }

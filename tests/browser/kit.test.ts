@@ -128,8 +128,8 @@ test('the browser’s back button closes what stands over a screen, one after th
     await page.getByRole('dialog', { name: layer }).waitFor();
     await page.goBack();
     await page.getByRole('dialog', { name: layer }).waitFor({ state: 'detached' });
+    await page.waitForURL('**/kit');
   }
-  assert.equal(new URL(page.url()).pathname, '/kit');
   await page.goBack();
   await page.waitForURL((url) => url.pathname === '/inicio');
 });
