@@ -93,7 +93,8 @@ export const Input = memo(function Input({
           selectionColor={COLORS.accent}
           aria-label={spoken}
           {...hint}
-          {...(Platform.OS === 'web' && { 'aria-invalid': !!error })}
+          // Browsers would take the keyboard away after Enter, also from what Enter has just led to.
+          {...(Platform.OS === 'web' && { 'aria-invalid': !!error, blurOnSubmit: false })}
           {...(leadsOn && { returnKeyType: 'next', submitBehavior: 'submit' })}
           {...field}
           ref={ref as Ref<TextInputInstance>}

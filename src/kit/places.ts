@@ -42,12 +42,16 @@ function scroll(element: ViewInstance, to: (place: Edges, height: number) => { y
   node.scrollTo({ y: Math.max(0, y), animated });
 }
 
+/** What of a field takes the keyboard in a browser. */
+function controlOf(element: ViewInstance) {
+  const own = element as unknown as HTMLElement;
+  return own.tabIndex < 0 ? own.querySelector<HTMLElement>('[tabindex="0"], input, textarea') : own;
+}
+
 /** Brings a field into sight and, where it is typed in, the keyboard to it. */
 export function goTo(element: ViewInstance) {
   if (Platform.OS === 'web') {
-    const own = element as unknown as HTMLElement;
-    const control = own.tabIndex < 0 ? own.querySelector<HTMLElement>('[tabindex="0"], input, textarea') : own;
-    control?.focus({ preventScroll: true }); // else it jumps there
+    controlOf(element)?.focus({ preventScroll: true }); // else it jumps there
     show(element);
   } else if (isTypedIn(element) && !element.isFocused())
     element.focus(); // which scrolls there
@@ -58,6 +62,7 @@ export function goTo(element: ViewInstance) {
 export function goOn(from: ViewInstance, fields: ViewInstance[]) {
   const below = inPageOrder(fields);
   const next = below[below.indexOf(from) + 1];
-  if (next && (Platform.OS === 'web' || isTypedIn(next))) next.focus();
+  const control = next && (Platform.OS === 'web' ? controlOf(next) : isTypedIn(next) && next);
+  if (control) control.focus();
   else from.blur();
 }

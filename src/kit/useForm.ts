@@ -96,6 +96,10 @@ function begin<V extends object>(
       update({ first: { ...now.first, ...changes }, values: { ...now.values, ...changes } });
     },
     saved: (sent: V) => update({ first: sent }),
+    clear: () => {
+      latest.current.clear();
+      if (now.shown.size) update({ shown: new Map() });
+    },
     goTo: (name: keyof V & string) => goToFirstOf([[name, '']]),
   };
 }
@@ -184,7 +188,8 @@ export function useForm<V extends object, R>(start: V | (() => V), options: Opti
     dirty,
     /** The failure's text, with `show: 'inline'`. An edit takes it back. */
     error,
-    clear,
+    /** Takes back all that was said of the form and its fields. */
+    clear: lasting.clear,
     /** Shows what is wrong with fields, though the check finds nothing. */
     refuse,
     /** Takes over values that come from elsewhere than the person: no change that could be lost. */

@@ -110,14 +110,18 @@ test('an owner who has an account joins by signing in, whatever else they look a
   await press(page, 'Forgot your password?');
   assert.equal(new URL(page.url()).search, '');
 
-  await page.getByTestId('forgot-email').fill('Newcomer@demo.pa');
-  await page.getByTestId('forgot-submit').click();
+  // From here with the keyboard alone, which is always where something is to be typed.
+  const type = async (text: string) => {
+    await page.keyboard.type(text);
+    await page.keyboard.press('Enter');
+  };
+  await page.getByTestId('forgot-email').waitFor();
+  await type('Newcomer@demo');
+  await page.getByText(/^Enter a valid email/).waitFor();
+  await type('.pa');
   await page.getByTestId('forgot-code').waitFor();
   const code = /\d{6}/.exec(app.server.outbox.mails.at(-1)!.text)![0];
-  await page.getByTestId('forgot-code').fill(code);
-  await page.getByTestId('forgot-new').fill('renovada');
-  await page.getByTestId('forgot-confirm').fill('renovada');
-  await page.getByTestId('forgot-submit').click();
+  for (const text of [code, 'renovada', 'renovada']) await type(text);
 
   await page.getByText('Your password was reset. You can now sign in.').waitFor();
   assert.equal(await page.getByTestId('login-email').inputValue(), 'newcomer@demo.pa');

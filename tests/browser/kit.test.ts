@@ -77,6 +77,8 @@ test('a form leads to its topmost wrong field, and the keys through it', async (
   await page.getByRole('radio', { name: 'No', checked: true }).waitFor();
   await page.getByLabel('Lugar, obligatorio').first().press('Enter');
   await focused(page, /^Minutos/);
+  await page.getByLabel('Placa').press('Enter');
+  await page.waitForFunction(() => document.activeElement?.textContent === 'Piscina');
 });
 
 test('a sheet closes by a touch beside it until something is typed into it, and never by Enter on nothing', async () => {

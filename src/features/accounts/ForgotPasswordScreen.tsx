@@ -82,7 +82,7 @@ export default function ForgotPasswordScreen({ navigation }: ScreenProps<'Forgot
       <Text style={styles.hint}>{codeSent ? t('forgot.codeStep', { email }) : t('forgot.emailStep')}</Text>
       {codeSent ? (
         <>
-          <CodeFields form={reset} />
+          <CodeFields form={reset} busy={busy} />
           <View style={styles.row}>
             <Button title={t('forgot.resend')} variant="text" disabled={busy} onPress={sendAgain} />
             <Button title={t('forgot.changeEmail')} variant="text" disabled={busy} onPress={changeEmail} />
@@ -106,8 +106,15 @@ export default function ForgotPasswordScreen({ navigation }: ScreenProps<'Forgot
   );
 }
 
-function CodeFields({ form: { field, submit } }: { form: ReturnType<typeof useForm<typeof EMPTY, unknown>> }) {
+interface CodeProps {
+  form: ReturnType<typeof useForm<typeof EMPTY, unknown>>;
+  /** Also while another code is being sent. */
+  busy: boolean;
+}
+
+function CodeFields({ form, busy }: CodeProps) {
   const { t } = useTranslation('auth');
+  const field = (name: keyof typeof EMPTY) => ({ ...form.field(name), disabled: busy });
   return (
     <>
       <Input
@@ -115,6 +122,7 @@ function CodeFields({ form: { field, submit } }: { form: ReturnType<typeof useFo
         label={t('forgot.codeLabel')}
         placeholder="000000"
         clean={digitsOnly}
+        autoFocus
         keyboardType="number-pad"
         maxLength={6}
         autoComplete="one-time-code"
@@ -134,7 +142,7 @@ function CodeFields({ form: { field, submit } }: { form: ReturnType<typeof useFo
         {...field('confirm')}
         label={t('forgot.confirm')}
         returnKeyType="go"
-        onSubmitEditing={submit}
+        onSubmitEditing={() => void (busy || form.submit())}
         testID="forgot-confirm"
       />
     </>

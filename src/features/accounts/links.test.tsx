@@ -111,6 +111,14 @@ test('a form shows what is wrong under its fields, sends nothing, and keeps what
   await fireEvent.press(screen.getByTestId('forgot-submit'));
   await screen.findByTestId('forgot-code');
   await waitFor(() => expect(server.outbox.mails).toHaveLength(1));
+
+  await fireEvent.press(screen.getByTestId('forgot-submit'));
+  await screen.findByText('Ingresa el código de 6 dígitos');
+  server.faults.set({ mode: 'slow', path: '/auth/forgot-password', ms: 300, times: 1 });
+  void fireEvent.press(screen.getByText('Reenviar código'));
+  await waitFor(() => expect(screen.getByTestId('forgot-code').props.editable).toBe(false));
+  await waitFor(() => expect(server.outbox.mails).toHaveLength(2));
+  expect(screen.queryByText('Ingresa el código de 6 dígitos')).toBeNull();
 });
 
 test('an activation whose answer got lost leads to the sign-in, not to a new link', async () => {

@@ -30,7 +30,6 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
   const number = read.document.replace(/\p{Cc}+/gu, ' ').trim();
   const form = useForm(() => emptyWalkIn({ name: read.name, document: number, phone: '' }), {
     check: (values) => check(values, { unit: t('scanner.unitRequired'), name: t('scanner.nameRequired') }),
-    incomplete: t('registerVisit.reviewFields'),
     send: useWalkIn(),
     show: 'dialog',
     failureTitle: t('scanner.registerError'),
