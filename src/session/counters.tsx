@@ -123,8 +123,8 @@ export function NotificationProvider({ children, showBanner }: Props) {
       const elsewhere = Boolean(notice.propertyId && building && notice.propertyId !== building);
       showBanner(elsewhere && notice.propertyName ? `${notice.propertyName} · ${title}` : title, notice.message ?? '');
       const type = String(notice.type);
-      // A unit was approved or refused, here or elsewhere: the profile says where this person belongs.
-      if (type.startsWith('USER_')) void refreshUser();
+      // A unit was approved or refused, here or elsewhere: the profile says where this person belongs now.
+      if (/^(USER|MEMBERSHIP)_/.test(type)) void refreshUser();
       if (elsewhere) return;
       raise('unreadCount');
       if (type === 'visit_pending') raise('pendingVisitsCount');

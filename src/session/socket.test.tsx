@@ -5,6 +5,7 @@ import { DAY } from '../../server/clock';
 import { API_URL, STORAGE_KEYS } from '../config';
 import { initI18n } from '../i18n/i18n';
 import { secureStore } from '../platform/secureStore';
+import { onReconnect } from './reconnects';
 import { AuthProvider, useAuth } from './session';
 import { SocketProvider, useSocket } from './socket';
 
@@ -54,5 +55,19 @@ test('a line that comes back after days brings the renewed token, and what has c
   server.faults.set({ mode: 'none' });
   await waitFor(() => expect(result.current.user?.phone).toBe('6111-1111'), { timeout: 10_000 });
   expect(shown.mock.calls[0]).toEqual([renewed]);
+  await act(() => result.current.signOut());
+});
+
+test('what was missed is told also when the record changes before the line is back', async () => {
+  const result = await signIn();
+  server.faults.set({ mode: 'down' });
+  await waitFor(() => expect(result.current.isConnected).toBe(false));
+  server.people.owner.phone = '6222-2222';
+  server.faults.set({ mode: 'none' });
+  const told = jest.fn();
+  const stop = onReconnect(told);
+  await act(async () => void (await result.current.refreshUser())); // sooner than the line tries again
+  await waitFor(() => expect(told).toHaveBeenCalled());
+  stop();
   await act(() => result.current.signOut());
 });

@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, useMemo, useState, type ReactNode } from 'react';
+import { createContext, useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
 import { io, type Socket } from 'socket.io-client';
 import type { Notification } from '../api/records';
 import { idOf } from '../api/refs';
@@ -59,9 +59,14 @@ export function SocketProvider({ children }: { children: ReactNode }) {
   const [{ subscriptions, listenTo }] = useState(createSubscriptions);
   const [socket, setSocket] = useState<Socket | null>(null);
   const [isConnected, setConnected] = useState(false);
+  /** Something may have been missed. Outlives the connection: the record may change while the line is cut. */
+  const cutOff = useRef(false);
 
   useEffect(() => {
-    if (!isAuthenticated || !user) return;
+    if (!isAuthenticated || !user) {
+      cutOff.current = false;
+      return;
+    }
     const connection = io(REALTIME_ORIGIN, {
       path: '/socket.io/',
       transports: ['websocket'],
@@ -72,9 +77,8 @@ export function SocketProvider({ children }: { children: ReactNode }) {
       },
       forceNew: true, // the former user's connection may still be closing
     });
-    let cutOff = false;
     const onFailure = () => {
-      cutOff = true;
+      cutOff.current = true;
       setConnected(false);
     };
     connection.on('connect', () => {
@@ -82,15 +86,15 @@ export function SocketProvider({ children }: { children: ReactNode }) {
       connection.emit('join', user._id);
       const propertyId = idOf(user.propertyId);
       if (propertyId) connection.emit('joinProperty', propertyId);
-      if (cutOff) tellReconnected();
-      cutOff = false;
+      if (cutOff.current) tellReconnected();
+      cutOff.current = false;
     });
     connection.on('disconnect', onFailure).on('connect_error', onFailure);
     listenTo(connection);
     setSocket(connection);
 
     return () => {
-      connection.disconnect();
+      connection.off('disconnect', onFailure).disconnect();
       setSocket(null);
       setConnected(false);
     };
