@@ -163,13 +163,19 @@ describe('a walk-in whose answer got lost', () => {
     await waitFor(() => expect(registered(server)).toHaveLength(2));
   });
 
-  test('stands there at once, and nobody hears of a failure', async () => {
+  test.each([
+    ['', undefined],
+    [', also when midnight has just passed', '2027-03-10T00:00:20-05:00'],
+  ])('stands there at once, and nobody hears of a failure%s', async (_, time) => {
     const server = await openScanner();
+    const clock = jest.spyOn(Date, 'now');
+    if (time) clock.mockReturnValue(Date.parse(time));
     server.faults.set({ mode: 'lost', path: '/visits/register-visit', times: 1 });
     await register('8-734-1190|ANA|RUIZ');
     await screen.findByText('Visita registrada para la administración.');
     expect(registered(server)).toHaveLength(1);
     expect(dialogs()).toEqual([]);
+    clock.mockRestore();
   });
 
   test('is not taken for the courier of a minute ago, and is told what was corrected too late', async () => {

@@ -13,8 +13,9 @@ export function useWalkIn() {
     kind: 'walk-in',
     send: async (fields: WalkIn) => (await visitsAPI.registerBySecurity(fields)).visit,
     list: async (since) => {
-      const { visits = [] } = await visitsAPI.getDayLog(panamaDateKey(since));
-      return visits.filter(({ createdBy }) => idOf(createdBy) === user?._id);
+      const days = new Set([since, Date.now()].map((time) => panamaDateKey(time))); // two around midnight
+      const logs = await Promise.all([...days].map(visitsAPI.getDayLog));
+      return logs.flatMap(({ visits = [] }) => visits).filter(({ createdBy }) => idOf(createdBy) === user?._id);
     },
     isSame: (one, other) => idOf(one.unitId) === idOf(other.unitId) && areSamePeople(one.visitors, other.visitors),
     madeAt: ({ createdAt }) => createdAt,
