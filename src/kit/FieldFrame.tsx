@@ -121,7 +121,11 @@ export const FieldFrame = ({ label, required, onClear, error, help, id, count, r
         <FieldError error={error} />
         {!!help && !error && <Text style={styles.help}>{help}</Text>}
       </View>
-      {!!count && <Text style={styles.help}>{count}</Text>}
+      {!!count && (
+        <Text accessibilityLiveRegion="polite" style={styles.help}>
+          {count}
+        </Text>
+      )}
     </View>
   </View>
 );
