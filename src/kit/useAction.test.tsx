@@ -115,6 +115,14 @@ test('a save that ends after the person left closes nothing else; a failure is t
   expect(told).toHaveBeenCalledWith('Ya existe');
 });
 
+test('what stands in front after the person left shows a save that ends only then', async () => {
+  await go(() => navigation.goBack());
+  await pressInDialog('Salir');
+  expect(loadHome).toHaveBeenCalledTimes(2);
+  await go(() => answer.ok());
+  expect(loadHome).toHaveBeenCalledTimes(3);
+});
+
 test('with another screen on top the form waits, and closes when the person returns to it', async () => {
   await go(() => navigation.navigate('Help'));
   await go(() => answer.ok());

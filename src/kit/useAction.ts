@@ -4,6 +4,7 @@ import { isRefusal, serverMessage, toAsyncDataError, type AsyncDataError } from 
 import { confirm, showMessage, toast } from './feedback';
 import { useInFront, useOwnScreen } from './focus';
 import { leaveUnasked } from './leaving';
+import { reloadInSight } from './useAsyncData';
 import { useLatest } from './useLatest';
 
 type Question = Parameters<typeof confirm>[0];
@@ -103,8 +104,9 @@ export function useAction<Args extends unknown[], R>(
         await done?.(result, ...args);
         toast.success(typeof success === 'function' ? success(result, ...args) : success);
         const moveOn = whenInFront && (() => leaveUnasked(routeKey, () => whenInFront(result, ...args)));
-        if (inFront.current()) moveOn?.();
-        else onReturn.current = moveOn ?? null;
+        if (inFront.current()) return moveOn?.();
+        onReturn.current = moveOn ?? null;
+        reloadInSight(); // the person went back to a list, say, before it could show this
       } finally {
         running.current.delete(key);
         setBusyKeys([...running.current]);

@@ -38,6 +38,12 @@ interface Options {
 
 type Mode = 'load' | 'refresh' | 'quiet';
 
+/** The loads of the screen in front. */
+const inSight = new Set<() => void>();
+/** For when what they show may have changed meanwhile. */
+export const reloadInSight = () => inSight.forEach((reload) => reload());
+onReconnect(reloadInSight);
+
 /** How often a run asks again because the person changed the data while it was asking. */
 const ASKS = 3;
 
@@ -120,7 +126,8 @@ export function useAsyncData<T>(
       const reload = () => void (latest.current.reloadOnFocus && run('quiet'));
       if (!firstFocus.current) reload();
       firstFocus.current = false;
-      return onReconnect(reload);
+      inSight.add(reload);
+      return () => void inSight.delete(reload);
     }, [latest, run]),
   );
 
