@@ -72,6 +72,7 @@ export const Input = memo(function Input({
   const spoken = accessibilityLabel ?? (label && required ? `${label}, ${t('input.required')}` : label);
   // The keyboard's key leads on, unless it has something else to do. In several lines it begins a new one.
   const leadsOn = !!onNext && !onSubmitEditing && !multiline;
+  const onKey = leadsOn ? onNext : onSubmitEditing;
 
   return (
     <FieldFrame
@@ -93,13 +94,14 @@ export const Input = memo(function Input({
           selectionColor={COLORS.accent}
           aria-label={spoken}
           {...hint}
-          // Browsers would take the keyboard away after Enter, also from what Enter has just led to.
-          {...(Platform.OS === 'web' && { 'aria-invalid': !!error, blurOnSubmit: false })}
+          {...(Platform.OS === 'web' && { 'aria-invalid': !!error })}
+          // Browsers would take the keyboard away, also from where the key has just led.
+          {...(Platform.OS === 'web' && !!onKey && { blurOnSubmit: false })}
           {...(leadsOn && { returnKeyType: 'next', submitBehavior: 'submit' })}
           {...field}
           ref={ref as Ref<TextInputInstance>}
           onChangeText={(typed) => onChange?.(clean ? cleanInPlace(typed, clean) : typed)}
-          onSubmitEditing={leadsOn ? onNext : onSubmitEditing}
+          onSubmitEditing={onKey}
           editable={!disabled}
           multiline={multiline}
           secureTextEntry={secureTextEntry && !shown}

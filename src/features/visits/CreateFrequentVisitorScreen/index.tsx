@@ -46,6 +46,7 @@ export default function CreateFrequentVisitorScreen({ navigation, route }: Scree
   const form = useForm(() => formOf(visitor), {
     check,
     send: (values) => (visitor ? update(visitor, fieldsOf(values)) : create(fieldsOf(values))),
+    about: ({ name }) => name,
     success: t(visitor ? 'createFrequentVisitor.savedSuccess' : 'createFrequentVisitor.createdSuccess'),
     failure: t(visitor ? 'createFrequentVisitor.updateError' : 'createFrequentVisitor.createError'),
     whenInFront: ({ _id, qrCode }) =>
