@@ -21,9 +21,12 @@ let page: [state: object, title: string, address: string];
 const note = () => void (page = [history.state, '', window.location.href]);
 note();
 
-/** Steps that haven't arrived yet: the navigator's own, and ours back to where a layer is open. */
+/** Steps that haven't arrived yet: the navigator's own, and ours back to where something holds the page. */
 let underway = 0;
 let returning = false;
+
+/** Where the browser's own step came from, while the navigator hears of it. */
+let from: number | undefined;
 
 history.pushState = (state, title, address) => {
   add({ ...state, place: ++place }, title, address);
@@ -35,7 +38,8 @@ history.replaceState = (state, title, address) => {
 };
 history.go = (steps) => {
   underway += 1;
-  go(steps);
+  if (returning && from === place) returning = false; // the step of `stayOnPage` serves the navigator as well
+  else go(steps);
 };
 
 let hasSpare = false;
@@ -52,6 +56,7 @@ function arrive(event: PopStateEvent) {
   if (returning) {
     returning = false;
     event.stopImmediatePropagation();
+    note();
   } else if (!underway && layers.length && to !== place) {
     event.stopImmediatePropagation();
     returning = true;
@@ -63,13 +68,25 @@ function arrive(event: PopStateEvent) {
     change(...page); // in a tab with nothing else to go back to, the page stays
     go(-1);
   } else {
-    underway = Math.max(0, underway - 1);
+    if (underway) underway -= 1;
+    else {
+      from = place;
+      setTimeout(() => (from = undefined));
+    }
     place = to;
     note();
   }
   keepSpare();
 }
 window.addEventListener('popstate', arrive, { capture: true }); // before the navigator hears of it
+
+/** Takes back the browser's step away from a form that asks first. The navigator can't, once the page was reloaded. */
+export function stayOnPage() {
+  if (from === undefined || from === place) return;
+  returning = true;
+  go(from - place);
+  place = from;
+}
 
 /** Lets a browser's back close what stands over the screen, in place of the screen beneath. */
 export function useBackToClose(isOpen: boolean, close: () => void) {

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef } from 'react';
 import { Platform } from 'react-native';
 import { useNavigation, usePreventRemove, useRoute } from '@react-navigation/native';
 import { text } from '../i18n/text';
+import { stayOnPage } from './browserBack';
 import { confirm, type Confirmation } from './feedback';
 import { isLeavingUnasked } from './leaving';
 
@@ -42,6 +43,7 @@ export function useUnsavedChanges(dirty: boolean, question: LeaveQuestion = {}) 
     const unasked = bypass.current || isLeavingUnasked(key);
     if (unasked) asked.current?.abort();
     else if (asked.current) return;
+    else stayOnPage();
     const isStillOpen = () => navigation.getState()?.routes.some((route) => route.key === key);
     void resolveUnsavedLeave({
       bypass: unasked,

@@ -136,6 +136,26 @@ test('the browser’s back button closes what stands over a screen, one after th
   await page.waitForURL((url) => url.pathname === '/inicio');
 });
 
+test('the browser’s back button leaves a form only after a yes, also once the page was reloaded', async () => {
+  const page = await app.open({ as: 'resident' });
+  await page.getByRole('tab', { name: 'Inicio' }).waitFor();
+  await page.evaluate("navigateTo('Kit')");
+  await page.waitForURL('**/kit');
+  await page.reload();
+  await page.getByRole('tab', { name: 'Forms' }).click();
+  await page
+    .getByRole('textbox', { name: /^Nombre/ })
+    .first()
+    .fill('Ana');
+  for (const answer of ['Seguir editando', 'Salir']) {
+    await page.goBack();
+    await page.getByRole('button', { name: answer }).click();
+    if (answer !== 'Salir') await page.waitForURL('**/kit');
+  }
+  await page.waitForURL('**/inicio');
+  await page.getByRole('tab', { name: 'Inicio' }).waitFor();
+});
+
 test('a tab with something typed in it is not closed before the person says so', async () => {
   const page = await openKit('Forms');
   const name = page.getByRole('textbox', { name: /^Nombre/ }).first();
