@@ -1,6 +1,7 @@
 import { globalAgent } from 'node:http';
+import { Alert } from 'react-native';
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { act, cleanup, render, waitFor } from '@testing-library/react-native';
+import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { startServer, type LocalServer } from '../server/app';
 import type { DemoPerson } from '../server/demo';
 import { Shell } from '../src/app/App';
@@ -54,6 +55,18 @@ export async function openScreen<N extends keyof Routes>(
   await act(() => (navigationRef.navigate as (name: string, params?: object) => void)(name, params));
   return started;
 }
+
+/** Presses the button of that name. */
+export const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
+
+/** From now on every dialog is answered with its last button, the yes. */
+export const sayYes = () =>
+  jest
+    .spyOn(Alert, 'alert')
+    .mockClear()
+    .mockImplementation((_title, _message, buttons) => buttons?.at(-1)?.onPress?.());
+/** Title and text of the dialogs that were answered so. */
+export const dialogs = () => jest.mocked(Alert.alert).mock.calls.map(([title, message]) => [title, message]);
 
 /** Waits until nothing is found. `expect(element).toBeNull()` would write out half the app at each try, for seconds. */
 export const gone = (find: () => unknown) =>

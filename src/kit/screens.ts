@@ -36,7 +36,9 @@
  *
  * A form is written with `useForm`, which begins with how; what must not arrive twice is sent with `useSendOnce`.
  * `files/FilesField` takes photos and documents into it, `files/Attachments` shows those that the server holds.
- * A test opens the whole app there: `await openScreen('RecipeDetail', { as: 'owner', params: { recipeId } })`.
+ * Where a list has handed its whole record on, `useAsyncData(…, [id], { known: recipe })` shows it while the page loads.
+ * A test opens the whole app there: `await openScreen('RecipeDetail', { as: 'owner', params: { recipeId } })`. Beside it
+ * stand `press` for buttons, and `sayYes` for questions.
  *
  * Good to start from: a list, `visits/VisitsScreen`; a detail, `visits/FrequentVisitorDetailScreen`; a form,
  * `visits/CreateFrequentVisitorScreen`; a dashboard, `home/dashboards/AdminDashboardScreen`; a list that others change

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
-import { openScreen } from '../../../tests/openScreen';
+import { openScreen, sayYes } from '../../../tests/openScreen';
 import { authAPI } from '../../api/auth';
 
 test('the profile says what the records hold, and nothing where they are silent', async () => {
@@ -101,8 +101,7 @@ test.each([
   ['at once', true],
   ['at the second press, when the line was dead', false],
 ])('an account whose deletion got no answer is told to be gone %s', async (_, atOnce) => {
-  const alert = jest.spyOn(Alert, 'alert').mockClear();
-  alert.mockImplementation((_title, _message, buttons) => buttons?.at(-1)?.onPress?.());
+  const alert = sayYes();
   const server = await openScreen('MyProfile', { as: 'twohomes' });
   const button = await screen.findByTestId('profile-delete-account');
   // The home beneath has its answers: one that comes after the deletion would end the session first.

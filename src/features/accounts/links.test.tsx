@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert, Linking } from 'react-native';
 import type { LocalServer } from '../../../server/app';
-import { openScreen } from '../../../tests/openScreen';
+import { openScreen, sayYes } from '../../../tests/openScreen';
 import { authAPI } from '../../api/auth';
 import { residentsAPI } from '../../api/residents';
 import { navigationRef } from '../../navigation/ref';
@@ -79,7 +79,7 @@ test('an owner whom the server signs in at once finds the app open, and nothing 
 });
 
 test('whoever has an account finds their e-mail at the sign-in, and joins there with the units they chose', async () => {
-  const alert = jest.spyOn(Alert, 'alert').mockImplementation((_title, _text, buttons) => buttons?.at(-1)?.onPress?.());
+  const alert = sayYes();
   const server = await openScreen('Login');
   await openLink(await registrationLink(server));
   await fillOwnerForm('Newcomer@demo.pa');
@@ -122,8 +122,7 @@ test('a form shows what is wrong under its fields, sends nothing, and keeps what
 });
 
 test('an activation whose answer got lost leads to the sign-in, not to a new link', async () => {
-  const alert = jest.spyOn(Alert, 'alert').mockClear();
-  alert.mockImplementation((_title, _text, buttons) => buttons?.at(-1)?.onPress?.());
+  const alert = sayYes();
   const server = await openScreen('Login');
   await openLink(await activationLink(server));
   await fireEvent.changeText(await screen.findByLabelText(/^Correo/), 'eva@casa.com');

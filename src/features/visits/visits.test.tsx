@@ -1,20 +1,13 @@
-import { Alert } from 'react-native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../server/app';
 import { frequentVisitorTable } from '../../../server/domains/frequentVisitors';
 import { visitTable } from '../../../server/domains/visits';
-import { gone, openScreen } from '../../../tests/openScreen';
+import { dialogs, gone, openScreen, press, sayYes } from '../../../tests/openScreen';
 import { frequentVisitorsAPI } from '../../api/frequentVisitors';
 import type { Visit } from '../../api/records';
 import { navigationRef } from '../../navigation/ref';
 
-/** Every question is answered with yes. */
-beforeEach(() => {
-  const alert = jest.spyOn(Alert, 'alert').mockClear();
-  alert.mockImplementation((_title, _message, buttons) => buttons?.at(-1)?.onPress?.());
-});
-const dialogs = () => jest.mocked(Alert.alert).mock.calls.map(([title, message]) => [title, message]);
-const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
+beforeEach(() => void sayYes());
 const people = (...names: string[]) => names.map((name) => ({ name }));
 
 const announce = async (server: LocalServer, ...names: string[]) =>

@@ -1,6 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { Alert } from 'react-native';
-import { gone, openScreen } from '../../../../tests/openScreen';
+import { gone, openScreen, sayYes } from '../../../../tests/openScreen';
 
 test('a load that fails says so in its own widget and recovers there; the others stand', async () => {
   const server = await openScreen('Home', {
@@ -18,7 +17,7 @@ test('a load that fails says so in its own widget and recovers there; the others
 test('a car marked as departed leaves the list once the server has it, and stays while the line is down', async () => {
   const server = await openScreen('Home', { as: 'guard' });
   await screen.findByText('Marcar salida');
-  jest.spyOn(Alert, 'alert').mockImplementation((_title, _message, buttons) => buttons?.at(-1)?.onPress?.());
+  sayYes();
 
   server.faults.set({ mode: 'down', path: '/visits' });
   await fireEvent.press(screen.getByText('Marcar salida'));

@@ -1,24 +1,20 @@
-import { Alert } from 'react-native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { frequentVisitorTable } from '../../../../server/domains/frequentVisitors';
 import { visitTable } from '../../../../server/domains/visits';
-import { openScreen } from '../../../../tests/openScreen';
+import { dialogs, openScreen, press, sayYes } from '../../../../tests/openScreen';
 import { frequentVisitorsAPI } from '../../../api/frequentVisitors';
 import { unitsAPI } from '../../../api/units';
 import { visitsAPI } from '../../../api/visits';
 import { feedCode } from '../../../kit/CodeCamera';
 import { navigationRef } from '../../../navigation/ref';
 
-const alert = jest.spyOn(Alert, 'alert');
 const lookUp = jest.spyOn(visitsAPI, 'validateQR');
 beforeEach(() => {
   lookUp.mockClear();
-  alert.mockReset().mockImplementation((_title, _message, buttons) => buttons?.at(-1)?.onPress?.());
+  sayYes();
 });
-const dialogs = () => alert.mock.calls.map(([title, message]) => [title, message]);
 
-const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
 const scan = (text: string, type = 'qr') => act(() => feedCode({ type, text }));
 const shown = () => navigationRef.getCurrentRoute()?.name;
 const isShown = (name: string) => waitFor(() => expect(shown()).toBe(name));
