@@ -11,7 +11,7 @@ import {
 } from 'react-native';
 import { COLORS, FONTS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
-import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
+import { FieldFrame, fieldStyles, useHint, type FieldProps } from './FieldFrame';
 import { renderIcon, type IconSource } from './Icon';
 import { letterRoom } from './letters';
 
@@ -83,7 +83,15 @@ export const Input = memo(function Input({
       id={id}
       count={counted ? `${field.value?.length ?? 0}/${field.maxLength}` : undefined}
     >
-      <View style={[styles.box, multiline && styles.boxTall, focused && styles.boxFocused, !!error && styles.boxWrong]}>
+      <View
+        style={[
+          styles.box,
+          multiline && styles.boxTall,
+          focused && styles.boxFocused,
+          !!error && styles.boxWrong,
+          disabled && fieldStyles.disabled,
+        ]}
+      >
         {icon && (
           <View style={[styles.icon, multiline && styles.iconTop]}>
             {isValidElement(icon) ? icon : renderIcon(icon, COLORS.textSecondary, 20)}

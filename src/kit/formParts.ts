@@ -149,6 +149,12 @@ export function wrongIn<V extends object>(errors: FormErrors<V>, values: V, at =
   });
 }
 
+/** Values as they are sent: without blanks around their texts. */
+export const trimmed = <V extends object>(values: V): V =>
+  Object.fromEntries(
+    Object.entries(values).map(([name, value]) => [name, typeof value === 'string' ? value.trim() : value]),
+  ) as V;
+
 /** Blanks around a text make no difference. */
 export function isSame(one: unknown, other: unknown): boolean {
   if (typeof one === 'string' && typeof other === 'string') return one.trim() === other.trim();

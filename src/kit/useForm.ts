@@ -7,7 +7,7 @@ import { useAction, type ActionFailure, type ActionOptions } from './useAction';
 import { useLatest } from './useLatest';
 import { useUnsavedChanges, type LeaveQuestion } from './useUnsavedChanges';
 
-export type { FormEntry, FormErrors, FormPart } from './formParts';
+export { trimmed, type FormEntry, type FormErrors, type FormPart } from './formParts';
 
 /** Those of `useAction` hold here too. */
 interface Options<V, R> extends Omit<ActionOptions<[V], R>, 'failure'> {
@@ -116,7 +116,7 @@ type Wrong = ReturnType<typeof wrongIn>;
  *           name: !name.trim() && t('nameRequired'),
  *           stops: stops.map(({ place }) => ({ place: !place.trim() && t('placeRequired') })),
  *         }),
- *         send: (values) => roundsAPI.create(fieldsOf(values)),
+ *         send: (values) => roundsAPI.create(trimmed(values)),
  *         success: t('created'),
  *         whenInFront: () => navigation.goBack(),
  *       },

@@ -1,5 +1,4 @@
 import { residentsAPI, type Activation } from '../../api/residents';
-import { COLORS } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { isRefusal } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
@@ -99,9 +98,7 @@ function ActivationForm({ activation, token }: FormProps) {
     >
       <UnitCard unit={activation} fixed />
       <SectionTitle text={t('activate.yourData')} />
-      {!emailRequired && (
-        <Input label={t('activate.emailLabel')} value={email} disabled style={{ color: COLORS.textSecondary }} />
-      )}
+      {!emailRequired && <Input label={t('activate.emailLabel')} value={email} disabled />}
       <AccountFields
         form={form}
         texts="activate"

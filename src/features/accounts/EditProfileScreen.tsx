@@ -1,11 +1,10 @@
 import { authAPI } from '../../api/auth';
-import { COLORS } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { Button } from '../../kit/Button';
 import { FormScreen } from '../../kit/FormScreen';
 import { Input } from '../../kit/Input';
 import type { ScreenProps } from '../../kit/screens';
-import { useForm } from '../../kit/useForm';
+import { trimmed, useForm } from '../../kit/useForm';
 import { useAuth } from '../../session/session';
 import { FIELDS } from './fields';
 import { PhotoField, usePhoto } from './PhotoField';
@@ -23,8 +22,7 @@ export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfi
         lastName: !lastName.trim() && t('edit.errors.lastName'),
         phone: !phone.trim() && t('edit.errors.phone'),
       }),
-      send: ({ firstName, lastName, phone }) =>
-        authAPI.updateProfile({ firstName: firstName.trim(), lastName: lastName.trim(), phone: phone.trim() }),
+      send: (values) => authAPI.updateProfile(trimmed(values)),
       success: t('edit.savedBody'),
       show: 'dialog',
       failureTitle: t('edit.saveErrorTitle'),
@@ -74,13 +72,7 @@ export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfi
         required
         testID="edit-profile-phone"
       />
-      <Input
-        label={t('edit.email')}
-        value={user?.email ?? ''}
-        help={t('edit.emailReadonly')}
-        disabled
-        style={{ color: COLORS.textSecondary }}
-      />
+      <Input label={t('edit.email')} value={user?.email ?? ''} help={t('edit.emailReadonly')} disabled />
     </FormScreen>
   );
 }

@@ -1,5 +1,5 @@
 import type { Translate } from '../../i18n/text';
-import type { FormErrors } from '../../kit/useForm';
+import { trimmed, type FormErrors } from '../../kit/useForm';
 
 export const MIN_PASSWORD_LENGTH = 6;
 
@@ -17,9 +17,7 @@ export type AccountValues = typeof emptyAccount;
 
 /** What every sign-up sends. */
 export const accountOf = ({ firstName, lastName, phone, password }: AccountValues) => ({
-  firstName: firstName.trim(),
-  lastName: lastName.trim(),
-  phone: phone.trim(),
+  ...trimmed({ firstName, lastName, phone }),
   password,
   acceptPrivacy: true as const,
 });

@@ -1,7 +1,7 @@
 import type { FrequentVisitor } from '../../../api/frequentVisitors';
 import { panamaDateKey } from '../../../i18n/format';
 import { text } from '../../../i18n/text';
-import type { FormErrors } from '../../../kit/useForm';
+import { trimmed, type FormErrors } from '../../../kit/useForm';
 import { slotStatus } from '../schedule';
 import { buildSchedule, slotsOf, type DayRow } from './week';
 
@@ -47,11 +47,7 @@ export function check({ name, accessType, week, expires, lastDay }: Form): FormE
 
 export function fieldsOf({ name, document, phone, relationship, note, accessType, week, expires, lastDay }: Form) {
   return {
-    name: name.trim(),
-    document: document.trim(),
-    phone: phone.trim(),
-    relationship,
-    note: note.trim(),
+    ...trimmed({ name, document, phone, relationship, note }),
     accessType,
     schedule: accessType === 'SCHEDULED' ? slotsOf(week) : [],
     validUntil: expires ? lastDay : null,

@@ -1,7 +1,7 @@
 import type { VisitType } from '../../../api/enums';
 import type { VisitorFields, WalkIn } from '../../../api/visits';
 import type { Recipients } from '../../../kit/RecipientSelector';
-import type { FormErrors } from '../../../kit/useForm';
+import { trimmed, type FormErrors } from '../../../kit/useForm';
 import { isBlank } from '../visit';
 
 export interface WalkInForm {
@@ -50,10 +50,3 @@ export function walkInFields({ visitType, visitors, plate, note, ...form }: Walk
   if (note.trim()) fields.note = note.trim();
   return fields;
 }
-
-const trimmed = ({ name, document, phone, plate }: VisitorFields): VisitorFields => ({
-  name: name.trim(),
-  document: document?.trim(),
-  phone: phone?.trim(),
-  plate: plate?.trim(),
-});
