@@ -5,6 +5,7 @@ import { formatDate, formatPeriod, parseDate } from '../i18n/format';
 import { ADMIN_CALENDAR_THEME as THEME, type DayMark } from './calendarMarks';
 import { toDateKey } from './dateKey';
 import { Icon } from './Icon';
+import { useIsTight } from './useIsTight';
 import { useLatest } from './useLatest';
 
 interface Props {
@@ -32,6 +33,7 @@ export function MonthCalendar({ value, onChange, marks = {}, minDate = '', maxDa
   });
   const choose = useCallback((day: string) => latest.current(day), [latest]);
 
+  const isTight = useIsTight(220);
   const days = daysOf(month);
   const isOpen = (day: string) => day >= minDate && day <= maxDate;
   // The Tab key stops at one day, and the arrow keys lead to the others.
@@ -63,7 +65,7 @@ export function MonthCalendar({ value, onChange, marks = {}, minDate = '', maxDa
       <View style={styles.row} aria-hidden importantForAccessibility="no-hide-descendants">
         {days.slice(0, 7).map((day) => (
           <Text key={day.slice(-2)} numberOfLines={1} style={styles.weekday}>
-            {formatDate(day, { weekday: 'short' }).replace('.', '')}
+            {formatDate(day, { weekday: 'short' }).slice(0, isTight ? 2 : 3)}
           </Text>
         ))}
       </View>
