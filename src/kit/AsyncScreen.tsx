@@ -1,5 +1,5 @@
 import type { ReactNode, Ref } from 'react';
-import { StyleSheet, type StyleProp, type ViewStyle, type ScrollViewInstance } from 'react-native';
+import { StyleSheet, type ScrollViewInstance } from 'react-native';
 import { SPACING } from '../config/theme';
 import { AsyncPart } from './AsyncPart';
 import type { ContentWidth } from './contentWidth';
@@ -16,7 +16,6 @@ interface Props<T> {
   width?: ContentWidth;
   /** Buttons in a bar below, once something was loaded. */
   footer?: ReactNode;
-  contentContainerStyle?: StyleProp<ViewStyle>;
   /** Keeps what the person is typing from being pulled away. */
   refreshable?: boolean;
   ref?: Ref<ScrollViewInstance>;
@@ -29,7 +28,6 @@ export function AsyncScreen<T>({
   skeleton,
   width = 'list',
   footer,
-  contentContainerStyle,
   refreshable = true,
   ref,
 }: Props<T>) {
@@ -39,9 +37,8 @@ export function AsyncScreen<T>({
       width={width}
       footer={load.loaded && footer}
       refreshControl={refreshable ? pullToRefresh(load) : undefined}
-      contentContainerStyle={styles.page}
     >
-      <AsyncPart load={load} skeleton={skeleton} style={contentContainerStyle}>
+      <AsyncPart load={load} skeleton={skeleton} style={styles.content}>
         {children}
       </AsyncPart>
     </FormScreen>
@@ -57,4 +54,4 @@ export const AsyncForm = <T,>({
   children: (data: T) => ReactNode;
 }) => (load.loaded ? children(load.data as T) : <AsyncScreen load={load}>{() => null}</AsyncScreen>);
 
-const styles = StyleSheet.create({ page: { gap: SPACING.md } });
+const styles = StyleSheet.create({ content: { gap: SPACING.lg } });

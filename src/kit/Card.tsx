@@ -6,8 +6,9 @@ import { ShrinkingPressable } from './ShrinkingPressable';
 
 interface Props {
   children?: ReactNode;
-  /** A heading, with the content in even steps below it. */
   title?: string;
+  /** Keeps the parts of its content this far apart, and its edge nearer to them. A title does so too. */
+  gap?: number;
   variant?: 'default' | 'elevated' | 'outlined' | 'interactive';
   /** Makes the whole card a button. */
   onPress?: () => void;
@@ -23,6 +24,7 @@ interface Props {
 export function Card({
   children,
   title,
+  gap = title ? SPACING.md : undefined,
   variant = 'default',
   onPress,
   noPadding = false,
@@ -31,7 +33,11 @@ export function Card({
   accessibilityHint,
   testID,
 }: Props) {
-  const look = [styles.card, styles[variant], noPadding ? styles.clipped : styles.padded, !!title && styles.titled];
+  const look = [
+    styles.card,
+    styles[variant],
+    noPadding ? styles.clipped : gap ? [styles.column, { gap }] : styles.padded,
+  ];
   const content = (
     <>
       {!!title && <Heading>{title}</Heading>}
@@ -64,7 +70,7 @@ export function Card({
 const styles = StyleSheet.create({
   card: { borderRadius: RADIUS.lg, borderWidth: 1 },
   padded: { padding: SPACING.xl },
-  titled: { gap: SPACING.md, padding: SPACING.lg },
+  column: { padding: SPACING.lg },
   // Rows and pictures reach into its round corners.
   clipped: { overflow: 'hidden' },
   default: { backgroundColor: COLORS.surface, borderColor: COLORS.borderLight },

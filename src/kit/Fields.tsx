@@ -7,7 +7,7 @@ import { letterRoom } from './letters';
 
 /** Fields that belong together, in a card or below a heading. `FormScreen` and `Sheet` keep theirs apart themselves. */
 export const Fields = ({ card, children }: { card?: boolean; children: ReactNode }) =>
-  card ? <Card style={styles.card}>{children}</Card> : <View style={styles.column}>{children}</View>;
+  card ? <Card gap={SPACING.lg}>{children}</Card> : <View style={styles.column}>{children}</View>;
 
 interface RowProps {
   children: ReactNode;
@@ -41,7 +41,6 @@ export function FieldRow({ children, narrowest = 120 }: RowProps) {
 
 const styles = StyleSheet.create({
   column: { gap: SPACING.lg },
-  card: { gap: SPACING.lg, padding: SPACING.lg },
   row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACING.md, rowGap: SPACING.lg },
   cell: { flexGrow: 1, minWidth: 0 },
 });

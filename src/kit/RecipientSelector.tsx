@@ -9,7 +9,7 @@ import { Button } from './Button';
 import { Card } from './Card';
 import type { FieldProps } from './FieldFrame';
 import { Heading } from './Heading';
-import { letterRoom, lineLimit } from './letters';
+import { lineLimit } from './letters';
 import { useSearch } from './search';
 import { SearchField } from './SearchField';
 import { getRoleLabel } from './status';
@@ -72,7 +72,7 @@ function Selector({ unitId, value, onChange, disabled }: Props & { unitId: strin
   );
 
   return (
-    <Card variant="elevated" style={styles.card}>
+    <Card variant="elevated" gap={SPACING.sm}>
       <Heading>{t('recipientSelector.title')}</Heading>
       {load.loading ? (
         <ActivityIndicator color={COLORS.accent} style={styles.spinner} />
@@ -135,23 +135,22 @@ function MemberRow({ member, checked, disabled, onPress }: RowProps) {
       style={[styles.row, checked && styles.marked]}
     >
       <Tick checked={checked} />
-      <Text numberOfLines={lineLimit(1)} style={[styles.name, styles.member, { flexBasis: letterRoom(110) }]}>
-        {nameOf(member)}
-      </Text>
-      <Badge style={styles.role} text={role} size="small" variant={member.role === 'OWNER' ? 'success' : 'info'} />
+      <View style={[styles.texts, styles.member]}>
+        <Text numberOfLines={lineLimit(1)} style={styles.name}>
+          {nameOf(member)}
+        </Text>
+        <Badge text={role} size="small" variant={member.role === 'OWNER' ? 'success' : 'info'} />
+      </View>
     </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { gap: SPACING.sm, padding: SPACING.lg },
   spinner: { minHeight: 52 },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    alignContent: 'center',
-    flexWrap: 'wrap',
-    columnGap: SPACING.md,
+    gap: SPACING.md,
     minHeight: 48,
     paddingHorizontal: SPACING.sm,
     paddingVertical: SPACING.xs,
@@ -159,8 +158,15 @@ const styles = StyleSheet.create({
   },
   marked: { backgroundColor: COLORS.overlayAccent },
   texts: { flex: 1, minWidth: 0 },
-  member: { flexGrow: 1 },
-  role: { marginLeft: 'auto' },
+  // A role that doesn't fit beside its name stands below it.
+  member: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: SPACING.sm,
+    rowGap: 2,
+  },
   name: { fontFamily: FONTS.medium, fontSize: 15, color: COLORS.text },
   markedName: { color: COLORS.accentLight },
   subtext: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },

@@ -96,7 +96,7 @@ function InvitationCard({ invitation, busy, isRunning, onAnswer }: CardProps) {
     onPress: () => onAnswer(how),
   });
   return (
-    <Card style={styles.card}>
+    <Card gap={SPACING.xs}>
       <View style={styles.row}>
         <Icon name="house" size={20} color={COLORS.accent} />
         <Text style={styles.title}>{property?.name || '—'}</Text>
@@ -112,7 +112,6 @@ function InvitationCard({ invitation, busy, isRunning, onAnswer }: CardProps) {
 
 const styles = StyleSheet.create({
   hint: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
-  card: { padding: SPACING.lg, gap: SPACING.xs },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   title: { ...TYPOGRAPHY.h4, flex: 1, color: COLORS.text },
   unit: { ...TYPOGRAPHY.body, color: COLORS.text },

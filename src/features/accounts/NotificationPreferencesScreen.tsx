@@ -60,8 +60,8 @@ export default function NotificationPreferencesScreen() {
 }
 
 const styles = StyleSheet.create({
-  subtitle: { ...TYPOGRAPHY.bodyLg, color: COLORS.text, marginBottom: SPACING.md },
-  note: { padding: SPACING.lg, marginBottom: SPACING.lg },
+  subtitle: { ...TYPOGRAPHY.bodyLg, color: COLORS.text },
+  note: { padding: SPACING.lg },
   noteText: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   rows: { paddingHorizontal: SPACING.lg, paddingVertical: SPACING.sm, gap: SPACING.xs },
 });

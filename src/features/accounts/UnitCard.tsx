@@ -10,7 +10,7 @@ import { Icon } from '../../kit/Icon';
 export function UnitCard({ unit, fixed = false }: { unit: LinkedUnit; fixed?: boolean }) {
   const { t } = useTranslation('auth');
   return (
-    <Card variant="elevated" style={styles.card}>
+    <Card variant="elevated" gap={SPACING.xs}>
       <View style={styles.row}>
         <Icon name="house" size={20} color={COLORS.accent} />
         <Text style={styles.heading}>{unit.isTenant ? t('activate.asTenant') : t('activate.asResident')}</Text>
@@ -28,7 +28,6 @@ export function UnitCard({ unit, fixed = false }: { unit: LinkedUnit; fixed?: bo
 }
 
 const styles = StyleSheet.create({
-  card: { padding: SPACING.lg, gap: SPACING.xs },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   heading: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.textSecondary },
   unit: { ...TYPOGRAPHY.h3, color: COLORS.text, marginTop: SPACING.xs },

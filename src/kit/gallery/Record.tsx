@@ -17,11 +17,7 @@ export function Record() {
     return { name: 'Ana Pérez', loads: loads.current };
   }, []);
   return (
-    <AsyncScreen
-      load={record}
-      contentContainerStyle={{ gap: 12 }}
-      footer={<Button title="Volver a cargar" variant="outline" onPress={record.reload} />}
-    >
+    <AsyncScreen load={record} footer={<Button title="Volver a cargar" variant="outline" onPress={record.reload} />}>
       {({ name, loads }) => (
         <>
           <Card>

@@ -53,7 +53,7 @@ export function PendingVisitCard({ visit, busy, isRunning, onAnswer }: Props) {
   });
 
   return (
-    <Card variant="elevated" style={styles.card}>
+    <Card variant="elevated" gap={SPACING.sm}>
       <View style={styles.head}>
         <IconTile icon="user" color={COLORS.warning} size={44} round />
         <View style={styles.texts}>
@@ -75,7 +75,6 @@ export function PendingVisitCard({ visit, busy, isRunning, onAnswer }: Props) {
 }
 
 const styles = StyleSheet.create({
-  card: { gap: SPACING.sm, padding: SPACING.lg },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   texts: { flex: 1 },
   name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },

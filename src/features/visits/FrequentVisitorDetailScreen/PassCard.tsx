@@ -26,7 +26,7 @@ export function PassCard({ visitor, picture, ref }: Props) {
   const { user } = useAuth();
   const { name, isActive, accessType, schedule, validUntil } = visitor;
   return (
-    <Card variant="elevated" style={styles.card}>
+    <Card variant="elevated" gap={SPACING.lg}>
       <View style={styles.head}>
         <Heading style={styles.title}>{t('freqVisitorDetail.qrTitle')}</Heading>
         <Badge
@@ -60,7 +60,6 @@ export function PassCard({ visitor, picture, ref }: Props) {
 }
 
 const styles = StyleSheet.create({
-  card: { padding: SPACING.lg, gap: SPACING.lg },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: SPACING.md },
   title: { flexShrink: 1 },
   off: { opacity: 0.3 },

@@ -1,7 +1,6 @@
 import { useRef } from 'react';
-import { StyleSheet, type ViewInstance } from 'react-native';
+import type { ViewInstance } from 'react-native';
 import { frequentVisitorsAPI, type FrequentVisitor } from '../../../api/frequentVisitors';
-import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncScreen } from '../../../kit/AsyncScreen';
 import { Button } from '../../../kit/Button';
@@ -40,7 +39,7 @@ export default function FrequentVisitorDetailScreen({ navigation, route }: Scree
   });
 
   return (
-    <AsyncScreen load={load} width="form" contentContainerStyle={styles.body}>
+    <AsyncScreen load={load} width="form">
       {({ visitor, picture: uri }) => {
         if (!visitor) return <ErrorState message={t('freqVisitorDetail.notFound')} onRetry={load.reload} />;
         const { isActive } = visitor;
@@ -97,5 +96,3 @@ export default function FrequentVisitorDetailScreen({ navigation, route }: Scree
     </AsyncScreen>
   );
 }
-
-const styles = StyleSheet.create({ body: { gap: SPACING.lg } });

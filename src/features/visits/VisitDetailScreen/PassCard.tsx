@@ -38,7 +38,7 @@ export function PassCard({ visit, unit, building, mayShare }: Props) {
   );
 
   return (
-    <Card style={styles.card}>
+    <Card gap={SPACING.lg}>
       <Heading style={styles.title}>{t('visitDetail.qrCode')}</Heading>
       <View ref={card} collapsable={false}>
         <QrShareCard
@@ -64,7 +64,6 @@ export function PassCard({ visit, unit, building, mayShare }: Props) {
 }
 
 const styles = StyleSheet.create({
-  card: { padding: SPACING.lg, gap: SPACING.lg },
   title: { textAlign: 'center' },
   info: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, textAlign: 'center' },
 });

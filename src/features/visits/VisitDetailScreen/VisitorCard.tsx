@@ -29,7 +29,7 @@ export function VisitorCard({ visitor, position, inGroup, checkIn }: Props) {
   ].filter(Boolean);
 
   return (
-    <Card style={styles.card}>
+    <Card gap={SPACING.md}>
       <View style={styles.row}>
         <View style={styles.grow}>
           <View style={styles.head}>
@@ -81,7 +81,6 @@ export function VisitorCard({ visitor, position, inGroup, checkIn }: Props) {
 }
 
 const styles = StyleSheet.create({
-  card: { padding: SPACING.lg, gap: SPACING.md },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   grow: { flex: 1, gap: 2 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },

@@ -1,4 +1,3 @@
-import { StyleSheet } from 'react-native';
 import type { Visit, Visitor } from '../../../../api/records';
 import { fullNameOf, recordOf } from '../../../../api/refs';
 import { SPACING } from '../../../../config/theme';
@@ -25,7 +24,7 @@ export function AdminVisitCard({ visit }: { visit: Visit }) {
   const plate = visitors.length > 1 ? '' : visit.plate || visitors[0]?.plate;
 
   return (
-    <Card style={styles.card}>
+    <Card gap={SPACING.xs}>
       <CardHead title={names || t('visitsLog.visitorFallback')}>
         {!!visit.frequentVisitorId && <Badge text={t('visitsLog.frequentBadge')} variant="accent" size="small" />}
         <Badge {...getStatusBadge('visit', visit.status)} size="small" />
@@ -82,5 +81,3 @@ function People({ visit }: { visit: Visit }) {
   if (visit.noResidents) return both(t('visitsLog.noResident'));
   return creator ? both(host) : t('visitsLog.host', { name: host });
 }
-
-const styles = StyleSheet.create({ card: { padding: SPACING.lg, gap: SPACING.xs } });

@@ -27,7 +27,7 @@ export function FrequentVisitorCard({ visitor, canAccess, onPress }: Props) {
   const verdict = t(canAccess ? 'securityFrequent.allowedNow' : 'securityFrequent.notAllowedNow');
   const reason = !canAccess && accessCheck?.reason;
   return (
-    <Card style={styles.card}>
+    <Card gap={SPACING.md}>
       <Pressable
         role="button"
         aria-label={spoken}
@@ -74,7 +74,6 @@ export function FrequentVisitorCard({ visitor, canAccess, onPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  card: { padding: SPACING.lg, gap: SPACING.md },
   person: { gap: SPACING.sm },
   pressed: { opacity: 0.7 },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },

@@ -33,7 +33,7 @@ export function VisitLogCard({ visit, onPress }: { visit: Visit; onPress: () => 
       onPress={onPress}
       accessibilityLabel={t('visitLog.openA11y', { name })}
       accessibilityHint={[status.text, place, time].join(', ')}
-      style={styles.card}
+      gap={SPACING.sm}
     >
       <View style={styles.row}>
         <CardHead title={visitors.length > 1 ? `${name} +${visitors.length - 1}` : name} subtitle={place}>
@@ -86,7 +86,6 @@ const Mark = ({ done }: { done?: boolean }) => (
 );
 
 const styles = StyleSheet.create({
-  card: { padding: SPACING.lg, gap: SPACING.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   wraps: { flexWrap: 'wrap' },
   grow: { flex: 1 },
