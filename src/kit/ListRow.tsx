@@ -6,6 +6,7 @@ import { CountBadge, formatBadgeCount } from './CountBadge';
 import { Icon, type IconSource } from './Icon';
 import { IconTile } from './IconTile';
 import { lineLimit } from './letters';
+import { useIsTight } from './useIsTight';
 
 interface Props {
   title: string;
@@ -28,13 +29,14 @@ interface Props {
 /** A row of a menu or of settings. */
 export function ListRow(props: Props) {
   const { title, subtitle, icon, iconColor, badgeCount, right, onPress, disabled = false } = props;
+  const hasRoom = !useIsTight(210); // else words would be broken beside it
   const badge = formatBadgeCount(badgeCount);
   const pending = badge && text('components:listRow.pending', { count: badgeCount });
   const spoken = props.accessibilityLabel ?? [title, subtitle, pending].filter(Boolean).join(', ');
 
   const content = (
     <>
-      {!!icon && <IconTile icon={icon} color={iconColor} />}
+      {!!icon && hasRoom && <IconTile icon={icon} color={iconColor} />}
       <View style={styles.texts}>
         <Text style={styles.title} numberOfLines={lineLimit(2)}>
           {title}

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
-import { FieldError, useHint, type FieldProps } from './FieldFrame';
+import { FieldError, fieldStyles, useHint, type FieldProps } from './FieldFrame';
 import { Icon } from './Icon';
 import { openPrivacyPolicy } from './privacyPolicy';
 import { TouchMargin } from './TouchMargin';
@@ -17,7 +17,7 @@ export const PrivacyConsent = memo(function PrivacyConsent({ value, onChange, di
   const toggle = () => onChange(!value);
   return (
     <View>
-      <View style={styles.row}>
+      <View style={[styles.row, disabled && fieldStyles.disabled]}>
         <Pressable
           ref={ref}
           onPress={toggle}
@@ -40,7 +40,7 @@ export const PrivacyConsent = memo(function PrivacyConsent({ value, onChange, di
           </Text>
         </Text>
       </View>
-      <View id={id} style={styles.error}>
+      <View id={id} style={!!shownError && styles.error}>
         <FieldError error={shownError} />
       </View>
     </View>
@@ -62,5 +62,6 @@ const styles = StyleSheet.create({
   wrong: { borderColor: COLORS.danger, borderWidth: 2 },
   label: { flex: 1, color: COLORS.textSecondary, fontFamily: FONTS.regular, fontSize: 14, lineHeight: 20 },
   link: { color: COLORS.accent, fontFamily: FONTS.semiBold, textDecorationLine: 'underline' },
-  error: { marginLeft: 32 }, // below the label
+  // Right below the label.
+  error: { marginTop: -SPACING.sm, marginLeft: 32 },
 });

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { UnitMember } from '../api/records';
+import { fullNameOf } from '../api/refs';
 import { unitsAPI } from '../api/units';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { useTranslation } from '../i18n/text';
@@ -29,7 +30,6 @@ export const RecipientSelector = ({ unitId, ...rest }: Props) =>
   unitId ? <Selector key={unitId} unitId={unitId} {...rest} /> : null;
 
 const SEARCH_FROM = 6;
-const nameOf = ({ firstName, lastName }: UnitMember) => [firstName, lastName].filter(Boolean).join(' ');
 
 function Selector({ unitId, value, onChange, disabled }: Props & { unitId: string }) {
   const { t } = useTranslation('components');
@@ -39,7 +39,7 @@ function Selector({ unitId, value, onChange, disabled }: Props & { unitId: strin
     reloadOnFocus: false,
   });
   const members = load.data;
-  const listed = useSearch(members, (member) => [nameOf(member)], search);
+  const listed = useSearch(members, (member) => [fullNameOf(member)], search);
   const change = useLatest(onChange);
   useEffect(() => change.current('ALL'), [change]);
 
@@ -129,7 +129,7 @@ function MemberRow({ member, checked, disabled, onPress }: RowProps) {
     <Pressable
       role="checkbox"
       aria-checked={checked}
-      aria-label={[nameOf(member), role].filter(Boolean).join(', ')}
+      aria-label={[fullNameOf(member), role].filter(Boolean).join(', ')}
       disabled={disabled}
       onPress={onPress}
       style={[styles.row, checked && styles.marked]}
@@ -137,7 +137,7 @@ function MemberRow({ member, checked, disabled, onPress }: RowProps) {
       <Tick checked={checked} />
       <View style={[styles.texts, styles.member]}>
         <Text numberOfLines={lineLimit(1)} style={styles.name}>
-          {nameOf(member)}
+          {fullNameOf(member)}
         </Text>
         <Badge text={role} size="small" variant={member.role === 'OWNER' ? 'success' : 'info'} />
       </View>

@@ -130,7 +130,12 @@ type Wrong = ReturnType<typeof wrongIn>;
  *             <Input {...stop.field('place')} label={t('place')} required />
  *           </EntryCard>
  *         ))}
- *         <Button title={t('addStop')} variant="outline" onPress={() => form.add('stops', emptyStop)} />
+ *         <Button
+ *           title={t('addStop')}
+ *           variant="outline"
+ *           disabled={form.busy}
+ *           onPress={() => form.add('stops', emptyStop)}
+ *         />
  *       </FormScreen>
  *     );
  *

@@ -127,7 +127,12 @@ function ListingForm({ listing }: { listing: typeof EMPTY }) {
                 {at > 0 && <Button title="Subir" variant="text" size="small" onPress={() => stop.move(-1)} />}
               </EntryCard>
             ))}
-            <Button title="Agregar parada" variant="outline" onPress={() => form.add('stops', EMPTY.stops[0])} />
+            <Button
+              title="Agregar parada"
+              variant="outline"
+              disabled={form.busy}
+              onPress={() => form.add('stops', EMPTY.stops[0])}
+            />
           </Fields>
         </FieldFrame>
       </Example>

@@ -42,7 +42,7 @@ export function Information() {
         </Card>
       </Example>
       <Example name="CardHead, IconLine">
-        <CardHead title="Amazon" subtitle="Torre A · Piso 12 · 12B">
+        <CardHead title="Librería Central" subtitle="Torre A · Piso 12 · 12B">
           <Badge text="Por retirar" variant="warning" size="small" />
         </CardHead>
         <IconLine icon="map-pin">Torre A · Piso 12 · 12B</IconLine>
