@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { COLORS } from '../../config/theme';
+import { COLORS, SPACING } from '../../config/theme';
 import { Avatar } from '../Avatar';
 import { Badge } from '../Badge';
 import { Button } from '../Button';
@@ -41,17 +41,19 @@ export function Information() {
           />
         </Card>
       </Example>
-      <Example name="CardHead, IconLine">
-        <CardHead title="Librería Central" subtitle="Torre A · Piso 12 · 12B">
-          <Badge text="Por retirar" variant="warning" size="small" />
-        </CardHead>
-        <IconLine icon="map-pin">Torre A · Piso 12 · 12B</IconLine>
-        <IconLine icon="clock" tone="success">
-          Llegó a las 9:30
-        </IconLine>
-        <IconLine icon="sticky-note" lines={2}>
-          {'Una nota larga, de la que se ven dos líneas. '.repeat(4)}
-        </IconLine>
+      <Example name="A list’s card: Card with a gap, CardHead, IconLine">
+        <Card gap={SPACING.sm}>
+          <CardHead title="Librería Central" subtitle="Torre A · Piso 12 · 12B">
+            <Badge text="Por retirar" variant="warning" size="small" />
+          </CardHead>
+          <IconLine icon="map-pin">Torre A · Piso 12 · 12B</IconLine>
+          <IconLine icon="clock" tone="success">
+            Llegó a las 9:30
+          </IconLine>
+          <IconLine icon="sticky-note" lines={2}>
+            {'Una nota larga, de la que se ven dos líneas. '.repeat(4)}
+          </IconLine>
+        </Card>
       </Example>
       <Example name="Notice">
         {TONES.map((tone) => (
