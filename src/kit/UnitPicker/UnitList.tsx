@@ -101,8 +101,8 @@ export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPr
           />
         )}
         getItemLayout={(_, index) => ({ length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index })}
-        initialNumToRender={query ? 12 : 20}
-        windowSize={10}
+        initialNumToRender={12}
+        windowSize={5}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
         style={styles.list}
