@@ -66,11 +66,14 @@ export async function openPicker({ from, types, most, quality, crop, seconds, on
         allowsMultipleSelection: most > 1,
         selectionLimit: most === Infinity ? 0 : most,
       }));
-  // The size it tells is that before the compression.
-  return (assets ?? []).map(({ uri, fileName, mimeType, duration }) => ({
-    uri,
-    name: fileName,
-    type: mimeType,
-    seconds: duration ? duration / 1000 : undefined,
-  }));
+  return (assets ?? []).map(({ uri, fileName, mimeType, duration }) => {
+    // Name, type and size are told of what was picked; the compression makes a JPEG of all that is no PNG.
+    const isMadeAnew = quality < 1 && /^image\/(?!png|jpeg)/.test(mimeType ?? '');
+    return {
+      uri,
+      name: isMadeAnew ? fileName?.replace(/(\.\w+)?$/, '.jpg') : fileName,
+      type: isMadeAnew ? 'image/jpeg' : mimeType,
+      seconds: duration ? duration / 1000 : undefined,
+    };
+  });
 }

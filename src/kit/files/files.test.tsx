@@ -74,6 +74,20 @@ test('a phone without a camera says so, and a press that slips opens one picker'
   expect(told.mock.calls).toEqual([['No se pudo abrir la cámara']]);
 });
 
+test('a photo goes as what the phone made of it, whatever it was', async () => {
+  const assets = [
+    { uri: 'file:///1.jpeg', fileName: 'IMG_1.HEIC', mimeType: 'image/heic' },
+    { uri: 'file:///2.png', fileName: 'Plano.png', mimeType: 'image/png' },
+  ];
+  device.launchImageLibraryAsync.mockResolvedValue({ assets });
+  expect(await pickFiles({ from: 'gallery' }, { most: 2 })).toEqual([
+    { uri: 'file:///1.jpeg', name: 'IMG_1.jpg', type: 'image/jpeg' },
+    { uri: 'file:///2.png', name: 'Plano.png', type: 'image/png' },
+  ]);
+  const [raw] = await pickFiles({ from: 'gallery', quality: 1 });
+  expect(raw).toMatchObject({ name: 'IMG_1.HEIC', type: 'image/heic' });
+});
+
 test('photos that are stored side by side all arrive, and one that fails leaves the rest', async () => {
   const answers: Record<string, { ok: (stored: { url: string }[]) => void; fail: () => void }> = {};
   function Photos() {
