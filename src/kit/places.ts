@@ -5,6 +5,12 @@ type Page = ScrollViewInstance & { getInnerViewRef(): ViewInstance | null };
 const isPage = (node: object): node is Page => 'getInnerViewRef' in node;
 const isTypedIn = (element: ViewInstance): element is TextInputInstance => 'isFocused' in element;
 
+/**
+ * Android carries out what a view is told before it draws what has just changed: a field that was only now enabled would
+ * not take the keyboard, and a page could not scroll to what is new on it.
+ */
+const onceDrawn = (act: () => void) => void setTimeout(act, 50);
+
 /** As people read them. Under Jest elements stand nowhere, and keep the order in which they were drawn. */
 export const inPageOrder = (elements: ViewInstance[]) =>
   elements.sort((one, other) => {
@@ -19,13 +25,13 @@ export function show(element: ViewInstance) {
     const isTall = own.clientHeight > window.innerHeight / 2;
     return own.scrollIntoView?.({ behavior: 'smooth', block: isTall ? 'start' : 'center' });
   }
-  scroll(element, ({ top }) => ({ y: top - 120, animated: true }));
+  onceDrawn(() => scroll(element, ({ top }) => ({ y: top - 120, animated: true })));
 }
 
 /** For a page that opens where a part of it ends: there is what the person comes for. */
 export function openAtEndOf(element: ViewInstance) {
   if (Platform.OS === 'web') (element as unknown as HTMLElement).scrollIntoView?.({ block: 'end' });
-  else scroll(element, ({ bottom }, height) => ({ y: bottom - height, animated: false }));
+  else onceDrawn(() => scroll(element, ({ bottom }, height) => ({ y: bottom - height, animated: false })));
 }
 
 type Edges = { top: number; bottom: number };
@@ -54,7 +60,7 @@ export function goTo(element: ViewInstance) {
     controlOf(element)?.focus({ preventScroll: true }); // else it jumps there
     show(element);
   } else if (isTypedIn(element) && !element.isFocused())
-    element.focus(); // which scrolls there
+    onceDrawn(() => element.focus()); // which scrolls there
   else show(element);
 }
 
