@@ -29,11 +29,12 @@ export async function enlargeLetters(phone: BrowserContext, scale: number) {
         own.set(element, element.style.fontSize);
       }
     }).observe(document, { subtree: true, childList: true, attributes: true, attributeFilter: ['style'] });
-    // The tabs' labels keep their size.
+    // The labels of the tabs, and of the button over them, keep their size.
     addEventListener('DOMContentLoaded', () => {
       document.head.append(
         Object.assign(document.createElement('style'), {
-          textContent: '[role=tablist] a div { font-size: 11px !important; line-height: 15px !important }',
+          textContent:
+            ':is([role=tablist] a, :has(> [role=tablist]) + div button) div { font-size: 11px !important; line-height: 15px !important }',
         }),
       );
     });
