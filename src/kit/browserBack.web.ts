@@ -24,6 +24,8 @@ note();
 /** Steps that haven't arrived yet: the navigator's own, and ours back to where something holds the page. */
 let underway = 0;
 let returning = false;
+let onceMore: ReturnType<typeof setTimeout> | undefined;
+const QUIET = 50;
 
 /** Where the browser's own step came from, while the navigator hears of it. */
 let from: number | undefined;
@@ -38,7 +40,8 @@ history.replaceState = (state, title, address) => {
 };
 history.go = (steps) => {
   underway += 1;
-  if (returning && from === place) returning = false; // the step of `stayOnPage` serves the navigator as well
+  if (returning && from === place)
+    returning = false; // the step of `stayOnPage` serves the navigator as well
   else go(steps);
 };
 
@@ -54,9 +57,12 @@ function keepSpare() {
 function arrive(event: PopStateEvent) {
   const to: number = event.state?.place ?? place;
   if (returning) {
-    returning = false;
     event.stopImmediatePropagation();
-    note();
+    clearTimeout(onceMore);
+    returning = to !== place;
+    // On a slow phone somebody has pressed back again meanwhile.
+    if (returning) onceMore = setTimeout(() => go(place - to), QUIET);
+    else note();
   } else if (!underway && layers.length && to !== place) {
     event.stopImmediatePropagation();
     returning = true;

@@ -121,19 +121,24 @@ test('the browser’s back button closes what stands over a tab, also on the ver
 
 test('the browser’s back button closes what stands over a screen, one after the other, and only then the screen', async () => {
   const page = await app.open({ as: 'resident' });
-  await page.getByRole('tab', { name: 'Inicio' }).waitFor();
+  await page.getByRole('tab', { name: 'Perfil' }).click();
   await page.evaluate("navigateTo('Kit')");
   await page.getByRole('tab', { name: 'Layers' }).click();
   await page.getByRole('button', { name: 'Abrir' }).click();
   await page.getByText('Una tarjeta encima').click();
-  for (const layer of ['Encima de la hoja', 'Rechazar visita']) {
+  const goesOnce = () => page.goBack();
+  const goesTwice = () => page.evaluate('history.back(); history.back()'); // pressed again while the phone was busy
+  for (const [layer, go] of [
+    ['Encima de la hoja', goesOnce],
+    ['Rechazar visita', goesTwice],
+  ] as const) {
     await page.getByRole('dialog', { name: layer }).waitFor();
-    await page.goBack();
+    await go();
     await page.getByRole('dialog', { name: layer }).waitFor({ state: 'detached' });
     await page.waitForURL('**/kit');
   }
   await page.goBack();
-  await page.waitForURL((url) => url.pathname === '/inicio');
+  await page.waitForURL((url) => url.pathname === '/perfil');
 });
 
 test('the browser’s back button leaves a form only after a yes, also once the page was reloaded', async () => {
