@@ -21,9 +21,11 @@ interface Props {
   fileName?: string;
 }
 
+const nameOf = ({ caption, fileName }: Pick<Props, 'caption' | 'fileName'>) => caption || fileName || 'Imagen';
+
 /** One picture over the whole screen, to look at closely. */
 export const ImageLightbox = ({ uri, onClose, ...rest }: Props) => (
-  <Layer visible={!!uri} onClose={onClose} label={rest.caption || undefined}>
+  <Layer visible={!!uri} onClose={onClose} label={nameOf(rest)}>
     {!!uri && <Viewer key={uri} uri={uri} onClose={onClose} {...rest} />}
   </Layer>
 );
@@ -54,7 +56,7 @@ function Viewer({ uri, onClose, caption, fileName }: Props & { uri: string }) {
             source={{ uri }}
             resizeMode="contain"
             accessible
-            aria-label={caption || fileName || 'Imagen'}
+            aria-label={nameOf({ caption, fileName })}
             onLoad={() => setState('shown')}
             onError={() => setState('failed')}
             style={[frame, { transform: [{ translateX: x }, { translateY: y }, { scale }] }]}
