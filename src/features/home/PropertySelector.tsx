@@ -9,8 +9,8 @@ import { toast } from '../../kit/feedback';
 import { Icon } from '../../kit/Icon';
 import { Sheet } from '../../kit/Sheet';
 import { getRoleLabel } from '../../kit/status';
-import { useAction } from '../../kit/useAction';
 import { formatUnit } from '../../kit/units';
+import { useAction } from '../../kit/useAction';
 import { useAuth } from '../../session/session';
 
 interface Props {

@@ -5,9 +5,9 @@ import { IconTile } from '../../../kit/IconTile';
 import { lineLimit } from '../../../kit/letters';
 import { ListRow } from '../../../kit/ListRow';
 import type { Navigation } from '../../../kit/openRoute';
+import { SectionTitle } from '../../../kit/SectionHead';
 import { useIsTight } from '../../../kit/useIsTight';
 import type { FeatureCard } from '../featureCards';
-import { SectionTitle } from '../../../kit/SectionHead';
 import { openTile } from '../target';
 
 const WIDE = 900;

@@ -4,9 +4,9 @@ import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { Card } from '../../../kit/Card';
 import { formatBadgeCount } from '../../../kit/CountBadge';
 import { Icon, type IconName } from '../../../kit/Icon';
+import { SectionHead } from '../../../kit/SectionHead';
 import { ErrorBanner, LoadingState } from '../../../kit/states';
 import type { Loadable } from '../../../kit/useAsyncData';
-import { SectionHead } from '../../../kit/SectionHead';
 
 interface Props {
   title: string;

@@ -4,11 +4,11 @@ import type { AttentionAlert } from '../../../api/stats';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
+import { Notice } from '../../../kit/Notice';
 import type { Navigation } from '../../../kit/openRoute';
 import { SectionHead } from '../../../kit/SectionHead';
 import { AlertCard } from './AlertCard';
 import { totalOf } from './alerts';
-import { Notice } from '../../../kit/Notice';
 
 const SHOWN = 3;
 

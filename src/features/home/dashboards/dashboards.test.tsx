@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openScreen } from '../../../../tests/openScreen';
-import { panamaDateKey } from '../../../i18n/format';
 import { statsAPI, type AttentionAlert } from '../../../api/stats';
+import { panamaDateKey } from '../../../i18n/format';
 import { navigationRef } from '../../../navigation/ref';
 
 afterEach(() => jest.restoreAllMocks());

@@ -3,8 +3,8 @@ import type { ActivityJournal } from '../../../../api/adminActivity';
 import { SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { FigureTile } from '../../../../kit/FigureTile';
-import { VARIANT_COLORS } from '../../../../kit/status';
 import { SectionTitle } from '../../../../kit/SectionHead';
+import { VARIANT_COLORS } from '../../../../kit/status';
 import { METRIC_FILTERS, SECTIONS, type Metric } from './journal';
 
 interface Props {

@@ -7,8 +7,8 @@ import { Button } from '../../../../kit/Button';
 import { Icon } from '../../../../kit/Icon';
 import { IconTile } from '../../../../kit/IconTile';
 import { letterRoom } from '../../../../kit/letters';
-import { humanizeEnum } from '../../../../kit/status';
 import { SectionTitle } from '../../../../kit/SectionHead';
+import { humanizeEnum } from '../../../../kit/status';
 import { fullDay } from './DateBar';
 import { byDay, ICONS, METRIC_FILTERS, WEEK_TIMELINE_PREVIEW, whatOf, whoOf, type Metric } from './journal';
 
