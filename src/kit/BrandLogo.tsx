@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Image, Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { logo } from '../platform/logo';
 import { useSeason, type SeasonKey } from '../session/season';
 import { Drawn } from './Drawn';
 
@@ -22,7 +23,7 @@ export default function BrandLogo({ size, rounded = Math.round(size * 0.25), sty
   return (
     <View style={[{ width: size, height: size }, style]}>
       <Image
-        source={require('../../assets/logo.webp')}
+        source={logo}
         style={{ width: size, height: size, borderRadius: rounded }}
         resizeMode="contain"
         onLoad={() => setDrawn(true)}

@@ -1,6 +1,7 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import QRCode from 'react-native-qrcode-svg';
 import { FONTS, SPACING } from '../config/theme';
+import { logo } from '../platform/logo';
 
 interface Props {
   /** The text to encode, unless there is a ready-made code. */
@@ -19,7 +20,7 @@ export function QrShareCard({ qrValue, qrImageUri, propertyName, title, lines = 
   return (
     <View style={styles.card}>
       <View style={styles.brand}>
-        <Image source={require('../../assets/logo.webp')} style={styles.icon} accessible={false} />
+        <Image source={logo} style={styles.icon} accessible={false} />
         <Text style={styles.wordmark}>
           Telqa <Text style={styles.gold}>Home</Text>
         </Text>
