@@ -28,12 +28,22 @@ export function panamaDateKey(value: DateInput = new Date()): string {
   return date ? new Date(date.getTime() - PANAMA_OFFSET).toISOString().slice(0, 10) : '';
 }
 
+const formatters = new Map<string, Intl.DateTimeFormat>();
+
+/** Making one takes far longer than using it, above all on phones: a month alone needs some fifty. */
+function formatterFor(options: Options): Intl.DateTimeFormat {
+  const key = currentLocale() + JSON.stringify(options);
+  const formatter = formatters.get(key) ?? new Intl.DateTimeFormat(currentLocale(), options);
+  formatters.set(key, formatter);
+  return formatter;
+}
+
 function format(date: Date, options: Options): string {
   try {
-    return new Intl.DateTimeFormat(currentLocale(), { ...options, timeZone: TIME_ZONE }).format(date);
+    return formatterFor({ ...options, timeZone: TIME_ZONE }).format(date);
   } catch {
     try {
-      return new Intl.DateTimeFormat(currentLocale(), options).format(date);
+      return formatterFor(options).format(date);
     } catch {
       return date.toString();
     }
