@@ -1,5 +1,5 @@
-import { useCallback, useMemo, useState } from 'react';
-import { FlatList, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { FlatList, Platform, ScrollView, StyleSheet, Text, View, type TextInputInstance } from 'react-native';
 import type { Unit } from '../../api/records';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
@@ -36,6 +36,13 @@ export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPr
   const chosen = useMemo(() => new Set(ids), [ids]);
   const latestPress = useLatest(onPress);
   const press = useCallback((unit: Unit) => latestPress.current(unit), [latestPress]);
+  const field = useRef<TextInputInstance>(null);
+  useEffect(() => {
+    if (Platform.OS === 'web') return;
+    // Android brings no keyboard to a window that is only opening.
+    const timer = setTimeout(() => field.current?.focus(), 300);
+    return () => clearTimeout(timer);
+  }, []);
   const query = search.trim();
   const takeOnly = () => {
     if (listed.length === 1 && !chosen.has(listed[0]._id)) onPress(listed[0]);
@@ -44,7 +51,8 @@ export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPr
   return (
     <>
       <SearchField
-        autoFocus
+        ref={field}
+        autoFocus={Platform.OS === 'web'}
         value={search}
         onChange={setSearch}
         onSubmitEditing={takeOnly}
