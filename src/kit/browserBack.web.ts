@@ -24,6 +24,7 @@ note();
 /** Steps that haven't arrived yet: the navigator's own, and ours back to where something holds the page. */
 let underway = 0;
 let returning = false;
+/** On a slow phone somebody presses back again before ours has arrived: once that is quiet, it is tried anew. */
 let onceMore: ReturnType<typeof setTimeout> | undefined;
 const QUIET = 50;
 
@@ -40,8 +41,8 @@ history.replaceState = (state, title, address) => {
 };
 history.go = (steps) => {
   underway += 1;
-  if (returning && from === place)
-    returning = false; // the step of `stayOnPage` serves the navigator as well
+  // The step of `stayOnPage` serves the navigator as well.
+  if (returning && from === place) returning = false;
   else go(steps);
 };
 
@@ -60,7 +61,6 @@ function arrive(event: PopStateEvent) {
     event.stopImmediatePropagation();
     clearTimeout(onceMore);
     returning = to !== place;
-    // On a slow phone somebody has pressed back again meanwhile.
     if (returning) onceMore = setTimeout(() => go(place - to), QUIET);
     else note();
   } else if (!underway && layers.length && to !== place) {
