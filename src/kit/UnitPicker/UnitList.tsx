@@ -31,6 +31,7 @@ interface Props {
 export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPress }: Props) {
   const { t } = useTranslation('components');
   const [search, setSearch] = useState('');
+  const [scrolled, setScrolled] = useState(false);
   const sorted = useMemo(() => sortUnits(units), [units]);
   const listed = useMemo(() => filterSortedUnits(sorted, search), [sorted, search]);
   const chosen = useMemo(() => new Set(ids), [ids]);
@@ -54,7 +55,10 @@ export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPr
         ref={field}
         autoFocus={Platform.OS === 'web'}
         value={search}
-        onChange={setSearch}
+        onChange={(text) => {
+          setSearch(text);
+          setScrolled(false);
+        }}
         onSubmitEditing={takeOnly}
         placeholder={t('unitPicker.searchPlaceholder')}
         accessibilityLabel={t('unitPicker.searchLabel')}
@@ -110,7 +114,9 @@ export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPr
         )}
         getItemLayout={(_, index) => ({ length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index })}
         initialNumToRender={12}
-        windowSize={5}
+        // Until somebody scrolls, few rows stand ready beyond those in sight: each key has to take them away.
+        windowSize={scrolled ? 10 : 3}
+        onScroll={scrolled ? undefined : () => setScrolled(true)}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
         style={styles.list}
