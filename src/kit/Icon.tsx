@@ -11,7 +11,8 @@ export type IconSource =
   IconName | ReactElement<{ color?: string; size?: number }> | ComponentType<{ color?: string; size?: number }>;
 
 /** For names that come from the server: an icon the app doesn't have draws nothing. */
-export const isIconName = (name: unknown): name is IconName => typeof name === 'string' && Object.hasOwn(drawingsAtHand()?.icons ?? {}, name);
+export const isIconName = (name: unknown): name is IconName =>
+  typeof name === 'string' && Object.hasOwn(drawingsAtHand()?.icons ?? {}, name);
 
 interface Props {
   name: IconName;
