@@ -15,7 +15,7 @@ export const allowLoopbackPages: RequestHandler = (req, res, next) => {
     'Access-Control-Allow-Origin': origin,
     'Access-Control-Allow-Headers': 'authorization, content-type, x-app-version, x-platform',
     'Access-Control-Allow-Methods': 'GET, POST, PUT, PATCH, DELETE',
-    'Access-Control-Expose-Headers': 'x-refreshed-token',
+    'Access-Control-Expose-Headers': 'x-refreshed-token, date',
     Vary: 'Origin',
   });
   if (req.method === 'OPTIONS') res.status(204).end();

@@ -34,6 +34,10 @@ export function setOnUnauthorized(callback?: (() => void) | null) {
   onUnauthorized = callback ?? null;
 }
 
+let serverIsAhead: number | undefined;
+/** The server's time, rather a little less than it is; undefined until it has answered, and where browsers hide it. */
+export const serverTime = () => (serverIsAhead === undefined ? undefined : Date.now() + serverIsAhead);
+
 const currentToken = async () => memoryToken ?? (everSet ? null : await secureStore.get(STORAGE_KEYS.AUTH_TOKEN));
 
 const sentToken = (config?: AxiosRequestConfig): string | null => {
@@ -70,6 +74,8 @@ client.interceptors.request.use(async (config) => {
 
 client.interceptors.response.use(
   async (response) => {
+    const answeredAt = Date.parse(String(response.headers.date));
+    if (answeredAt) serverIsAhead = answeredAt - Date.now();
     const renewed: unknown = response.headers['x-refreshed-token'];
     const sent = sentToken(response.config);
     if (typeof renewed === 'string' && renewed && sent) await renewToken(sent, renewed).catch(() => undefined);

@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { serverTime } from '../api/client';
 import { idOf } from '../api/refs';
 import { text } from '../i18n/text';
 import { useAuth } from '../session/session';
@@ -26,6 +27,8 @@ interface Options<Fields, R, Answer> {
 interface Try {
   fields: unknown;
   began: number;
+  /** The server made what it made of it after this, by its own clock. */
+  since: number;
   /** The records that were there before it. */
   former: string[];
 }
@@ -37,7 +40,7 @@ const answered = new Set<string>();
 
 /** So long somebody keeps trying; afterwards the same words mean the next one. */
 const TRIED_FOR = 10 * 60_000;
-/** The device's clock and the server's differ a little. */
+/** Where the server's time isn't known, the device's stands for it: the two differ a little. */
 const CLOCKS_DIFFER_BY = 60_000;
 
 /**
@@ -67,16 +70,16 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer extends R 
       // What can be corrected is the same thing for as long as its form is open, whatever was changed in it.
       (each) => isSame(fields, each.fields as Fields) || (correct && each === lastHere.current),
     );
-    const current = before ?? { fields, began: Date.now(), former: [] };
+    const since = serverTime() ?? Date.now() - CLOCKS_DIFFER_BY;
+    const current = before ?? { fields, began: Date.now(), since, former: [] };
     const others = tries.filter((each) => each !== before);
 
     const find = async () => {
-      const since = current.began - CLOCKS_DIFFER_BY;
       const isNew = (record: R) =>
         !answered.has(record._id) &&
         !current.former.includes(record._id) &&
-        (!madeAt || Date.parse(madeAt(record) ?? '') >= since);
-      return (await list(since)).find((record) => isNew(record) && isSame(record, current.fields as Fields));
+        (!madeAt || Date.parse(madeAt(record) ?? '') >= current.since);
+      return (await list(current.since)).find((record) => isNew(record) && isSame(record, current.fields as Fields));
     };
     const make = async () => {
       if (!before && !madeAt) current.former = (await list(0)).map(({ _id }) => _id);

@@ -174,6 +174,16 @@ describe('a walk-in whose answer got lost', () => {
     clock.mockRestore();
   });
 
+  test('stands there at once, also on a phone whose clock is fast', async () => {
+    const server = await openScanner();
+    server.clock.move(-5 * 60_000);
+    await unitsAPI.getAll(); // every answer tells the server's time
+    server.faults.set({ mode: 'lost', path: '/visits/register-visit', times: 1 });
+    await register('8-734-1190|ANA|RUIZ');
+    await screen.findByText('Visita registrada para la administración.');
+    expect(registered(server)).toHaveLength(1);
+  });
+
   test('is not taken for the courier of a minute ago, and is told what was corrected too late', async () => {
     const server = await openScanner();
     const courier = async (plate: string) => {
