@@ -42,6 +42,22 @@ test('signs in, survives a reload, and signs out', async () => {
   assert.equal(new URL(page.url()).pathname, '/panel');
 });
 
+test('the splash stays, without a gap, until the first screen stands', async () => {
+  const page = await app.open({ as: 'resident', path: '/api/dev/outbox' });
+  await page.addInitScript(() => {
+    const before = new Set<string>();
+    new MutationObserver(() => {
+      const splash = document.getElementById('splash');
+      if (splash && !document.querySelector('#root [dir]')) before.add(getComputedStyle(splash).visibility);
+    }).observe(document, { childList: true, subtree: true });
+    Object.assign(globalThis, { before });
+  });
+  await page.goto(app.server.url);
+  await page.getByRole('tab', { name: /Perfil/ }).waitFor();
+  assert.deepEqual(await page.evaluate('[...before]'), ['visible']);
+  await page.context().close();
+});
+
 test('a browser that forbids storage lets people in all the same', async () => {
   const page = await app.open();
   await page.addInitScript(() => {
