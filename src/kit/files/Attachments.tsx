@@ -27,13 +27,7 @@ export function Attachments({ files, size, style }: Props) {
       {files.map((file, index) => {
         const name = nameOf(file) || t('file');
         return isImageMedia(file) && addressOf(file) ? (
-          <FileTile
-            key={index}
-            file={file}
-            size={size}
-            label={t('openImage', { name })}
-            onPress={() => open(file)}
-          />
+          <FileTile key={index} file={file} size={size} label={t('openImage', { name })} onPress={() => open(file)} />
         ) : (
           <FileChip key={index} file={file} label={t('openFile', { name })} onPress={() => open(file)} />
         );

@@ -131,6 +131,7 @@ test('a picture opens over the screen, the rest by the system, and nothing that 
     { url: 'https://a.pa/3', originalName: 'Cuotas.xlsx' },
     { url: 'javascript:alert(1)', originalName: 'Trampa.pdf' },
   ];
+  const ask = jest.spyOn(globalThis, 'fetch').mockResolvedValue({ status: 200 } as Response);
   await render(<Attachments files={files} />);
   for (const { originalName } of files) await fireEvent.press(screen.getByLabelText(new RegExp(`${originalName}$`)));
   screen.getByText('Descargar');
@@ -138,7 +139,15 @@ test('a picture opens over the screen, the rest by the system, and nothing that 
 
   open.mockRejectedValueOnce(new Error('no app'));
   await fireEvent.press(screen.getByLabelText('Abrir Acta'));
-  await waitFor(() => expect(told).toHaveBeenCalledWith('No se pudo abrir el archivo'));
+  expect(told).toHaveBeenCalledWith('No se pudo abrir el archivo');
+
+  // One that the server has deleted since is told of, in place of an empty page.
+  open.mockClear();
+  told.mockClear();
+  ask.mockResolvedValueOnce({ status: 404 } as Response);
+  await fireEvent.press(screen.getByLabelText('Abrir Acta'));
+  expect(told).toHaveBeenCalledWith('No se pudo abrir el archivo');
+  expect(open).not.toHaveBeenCalled();
 });
 
 test('a file is known by what is told of it, else by its ending', () => {

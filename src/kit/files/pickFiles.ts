@@ -116,8 +116,7 @@ const tell = (notice: Notice) =>
 async function tellRefusal({ from, refused }: FileSource, forGood: boolean) {
   const notice = refused ?? text(`files:refused.${from === 'camera' ? from : 'gallery'}`);
   if (!forGood) return tell(notice);
-  const question =
-    typeof notice === 'string' ? { title: text('files:permissionTitle'), message: notice } : notice;
+  const question = typeof notice === 'string' ? { title: text('files:permissionTitle'), message: notice } : notice;
   if (await confirm({ ...question, confirmText: text('files:settings') })) await Linking.openSettings();
 }
 

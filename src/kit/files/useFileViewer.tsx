@@ -21,6 +21,19 @@ interface Options {
 }
 
 /**
+ * Whether the server says that it no longer has the file: the system would open an empty page on it. Not asked for long,
+ * since browsers open nothing any more once the press is some seconds old.
+ */
+const isGone = (uri: string) =>
+  Promise.race([
+    fetch(uri, { method: 'HEAD' }).then(
+      ({ status }) => status === 404 || status === 410,
+      () => false, // who can't be asked may have it all the same
+    ),
+    new Promise<boolean>((goOn) => setTimeout(goOn, 1000, false)),
+  ]);
+
+/**
  * Opens any file the one way it is done: pictures over the screen, everything else by the system.
  *
  *     const files = useFileViewer();
@@ -39,6 +52,7 @@ export function useFileViewer() {
     if (isPicture && !isForeign) return setShown({ uri, caption, fileName });
     try {
       if (!/^https?:/i.test(uri)) throw new Error(`Not on the web: ${uri}`);
+      if (await isGone(uri)) throw new Error('The server no longer has it');
       // Browsers show these in place; the rest comes as a file, under its name.
       const isShown = isVideoMedia(file) || formatOf(file) === 'PDF';
       await Linking.openURL(isShown ? uri : buildDownloadUrl(uri, fileName));
