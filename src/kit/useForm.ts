@@ -91,10 +91,7 @@ function begin<V extends object>(
       update({ shown: new Map([...now.shown, ...wrong]) });
       goToFirstOf(wrong);
     },
-    fill: (known: Partial<V> | ((now: V) => Partial<V>)) => {
-      const changes = typeof known === 'function' ? known(now.values) : known;
-      update({ first: { ...now.first, ...changes }, values: { ...now.values, ...changes } });
-    },
+    fill: (known: Partial<V>) => update({ first: { ...now.first, ...known }, values: { ...now.values, ...known } }),
     saved: (sent: V) => update({ first: sent }),
     clear: () => {
       latest.current.clear();
