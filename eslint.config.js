@@ -62,6 +62,18 @@ module.exports = [
     },
   })),
   {
+    files: ['src/**/*.{ts,tsx}'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: 'Literal[regex.pattern=/\\(\\?<[=!]/]',
+          message: 'iPhones before iOS 16.4 know no lookbehind: the whole web app would not start there.',
+        },
+      ],
+    },
+  },
+  {
     files: ['src/features/**/*.{ts,tsx}'],
     rules: {
       'import/no-restricted-paths': [

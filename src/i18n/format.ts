@@ -144,7 +144,7 @@ export function keepNumber(text: string, decimals: number): string {
   if (!decimals) return text.replace(/\D/g, '');
   const [whole, ...rest] = text
     .replace(/[^\d.,]/g, '')
-    .replace(/(?<=,(?:\d{0,2}|\d{4,})),/g, '')
+    .replace(/,/g, (comma, at, all) => (/,(\d{0,2}|\d{4,})$/.test(all.slice(0, at)) ? '' : comma))
     .split('.');
   return rest.length ? `${whole}.${rest.join('').replace(/,/g, '').slice(0, decimals)}` : whole;
 }
@@ -154,7 +154,9 @@ export function keepNumber(text: string, decimals: number): string {
  * decimal point, as in "12,5" and in "0,125".
  */
 export function readNumber(text: string): number | null {
-  const number = parseFloat(text.replace(/(?<!^0*),(?=\d{3}(?!\d))/g, '').replace(',', '.'));
+  const isDecimalPoint = (at: number) => /^0*$/.test(text.slice(0, at));
+  const plain = text.replace(/,(?=\d{3}(?!\d))/g, (comma, at) => (isDecimalPoint(at) ? comma : ''));
+  const number = parseFloat(plain.replace(',', '.'));
   return Number.isNaN(number) ? null : number;
 }
 
