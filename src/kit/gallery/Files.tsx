@@ -8,6 +8,7 @@ import { FilesField } from '../files/FilesField';
 import { TileButton } from '../files/FileTile';
 import { pickFiles } from '../files/pickFiles';
 import { useFileViewer } from '../files/useFileViewer';
+import { WidePicture } from '../files/WidePicture';
 import { ScreenContainer } from '../ScreenContainer';
 import { Example } from './Example';
 import { wait } from './fakes';
@@ -111,6 +112,10 @@ export function Files() {
       </Example>
       <Example name="Attachments: what the server holds">
         <Attachments files={STORED} />
+      </Example>
+      <Example name="WidePicture: one that is there, one that isn't">
+        <WidePicture url="/favicon.ico" label="Salón de fiestas" height={120} />
+        <WidePicture url={null} label="Salón de fiestas" icon="party-popper" height={80} />
       </Example>
       <Example name="useFileViewer, behind anything that can be pressed">
         <Button title="Ver" variant="text" onPress={() => void open(STORED[0], { caption: 'Comprobante de pago' })} />

@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { COLORS, RADIUS } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import { Icon, type IconName } from '../Icon';
+import type { AnyFile } from './file';
+import { Thumbnail } from './Thumbnail';
+import { useFileViewer } from './useFileViewer';
+
+interface Props {
+  /** Its address with the server, or on the device. */
+  url?: string | null;
+  /** What it shows: read aloud, and written under it when it is opened. */
+  label: string;
+  /** In place of a picture that there isn't, or can't be loaded. */
+  icon?: IconName;
+  height?: number;
+  /** A press opens it over the screen. */
+  opens?: boolean;
+  style?: StyleProp<ViewStyle>;
+  /** Over the picture. */
+  children?: ReactNode;
+}
+
+/** A picture as wide as its place. */
+export function WidePicture({ url, label, icon = 'image', height = 180, opens = true, style, children }: Props) {
+  const { t } = useTranslation('files');
+  const { open, viewer } = useFileViewer();
+  const file: AnyFile = { url: url ?? '' };
+  const canOpen = opens && !!url;
+  return (
+    <View style={[styles.frame, { height }, style]}>
+      <Pressable
+        role={canOpen ? 'button' : 'img'}
+        aria-label={canOpen ? t('openImage', { name: label }) : label}
+        disabled={!canOpen}
+        onPress={() => open(file, { caption: label, isPicture: true })}
+        style={styles.content}
+      >
+        <Thumbnail isPicture file={file}>
+          <Icon name={icon} size={34} color={COLORS.textTertiary} />
+        </Thumbnail>
+      </Pressable>
+      {children}
+      {viewer}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { alignSelf: 'stretch', borderRadius: RADIUS.md, backgroundColor: COLORS.surfaceLight, overflow: 'hidden' },
+  content: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});
