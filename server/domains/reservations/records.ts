@@ -1,8 +1,7 @@
-import { ReservationStatus } from '../../src/api/enums';
-import type { Reservation } from '../../src/api/records';
-import type { Demo } from '../demo';
-import { domain, instant, oneOf, only, optional, table, type New, type Stored } from '../domain';
-import { spaceTable } from './spaces';
+import type { Reservation } from '../../../src/api/records';
+import type { Demo } from '../../demo';
+import { table, type New, type Stored, type Tools } from '../../domain';
+import { spaceTable } from '../spaces';
 
 /** A class or event is a booking that others may join. */
 export type StoredReservation = Stored<Reservation> & { propertyId: string };
@@ -74,42 +73,13 @@ function lastYear(demo: Demo) {
   });
 }
 
-export const reservations = domain(({ store, embed }) => {
+/** What the routes share. */
+export function reservationBook({ store, embed }: Tools) {
   const reservations = store.table(reservationTable);
   const spaces = store.table(spaceTable);
   const show = (each: StoredReservation) => ({
     ...embed(each, 'userId', 'unitId', 'cancelledBy'),
     spaceId: spaces.get(each.spaceId) ?? each.spaceId,
   });
-
-  return {
-    'GET /reservations/all': only(['ADMIN', 'BOARD', 'SECURITY', 'SUPER_ADMIN'], ({ user, query }) => {
-      const from = optional(query.startDate, instant);
-      const to = optional(query.endDate, instant);
-      const statuses = query.status?.split(',').map((each) => oneOf(each, ReservationStatus, 'estado'));
-      return {
-        reservations: reservations
-          .of(user.propertyId)
-          .filter(
-            (each) =>
-              (!from || each.endTime >= from) &&
-              (!to || each.startTime <= to) &&
-              (!statuses || statuses.includes(each.status)) &&
-              (!query.spaceId || each.spaceId === query.spaceId) &&
-              (!query.unitId || each.unitId === query.unitId),
-          )
-          .map(show),
-      };
-    }),
-
-    'GET /reservations/my-reservations': ({ user, query }) => {
-      const status = optional(query.status, oneOf, ReservationStatus, 'estado');
-      return {
-        reservations: reservations
-          .of(user.propertyId)
-          .filter((each) => each.userId === user._id && (!status || each.status === status))
-          .map(show),
-      };
-    },
-  };
-});
+  return { reservations, spaces, show };
+}
