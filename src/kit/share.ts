@@ -6,7 +6,7 @@ import { WEB_ORIGIN } from '../config';
 import { logFailure } from '../config/log';
 import { formatDate } from '../i18n/format';
 import { text } from '../i18n/text';
-import { sharePicture } from '../platform/sharePicture';
+import { sharePicture, takePicture, type PictureToShare } from '../platform/sharePicture';
 import { showMessage, toast } from './feedback';
 
 const PANAMA = '507';
@@ -127,6 +127,19 @@ export async function shareText(message: string, link = message) {
   }
 }
 
+/** Hands a picture that lies on the device to other apps. False when it could not be shared. */
+export async function shareImage(picture: PictureToShare): Promise<boolean> {
+  try {
+    const left = await sharePicture(picture);
+    // To be pasted beside the picture.
+    if (left) await copyInstead(left);
+    return true;
+  } catch (error) {
+    logFailure('Picture:', error);
+    return false;
+  }
+}
+
 interface ShareOptions {
   dialogTitle?: string;
   message?: string;
@@ -134,19 +147,9 @@ interface ShareOptions {
 
 /** Shares a picture of what the view shows, a `QrShareCard` most of the time. False when nothing could be shared. */
 export async function shareQrImage(view: RefObject<ViewInstance | null>, options: ShareOptions = {}): Promise<boolean> {
-  try {
-    if (!view.current) return false;
-    const left = await sharePicture({
-      view: view.current,
-      name: 'telqa-qr',
-      title: options.dialogTitle || 'Compartir código QR',
-      message: options.message ?? '',
-    });
-    // To be pasted beside the picture.
-    if (left) await copyInstead(left);
-    return true;
-  } catch (error) {
-    logFailure('QR card:', error);
-    return false;
-  }
+  if (!view.current) return false;
+  const uri = await takePicture(view.current).catch((error) => logFailure('QR card:', error));
+  if (!uri) return false;
+  const title = options.dialogTitle || 'Compartir código QR';
+  return shareImage({ uri, name: 'telqa-qr', title, message: options.message ?? '' });
 }

@@ -4,8 +4,15 @@ import Share from 'react-native-share';
 import { captureRef } from 'react-native-view-shot';
 import { logFailure } from '../config/log';
 
+/** A PNG of what the view shows, in a file. In pixels of the screen, unless a size is given. */
+export async function takePicture(view: ViewInstance, size?: { width: number; height: number }): Promise<string> {
+  const path = await captureRef(view, { format: 'png', quality: 1, result: 'tmpfile', ...size });
+  return path.startsWith('file://') ? path : `file://${path}`;
+}
+
 export interface PictureToShare {
-  view: ViewInstance;
+  /** Of a PNG on the device. */
+  uri: string;
   /** Of the file, without an ending. */
   name: string;
   title: string;
@@ -13,12 +20,10 @@ export interface PictureToShare {
 }
 
 /**
- * Hands a picture of the view to other apps, and gives back the message if it could not go with it.
+ * Hands a picture to other apps, and gives back the message if it could not go with it.
  * A sheet that the person closes again is no failure; anything else throws.
  */
-export async function sharePicture({ view, name, title, message }: PictureToShare): Promise<string> {
-  const path = await captureRef(view, { format: 'png', quality: 1, result: 'tmpfile' });
-  const url = path.startsWith('file://') ? path : `file://${path}`;
+export async function sharePicture({ uri: url, name, title, message }: PictureToShare): Promise<string> {
   try {
     await Share.open({
       url,

@@ -1,10 +1,14 @@
+import type { ViewInstance } from 'react-native';
 import type { PictureToShare } from './sharePicture';
 
-/** Through the browser's share sheet. Where there is none, the picture is saved as a file, and its message given back. */
-export async function sharePicture({ view, name, title, message }: PictureToShare): Promise<string> {
-  // Only loaded when something is shared: it brings a whole renderer.
+export async function takePicture(view: ViewInstance, size?: { width: number; height: number }): Promise<string> {
+  // Only loaded when a picture is taken: it brings a whole renderer.
   const { captureRef } = await import('react-native-view-shot');
-  const uri = await captureRef(view, { format: 'png', quality: 1, result: 'data-uri' });
+  return captureRef(view, { format: 'png', quality: 1, result: 'data-uri', ...size });
+}
+
+/** Through the browser's share sheet. Where there is none, the picture is saved as a file, and its message given back. */
+export async function sharePicture({ uri, name, title, message }: PictureToShare): Promise<string> {
   const file = new File([await (await fetch(uri)).blob()], `${name}.png`, { type: 'image/png' });
   const content = { files: [file], title, ...(message && { text: message }) };
 
