@@ -33,6 +33,18 @@ const isGone = (uri: string) =>
     new Promise<boolean>((goOn) => setTimeout(goOn, 1000, false)),
   ]);
 
+/** Leaves an address to the system, and tells when nothing comes of it. */
+export async function openOutside(uri: string, failed?: string) {
+  try {
+    if (!/^https?:/i.test(uri)) throw new Error(`Not on the web: ${uri}`);
+    if (await isGone(uri)) throw new Error('The server no longer has it');
+    await Linking.openURL(uri);
+  } catch (error) {
+    logFailure('Opening a file:', error);
+    toast.error(failed ?? text('files:failed.documents'));
+  }
+}
+
 /**
  * Opens any file the one way it is done: pictures over the screen, everything else by the system.
  *
@@ -50,16 +62,9 @@ export function useFileViewer() {
     // Of a phone's own kind of photo, most browsers know nothing.
     const isForeign = Platform.OS === 'web' && formatOf(file).startsWith('HEI');
     if (isPicture && !isForeign) return setShown({ uri, caption, fileName });
-    try {
-      if (!/^https?:/i.test(uri)) throw new Error(`Not on the web: ${uri}`);
-      if (await isGone(uri)) throw new Error('The server no longer has it');
-      // Browsers show these in place; the rest comes as a file, under its name.
-      const isShown = isVideoMedia(file) || formatOf(file) === 'PDF';
-      await Linking.openURL(isShown ? uri : buildDownloadUrl(uri, fileName));
-    } catch (error) {
-      logFailure('Opening a file:', error);
-      toast.error(failed ?? text('files:failed.documents'));
-    }
+    // Browsers show these in place; the rest comes as a file, under its name.
+    const isShown = isVideoMedia(file) || formatOf(file) === 'PDF';
+    await openOutside(isShown ? uri : buildDownloadUrl(uri, fileName), failed);
   }
 
   return { open, viewer: <ImageLightbox uri={shown?.uri} {...shown} onClose={() => setShown(null)} /> };

@@ -1,0 +1,67 @@
+import { Icon, type IconName } from '../../../kit/Icon';
+
+/** What the administration chooses from, in this order. Each is stored with its area, and names the drawing. */
+export const SPACE_ICON_NAMES = [
+  'bubbles',
+  'droplets',
+  'waves-ladder',
+  'waves',
+  'flame',
+  'beef',
+  'utensils-crossed',
+  'utensils',
+  'bike',
+  'activity',
+  'zap',
+  'person-standing',
+  'heart-pulse',
+  'dumbbell',
+  'clapperboard',
+  'popcorn',
+  'film',
+  'tv',
+  'music',
+  'snowflake',
+  'thermometer-snowflake',
+  'wind',
+  'bath',
+  'toy-brick',
+  'baby',
+  'blocks',
+  'gamepad-2',
+  'sofa',
+  'armchair',
+  'martini',
+  'sun',
+  'moon',
+  'sunrise',
+  'volleyball',
+  'target',
+  'trophy',
+  'medal',
+  'thermometer-sun',
+  'bed-single',
+  'hand-heart',
+  'heart-handshake',
+  'flower-2',
+  'leaf',
+  'sparkles',
+  'footprints',
+  'timer',
+] as const satisfies readonly IconName[];
+
+export const SPACE_ICONS: ReadonlyMap<string, IconName> = new Map(SPACE_ICON_NAMES.map((name) => [name, name]));
+
+interface Props {
+  /** As the area's record holds it. */
+  name?: string | null;
+  size?: number;
+  color?: string;
+  /** A map pin for an area without an icon. */
+  fallback?: boolean;
+}
+
+export function SpaceIcon({ name, size = 18, color, fallback }: Props) {
+  const glyph = SPACE_ICONS.get(name ?? '') ?? (fallback && 'map-pin');
+  return glyph ? <Icon name={glyph} size={size} color={color} /> : null;
+}
