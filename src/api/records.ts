@@ -228,6 +228,11 @@ export interface Reservation {
   /** For a unit, but nobody of it yet. */
   unassigned?: boolean;
   cancelledBy?: Ref<UserRef>;
+  cancelledAt?: string;
+  cancellationReason?: string;
+  /** It came later than the space allows. */
+  lateCancellation?: boolean;
+  rejectionReason?: string;
   /** False for a shared slot; `spots` are this booking's people. */
   exclusive?: boolean;
   spots?: number;
@@ -238,9 +243,15 @@ export interface Reservation {
   people?: number;
   extraHours?: number;
   extraHoursAmount?: number;
+  /** Of a rental: with the extra hours, without the deposit. */
   cost?: number;
   deposit?: number;
   totalAmount?: number;
+  climate?: string;
+  paymentProofUrl?: string;
+  /** "pdf", or a picture. */
+  paymentProofType?: string;
+  createdAt?: string;
 }
 
 /** A class or community event, under the `_id` of its booking. Its title is its description. */

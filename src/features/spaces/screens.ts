@@ -1,12 +1,30 @@
+import type { Reservation } from '../../api/records';
 import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
+
+/** What was just booked, as its confirmation sums it up. */
+export interface BookedSummary {
+  spaceName?: string;
+  imageUrl?: string;
+  usageRules?: string;
+  /** It only asks the administration so far. */
+  needsApproval?: boolean;
+  startTime?: string;
+  endTime?: string;
+  /** All that is to be paid, a deposit included. */
+  cost?: number;
+  climate?: string;
+  rentalName?: string;
+  people?: number;
+}
 
 export type SpacesRoutes = {
   SecurityReservations: undefined;
   CreateReservation: { openEvent?: boolean } | undefined;
-  ReservationConfirmed: undefined;
+  ReservationConfirmed: BookedSummary | undefined;
   Reservations: undefined;
-  ReservationDetail: { reservationId: string };
+  /** The record where a list has it, else its id. */
+  ReservationDetail: { reservation?: Reservation; reservationId?: string };
   CreateSpace: undefined;
   EditSpace: { spaceId: string };
   CalendarReservations: undefined;
