@@ -10,6 +10,7 @@ export { broker } from './broker';
 export { calendar } from './calendar';
 export { certifications } from './certifications';
 export { comprobantes } from './comprobantes';
+export { comunicados } from './comunicados';
 export { expediente } from './expediente';
 export { financialStatement } from './financialStatement';
 export { frequentVisitors } from './frequentVisitors';

@@ -1,0 +1,76 @@
+import { anyText, domain, fail, only } from '../domain';
+
+/** What a notice is about, by the words in it. The first that fits names it. */
+const SUBJECTS: readonly [RegExp, string][] = [
+  [/sin agua|no habr[aá] agua|corte de agua|suspen\w+ (d?el )?agua/i, 'Suspensión de agua'],
+  [/sin luz|no habr[aá] luz|corte de (luz|electricidad|energ[ií]a)/i, 'Corte de electricidad'],
+  [/asamblea/i, 'Asamblea de propietarios'],
+  [/fumiga/i, 'Fumigación'],
+  [/ascensor/i, 'Ascensores'],
+  [/piscina/i, 'Piscina'],
+  [/estacionamiento|port[oó]n/i, 'Estacionamiento'],
+  [/limpieza/i, 'Limpieza'],
+  [/fiesta|celebra/i, 'Celebración'],
+];
+
+const MONTHS = 'enero|febrero|marzo|abril|mayo|junio|julio|agosto|sep?tiembre|octubre|noviembre|diciembre';
+const WEEKDAYS = 'lunes|martes|mi[eé]rcoles|jueves|viernes|s[aá]bado|domingo';
+const DAYS = [
+  new RegExp(`\\b(?:${WEEKDAYS})(?:,? \\d{1,2})?(?: de (?:${MONTHS}))?\\b`, 'i'),
+  new RegExp(`\\b\\d{1,2} de (?:${MONTHS})\\b`, 'i'),
+  /\b(?:hoy|mañana)\b/i,
+];
+const HOUR = String.raw`\d{1,2}(?:[:.]\d{2})?(?: ?[ap]\. ?m\.| ?[ap]m\b)?`;
+const HOURS = new RegExp(
+  String.raw`\b(?:de|desde las|entre las) (${HOUR}) (?:a|hasta las|y las) (${HOUR})|\ba las? (${HOUR})`,
+  'i',
+);
+const PLACE =
+  /\b(?:torres? [A-Z0-9]\b(?: y [A-Z0-9]\b)?|piscina|gimnasio|sal[oó]n de fiestas|estacionamiento|lobby|azotea)/i;
+
+const GREETING =
+  /^(?:hola|buen[oa]s?(?: d[ií]as| tardes| noches)?|estimad[oa]s|querid[oa]s)(?: a todos)?(?: (?:vecin|residente|propietari)\w*)*[,.!:]*\s*/i;
+const THANKS = /gracias|disculp|comprensi[oó]n/i;
+
+const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
+const asSentence = (text: string) => capital(text.trim()).replace(/([^.!?…])$/, '$1.');
+
+/** Puts rough notes in order: nothing stands in the notice that isn't in them. */
+export function wordNotice(rawText: string) {
+  const sentences = rawText
+    .replace(/\s+/g, ' ')
+    .trim()
+    .replace(GREETING, '')
+    .split(/(?<=[^.]{3}[.!?])\s+(?=[A-ZÁÉÍÓÚÑ¡¿])/)
+    .filter(Boolean)
+    .map(asSentence);
+  const closing = sentences.length > 1 && THANKS.test(sentences.at(-1)!) ? sentences.pop()! : '';
+  const intro = sentences.join(' ');
+  const hours = HOURS.exec(intro);
+  const facts = [
+    { label: 'FECHA', value: DAYS.map((words) => words.exec(intro)?.[0]).find(Boolean) },
+    { label: 'HORARIO', value: hours?.[3] ?? (hours && `${hours[1]} a ${hours[2]}`) },
+    { label: 'LUGAR', value: PLACE.exec(intro)?.[0] },
+  ];
+  return {
+    subtitle:
+      SUBJECTS.find(([words]) => words.test(intro))?.[1] ?? intro.split(' ').slice(0, 5).join(' ').replace(/\W+$/, ''),
+    intro,
+    cards: facts.flatMap(({ label, value }) => (value ? [{ label, value: capital(value) }] : [])),
+    note: closing,
+  };
+}
+
+/** The printed notice: its text from rough notes, and the picture of the finished sheet. */
+export const comunicados = domain(() => ({
+  'POST /comunicados/generate': only(['ADMIN', 'SUPER_ADMIN'], ({ body }) => {
+    const rawText = anyText(body.rawText, 'texto');
+    if (rawText.length < 8) fail(400, 'Escribe un poco más para armar el comunicado.', 'INVALID');
+    return { comunicado: wordNotice(rawText) };
+  }),
+  'POST /comunicados/upload-image': only(['ADMIN', 'SUPER_ADMIN'], ({ file }) => {
+    const image = file('image', 'image');
+    if (!image) fail(400, 'Falta la imagen.', 'INVALID');
+    return { imageUrl: image.url };
+  }),
+}));

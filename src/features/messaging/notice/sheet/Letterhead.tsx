@@ -1,0 +1,133 @@
+import { Image, StyleSheet, View } from 'react-native';
+import { FONTS } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Crest } from './ornaments';
+import { SheetText } from './SheetText';
+import type { SheetTheme, SheetVariant } from './themes';
+import { initials } from './words';
+
+export interface Letterhead {
+  building?: string;
+  company?: string;
+  place?: string;
+  dateLabel?: string;
+  buildingLogo?: string | null;
+  companyLogo?: string | null;
+}
+
+interface Props extends Letterhead {
+  variant: SheetVariant;
+  theme: SheetTheme;
+}
+
+/** Who writes: the building on the left, its administration company, place and day on the right. */
+export function SheetLetterhead({
+  variant,
+  theme,
+  building,
+  company,
+  place,
+  dateLabel,
+  buildingLogo,
+  companyLogo,
+}: Props) {
+  const { t } = useTranslation('components');
+  const { logo } = theme;
+  const look = variant === 'classic' ? classic : bold;
+  const meta = [place || 'Panamá', dateLabel].filter(Boolean).join(' · ');
+  return (
+    <View style={[styles.row, variant === 'alert' ? styles.inBand : { borderBottomColor: theme.line }]}>
+      <View style={styles.building}>
+        {variant === 'official' && !buildingLogo ? (
+          <Crest text={initials(building)} color={logo.text} />
+        ) : (
+          <View style={[styles.mark, look.mark, { backgroundColor: logo.bg, borderColor: logo.border }]}>
+            <Logo uri={buildingLogo} name={building} color={logo.text} fontSize={34} />
+          </View>
+        )}
+        {variant !== 'classic' && <View style={[styles.rule, { backgroundColor: logo.text }]} />}
+        <View style={styles.names}>
+          <SheetText numberOfLines={1} style={[look.name, { color: theme.text }]}>
+            {building || t('comunicado.buildingFallback')}
+          </SheetText>
+          <SheetText style={[look.administration, { color: theme.muted }]}>{t('comunicado.administration')}</SheetText>
+        </View>
+      </View>
+      <View style={styles.company}>
+        <View style={styles.right}>
+          {!!company && (
+            <SheetText numberOfLines={1} style={[styles.companyName, { color: theme.text }]}>
+              {company}
+            </SheetText>
+          )}
+          <SheetText style={[look.meta, { color: variant === 'classic' ? theme.muted : theme.text }]}>
+            {meta.toUpperCase()}
+          </SheetText>
+        </View>
+        {(!!company || !!companyLogo) && (
+          <View style={[styles.companyMark, { borderColor: theme.line }]}>
+            <Logo uri={companyLogo} name={company} color={logo.text} fontSize={24} />
+          </View>
+        )}
+      </View>
+    </View>
+  );
+}
+
+interface LogoProps {
+  uri?: string | null;
+  name?: string;
+  color: string;
+  fontSize: number;
+}
+
+const Logo = ({ uri, name, color, fontSize }: LogoProps) =>
+  uri ? (
+    <Image source={{ uri }} resizeMode="contain" style={styles.logo} />
+  ) : (
+    <SheetText style={{ fontFamily: FONTS.black, fontSize, color }}>{initials(name)}</SheetText>
+  );
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingBottom: 30,
+    borderBottomWidth: 1,
+  },
+  inBand: { paddingBottom: 6, borderBottomColor: 'transparent' },
+  building: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
+  mark: { width: 76, height: 76, marginRight: 18, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  rule: { width: 2, height: 70, marginRight: 22, opacity: 0.7 },
+  names: { flexShrink: 1 },
+  company: { flexDirection: 'row', alignItems: 'center', flexShrink: 0, marginLeft: 20 },
+  right: { alignItems: 'flex-end', maxWidth: 420 },
+  companyName: { fontFamily: FONTS.extraBold, fontSize: 15 },
+  companyMark: {
+    width: 74,
+    height: 74,
+    marginLeft: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderRadius: 16,
+    backgroundColor: 'rgba(223,194,145,0.06)',
+  },
+  logo: { width: '100%', height: '100%' },
+});
+
+/** The classic notice is written smaller than the others. */
+const classic = StyleSheet.create({
+  mark: { borderWidth: 1, borderRadius: 18 },
+  name: { fontFamily: FONTS.extraBold, fontSize: 27 },
+  administration: { fontFamily: FONTS.bold, fontSize: 13, letterSpacing: 2.5, marginTop: 4 },
+  meta: { fontFamily: FONTS.semiBold, fontSize: 13, letterSpacing: 1.4, marginTop: 6 },
+});
+const bold = StyleSheet.create({
+  mark: { borderWidth: 3, borderRadius: 16 },
+  name: { fontFamily: FONTS.extraBold, fontSize: 31 },
+  administration: { fontFamily: FONTS.medium, fontSize: 22, letterSpacing: 0.2, marginTop: 2 },
+  meta: { fontFamily: FONTS.bold, fontSize: 20, letterSpacing: 0.6, marginTop: 6 },
+});

@@ -1,0 +1,54 @@
+import { densityStyles, nextDensity } from './density';
+import { capsRuns, hotCardIndex, initials, shownCards, symbolOf } from './words';
+
+const strongIn = (text: string) =>
+  capsRuns(text)
+    .filter(({ strong }) => strong)
+    .map((run) => run.text);
+
+test.each([
+  ['Mañana NO HABRÁ AGUA en la torre', ['NO HABRÁ AGUA']],
+  ['Corte de AGUA', []],
+  ['AGUA\nLUZ', []],
+  ['SIN AGUA 17 SIN LUZ', ['SIN AGUA', 'SIN LUZ']],
+  [' NO HAY A PASO ', ['NO HAY']],
+])('sets runs of capital words strong: %j', (text, strong) => {
+  expect(strongIn(text)).toEqual(strong);
+  expect(
+    capsRuns(text)
+      .map((run) => run.text)
+      .join(''),
+  ).toBe(text);
+});
+
+test.each([
+  ['Sin agua', 'noWater', true],
+  ['SIN-AGUA', 'check', true],
+  ['Síntesis', 'check', false],
+  ['Suspensión de ascensores', 'noWater', true],
+  ['Cortesía', 'noWater', true],
+  ['Evacuación', 'check', true],
+  ['Llave de paso', 'valve', false],
+  ['Horario', 'clock', false],
+  ['Área', 'water', false],
+  ['Torre A', 'buildings', false],
+])('a card "%s" shows %s; a warning: %s', (label, symbol, isHot) => {
+  expect(symbolOf(label)).toBe(symbol);
+  expect(hotCardIndex([{ label, value: '1' }])).toBe(isHot ? 0 : -1);
+});
+
+test('shows complete cards only, three at most, and initials for a missing logo', () => {
+  const cards = ['1', '', '3', '4', '5'].map((value) => ({ label: 'FECHA', value }));
+  expect(shownCards(cards).map(({ value }) => value)).toEqual(['1', '3', '4']);
+  expect([initials('Edificio Central Norte'), initials('Sol'), initials('  ')]).toEqual(['EC', 'S', '—']);
+});
+
+test('a long text shrinks step by step until it fits, and never too small to read', () => {
+  expect(nextDensity(1, 1001, 1000)).toBe(1);
+  expect(nextDensity(1, 1100, 1000)).toBeCloseTo(0.953, 3);
+  expect(nextDensity(1, 2000, 1000)).toBe(0.85);
+  let density = 1;
+  for (let step = 0; step < 20; step++) density = nextDensity(density, 5000, 1000);
+  expect(density).toBe(0.55);
+  expect(densityStyles(density).body).toMatchObject({ fontSize: 17, lineHeight: 25 });
+});
