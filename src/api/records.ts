@@ -305,25 +305,27 @@ export interface Space {
   usageRules?: string;
   securityInstructions?: string;
   securityReminderMinutes?: number;
-  icon?: string;
+  icon?: string | null;
   imageUrl?: string;
   isActive?: boolean;
   cost?: number | string;
   requiresApproval?: boolean;
-  capacity?: number;
+  /** Of this and the limits below, null and 0 mean that there is none. */
+  capacity?: number | null;
   /** 60 when absent. */
   slotDurationMinutes?: number;
   bufferMinutes?: number;
   cancellationCutoffHours?: number;
   maxAdvanceDays?: number;
   windowOpenTime?: string;
-  maxReservationsPerDay?: number;
-  maxReservationsPerWeek?: number;
+  maxReservationsPerDay?: number | null;
+  maxReservationsPerWeek?: number | null;
   allowPartial?: boolean;
   allowMultiSlot?: boolean;
-  maxSlotsPerReservation?: number;
+  maxSlotsPerReservation?: number | null;
   allowEvents?: boolean;
-  schedule?: Record<Weekday, DaySchedule>;
+  /** A day that is missing is open from 08:00 to 22:00. */
+  schedule?: Partial<Record<Weekday, DaySchedule>>;
   rentalOptions?: RentalOption[];
   suspension?: Suspension | null;
   manuals?: Attachment[];
