@@ -1,0 +1,72 @@
+import type { Reservation, Space } from '../../../api/records';
+import { recordOf } from '../../../api/refs';
+
+/** What "Mis reservas" lists: a booking, or a neighbour's class that the person has signed up for. */
+export interface ReservationEntry extends Omit<Reservation, 'spaceId'> {
+  spaceId: Reservation['spaceId'] | Pick<Space, 'name'>;
+  __enrolledClass?: true;
+  eventTitle?: string;
+}
+
+type Phase = 'upcoming' | 'inProgress' | 'finished';
+type Timed = Pick<ReservationEntry, 'status'> & Partial<Pick<ReservationEntry, 'startTime' | 'endTime'>>;
+type Changeable = Timed & Pick<ReservationEntry, '__enrolledClass' | 'exclusive' | 'isOpenEvent'>;
+
+export const spaceOf = ({ spaceId }: Pick<ReservationEntry, 'spaceId'>): Partial<Space> | undefined =>
+  recordOf<Partial<Space>>(spaceId);
+
+/** Nothing for a time that is missing or can't be read. */
+const instantOf = (time: string | undefined) => Date.parse(time ?? '') || undefined;
+
+/** To sort by. */
+export const startMs = ({ startTime }: Pick<Timed, 'startTime'>) => instantOf(startTime) ?? 0;
+
+export function getPhase({ status, startTime, endTime }: Timed, now = Date.now()): Phase {
+  if (status === 'CANCELLED' || status === 'COMPLETED' || status === 'REJECTED') return 'finished';
+  const start = instantOf(startTime);
+  const end = instantOf(endTime) ?? start;
+  if (end !== undefined && end <= now) return 'finished';
+  return start === undefined || start > now ? 'upcoming' : 'inProgress';
+}
+
+/** Bookings stay "ACTIVE" when their time comes and goes: what is shown follows the clock. */
+export function getDisplayStatus(entry: Timed & Pick<Changeable, '__enrolledClass'>, now = Date.now()): string {
+  const phase = entry.__enrolledClass || entry.status === 'ACTIVE' ? getPhase(entry, now) : 'upcoming';
+  if (phase === 'upcoming') return entry.status ?? '';
+  return phase === 'inProgress' ? 'IN_PROGRESS' : 'FINISHED';
+}
+
+/** For a booking that still waits for approval, it is withdrawn. */
+export const canCancel = (entry: Omit<Changeable, 'exclusive' | 'isOpenEvent'>, now = Date.now()) =>
+  !entry.__enrolledClass &&
+  (entry.status === 'ACTIVE' || entry.status === 'PENDING') &&
+  getPhase(entry, now) === 'upcoming';
+
+/** Others may take the places that are left. */
+export const isShared = ({ exclusive, isOpenEvent }: Pick<Changeable, 'exclusive' | 'isOpenEvent'>) =>
+  exclusive === false && !isOpenEvent;
+
+export const canEditParticipants = (entry: Changeable, now = Date.now()) =>
+  !entry.__enrolledClass && entry.status === 'ACTIVE' && isShared(entry) && getPhase(entry, now) === 'upcoming';
+
+const HOUR = 3_600_000;
+
+/** Whether the administration wants to know why. */
+export function isLateCancel(entry: Timed & Pick<ReservationEntry, 'spaceId'>, now = Date.now()): boolean {
+  const start = instantOf(entry.startTime);
+  if (entry.status !== 'ACTIVE' || start === undefined) return false;
+  return now > start - (spaceOf(entry)?.cancellationCutoffHours ?? 0) * HOUR;
+}
+
+type SpotsError = 'list.editParticipants.invalidNumber' | 'list.editParticipants.overCapacity';
+
+/** How many people share a slot, as typed: their number, or the text that tells what is wrong with it. */
+export function validateSpots(
+  typed: string,
+  max?: number,
+): { value: number; errorKey?: undefined } | { value: null; errorKey: SpotsError; max?: number } {
+  const text = typed.trim();
+  const value = /^\d+$/.test(text) ? parseInt(text, 10) : 0;
+  if (value < 1) return { value: null, errorKey: 'list.editParticipants.invalidNumber' };
+  return max && value > max ? { value: null, errorKey: 'list.editParticipants.overCapacity', max } : { value };
+}
