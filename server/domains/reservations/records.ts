@@ -1,7 +1,7 @@
 import type { Reservation } from '../../../src/api/records';
 import type { Demo } from '../../demo';
 import { table, type New, type Stored, type Tools } from '../../domain';
-import { spaceTable } from '../spaces';
+import { spaceTable } from '../spaces/records';
 
 /** A class or event is a booking that others may join. */
 export type StoredReservation = Stored<Reservation> & { propertyId: string };

@@ -1,5 +1,6 @@
-import type { Space } from '../../src/api/records';
-import { domain, flag, table, type Stored } from '../domain';
+import type { UserRole } from '../../../src/api/enums';
+import type { Space } from '../../../src/api/records';
+import { table, type Me, type Stored } from '../../domain';
 
 export type StoredSpace = Stored<Space> & { propertyId: string };
 
@@ -13,11 +14,12 @@ export const spaceTable = table<StoredSpace>(({ building, second }) => [
   { name: 'Azotea', icon: 'sun', propertyId: second._id, isActive: true },
 ]);
 
-export const spaces = domain(({ store }) => {
-  const spaces = store.table(spaceTable);
-  return {
-    'GET /spaces': ({ user, query }) => ({
-      spaces: spaces.of(user.propertyId).filter((space) => space.isActive || !flag(query.activeOnly)),
-    }),
-  };
-});
+/** Who may set up the areas. A seat on the board isn't enough. */
+export const EDITORS: readonly UserRole[] = ['ADMIN', 'BOARD', 'SUPER_ADMIN'];
+
+/** An area as somebody may see it: what its guards are told is for them, and for those who write it. */
+export function spaceFor({ role }: Pick<Me, 'role'>, space: StoredSpace): StoredSpace {
+  if (role === 'SECURITY' || EDITORS.includes(role)) return space;
+  const { securityInstructions, ...shown } = space;
+  return shown;
+}

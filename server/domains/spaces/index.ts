@@ -1,0 +1,105 @@
+import type { Suspension } from '../../../src/api/records';
+import { addDays, changes, domain, fail, flag, instantAt, onlyRole, type Me } from '../../domain';
+import { reservationTable } from '../reservations/records';
+import { checkPackages, FIELDS, suspension } from './fields';
+import { EDITORS, spaceFor, spaceTable, type StoredSpace } from './records';
+
+export { spaceFor, spaceTable, type StoredSpace } from './records';
+
+export const spaces = domain(({ store, clock, notify }) => {
+  const spaces = store.table(spaceTable);
+  const reservations = store.table(reservationTable);
+
+  /** Of a suspended area the bookings still to come are cancelled, and their people told. Gives their number. */
+  function clear(space: StoredSpace, { startDate, endDate, reason }: Suspension, user: Me): number {
+    const [from, to] = [instantAt(startDate, '00:00'), instantAt(addDays(endDate, 1), '00:00')];
+    const hit = reservations.where(
+      ({ spaceId, status, startTime }) =>
+        spaceId === space._id &&
+        ['ACTIVE', 'PENDING'].includes(status) &&
+        startTime > clock.iso() &&
+        startTime >= from &&
+        startTime < to,
+    );
+    hit.forEach((each) => {
+      reservations.change(each, {
+        status: 'CANCELLED',
+        cancelledBy: user._id,
+        cancelledAt: clock.iso(),
+        cancellationReason: reason,
+      });
+      if (each.unitId)
+        notify(
+          { unit: each.unitId },
+          { type: 'RESERVATION_REJECTED', title: 'Reserva cancelada', message: space.name },
+          { except: user._id },
+        );
+    });
+    return hit.length;
+  }
+
+  return {
+    'GET /spaces': ({ user, query }) => ({
+      spaces: spaces
+        .of(user.propertyId)
+        .filter((space) => space.isActive || !flag(query.activeOnly))
+        .map((space) => spaceFor(user, space)),
+    }),
+
+    'GET /spaces/:id': ({ user, params }) => ({ space: spaceFor(user, spaces.need(params.id, user)) }),
+
+    'POST /spaces': onlyRole(EDITORS, ({ user, body }) => {
+      const fields = changes(body, FIELDS);
+      const { name } = fields;
+      if (!name) fail(400, 'Escribe el nombre del área.', 'INVALID');
+      checkPackages(fields);
+      return { space: spaces.add({ isActive: true, ...fields, name, propertyId: user.propertyId }) };
+    }),
+
+    /** Sent again, it suspends again: whoever has booked since is told too, and nobody twice. */
+    'PATCH /spaces/:id': onlyRole(EDITORS, ({ user, params, body }) => {
+      const space = spaces.need(params.id, user);
+      const fields = changes(body, FIELDS, space);
+      checkPackages({ ...space, ...fields });
+      spaces.change(space, fields);
+      return { space, cancelledReservations: fields.suspension ? clear(space, fields.suspension, user) : 0 };
+    }),
+
+    'POST /spaces/suspend-all': onlyRole(EDITORS, ({ user, body }) => {
+      const all = spaces.of(user.propertyId);
+      if (flag(body.clear)) {
+        const suspended = all.filter((space) => space.suspension);
+        suspended.forEach((space) => spaces.change(space, { suspension: null }));
+        return { updated: suspended.length };
+      }
+      const days = suspension(body);
+      const active = all.filter((space) => space.isActive);
+      active.forEach((space) => spaces.change(space, { suspension: days }));
+      return {
+        updated: active.length,
+        cancelledReservations: active.reduce((count, space) => count + clear(space, days, user), 0),
+      };
+    }),
+
+    'POST /spaces/:id/image': onlyRole(EDITORS, ({ user, params, file }) => {
+      const space = spaces.need(params.id, user);
+      const image = file('image', 'image') ?? fail(400, 'Elige una foto.', 'INVALID');
+      return { space: spaces.change(space, { imageUrl: image.url }) };
+    }),
+
+    'POST /spaces/:id/manuals': onlyRole(EDITORS, ({ user, params, files }) => {
+      const space = spaces.need(params.id, user);
+      const { manuals = [] } = space;
+      const added = files('files', ['pdf', 'image', 'word']);
+      if (!added.length) fail(400, 'Elige un archivo.', 'INVALID');
+      return { space: spaces.change(space, { manuals: [...manuals, ...added] }) };
+    }),
+
+    'DELETE /spaces/:id/manuals/:manualId': onlyRole(EDITORS, ({ user, params }) => {
+      const space = spaces.need(params.id, user);
+      return {
+        space: spaces.change(space, { manuals: space.manuals?.filter(({ _id }) => _id !== params.manualId) ?? [] }),
+      };
+    }),
+  };
+});
