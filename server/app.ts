@@ -36,9 +36,9 @@ export interface Options {
 /** One server with a demo building of its own; tests start one per file. */
 export async function startServer({ port = 0, host = '127.0.0.1', clock: start, webRoot = 'dist' }: Options = {}) {
   const clock = createClock(start);
-  const { store, demo } = createStore(clock);
-  const sessions = createSessions(store, clock);
   const uploads = createUploads();
+  const { store, demo } = createStore(clock, uploads);
+  const sessions = createSessions(store, clock);
   const app = express().disable('x-powered-by');
   const http = createServer(app);
 

@@ -104,7 +104,7 @@ export type Listener = (call: {
 type Verb = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 export type Routes = { [route: `${Verb} /${string}`]: Handler | OpenRoute } & { [event: `ON ${string}`]: Listener };
 
-export interface Tools extends Pick<Notices, 'notify' | 'mail'> {
+export interface Tools extends Pick<Notices, 'notify' | 'push' | 'mail'> {
   store: Store;
   clock: Clock;
   emit: Emit;

@@ -3,7 +3,7 @@ import type { Notification } from '../src/api/records';
 import type { Clock } from './clock';
 import { demoNotices } from './demo/notices';
 import { peopleIn, type Emit, type People } from './realtime';
-import { table, type Store } from './store';
+import { table, type Person, type Store } from './store';
 
 export type StoredNotice = Notification & { userId: string; propertyId?: string };
 export const noticeTable = table<StoredNotice>(demoNotices);
@@ -46,8 +46,20 @@ export function createNotices(store: Store, clock: Clock, emit: Emit) {
     return clock.iso(ahead);
   };
 
+  /** On a person's devices, unless they have switched this kind off. */
+  const push = (person: Person, { preference, liveType, ...shown }: Notice) => {
+    if (preference && person.notificationPreferences?.[preference] === false) return;
+    for (const { pushToken, platform } of devices.where((device) => device.userId === person._id)) {
+      // Devices are told of a vote under another name than the inbox.
+      const data = shown.data?.focusVoteId ? { ...shown.data, voteId: shown.data.focusVoteId } : shown.data;
+      pushes.push({ ...shown, data, pushToken, platform });
+    }
+  };
+
   return {
     outbox: { mails, pushes },
+    /** For what has an inbox of its own, like messages: devices only. */
+    push: (to: People, notice: Notice) => peopleIn(store, to).forEach((person) => push(person, notice)),
     mail: (to: string, subject: string, text: string, link?: string) =>
       void mails.push({ to, subject, text, link, sentAt: clock.iso() }),
     /** `except`: whoever did it needs no notice of it. */
@@ -65,12 +77,7 @@ export function createNotices(store: Store, clock: Clock, emit: Emit) {
         });
         const propertyName = store.properties.get(propertyId)?.name;
         emit({ user: userId }, 'notification', { ...stored, type: liveType, propertyName });
-        if (preference && person.notificationPreferences?.[preference] === false) continue;
-        for (const { pushToken, platform } of devices.where((device) => device.userId === userId)) {
-          // Devices are told of a vote under another name than the inbox.
-          const data = shown.data?.focusVoteId ? { ...shown.data, voteId: shown.data.focusVoteId } : shown.data;
-          pushes.push({ ...shown, data, pushToken, platform });
-        }
+        push(person, notice);
       }
     },
   };

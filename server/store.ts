@@ -4,6 +4,7 @@ import type { UserRole } from '../src/api/enums';
 import type { Clock } from './clock';
 import { fail } from './input';
 import { demoBuildings, demoPeople, type Demo } from './demo';
+import type { Uploads } from './uploads';
 
 export const newId = () => randomBytes(12).toString('hex');
 /** For links and passes: nobody guesses it. */
@@ -98,7 +99,7 @@ export interface Place extends Row {
 
 export type StoredUnit = Unit & { propertyId: string };
 
-export function createStore(clock: Clock) {
+export function createStore(clock: Clock, uploads: Uploads) {
   const tables = new Map<unknown, unknown>();
   const properties = new Table<Property>(clock);
   const units = new Table<StoredUnit>(clock);
@@ -140,7 +141,7 @@ export function createStore(clock: Clock) {
       .holdersOf(places.where((place) => place.status === 'APPROVED' && test(place)))
       .filter((each) => each.isActive);
 
-  const buildings = { clock, store, ...demoBuildings(store) };
+  const buildings = { clock, store, uploads, ...demoBuildings(store) };
   const demo: Demo = { ...buildings, people: demoPeople(buildings) };
   return { store, demo };
 }

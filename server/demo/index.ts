@@ -1,8 +1,10 @@
 import type { Property } from '../../src/api/records';
 import type { Clock } from '../clock';
 import type { Person, Store, StoredUnit } from '../store';
+import type { Uploads } from '../uploads';
 import type { DemoPerson } from './people';
 
+export { document, picture } from './files';
 export { demoBuildings } from './buildings';
 export { demoPeople, DEMO_PASSWORD, DEMO_PEOPLE, type DemoPerson } from './people';
 
@@ -11,6 +13,8 @@ export interface Demo {
   clock: Clock;
   /** Other tables: `store.table(spaceTable)`. */
   store: Store;
+  /** For records with files: `uploads.keep(picture(300, 200, (x, y) => …), 'entrada.png')`. */
+  uploads: Uploads;
   /** PH Vista del Mar, where most of the demo happens. */
   building: Property;
   /** Edificio Los Almendros, the small one. */
