@@ -20,6 +20,7 @@ export { memberships } from './memberships';
 export { notifications } from './notifications';
 export { packages } from './packages';
 export { passwordReset } from './passwordReset';
+export { patrol } from './patrol';
 export { properties } from './properties';
 export { registration } from './registration';
 export { report } from './report';

@@ -1,0 +1,4 @@
+import { domain } from '../../domain';
+import { patrolPoints } from './points';
+
+export const patrol = domain((tools) => ({ ...patrolPoints(tools) }));

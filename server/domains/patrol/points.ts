@@ -1,0 +1,139 @@
+import { UserRole } from '../../../src/api/enums';
+import type { ControlPoint, PatrolRoute } from '../../../src/api/patrol';
+import { anyText, changes, fail, flag, list, oneOf, only, table, text, type Stored, type Tools } from '../../domain';
+import { newPointCode } from '../../passes';
+import { activityTable } from '../adminActivity/activities';
+
+interface Kept {
+  propertyId: string;
+  /** False once it was deleted: rounds already begun still show it. */
+  isActive: boolean;
+}
+export type StoredPoint = ControlPoint & Kept;
+export type StoredRoute = Stored<PatrolRoute> & Kept;
+
+export const pointTable = table<StoredPoint>(({ building }) => {
+  const point = (name: string, location: string, description: string, isActive = true) => ({
+    name,
+    location,
+    description,
+    qrCode: newPointCode(),
+    propertyId: building._id,
+    isActive,
+  });
+  return [
+    point('Portón principal', 'Planta baja, entrada', 'Revisar que el portón cierre y que la cámara tenga luz.'),
+    point('Sala de bombas', 'Sótano 1', 'Leer la presión y buscar fugas.'),
+    point('Estacionamientos', 'Sótano 2', 'Luces encendidas, ningún auto con la puerta abierta.'),
+    point('Planta eléctrica', 'Sótano 1, junto a la rampa', 'Nivel de diésel sobre la mitad.'),
+    point('Piscina', 'Piso 1, terraza', 'Reja con llave después de las 10 p. m.'),
+    point('Azotea torre A', 'Torre A, piso 6', 'Puerta cerrada y luz de obstáculo encendida.'),
+    point('Azotea torre B', 'Torre B, piso 6', 'Puerta cerrada y luz de obstáculo encendida.'),
+    point('Salida a la calle 48', 'Planta baja, atrás', ''),
+    point('Garita vieja', 'Planta baja', '', false),
+  ];
+});
+
+export const routeTable = table<StoredRoute>(({ building, store }) => {
+  const points = store.table(pointTable);
+  const route = (name: string, description: string, assignedRoles: UserRole[], stops: string[]) => ({
+    name,
+    description,
+    assignedRoles,
+    controlPoints: stops.map((stop) => points.find((point) => point.name === stop)!._id),
+    propertyId: building._id,
+    isActive: true,
+  });
+  return [
+    route(
+      'Ronda nocturna',
+      'Cada dos horas, de 10 p. m. a 6 a. m.',
+      ['SECURITY'],
+      ['Portón principal', 'Piscina', 'Azotea torre A', 'Azotea torre B', 'Estacionamientos', 'Salida a la calle 48'],
+    ),
+    route('Apertura', '', ['ADMIN', 'SECURITY'], ['Portón principal', 'Piscina', 'Salida a la calle 48']),
+    route('Revisión de equipos', 'Los lunes', ['ADMIN'], ['Sala de bombas', 'Planta eléctrica']),
+  ];
+});
+
+/** What the administration sets up: the points to be visited, and the routes that lead past them. */
+export function patrolPoints({ store }: Tools) {
+  const points = store.table(pointTable);
+  const routes = store.table(routeTable);
+
+  const stopsOf =
+    (propertyId: string) =>
+    (sent: unknown): string[] => {
+      const ids = list(sent, text, 'puntos');
+      if (!ids.length) fail(400, 'La ruta necesita al menos un punto.', 'NO_POINTS');
+      const isThere = (id: string) => points.of(propertyId).some((point) => point._id === id && point.isActive);
+      return ids.every(isThere) ? ids : fail(409, 'Uno de los puntos ya no existe. Elige de nuevo.', 'POINT_GONE');
+    };
+  const rolesOf = (sent: unknown) =>
+    list(sent, (role) => oneOf(role, [UserRole.ADMIN, UserRole.SECURITY], 'para quién es'));
+
+  return {
+    'GET /patrol/control-points': only(['ADMIN'], ({ user, query }) => ({
+      controlPoints: points.of(user.propertyId).filter(({ isActive }) => isActive || flag(query.includeInactive)),
+    })),
+    'POST /patrol/control-points': only(['ADMIN'], ({ user, body, file }) => ({
+      controlPoint: points.add({
+        name: text(body.name, 'nombre', 200),
+        location: anyText(body.location, 'ubicación', 200),
+        description: anyText(body.description, 'descripción'),
+        imageUrl: file('image', 'image')?.url,
+        qrCode: newPointCode(),
+        propertyId: user.propertyId,
+        isActive: true,
+      }),
+    })),
+    'PATCH /patrol/control-points/:id': only(['ADMIN'], ({ user, params, body, file }) => {
+      const point = points.need(params.id, user);
+      if (!point.isActive) fail(409, 'Este punto ya fue eliminado.', 'POINT_GONE');
+      const edited = changes<StoredPoint>(body, { name: text, location: anyText, description: anyText });
+      return { controlPoint: points.change(point, { ...edited, imageUrl: file('image', 'image')?.url }) };
+    }),
+    'DELETE /patrol/control-points/:id': only(['ADMIN'], ({ user, params }) => {
+      const point = points.need(params.id, user);
+      points.change(point, { isActive: false });
+      for (const route of routes.of(point.propertyId)) {
+        route.controlPoints = route.controlPoints.filter((id) => id !== point._id);
+      }
+    }),
+
+    'GET /patrol/routes': only(['ADMIN'], ({ user }) => ({
+      routes: routes.of(user.propertyId).filter(({ isActive }) => isActive),
+    })),
+    'POST /patrol/routes': only(['ADMIN'], ({ user, body }) => {
+      const route = routes.add({
+        name: text(body.name, 'nombre', 200),
+        description: anyText(body.description, 'descripción'),
+        controlPoints: stopsOf(user.propertyId)(body.controlPoints),
+        assignedRoles: rolesOf(body.assignedRoles),
+        propertyId: user.propertyId,
+        isActive: true,
+      });
+      store.table(activityTable).add({
+        propertyId: user.propertyId,
+        type: 'PATROL_ROUTE_CREATED',
+        actorId: user._id,
+        meta: { name: route.name },
+      });
+      return { route };
+    }),
+    'PATCH /patrol/routes/:id': only(['ADMIN'], ({ user, params, body }) => {
+      const route = routes.need(params.id, user);
+      if (!route.isActive) fail(409, 'Esta ruta ya fue eliminada.', 'ROUTE_GONE');
+      const edited = changes<StoredRoute>(body, {
+        name: text,
+        description: anyText,
+        controlPoints: stopsOf(route.propertyId),
+        assignedRoles: rolesOf,
+      });
+      return { route: routes.change(route, edited) };
+    }),
+    'DELETE /patrol/routes/:id': only(['ADMIN'], ({ user, params }) => {
+      routes.change(routes.need(params.id, user), { isActive: false });
+    }),
+  };
+}
