@@ -21,6 +21,7 @@ export function Thumbnail({ file, isPicture = isImageMedia(file), children }: Pr
     <Image
       source={{ uri }}
       resizeMethod="resize" // Android would otherwise take a phone's photo into memory whole
+      accessibilityIgnoresInvertColors
       onError={() => setBroken((all) => [...all, uri])}
       style={styles.picture}
     />

@@ -23,6 +23,8 @@ export interface FileSource {
   /** The shape to which the person cuts the picture. Phones only. */
   crop?: [width: number, height: number];
   megabytes?: number;
+  /** What a file is called that the system gives no name. */
+  unnamed?: string;
   /** Told when the person doesn't allow it. */
   refused?: Notice;
   failed?: string;
@@ -121,9 +123,11 @@ async function tellRefusal({ from, refused }: FileSource, forGood: boolean) {
 }
 
 /** What of it the screen can use. Of the rest, one is enough to tell why. */
-function sift(found: Found[], kinds: readonly FileKind[], { megabytes = Infinity, tooLarge }: FileSource): FilePart[] {
+function sift(found: Found[], kinds: readonly FileKind[], source: FileSource): FilePart[] {
+  const { megabytes = Infinity, tooLarge, unnamed } = source;
   const problems: Notice[] = [];
-  const files = found.map(toFilePart).filter((file, index) => {
+  const named = found.map((file) => toFilePart({ ...file, name: file.name || unnamed }));
+  const files = named.filter((file, index) => {
     const { size = 0, seconds = 0 } = found[index];
     const { name } = file;
     if (kinds.length && !isOfKind(file, kinds)) {

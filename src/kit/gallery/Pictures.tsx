@@ -11,16 +11,30 @@ import { QrShareCard } from '../QrShareCard';
 import { ScreenContainer } from '../ScreenContainer';
 import { SEASONS } from '../season/seasons';
 import { callPhone, openWhatsApp, shareQrImage, shareText, smartLink } from '../share';
+import { CopyChip } from '../CopyChip';
+import { copyableNumbers } from '../copyableNumbers';
+import { CoverField } from '../files/CoverField';
+import { StyleSwatches } from '../StyleSwatches';
 import { Example } from './Example';
 
 const MESSAGE = 'Tu pase\nMuéstralo en la garita';
 const LINK = smartLink('eventos/YOGA');
 const PICTURE = '/favicon.ico';
 
+const NOTE = 'Yappy 6123-4567, o por teléfono: 223 4567.';
+const LOOKS = [
+  { value: 'plain', name: 'Clásico', background: '#1F2740', color: '#DFC291', icon: 'megaphone' },
+  { value: 'script', name: 'Neón', background: '#1B1850', color: '#9FE6FF', face: 'script' },
+  { value: 'serif', name: 'Editorial', background: '#FBF8F1', color: '#8A6A1E', face: 'serif' },
+  { value: 'poster', name: 'Póster', background: '#E8792B', color: '#1A0E05', face: 'poster' },
+] as const;
+
 export function Pictures() {
   const [picture, setPicture] = useState<string | null>(null);
   const [code, setCode] = useState<ScannedCode>();
   const [scanning, setScanning] = useState(false);
+  const [look, setLook] = useState<(typeof LOOKS)[number]['value']>('plain');
+  const [cover, setCover] = useState<string | null>(null);
   const card = useRef<ViewInstance>(null);
   return (
     <>
@@ -43,6 +57,27 @@ export function Pictures() {
                 { offset: 1, color: COLORS.info, opacity: 0.3 },
               ]}
             />
+          </View>
+        </Example>
+        <Example name="CoverField, StyleSwatches: how events and announcements look">
+          <CoverField
+            label="Portada"
+            help="Puedes subir una propia."
+            photo={cover}
+            onPick={({ uri }) => setCover(uri)}
+            usual={{ label: 'Foto del área', picture: null, onPress: () => setCover(null) }}
+            upload="Subir mi foto"
+            change="Mi foto · cambiar"
+            refused="Permite el acceso a tus fotos."
+          />
+          <StyleSwatches label="Estilo" help={look} options={LOOKS} value={look} onChange={setLook} />
+        </Example>
+        <Example name="CopyChip, one for each of the copyableNumbers in a text">
+          <Text style={{ color: COLORS.text }}>{NOTE}</Text>
+          <View style={{ flexDirection: 'row', gap: 8 }}>
+            {copyableNumbers(NOTE).map((number) => (
+              <CopyChip shown key={number} number={number} words="events:detail" color="#FFF" background="#3A4460" />
+            ))}
           </View>
         </Example>
         <Example name="ImageLightbox" row>

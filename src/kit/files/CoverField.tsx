@@ -1,0 +1,106 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { FilePart } from '../../api/multipart';
+import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
+import { FieldFrame, useHint } from '../FieldFrame';
+import { Icon } from '../Icon';
+import { pickFiles } from './pickFiles';
+import { Thumbnail } from './Thumbnail';
+
+interface Props {
+  label: string;
+  help: string;
+  /** The picture of its own, stored or just picked; without one it has the usual picture. */
+  photo?: string | null;
+  onPick: (photo: FilePart) => void;
+  usual: { label: string; picture: ReactNode; onPress: () => void };
+  upload: string;
+  change: string;
+  /** Told when the person doesn't let the app see their photos. */
+  refused: string;
+}
+
+/** The cover of an event or announcement: a tile for its usual picture, and one for a picture of its own. */
+export function CoverField({ label, help, photo, onPick, usual, upload, change, refused }: Props) {
+  const { id, hint } = useHint(null, help);
+  const pick = async () => {
+    const [file] = await pickFiles({ from: 'gallery', quality: 0.8, crop: [16, 9], unnamed: 'portada.jpg', refused });
+    if (file) onPick(file);
+  };
+  return (
+    <FieldFrame label={label} help={help} id={id}>
+      <View role="group" aria-label={label} {...hint} style={styles.row}>
+        <Pressable
+          role="radio"
+          aria-checked={!photo}
+          aria-label={usual.label}
+          onPress={usual.onPress}
+          style={({ pressed }) => [styles.tile, !photo && styles.chosen, pressed && styles.pressed]}
+        >
+          <View style={styles.picture}>{usual.picture}</View>
+          <Tag text={usual.label} />
+        </Pressable>
+        <Pressable
+          role="button"
+          aria-label={photo ? change : upload}
+          onPress={() => void pick()}
+          style={({ pressed }) => [styles.tile, photo ? styles.chosen : styles.empty, pressed && styles.pressed]}
+        >
+          {photo ? (
+            <>
+              <View style={styles.picture}>
+                <Thumbnail isPicture file={photo}>
+                  {null}
+                </Thumbnail>
+              </View>
+              <Tag text={change} />
+            </>
+          ) : (
+            <>
+              <Icon name="image-plus" size={22} color={COLORS.accent} />
+              <Text style={styles.upload}>{upload}</Text>
+            </>
+          )}
+        </Pressable>
+      </View>
+    </FieldFrame>
+  );
+}
+
+const Tag = ({ text }: { text: string }) => (
+  <View style={styles.tag}>
+    <Text style={styles.tagText}>{text}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: SPACING.md },
+  tile: {
+    flex: 1,
+    minHeight: 84,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: SPACING.xs,
+    borderRadius: RADIUS.md,
+    borderWidth: 2,
+    borderColor: 'transparent',
+    backgroundColor: COLORS.surface,
+    overflow: 'hidden',
+  },
+  chosen: { borderColor: COLORS.accent },
+  empty: { borderWidth: 1.5, borderStyle: 'dashed', borderColor: COLORS.accentDark, backgroundColor: 'transparent' },
+  pressed: { opacity: 0.85 },
+  picture: { ...StyleSheet.absoluteFill },
+  upload: { fontFamily: FONTS.semiBold, fontSize: 13, color: COLORS.accent, textAlign: 'center' },
+  tag: {
+    position: 'absolute',
+    left: 6,
+    bottom: 6,
+    maxWidth: '90%',
+    paddingHorizontal: SPACING.sm,
+    paddingVertical: 2,
+    borderRadius: RADIUS.xs,
+    backgroundColor: 'rgba(11, 15, 26, 0.75)',
+  },
+  tagText: { fontFamily: FONTS.bold, fontSize: 11, color: COLORS.text },
+});
