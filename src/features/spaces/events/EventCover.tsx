@@ -1,0 +1,54 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import type { Event } from '../../../api/records';
+import { Thumbnail } from '../../../kit/files/Thumbnail';
+import { GradientFill } from '../../../kit/GradientFill';
+import { mediaUrl } from '../../../kit/media';
+import { SpaceIcon } from '../areas/SpaceIcon';
+
+type Pictures = Pick<Event, 'coverUrl' | 'spaceImageUrl' | 'spaceIcon'>;
+
+/** The event's own picture, else that of its area. */
+export const eventCoverUri = ({ coverUrl, spaceImageUrl }: Pictures): string | null =>
+  mediaUrl(coverUrl) ?? mediaUrl(spaceImageUrl);
+
+interface Props extends Pictures {
+  /** Size and shape of the box: it has none by itself. */
+  style?: StyleProp<ViewStyle>;
+  iconColor?: string;
+  iconSize?: number;
+  /** Over the picture. */
+  children?: ReactNode;
+}
+
+/** The picture of an event; the icon of its area where there is none. */
+export function EventCover({ spaceIcon, style, iconColor = '#C9A96E', iconSize = 34, children, ...pictures }: Props) {
+  const uri = eventCoverUri(pictures);
+  return (
+    <View style={[styles.box, style]}>
+      <View style={styles.picture}>
+        {uri ? (
+          <Thumbnail isPicture file={uri}>
+            {null}
+          </Thumbnail>
+        ) : (
+          <>
+            <GradientFill direction="diagonal" stops={FADE} />
+            <SpaceIcon fallback name={spaceIcon} size={iconSize} color={iconColor} />
+          </>
+        )}
+      </View>
+      {children}
+    </View>
+  );
+}
+
+const FADE = [
+  { offset: 0, color: '#2A3450' },
+  { offset: 1, color: '#151B2E' },
+];
+
+const styles = StyleSheet.create({
+  box: { backgroundColor: '#151B2E', overflow: 'hidden' },
+  picture: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,94 @@
+import { StyleSheet, View } from 'react-native';
+import type { FilePart } from '../../../api/multipart';
+import { SPACING } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { CoverField } from '../../../kit/files/CoverField';
+import { Input } from '../../../kit/Input';
+import { StyleSwatches } from '../../../kit/StyleSwatches';
+import { EventCover } from './EventCover';
+import { EVENT_STYLES, STYLE_SWATCHES, type EventStyle } from './styles';
+
+export type EventCoverChoice =
+  /** No picture of its own: it shows its area. */
+  | { kind: 'area' }
+  /** The one that the server holds. */
+  | { kind: 'existing'; url: string }
+  /** Picked just now, still to be sent. */
+  | ({ kind: 'new' } & FilePart);
+
+interface Props {
+  spaceImageUrl?: string;
+  spaceIcon?: string;
+  cover: EventCoverChoice;
+  /** Never called with "existing". */
+  onCover: (cover: EventCoverChoice) => void;
+  style: EventStyle;
+  onStyle: (style: EventStyle) => void;
+  scriptTitle: string;
+  onScriptTitle: (text: string) => void;
+  notes: string;
+  onNotes: (text: string) => void;
+}
+
+/** How a class or event looks, wherever one is made or changed. Within a form, each pair is a field of it. */
+export function EventPresentationFields(props: Props) {
+  const { spaceImageUrl, spaceIcon, cover, onCover, style, onStyle, scriptTitle, onScriptTitle, notes, onNotes } =
+    props;
+  const { t } = useTranslation('events');
+  return (
+    <View style={styles.fields}>
+      <CoverField
+        label={t('presentation.coverLabel')}
+        help={t('presentation.coverHint')}
+        photo={cover.kind === 'new' ? cover.uri : cover.kind === 'existing' ? cover.url : null}
+        onPick={(photo) => onCover({ kind: 'new', ...photo })}
+        usual={{
+          label: t('presentation.coverArea'),
+          picture: (
+            <EventCover spaceImageUrl={spaceImageUrl} spaceIcon={spaceIcon} iconSize={24} style={styles.areaPicture} />
+          ),
+          onPress: () => onCover({ kind: 'area' }),
+        }}
+        upload={t('presentation.coverUpload')}
+        change={t('presentation.coverChange')}
+        refused={t('presentation.permMsg')}
+      />
+      <StyleSwatches
+        label={t('presentation.styleLabel')}
+        help={t(`presentation.styleHints.${style}`)}
+        value={style}
+        onChange={onStyle}
+        options={EVENT_STYLES.map((value) => ({
+          value,
+          name: t(`presentation.styles.${value}`),
+          ...STYLE_SWATCHES[value],
+        }))}
+      />
+      {style === 'neon' && (
+        <Input
+          label={t('presentation.scriptLabel')}
+          placeholder={t('presentation.scriptPlaceholder')}
+          maxLength={30}
+          autoCapitalize="words"
+          value={scriptTitle}
+          onChange={onScriptTitle}
+        />
+      )}
+      <Input
+        label={t('presentation.notesLabel')}
+        placeholder={t('presentation.notesPlaceholder')}
+        help={t('presentation.notesHint')}
+        multiline
+        maxLength={1000}
+        autoCapitalize="sentences"
+        value={notes}
+        onChange={onNotes}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fields: { gap: SPACING.lg },
+  areaPicture: { flex: 1 },
+});
