@@ -1,5 +1,5 @@
 import type { ClimateAc } from '../../src/api/records';
-import { domain, table } from '../domain';
+import { domain, table, type Tools } from '../domain';
 import { spaceTable } from './spaces';
 
 export type StoredAc = ClimateAc & { _id: string; propertyId: string };
@@ -24,6 +24,13 @@ const acTable = table<StoredAc>(({ building, store }) => {
   });
   return [ac('ac-yoga', 'Sala de yoga', true), ac('ac-salon', 'Salón de fiestas', false)];
 });
+
+/** Whether whoever books an area chooses how cold it is. */
+export const hasAir = ({ store }: Pick<Tools, 'store'>, spaceId: string) =>
+  store
+    .table(acTable)
+    .all()
+    .some(({ config, spaces }) => config?.enabled && spaces?.some(({ id }) => id === spaceId));
 
 export const smartHome = domain(({ store }) => {
   const conditioners = store.table(acTable);

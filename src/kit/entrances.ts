@@ -88,4 +88,5 @@ export const NAMED_SCREENS: ByNotice = {
   Invitations: () => to('Invitations'),
   ManageUsers: () => to('ManageUsers'),
   FinancialReport: ofStatement,
+  CalendarReservations: () => to('CalendarReservations'),
 };

@@ -1,0 +1,259 @@
+import { ReservationStatus } from '../../../src/api/enums';
+import type { ReservationDetail } from '../../../src/api/reservations';
+import {
+  fail,
+  fullName,
+  HOUR,
+  instant,
+  need,
+  oneOf,
+  only,
+  onlyRole,
+  optional,
+  sum,
+  text,
+  unitLabel,
+  whole,
+  type Me,
+  type Routes,
+  type Tools,
+} from '../../domain';
+import { activityTable } from '../adminActivity/activities';
+import { hasAir } from '../smartHome';
+import { EDITORS } from '../spaces/records';
+import { bookingName, cancelBooking, holderOf } from './ending';
+import type { reservationBook, StoredReservation } from './records';
+import { isManager, isTheirs, viewer } from './view';
+
+const CLIMATES = ['VERY_COLD', 'COLD', 'LESS_COLD', 'OFF'] as const;
+
+const stands = ({ status }: StoredReservation) => status === 'ACTIVE' || status === 'PENDING';
+const isShared = (each: StoredReservation) => each.exclusive === false && !each.isOpenEvent;
+
+/** The most people that these bookings bring at any moment of one of them. */
+const peopleDuring = ({ startTime, endTime }: StoredReservation, bookings: StoredReservation[]) => {
+  const moments = [startTime, ...bookings.map((each) => each.startTime)];
+  const countAt = (moment: string) =>
+    sum(
+      bookings.filter((each) => each.startTime <= moment && each.endTime > moment),
+      ({ spots = 1 }) => spots,
+    );
+  return Math.max(...moments.filter((each) => each >= startTime && each < endTime).map(countAt));
+};
+
+/** Why a booking can't be decided on. */
+const WHY_NOT: Record<string, string> = {
+  ACTIVE: 'Esta reserva ya fue aprobada.',
+  COMPLETED: 'Esta reserva ya fue aprobada.',
+  REJECTED: 'Esta reserva ya fue rechazada.',
+  CANCELLED: 'Quien reservó ya retiró esta solicitud.',
+};
+
+/** What becomes of a booking once it is made. */
+export function reservationDecisions(tools: Tools, book: ReturnType<typeof reservationBook>): Routes {
+  const { store, clock, notify } = tools;
+  const { reservations, spaces } = book;
+  const showTo = viewer(tools);
+
+  const find = (id: string, user: Me) => reservations.need(id, user, 'No encontramos esta reserva.');
+  /** For its household and the administration. */
+  const theirs = (id: string, user: Me) => {
+    const reservation = find(id, user);
+    need(isTheirs(reservation, user) || isManager(user));
+    return reservation;
+  };
+
+  /** Who shares a slot, whoever opened it first. */
+  const sharersOf = (one: StoredReservation) =>
+    reservations
+      .where(
+        (each) =>
+          each.spaceId === one.spaceId &&
+          isShared(each) &&
+          (each === one || stands(each)) &&
+          each.startTime < one.endTime &&
+          each.endTime > one.startTime,
+      )
+      .sort((a, b) => (a.createdAt ?? '').localeCompare(b.createdAt ?? ''));
+
+  /** The air of a shared slot is for whoever opened it to choose. */
+  const airOf = (one: StoredReservation) => {
+    const opener = isShared(one) ? sharersOf(one)[0] : one;
+    return { climateLocked: opener !== one, climateChoice: opener.climate ?? 'COLD' };
+  };
+
+  const slotOf = (one: StoredReservation, user: Me): Partial<ReservationDetail> => {
+    const sharers = sharersOf(one);
+    return {
+      slotSpotsUsed: peopleDuring(one, sharers),
+      slotCapacity: spaces.get(one.spaceId)?.capacity || undefined,
+      ...((isManager(user) || isTheirs(sharers[0], user)) && {
+        coParticipants: sharers
+          .filter((each) => each !== one)
+          .map(({ userId, unitId, spots = 1 }) => {
+            const person = store.people.get(userId);
+            return { name: person ? fullName(person) : '', unit: unitLabel(store.units.get(unitId)), spots };
+          }),
+      }),
+    };
+  };
+
+  const tell = (reservation: StoredReservation, by: Me, type: string, title: string, reason?: string) =>
+    notify(
+      holderOf(reservation),
+      {
+        type,
+        title,
+        message: [bookingName(tools, reservation), reason].filter(Boolean).join('. '),
+        data: { reservationId: reservation._id },
+        preference: 'reservations',
+      },
+      { except: by._id },
+    );
+
+  return {
+    'GET /reservations/all': only(['ADMIN', 'BOARD', 'SECURITY', 'SUPER_ADMIN'], ({ user, query }) => {
+      const from = optional(query.startDate, instant);
+      const to = optional(query.endDate, instant);
+      const statuses = query.status?.split(',').map((each) => oneOf(each, ReservationStatus, 'estado'));
+      return {
+        reservations: reservations
+          .of(user.propertyId)
+          .filter(
+            (each) =>
+              (!from || each.endTime >= from) &&
+              (!to || each.startTime <= to) &&
+              (!statuses || statuses.includes(each.status)) &&
+              (!query.spaceId || each.spaceId === query.spaceId) &&
+              (!query.unitId || each.unitId === query.unitId),
+          )
+          .map((each) => showTo(user, each)),
+      };
+    }),
+
+    'GET /reservations/my-reservations': ({ user, query }) => {
+      const status = optional(query.status, oneOf, ReservationStatus, 'estado');
+      return {
+        reservations: reservations
+          .of(user.propertyId)
+          .filter((each) => each.userId === user._id && (!status || each.status === status))
+          .map((each) => ({
+            ...showTo(user, each),
+            ...(isShared(each) && { slotSpotsUsed: peopleDuring(each, sharersOf(each)) }),
+          })),
+      };
+    },
+
+    'GET /reservations/:id': ({ user, params }) => {
+      const reservation = theirs(params.id, user);
+      return {
+        reservation: showTo(user, reservation),
+        ...(isShared(reservation) && slotOf(reservation, user)),
+        ...(hasAir(tools, reservation.spaceId) && { climateAvailable: true, ...airOf(reservation) }),
+      };
+    },
+
+    'PATCH /reservations/:id/cancel': ({ user, params, body }) => {
+      const reservation = theirs(params.id, user);
+      const reason = optional(body.reason, text, 'motivo', 500);
+      const { status, startTime, endTime } = reservation;
+      // The answer to the first call may have got lost.
+      if (status === 'CANCELLED') return { lateCancellation: !!reservation.lateCancellation };
+      if (!stands(reservation)) fail(409, 'Esta reserva ya no está activa.', 'NOT_ACTIVE');
+      if (clock.iso() >= (isManager(user) ? endTime : startTime)) {
+        fail(409, isManager(user) ? 'Esta reserva ya terminó.' : 'Esta reserva ya comenzó.', 'BEGUN');
+      }
+      const cutoff = (spaces.get(reservation.spaceId)?.cancellationCutoffHours ?? 0) * HOUR;
+      const isBooker = isTheirs(reservation, user) && !reservation.forAdministration;
+      const isLate = isBooker && status === 'ACTIVE' && clock.now() > Date.parse(startTime) - cutoff;
+      cancelBooking(tools, reservation, { by: user._id, reason, isLate });
+      if (isLate) {
+        notify(
+          { property: reservation.propertyId, roles: ['ADMIN'] },
+          {
+            type: 'RESERVATION_REJECTED',
+            title: 'Cancelación fuera de plazo',
+            message: [`${user.name}: ${bookingName(tools, reservation)}`, reason].filter(Boolean).join('. '),
+            data: { screen: 'CalendarReservations' },
+            preference: 'reservations',
+          },
+        );
+      }
+      return { lateCancellation: isLate };
+    },
+
+    'PATCH /reservations/:id/approve': onlyRole(EDITORS, ({ user, params }) => {
+      const reservation = find(params.id, user);
+      const { status, propertyId, userId, unitId } = reservation;
+      if (status === 'ACTIVE') return; // by a colleague, or the first answer got lost
+      if (status !== 'PENDING') fail(409, WHY_NOT[status], 'NOT_PENDING');
+      reservations.change(reservation, { status: 'ACTIVE' });
+      const person = store.people.get(userId);
+      store.table(activityTable).add({
+        propertyId,
+        actorId: user._id,
+        type: 'RESERVATION_APPROVED',
+        meta: {
+          space: spaces.get(reservation.spaceId)?.name,
+          reserver: person && fullName(person),
+          unit: unitLabel(store.units.get(unitId)),
+        },
+      });
+      tell(reservation, user, 'RESERVATION_APPROVED', 'Reserva aprobada');
+    }),
+
+    'PATCH /reservations/:id/reject': onlyRole(EDITORS, ({ user, params, body }) => {
+      const reservation = find(params.id, user);
+      const { status } = reservation;
+      const rejectionReason = optional(body.reason, text, 'motivo', 300);
+      if (status === 'REJECTED') return;
+      if (status !== 'PENDING') fail(409, WHY_NOT[status], 'NOT_PENDING');
+      reservations.change(reservation, { status: 'REJECTED', rejectionReason });
+      tell(reservation, user, 'RESERVATION_REJECTED', 'Reserva rechazada', rejectionReason);
+    }),
+
+    /** One that the administration made for itself goes to a unit; one for a unit, to somebody of it. */
+    'PATCH /reservations/:id/assign': onlyRole(EDITORS, ({ user, params, body }) => {
+      const reservation = find(params.id, user);
+      const { status, forAdministration, unassigned } = reservation;
+      const userId = text(body.assignToUserId, 'usuario');
+      if (status !== 'ACTIVE') fail(409, 'Esta reserva ya no está activa.', 'NOT_ACTIVE');
+      if (!forAdministration && !unassigned) {
+        if (reservation.userId === userId) return;
+        fail(409, 'Esta reserva ya tiene usuario.', 'ASSIGNED');
+      }
+      const wanted = forAdministration ? (body.targetUnitId ?? reservation.unitId) : reservation.unitId;
+      const unit = store.units.need(wanted, user);
+      if (!store.membersOf(unit._id).some(({ _id }) => _id === userId)) {
+        fail(400, 'Esa persona no pertenece a la unidad.', 'NOT_A_MEMBER');
+      }
+      reservations.change(reservation, { userId, unitId: unit._id, forAdministration: false, unassigned: false });
+      tell(reservation, user, 'RESERVATION_CREATED', 'Tienes una reserva nueva');
+    }),
+
+    'PATCH /reservations/:id/participants': ({ user, params, body }) => {
+      const reservation = theirs(params.id, user);
+      const spots = whole(body.spots, 'personas', { min: 1, max: 999 });
+      if (!stands(reservation)) fail(409, 'Esta reserva ya no está activa.', 'NOT_ACTIVE');
+      if (!isShared(reservation)) fail(409, 'Esta reserva no es compartida.', 'NOT_SHARED');
+      if (clock.iso() >= reservation.startTime) fail(409, 'Esta reserva ya comenzó.', 'BEGUN');
+      const others = sharersOf(reservation).filter((each) => each !== reservation);
+      const free = (spaces.get(reservation.spaceId)?.capacity || Infinity) - peopleDuring(reservation, others);
+      if (spots > free) fail(409, `En ese turno quedan ${free} lugares para tu reserva.`, 'FULL');
+      reservations.change(reservation, { spots });
+    },
+
+    'PATCH /reservations/:id/climate': ({ user, params, body }) => {
+      const reservation = theirs(params.id, user);
+      const climate = oneOf(body.climate, CLIMATES, 'aire');
+      if (!stands(reservation) || clock.iso() >= reservation.endTime) {
+        fail(409, 'Esta reserva ya no está activa.', 'NOT_ACTIVE');
+      }
+      if (!hasAir(tools, reservation.spaceId)) fail(409, 'Esta área no tiene aire.', 'NO_AIR');
+      if (airOf(reservation).climateLocked) {
+        fail(409, 'En una reserva compartida, el aire lo elige quien la abrió.', 'LOCKED');
+      }
+      reservations.change(reservation, { climate });
+    },
+  };
+}

@@ -1,0 +1,44 @@
+import type { Tools } from '../../domain';
+import { spaceTable } from '../spaces/records';
+import { reservationTable, type StoredReservation } from './records';
+
+/** Whom a booking is for: its booker, or as long as it has none, its unit. */
+export const holderOf = ({ userId, unitId, propertyId, unassigned }: StoredReservation) =>
+  unitId && (unassigned || !userId) ? { unit: unitId } : { user: userId ?? [], property: propertyId };
+
+/** "Terraza BBQ, 14/3 a las 12:00" */
+export function bookingName({ store, clock }: Pick<Tools, 'store' | 'clock'>, each: StoredReservation): string {
+  const [, month, day] = clock.dayOf(each.startTime).split('-').map(Number);
+  const time = `${day}/${month} a las ${clock.timeOf(each.startTime)}`;
+  return [store.table(spaceTable).get(each.spaceId)?.name, time].filter(Boolean).join(', ');
+}
+
+interface Ending {
+  /** Whoever does it needs no notice of it. */
+  by: string;
+  reason?: string;
+  isLate?: boolean;
+}
+
+/** Cancels a booking, and tells whoever it was for. */
+export function cancelBooking(tools: Tools, reservation: StoredReservation, { by, reason, isLate }: Ending) {
+  const { store, clock, notify } = tools;
+  store.table(reservationTable).change(reservation, {
+    status: 'CANCELLED',
+    cancelledBy: by,
+    cancelledAt: clock.iso(),
+    cancellationReason: reason,
+    lateCancellation: isLate,
+  });
+  notify(
+    holderOf(reservation),
+    {
+      type: 'RESERVATION_REJECTED',
+      title: 'Reserva cancelada',
+      message: [bookingName(tools, reservation), reason].filter(Boolean).join('. '),
+      data: { reservationId: reservation._id },
+      preference: 'reservations',
+    },
+    { except: by },
+  );
+}

@@ -1,0 +1,25 @@
+import type { Me, Tools } from '../../domain';
+import { EDITORS, spaceFor, spaceTable } from '../spaces/records';
+import type { StoredReservation } from './records';
+
+/** Whoever decides over the building's bookings. A seat on the board isn't enough. */
+export const isManager = ({ role }: Pick<Me, 'role'>) => EDITORS.includes(role);
+
+/** A household shares its bookings. */
+export const isTheirs = ({ userId, unitId }: StoredReservation, user: Me) =>
+  userId === user._id || user.unitIds.includes(unitId ?? '');
+
+/** A booking as somebody may see it: amounts are no business of the guards, and proofs are only for who has to do with them. */
+export const viewer =
+  ({ store, embed }: Tools) =>
+  (user: Me, reservation: StoredReservation) => {
+    const space = store.table(spaceTable).get(reservation.spaceId);
+    const { paymentProofUrl, paymentProofType, ...shown } = {
+      ...embed(reservation, 'userId', 'unitId', 'cancelledBy'),
+      spaceId: space ? spaceFor(user, space) : reservation.spaceId,
+    };
+    if (isManager(user) || isTheirs(reservation, user)) return { ...shown, paymentProofUrl, paymentProofType };
+    if (user.role !== 'SECURITY') return shown;
+    const { cost, deposit, totalAmount, extraHoursAmount, ...booked } = shown;
+    return booked;
+  };
