@@ -10,6 +10,7 @@ export interface IncidentLogEntry {
   guardId?: Ref<UserRef>;
   affectedUnits?: Ref<Unit>[];
   responsibleUnit?: Ref<Unit> | null;
+  createdAt?: string;
 }
 
 export interface IncidentFields {

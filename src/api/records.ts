@@ -206,13 +206,19 @@ export interface Package {
   senderName: string;
   description?: string;
   trackingNumber?: string;
+  carrier?: string;
   notes?: string;
   photoUrl?: string;
+  /** The pickup code, for the people of the unit. */
   qrToken?: string;
+  receivedAt: string;
   receivedBy?: Ref<UserRef>;
+  /** Whom it is addressed to, when that is one person of the unit. */
+  recipientId?: Ref<UserRef>;
+  deliveredAt?: string;
+  /** Somebody of the unit, or else the name of another person. */
   deliveredTo?: Ref<UserRef>;
   deliveredToName?: string;
-  createdAt?: string;
 }
 
 /** A booking of a common space; a class or event is one too. */
