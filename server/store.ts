@@ -93,6 +93,8 @@ export interface Place extends Row {
   status: 'PENDING' | 'APPROVED' | 'REJECTED' | 'INACTIVE';
   isTenant?: boolean;
   isBoardMember?: boolean;
+  /** Of an administrator: false keeps residents' messages away from them. */
+  acceptsResidentMessages?: boolean;
   /** Who asked this person in: the place then waits for them. Without it, a pending place waits for the administration. */
   invitedBy?: string;
 }

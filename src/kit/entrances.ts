@@ -64,6 +64,7 @@ export const NOTICES: ByNotice = {
   PACKAGE_ARRIVED: () => to('MyPackages'),
   PACKAGE_DELIVERED: () => to('MyPackages'),
   INTERCOM_MESSAGE: ({ chatId }) => (chatId ? to('Chat', { chatId }) : to('Messages')),
+  INTERCOM_REPORT: ({ chatId }) => (chatId ? to('Chat', { chatId }) : undefined),
   PAYMENT_REQUEST: () => to('PaymentNotices'),
   ACCOUNT_STATEMENT: () => to('AccountStatements'),
   FINANCIAL_STATEMENT: ofStatement,

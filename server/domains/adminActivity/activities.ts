@@ -52,7 +52,6 @@ export function activitiesOf({ store }: Tools, propertyId: string): JournalItem[
     const person = store.people.get(id);
     return person && fullName(person);
   };
-  const admins = store.peopleOf(propertyId, ['ADMIN']).map((person) => person._id);
 
   const items: JournalItem[] = [];
   const tell = (id: string, type: string, createdAt?: string | null, actor?: string, meta?: JournalItem['meta']) => {
@@ -68,13 +67,11 @@ export function activitiesOf({ store }: Tools, propertyId: string): JournalItem[
     tell(_id, 'REPORT_CLOSED', closedAt, undefined, { title });
   }
   // Who wrote to whom, not what: the board reads this too.
-  for (const { _id, participants, messages } of rows(chatTable)) {
-    const admin = participants.find((id) => admins.includes(id));
-    if (!admin) continue;
-    const other = participants.find((id) => id !== admin);
+  for (const { _id, participants, sharedWithRole, messages } of rows(chatTable)) {
+    if (!sharedWithRole) continue;
     messages.forEach(({ senderId, sentAt }, at) => {
-      if (senderId === admin) tell(`${_id}.${at}`, 'MESSAGE_ANSWERED', sentAt, senderId, { name: nameOf(other) });
-      else tell(`${_id}.${at}`, 'MESSAGE_RECEIVED', sentAt, senderId);
+      if (participants.includes(senderId)) tell(`${_id}.${at}`, 'MESSAGE_RECEIVED', sentAt, senderId);
+      else tell(`${_id}.${at}`, 'MESSAGE_ANSWERED', sentAt, senderId, { name: nameOf(participants[0]) });
     });
   }
   for (const { _id, createdAt, answeredAt, askedById, question: title } of rows(questionTable)) {

@@ -1,0 +1,218 @@
+import {
+  anyText,
+  domain,
+  fail,
+  flag,
+  fullName,
+  need,
+  newest,
+  newId,
+  newMessage,
+  optional,
+  personRef,
+  text,
+  type Me,
+} from '../../domain';
+import {
+  blockTable,
+  chatsOf,
+  chatTable,
+  isAdministrator,
+  isStaff,
+  listenersOf,
+  placeOf,
+  takesMessagesOf,
+  takesPart,
+  unreadIn,
+  unreadMessages,
+  type StoredChat,
+  type StoredMessage,
+} from './records';
+
+export { chatTable, unreadMessages } from './records';
+
+export const intercom = domain(({ store, clock, emit, notify, push }) => {
+  const chats = store.table(chatTable);
+  const blocks = store.table(blockTable);
+
+  /** With the role that the person holds in the building. */
+  const refOf = (userId: string, propertyId: string) => {
+    const person = store.people.get(userId);
+    return person ? { ...personRef(person), role: placeOf(store, userId, propertyId)?.role ?? person.role } : userId;
+  };
+  const unitOf = ({ participants, propertyId }: StoredChat, user: Me) => {
+    const other = participants.find((id) => id !== user._id);
+    return other && placeOf(store, other, propertyId)?.unitId;
+  };
+  const lastMessageAt = ({ messages }: StoredChat) => messages.at(-1)?.sentAt;
+
+  const show = (chat: StoredChat, user: Me, messages = chat.messages) => {
+    const { _id, propertyId, subject, sharedWithRole, createdAt, relatedUnitId = unitOf(chat, user) } = chat;
+    const administration = sharedWithRole ? store.peopleOf(propertyId, ['ADMIN']).map((each) => each._id) : [];
+    const told = listenersOf(store, chat);
+    // Those who take messages come first: the app shows the first one's name.
+    administration.sort((a, b) => Number(told.includes(b)) - Number(told.includes(a)));
+    return {
+      _id,
+      subject,
+      sharedWithRole,
+      createdAt,
+      lastMessageAt: lastMessageAt(chat),
+      participants: [...new Set([...chat.participants, ...administration])].map((id) => refOf(id, propertyId)),
+      relatedUnitId: store.units.get(relatedUnitId),
+      unreadCount: unreadIn(store, chat, user).length,
+      messages: messages.map(({ readBy, ...each }) => ({ ...each, senderId: refOf(each.senderId, propertyId) })),
+    };
+  };
+
+  const isBlocked = (one: string, other: string) =>
+    blocks.find(
+      ({ userId, blockedId }) => (userId === one && blockedId === other) || (userId === other && blockedId === one),
+    );
+
+  /** Whom somebody may write to. No block stands between a resident and the administration. */
+  const contactsOf = (user: Me) =>
+    store.peopleOf(user.propertyId).flatMap((person) => {
+      const place = placeOf(store, person._id, user.propertyId);
+      if (!place || person._id === user._id) return [];
+      const isAdmin = isAdministrator(place.role);
+      if (isAdmin && !takesMessagesOf(user.role, place)) return [];
+      return isAdmin || isAdministrator(user.role) || !isBlocked(user._id, person._id) ? [{ person, place }] : [];
+    });
+
+  const own = (id: unknown, user: Me) => {
+    const chat = chats.need(id, user, 'Esta conversación ya no está disponible.');
+    need(takesPart(chat, user), 'No participas en esta conversación.');
+    return chat;
+  };
+
+  const markAsRead = (chat: StoredChat, { _id: reader }: Me) => {
+    const { participants, sharedWithRole } = chat;
+    const isOtherSide = (sender: string) =>
+      sharedWithRole ? participants.includes(sender) !== participants.includes(reader) : sender !== reader;
+    for (const message of chat.messages.filter((each) => !each.readBy.includes(reader))) {
+      message.readBy.push(reader);
+      if (isOtherSide(message.senderId)) message.readAt ??= clock.iso();
+    }
+  };
+
+  const write = (chat: StoredChat, user: Me, message: Omit<StoredMessage, 'readBy'>) => {
+    chat.messages.push({ ...message, readBy: [user._id] });
+    const others = listenersOf(store, chat).filter((id) => id !== user._id);
+    const { _id: chatId, propertyId } = chat;
+    emit({ user: others, property: propertyId }, 'newMessage', { chatId, message });
+    push(
+      { user: others, property: propertyId },
+      {
+        type: 'INTERCOM_MESSAGE',
+        title: user.name,
+        message: message.content || 'Te envió un archivo.',
+        data: { chatId },
+        preference: 'messages',
+      },
+    );
+  };
+
+  return {
+    'GET /intercom/unread-count': ({ user }) => ({ count: unreadMessages(store, user).length }),
+
+    'GET /intercom/contacts': ({ user }) => {
+      const rank = (role: string) => (isAdministrator(role as Me['role']) ? 0 : role === 'SECURITY' ? 1 : 2);
+      return {
+        contacts: contactsOf(user)
+          .sort(
+            (a, b) =>
+              rank(a.place.role) - rank(b.place.role) || fullName(a.person).localeCompare(fullName(b.person), 'es'),
+          )
+          .map(({ person, place }) => ({
+            ...personRef(person),
+            role: place.role,
+            unitId: store.units.get(place.unitId),
+          })),
+      };
+    },
+
+    'GET /intercom/chats': ({ user }) => {
+      const rows = chatsOf(store, user).map((chat) => ({ chat, at: lastMessageAt(chat) ?? chat.createdAt }));
+      return { chats: newest(rows, 'at').map(({ chat }) => show(chat, user, chat.messages.slice(-1))) };
+    },
+
+    /** Reading tells nobody: whoever hears of it would ask again, and read. */
+    'GET /intercom/chats/:id': ({ user, params, query }) => {
+      const chat = chats.need(params.id, user, 'Esta conversación ya no está disponible.');
+      const isReviewed = chat.reportedBy.length > 0 && isAdministrator(user.role);
+      need(takesPart(chat, user) || isReviewed, 'No participas en esta conversación.');
+      if (flag(query.markAsRead) && takesPart(chat, user)) markAsRead(chat, user);
+      return { chat: show(chat, user) };
+    },
+
+    /** Two people have one open conversation, and so have a person and the administration: starting again adds to it. */
+    'POST /intercom/chats': ({ user, body }) => {
+      const { place } =
+        contactsOf(user).find(({ person }) => person._id === body.recipientId) ??
+        fail(403, 'No puedes escribirle a esta persona.', 'NO_CONTACT');
+      const subject = optional(body.subject, text, 'asunto', 120);
+      const content = anyText(body.initialMessage, 'mensaje');
+
+      const isShared = isAdministrator(user.role) !== isAdministrator(place.role);
+      const both = [user._id, place.userId];
+      const participants = isShared ? [isAdministrator(user.role) ? place.userId : user._id] : both;
+      const isSame = (chat: StoredChat) =>
+        !!chat.sharedWithRole === isShared && participants.every((id) => chat.participants.includes(id));
+      const unitId = isStaff(user.role) ? place.unitId : isStaff(place.role) ? user.unitId : undefined;
+      const chat =
+        chatsOf(store, user).find(isSame) ??
+        chats.add({
+          propertyId: user.propertyId,
+          participants,
+          sharedWithRole: isShared ? 'ADMIN' : undefined,
+          reportedBy: [],
+          messages: [],
+        });
+      chats.change(chat, { subject, relatedUnitId: unitId });
+      if (content) write(chat, user, { _id: newId(), senderId: user._id, content, media: [], sentAt: clock.iso() });
+      return { chat: show(chat, user) };
+    },
+
+    'POST /intercom/chats/:id/messages': (call) => {
+      const { user, params } = call;
+      const chat = own(params.id, user);
+      if (chat.closedAt) fail(409, 'Esta conversación está cerrada. Inicia una nueva para escribir.', 'CLOSED');
+      const [one, other] = chat.participants;
+      if (other && isBlocked(one, other)) {
+        fail(403, 'No se pueden enviar mensajes en esta conversación: uno de los dos bloqueó al otro.', 'BLOCKED');
+      }
+      write(chat, user, newMessage(call, clock));
+      return { chat: show(chat, user) };
+    },
+
+    'PATCH /intercom/chats/:id/close': ({ user, params }) => {
+      own(params.id, user).closedAt ??= clock.iso();
+    },
+
+    'POST /intercom/report': ({ user, body }) => {
+      const chat = own(body.chatId, user);
+      if (chat.reportedBy.includes(user._id)) return;
+      chat.reportedBy.push(user._id);
+      notify(
+        { property: chat.propertyId, roles: ['ADMIN'] },
+        {
+          type: 'INTERCOM_REPORT',
+          title: 'Conversación reportada',
+          message: `${user.name} pide revisar una conversación por contenido inapropiado.`,
+          data: { chatId: chat._id },
+        },
+        { except: user._id },
+      );
+    },
+
+    'POST /intercom/block/:userId': ({ user, params }) => {
+      const place = placeOf(store, params.userId, user.propertyId);
+      if (!place || place.userId === user._id) fail(404, 'Esa persona no está en tu edificio.', 'NOT_FOUND');
+      need(!isStaff(place.role), 'No se puede bloquear al personal del edificio.');
+      need(!isAdministrator(user.role), 'La administración atiende a todos: no puede bloquear a nadie.');
+      const block = { userId: user._id, blockedId: place.userId };
+      if (!blocks.find((each) => each.userId === block.userId && each.blockedId === block.blockedId)) blocks.add(block);
+    },
+  };
+});

@@ -1,0 +1,131 @@
+/** @jest-environment node */
+import { io } from 'socket.io-client';
+import { startServer, type LocalServer } from '../../app';
+import { chatTable } from './records';
+
+let server: LocalServer;
+beforeEach(async () => void (server = await startServer()));
+afterEach(() => server.close());
+
+type Person = Parameters<LocalServer['token']>[0];
+const write = (from: Person, to: Person, initialMessage?: string) =>
+  server.as(from).post('/intercom/chats', { recipientId: server.people[to]._id, initialMessage });
+const read = async (person: Person, chatId: string, markAsRead = true) =>
+  (await server.as(person).get(`/intercom/chats/${chatId}?markAsRead=${markAsRead}`)).chat;
+const unread = async (person: Person) => (await server.as(person).get('/intercom/unread-count')).count as number;
+const contacts = async (person: Person) =>
+  (await server.as(person).get('/intercom/contacts')).contacts.map((each: { _id: string }) => each._id);
+
+/** A second administrator, who may take no messages from residents. */
+function appointNeighbor(acceptsResidentMessages?: boolean) {
+  const [place] = server.store.placesOf(server.people.neighbor._id);
+  Object.assign(place, { role: 'ADMIN', acceptsResidentMessages });
+}
+
+/** What these people hear while they have the app open. */
+async function listen(...people: Person[]) {
+  const heard: [Person, string][] = [];
+  const lines = await Promise.all(
+    people.map(async (person) => {
+      const line = io(server.url, { auth: { token: server.token(person) }, transports: ['websocket'] });
+      line.on('newMessage', ({ message }) => heard.push([person, message.content]));
+      await new Promise<void>((resolve) => line.on('connect', resolve));
+      await line.emitWithAck('join', server.people[person]._id);
+      await line.emitWithAck('joinProperty', server.building._id);
+      return line;
+    }),
+  );
+  return {
+    heard,
+    /** An answer comes after all that was sent before it. */
+    settle: () => Promise.all(lines.map((line) => line.emitWithAck('join', ''))),
+    close: () => lines.forEach((line) => line.close()),
+  };
+}
+
+test('whoever writes to an administrator talks with the whole administration, in one conversation', async () => {
+  appointNeighbor();
+  const { chat } = await write('resident', 'admin', 'Hola');
+  const again = await write('resident', 'neighbor', '¿Hay alguien?');
+  const back = await write('neighbor', 'resident', 'Aquí estamos');
+  expect([again.chat._id, back.chat._id]).toEqual([chat._id, chat._id]);
+  expect(back.chat).toMatchObject({ sharedWithRole: 'ADMIN', relatedUnitId: { number: '5B' }, unreadCount: 2 });
+  expect(back.chat.messages.map((each: { content: string }) => each.content)).toEqual([
+    'Hola',
+    '¿Hay alguien?',
+    'Aquí estamos',
+  ]);
+  await expect(read('guard', chat._id)).rejects.toMatchObject({ status: 403 });
+});
+
+test('read marks come from the other side only, and only when the thread was seen', async () => {
+  appointNeighbor();
+  const { chat } = await write('resident', 'admin', 'Hola');
+  const { chat: answered } = await write('admin', 'resident', 'Buenas');
+  const marks = async () => (await read('admin', chat._id)).messages.map((each: { readAt?: string }) => !!each.readAt);
+  expect(await marks()).toEqual([true, false]);
+  await read('neighbor', answered._id); // a colleague
+  await read('resident', chat._id, false); // out of sight
+  expect(await marks()).toEqual([true, false]);
+  const before = await unread('resident');
+  await read('resident', chat._id);
+  expect(await marks()).toEqual([true, true]);
+  expect(await unread('resident')).toBe(before - 1);
+});
+
+test('an administrator who takes no messages of residents reads along, and is told nothing', async () => {
+  appointNeighbor(false);
+  const { neighbor, admin } = server.people;
+  const before = await unread('neighbor');
+  const people = await listen('resident', 'neighbor', 'admin');
+  const { chat } = await write('resident', 'admin', 'Hola');
+  await read('admin', chat._id);
+  await people.settle();
+  expect(people.heard).toEqual([['admin', 'Hola']]); // not who wrote it, and reading is silent
+  people.close();
+
+  expect(await unread('neighbor')).toBe(before);
+  expect((await read('neighbor', chat._id)).messages).toHaveLength(1);
+  expect(await contacts('resident')).not.toContain(neighbor._id);
+  expect(await contacts('resident')).toContain(admin._id);
+  expect(await contacts('guard')).toContain(neighbor._id);
+});
+
+test('after a block neither writes to the other; the building’s own people can’t be blocked, nor block', async () => {
+  const { owner, resident, admin } = server.people;
+  const { chat } = await write('owner', 'resident', 'Hola');
+  await server.as('resident').post(`/intercom/block/${owner._id}`);
+  await server.as('resident').post(`/intercom/block/${owner._id}`);
+  for (const person of ['owner', 'resident'] as const) {
+    await expect(
+      server.as(person).post(`/intercom/chats/${chat._id}/messages`, { content: '¿Y?' }),
+    ).rejects.toMatchObject({ code: 'BLOCKED' });
+  }
+  await expect(write('owner', 'resident')).rejects.toMatchObject({ status: 403 });
+  expect(await contacts('resident')).not.toContain(owner._id);
+  await expect(server.as('resident').post(`/intercom/block/${admin._id}`)).rejects.toMatchObject({ status: 403 });
+  await expect(server.as('admin').post(`/intercom/block/${resident._id}`)).rejects.toMatchObject({ status: 403 });
+});
+
+test('a reported conversation can be reviewed by the administration, and a closed one takes no more messages', async () => {
+  const { chat } = await write('owner', 'resident', 'Hola');
+  await expect(read('admin', chat._id)).rejects.toMatchObject({ status: 403 });
+  await expect(server.as('guard').post('/intercom/report', { chatId: chat._id })).rejects.toMatchObject({
+    status: 403,
+  });
+  await server.as('resident').post('/intercom/report', { chatId: chat._id });
+  await server.as('resident').post('/intercom/report', { chatId: chat._id });
+  const { notifications } = await server.as('admin').get('/notifications');
+  const told = notifications.filter((each: { type: string }) => each.type === 'INTERCOM_REPORT');
+  expect(told).toMatchObject([{ data: { chatId: chat._id } }]);
+  expect((await read('admin', chat._id)).messages).toMatchObject([{ content: 'Hola' }]);
+  expect(server.store.table(chatTable).get(chat._id)!.messages[0].readAt).toBeUndefined();
+
+  await server.as('owner').patch(`/intercom/chats/${chat._id}/close`);
+  await server.as('owner').patch(`/intercom/chats/${chat._id}/close`);
+  const say = server.as('resident').post(`/intercom/chats/${chat._id}/messages`, { content: '¿Hola?' });
+  await expect(say).rejects.toMatchObject({ code: 'CLOSED' });
+  const { chats } = await server.as('resident').get('/intercom/chats');
+  expect(chats.map((each: { _id: string }) => each._id)).not.toContain(chat._id);
+  expect((await write('owner', 'resident', 'Otra vez')).chat._id).not.toBe(chat._id);
+});

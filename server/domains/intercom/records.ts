@@ -1,0 +1,74 @@
+import type { UserRole } from '../../../src/api/enums';
+import type { Attachment } from '../../../src/api/records';
+import { table, type Me, type Person, type Place, type Store } from '../../domain';
+import { demoChats } from './demo';
+
+export interface StoredMessage {
+  _id: string;
+  senderId: string;
+  content: string;
+  media: Attachment[];
+  sentAt: string;
+  readBy: string[];
+  /** When the other side first read it: a colleague in the administration doesn't count. */
+  readAt?: string;
+}
+
+export interface StoredChat {
+  _id: string;
+  propertyId: string;
+  /** Two people; or the one who talks with the administration, which takes part as a whole. */
+  participants: string[];
+  sharedWithRole?: 'ADMIN';
+  /** Missing between neighbours: each sees the other's. */
+  relatedUnitId?: string;
+  subject?: string;
+  closedAt?: string;
+  reportedBy: string[];
+  createdAt?: string;
+  messages: StoredMessage[];
+}
+
+export const chatTable = table<StoredChat>(demoChats);
+
+/** Whom somebody wants to hear nothing more of. */
+export const blockTable = table<{ _id: string; userId: string; blockedId: string }>();
+
+export const isAdministrator = (role?: UserRole) => role === 'ADMIN' || role === 'SUPER_ADMIN';
+export const isStaff = (role?: UserRole) => isAdministrator(role) || role === 'SECURITY';
+
+export const placeOf = (store: Store, userId: string, propertyId: string): Place | undefined =>
+  store.placesOf(userId).find((place) => place.propertyId === propertyId);
+
+export const takesPart = ({ participants, sharedWithRole }: StoredChat, user: Me) =>
+  participants.includes(user._id) || (!!sharedWithRole && isAdministrator(user.role));
+
+/** Guards reach the whole administration, residents those who take their messages. */
+export const takesMessagesOf = (role: UserRole | undefined, administrator?: Place) =>
+  isStaff(role) || administrator?.acceptsResidentMessages !== false;
+
+/** Who is told of what is written in a conversation. */
+export function listenersOf(store: Store, { participants, sharedWithRole, propertyId }: StoredChat): string[] {
+  if (!sharedWithRole) return participants;
+  const role = placeOf(store, participants[0], propertyId)?.role;
+  const administration = store
+    .peopleOf(propertyId, ['ADMIN'])
+    .filter(({ _id }: Person) => takesMessagesOf(role, placeOf(store, _id, propertyId)));
+  return [...new Set([...participants, ...administration.map(({ _id }) => _id)])];
+}
+
+/** A person's open conversations. */
+export const chatsOf = (store: Store, user: Me): StoredChat[] =>
+  store
+    .table(chatTable)
+    .of(user.propertyId)
+    .filter((chat) => !chat.closedAt && takesPart(chat, user));
+
+export const unreadIn = (store: Store, chat: StoredChat, { _id }: Me): StoredMessage[] => {
+  const unread = chat.messages.filter((each) => !each.readBy.includes(_id));
+  return unread.length && listenersOf(store, chat).includes(_id) ? unread : [];
+};
+
+/** What others wrote to this person and they have yet to read. */
+export const unreadMessages = (store: Store, user: Me) =>
+  chatsOf(store, user).flatMap((chat) => unreadIn(store, chat, user));
