@@ -33,6 +33,8 @@ export interface PointScan {
   syncedLate?: boolean;
   notes?: string;
   photoUrl?: string;
+  /** The voice note of an issue. */
+  audioUrl?: string;
 }
 
 export interface RoundIncident {

@@ -1,4 +1,7 @@
 import { domain } from '../../domain';
 import { patrolPoints } from './points';
+import { patrolRounds } from './rounds';
 
-export const patrol = domain((tools) => ({ ...patrolPoints(tools) }));
+export { roundTable } from './rounds';
+
+export const patrol = domain((tools) => ({ ...patrolPoints(tools), ...patrolRounds(tools) }));

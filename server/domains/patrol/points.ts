@@ -56,6 +56,16 @@ export const routeTable = table<StoredRoute>(({ building, store }) => {
   ];
 });
 
+/** A point as a round holds it, with what is to be verified there. */
+export const asExpected = ({ _id, name, location, description, qrCode, photoPrompt }: StoredPoint): ControlPoint => ({
+  _id,
+  name,
+  location,
+  qrCode,
+  photoPrompt,
+  verificationDescription: description,
+});
+
 /** What the administration sets up: the points to be visited, and the routes that lead past them. */
 export function patrolPoints({ store }: Tools) {
   const points = store.table(pointTable);
