@@ -1,7 +1,7 @@
 import { del, get, patch, path, post, SLOW } from './client';
 import type { MessagePriority, TargetAudience, UserRole } from './enums';
 import { appendUpload, Multipart, type PickedFile } from './multipart';
-import type { Broadcast, BroadcastStyle, KeyFacts, Unit } from './records';
+import type { Broadcast, BroadcastLink, BroadcastStyle, KeyFacts, Unit } from './records';
 
 export interface BroadcastFields {
   title: string;
@@ -12,7 +12,8 @@ export interface BroadcastFields {
   coverUrl?: string;
   keyFacts?: KeyFacts;
   areaIds?: string[];
-  link?: string;
+  /** Null removes it. */
+  link?: BroadcastLink | null;
 }
 
 export interface NewBroadcast extends BroadcastFields {

@@ -410,6 +410,7 @@ export interface NotificationData {
   expedienteId?: string;
   financialStatementId?: string;
   focusVoteId?: string;
+  broadcastId?: string;
 }
 
 /** An announcement. */
@@ -427,9 +428,23 @@ export interface Broadcast {
   coverUrl?: string;
   imageUrl?: string;
   keyFacts?: KeyFacts;
-  areaIds?: Ref<Space>[];
-  /** "EVENT:" or "ASSEMBLY:" and the id of what is announced. */
-  link?: string;
+  /** The common areas that a maintenance concerns. */
+  areas?: { spaceId: string; name: string }[];
+  /** What is announced. */
+  link?: (BroadcastLink & { label?: string }) | null;
+  editedAt?: string;
+  /** What the person who asks may do with it. */
+  canEdit?: boolean;
+  isSender?: boolean;
+  canSeeStats?: boolean;
+  stats?: { totalRecipients: number; totalRead: number };
+  readPercentage?: number;
+}
+
+/** A class, an event or an assembly, by its id. */
+export interface BroadcastLink {
+  kind: 'EVENT' | 'ASSEMBLY';
+  refId: string;
 }
 
 export type BroadcastStyle = 'classic' | 'official' | 'alert' | 'maintenance' | 'celebration';

@@ -13,6 +13,7 @@ const to = <N extends keyof Routes>(screen: N, params?: Routes[N]) =>
 
 const report = (reportId: string) => to('ReportDetail', { reportId });
 const expediente = (expedienteId: string) => to('ExpedienteDetail', { expedienteId });
+const broadcast = (messageId: string) => to('BroadcastDetail', { messageId });
 const statement = (statementId?: string) => to('FinancialReport', statementId ? { statementId } : undefined);
 const topic = (topicId: string, vote?: string) => to('TopicDetail', { topicId, ...(vote && { focusVoteId: vote }) });
 
@@ -25,6 +26,7 @@ export const TAPS: [key: string, lead: (id: string, vote?: string) => Entrance][
   ['financialStatementId', statement],
   ['expedienteId', expediente],
   ['topicId', topic],
+  ['broadcastId', broadcast],
   ['reservationId', () => to('Reservations')],
   ['packageId', () => to('MyPackages')],
   ['visitId', () => to('Visits')],
@@ -65,6 +67,7 @@ export const NOTICES: ByNotice = {
   PACKAGE_DELIVERED: () => to('MyPackages'),
   INTERCOM_MESSAGE: ({ chatId }) => (chatId ? to('Chat', { chatId }) : to('Messages')),
   INTERCOM_REPORT: ({ chatId }) => (chatId ? to('Chat', { chatId }) : undefined),
+  BROADCAST: ({ broadcastId }) => (broadcastId ? broadcast(broadcastId) : undefined),
   PAYMENT_REQUEST: () => to('PaymentNotices'),
   ACCOUNT_STATEMENT: () => to('AccountStatements'),
   FINANCIAL_STATEMENT: ofStatement,

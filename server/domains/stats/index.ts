@@ -3,7 +3,7 @@ import { addMonths, DAY, domain, HOUR, newest, oneOf, only, optional, sum, type 
 import { statementTable } from '../accountStatement';
 import { questionTable } from '../ai';
 import { assemblyTable } from '../assembly';
-import { broadcastTable, readPercentage } from '../broadcasts';
+import { broadcastTable, statsOf } from '../broadcasts';
 import { certificationTable, standingOf } from '../certifications';
 import { expedienteTable } from '../expediente';
 import { publishedStatements } from '../financialStatement';
@@ -95,7 +95,7 @@ export const stats = domain((tools) => {
           avgOpenDays: open.length ? Number((openDays / open.length).toFixed(1)) : 0,
           closedThisMonth: reports.filter((each) => each.closedAt && monthOf(each.closedAt) === month()).length,
         },
-        comunicados: sent && { title: sent.title, readPct: readPercentage(store, sent) },
+        comunicados: sent && { title: sent.title, readPct: statsOf(store, sent).readPercentage },
         certificaciones: {
           dueSoon: due.length,
           expired: due.filter((each) => each.status === 'VENCIDO').length,
