@@ -62,6 +62,7 @@ export { default as 'gamepad-2' } from 'lucide-react-native/icons/gamepad-2';
 export { default as 'gavel' } from 'lucide-react-native/icons/gavel';
 export { default as 'globe' } from 'lucide-react-native/icons/globe';
 export { default as 'hand-heart' } from 'lucide-react-native/icons/hand-heart';
+export { default as 'hash' } from 'lucide-react-native/icons/hash';
 export { default as 'heart-handshake' } from 'lucide-react-native/icons/heart-handshake';
 export { default as 'heart-pulse' } from 'lucide-react-native/icons/heart-pulse';
 export { default as 'history' } from 'lucide-react-native/icons/history';

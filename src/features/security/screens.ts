@@ -1,4 +1,5 @@
 import type { Package } from '../../api/records';
+import { lazy } from '../../kit/lazy';
 import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
@@ -17,10 +18,16 @@ export type SecurityRoutes = {
   PatrolHome: undefined;
 };
 
+const PackagesList = lazy(() => import('./parcels/PackagesListScreen'));
+
 export const securityScreens: Screens<SecurityRoutes> = {
-  RegisterPackage: { title: 'registerPackage', path: 'paquetes/nuevo', component: NotHereYet },
-  MyPackages: { title: 'myPackages', path: 'mis-paquetes', component: NotHereYet },
-  PackageDetail: { title: 'packageDetail', component: NotHereYet },
+  RegisterPackage: {
+    title: 'registerPackage',
+    path: 'paquetes/nuevo',
+    component: lazy(() => import('./parcels/RegisterPackageScreen')),
+  },
+  MyPackages: { title: 'myPackages', path: 'mis-paquetes', component: PackagesList },
+  PackageDetail: { title: 'packageDetail', component: lazy(() => import('./parcels/PackageDetailScreen')) },
   ActiveRound: { title: 'activeRound', component: NotHereYet },
   ScanPatrolPoint: { title: 'scanPatrolPoint', component: NotHereYet },
   ReportIncident: { title: 'reportIncident', component: NotHereYet },
@@ -33,4 +40,4 @@ export const securityScreens: Screens<SecurityRoutes> = {
 };
 
 /** The screens that stand behind tabs. */
-export const securityTabs = { IncidentLog: NotHereYet, Packages: NotHereYet };
+export const securityTabs = { IncidentLog: NotHereYet, Packages: PackagesList };

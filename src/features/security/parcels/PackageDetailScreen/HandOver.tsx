@@ -1,0 +1,73 @@
+import { StyleSheet, Text } from 'react-native';
+import type { Package } from '../../../../api/records';
+import { fullNameOf, idOf } from '../../../../api/refs';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { Input } from '../../../../kit/Input';
+import { RadioRows } from '../../../../kit/RadioRows';
+import { ErrorBanner } from '../../../../kit/states';
+import { OTHER, useHandOver } from './useHandOver';
+
+interface Props {
+  parcel: Package;
+  /** Tells the parcel as the server has it. */
+  onChange: (parcel: Package) => void;
+}
+
+/** Who takes the parcel: somebody of the unit, or another person by name. */
+export function HandOver({ parcel, onChange }: Props) {
+  const { t } = useTranslation('packages');
+  const { form, members, options, choice } = useHandOver(parcel, onChange);
+  const recipientId = idOf(parcel.recipientId);
+  return (
+    <Card title={t('detail.deliverTitle')} gap={SPACING.lg}>
+      {members.loading && !members.loaded && <Text style={styles.text}>{t('detail.loadingMembers')}</Text>}
+      {members.error && (
+        <ErrorBanner
+          message={t('detail.deliverMembersError')}
+          error={members.error}
+          retrying={members.loading}
+          onRetry={members.reload}
+        />
+      )}
+      <RadioRows
+        {...form.field('chosen')}
+        value={choice}
+        accessibilityLabel={t('detail.deliverTitle')}
+        options={[
+          ...options.map((person) => ({
+            value: person._id,
+            title: fullNameOf(person),
+            hint: person._id === recipientId ? t('detail.intendedRecipient') : undefined,
+          })),
+          { value: OTHER, title: t('detail.deliverOther') },
+        ]}
+      />
+      {choice === OTHER && (
+        <Input
+          {...form.field('name')}
+          label={t('detail.deliverOtherName')}
+          placeholder={t('detail.deliverOtherPlaceholder')}
+          required
+          maxLength={120}
+          autoCapitalize="words"
+          autoComplete="name"
+          enterKeyHint="done"
+          onSubmitEditing={form.submit}
+        />
+      )}
+      <Button
+        title={t('detail.deliver')}
+        icon="circle-check"
+        size="large"
+        fullWidth
+        loading={form.busy}
+        onPress={form.submit}
+      />
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });

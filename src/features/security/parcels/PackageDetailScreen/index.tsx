@@ -1,0 +1,92 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { packagesAPI } from '../../../../api/packages';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatDateTime } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncScreen } from '../../../../kit/AsyncScreen';
+import { Badge } from '../../../../kit/Badge';
+import { Card } from '../../../../kit/Card';
+import { Icon } from '../../../../kit/Icon';
+import { IconTile } from '../../../../kit/IconTile';
+import type { ScreenProps } from '../../../../kit/screens';
+import { ErrorState } from '../../../../kit/states';
+import { getStatusBadge } from '../../../../kit/status';
+import { formatUnit } from '../../../../kit/units';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useServerEvent } from '../../../../kit/useServerEvent';
+import { useAuth } from '../../../../session/session';
+import { HandOver } from './HandOver';
+import { PackageFacts } from './PackageFacts';
+import { PackagePhoto } from './PackagePhoto';
+import { PickupCode } from './PickupCode';
+import { Recipient } from './Recipient';
+
+/** One parcel: the people of its unit show its code, the front desk hands it over. */
+export default function PackageDetailScreen({ route }: ScreenProps<'PackageDetail'>) {
+  const { t } = useTranslation('packages');
+  const isStaff = useAuth().hasRole(['SECURITY', 'ADMIN']);
+  const { package: opened, packageId, fromScan = false } = route.params ?? {};
+  const id = opened?._id || packageId || '';
+  const load = useAsyncData(async () => (await packagesAPI.getById(id)).package, [id], {
+    known: opened,
+    enabled: !!id,
+  });
+  useServerEvent('notification', load.reloadQuietly); // it was handed over, say
+
+  const notFound = (
+    <ErrorState title={t('detail.notFoundTitle')} message={t('detail.notFoundText')} onRetry={load.reload} />
+  );
+  if (!id) return notFound;
+  return (
+    <AsyncScreen load={load} width="form">
+      {(parcel) => {
+        if (!parcel) return notFound;
+        const { status, senderName, unitId, qrToken, notes, photoUrl, deliveredAt } = parcel;
+        const isDelivered = status === 'DELIVERED';
+        const handOver = isStaff && !isDelivered && <HandOver parcel={parcel} onChange={load.setData} />;
+        return (
+          <>
+            <View style={styles.head}>
+              <View style={styles.row}>
+                <IconTile icon="package" size={56} round />
+                <Badge {...getStatusBadge('package', status)} />
+              </View>
+              <Text role="heading" aria-level={1} style={styles.sender}>
+                {senderName}
+              </Text>
+              <Text style={styles.unit}>{formatUnit(unitId) || t('common.na')}</Text>
+            </View>
+            {fromScan && handOver}
+            <PackageFacts parcel={parcel} />
+            {!!photoUrl && <PackagePhoto url={photoUrl} />}
+            <Recipient person={parcel.recipientId} />
+            {!isStaff && !isDelivered && !!qrToken && <PickupCode code={qrToken} />}
+            {!!notes && (
+              <Card title={t('detail.sectionNotes')}>
+                <Text style={styles.notes}>{notes}</Text>
+              </Card>
+            )}
+            {!fromScan && handOver}
+            {isDelivered && (
+              <Card style={styles.delivered}>
+                <Icon name="circle-check" size={48} color={COLORS.success} />
+                <Text style={styles.deliveredTitle}>{t('detail.deliveredBanner')}</Text>
+                <Text style={styles.unit}>{formatDateTime(deliveredAt) || t('common.na')}</Text>
+              </Card>
+            )}
+          </>
+        );
+      }}
+    </AsyncScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { gap: SPACING.xs },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: SPACING.sm },
+  sender: { ...TYPOGRAPHY.h2, color: COLORS.text },
+  unit: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  notes: { ...TYPOGRAPHY.body, color: COLORS.text },
+  delivered: { alignItems: 'center', gap: SPACING.sm },
+  deliveredTitle: { ...TYPOGRAPHY.h4, fontFamily: FONTS.bold, color: COLORS.success, textAlign: 'center' },
+});

@@ -1,0 +1,86 @@
+import { packagesAPI } from '../../../../api/packages';
+import type { Package, UserRef } from '../../../../api/records';
+import { fullNameOf, idOf, recordOf } from '../../../../api/refs';
+import { unitsAPI } from '../../../../api/units';
+import { useTranslation } from '../../../../i18n/text';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useForm } from '../../../../kit/useForm';
+
+/** In place of a member's id: a person by name. */
+export const OTHER = '__other__';
+
+/** Who takes it. */
+type Taker = Pick<Package, 'deliveredToName'> & { deliveredToId?: string };
+
+const isWith = (parcel: Package, { deliveredToId, deliveredToName }: Taker) =>
+  parcel.status === 'DELIVERED' &&
+  (deliveredToId ? idOf(parcel.deliveredTo) === deliveredToId : parcel.deliveredToName === deliveredToName);
+
+/** The addressee comes first, also once they have left the unit. */
+function optionsOf(members: UserRef[], recipient?: UserRef): UserRef[] {
+  const isMissing = recipient && !members.some(({ _id }) => _id === recipient._id);
+  return isMissing ? [recipient, ...members] : members;
+}
+
+/** What the front desk fills in and sends to hand a parcel over. */
+export function useHandOver(parcel: Package, onChange: (parcel: Package) => void) {
+  const { t } = useTranslation('packages');
+  const unitId = idOf(parcel.unitId);
+  const members = useAsyncData(async () => (await unitsAPI.getMembers(unitId)).members ?? [], [unitId], {
+    initial: [],
+    enabled: !!unitId,
+    reloadOnFocus: false,
+  });
+  const options = optionsOf(members.data, recordOf(parcel.recipientId));
+  const known = idOf(parcel.recipientId) || (members.loaded ? (options[0]?._id ?? OTHER) : '');
+  const choiceOf = (chosen: string) => chosen || known;
+  const nameOf = ({ chosen, name }: { chosen: string; name: string }) =>
+    choiceOf(chosen) === OTHER
+      ? name.trim()
+      : fullNameOf(options.find(({ _id }) => _id === choiceOf(chosen))) || t('detail.intendedRecipient');
+
+  /** The parcel as it stands by now, also on the page. */
+  const reread = async () => {
+    const { package: now } = await packagesAPI.getById(parcel._id);
+    onChange(now);
+    return now;
+  };
+  const deliver = async (taker: Taker) => {
+    try {
+      const { deliveredToId, deliveredToName } = taker;
+      return (await packagesAPI.markAsDelivered(parcel._id, deliveredToId, undefined, deliveredToName)).package;
+    } catch (failure) {
+      const rereading = reread().catch(() => undefined); // after a refusal too: somebody else may have been quicker
+      return afterLostAnswer(failure, async () => {
+        const now = await rereading;
+        return now && isWith(now, taker) ? now : undefined;
+      });
+    }
+  };
+
+  const form = useForm(
+    { chosen: '', name: '' },
+    {
+      check: ({ chosen, name }) => ({
+        name: [OTHER, ''].includes(choiceOf(chosen)) && !name.trim() && t('detail.deliverOtherRequired'),
+      }),
+      ask: (values) => ({
+        title: t('detail.deliverConfirmTitle'),
+        message: t('detail.deliverConfirmMessage', { name: nameOf(values) }),
+        confirmText: t('detail.deliverConfirm'),
+      }),
+      send: (values) => {
+        const choice = choiceOf(values.chosen);
+        return deliver(choice === OTHER ? { deliveredToName: values.name.trim() } : { deliveredToId: choice });
+      },
+      leave: false,
+      show: 'dialog',
+      failureTitle: t('detail.errorMark'),
+      about: () => parcel.senderName,
+      done: onChange,
+      success: t('detail.successMessage'),
+    },
+  );
+  return { form, members, options, choice: choiceOf(form.values.chosen) };
+}

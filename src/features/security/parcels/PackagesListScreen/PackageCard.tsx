@@ -1,0 +1,65 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { Package } from '../../../../api/records';
+import { fullNameOf } from '../../../../api/refs';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatDateTime } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Card } from '../../../../kit/Card';
+import { CardHead } from '../../../../kit/CardHead';
+import { IconLine } from '../../../../kit/IconLine';
+import { IconTile } from '../../../../kit/IconTile';
+import { lineLimit } from '../../../../kit/letters';
+import { getStatusBadge } from '../../../../kit/status';
+import { formatUnit } from '../../../../kit/units';
+
+const moment = (value?: string) =>
+  formatDateTime(value, { day: '2-digit', month: 'short', hour: '2-digit', minute: '2-digit' });
+
+interface Props {
+  parcel: Package;
+  /** Names whom it is addressed to, for those who hand it over. */
+  withRecipient: boolean;
+  onPress: () => void;
+}
+
+export function PackageCard({ parcel, withRecipient, onPress }: Props) {
+  const { t } = useTranslation('packages');
+  const { senderName, description, receivedAt, deliveredAt, status } = parcel;
+  const recipient = withRecipient && fullNameOf(parcel.recipientId);
+  return (
+    <Card variant="interactive" gap={SPACING.sm} onPress={onPress}>
+      <View style={styles.head}>
+        <IconTile icon="package" size={44} round />
+        <CardHead title={senderName} subtitle={formatUnit(parcel.unitId) || t('common.na')}>
+          <Badge {...getStatusBadge('package', status)} size="small" />
+        </CardHead>
+      </View>
+      {!!description && (
+        <Text numberOfLines={lineLimit(2)} style={styles.text}>
+          {description}
+        </Text>
+      )}
+      <IconLine icon="clock">{t('list.received', { date: moment(receivedAt) })}</IconLine>
+      {status === 'DELIVERED' && !!deliveredAt && (
+        <IconLine icon="circle-check" tone="success">
+          {t('list.delivered', { date: moment(deliveredAt) })}
+        </IconLine>
+      )}
+      {!!recipient && (
+        <View style={styles.recipient}>
+          <Text style={styles.text}>
+            {t('list.recipientLabel')} <Text style={styles.name}>{recipient}</Text>
+          </Text>
+        </View>
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  recipient: { paddingTop: SPACING.sm, borderTopWidth: 1, borderTopColor: COLORS.borderLight },
+  name: { color: COLORS.text },
+});

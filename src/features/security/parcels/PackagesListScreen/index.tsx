@@ -1,0 +1,121 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { packagesAPI } from '../../../../api/packages';
+import type { Package } from '../../../../api/records';
+import { fullNameOf, recordOf } from '../../../../api/refs';
+import { SPACING } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncList } from '../../../../kit/AsyncList';
+import { Button } from '../../../../kit/Button';
+import { FilterChips } from '../../../../kit/FilterChips';
+import type { ScreenProps } from '../../../../kit/screens';
+import { searchKey } from '../../../../kit/search';
+import { SearchField } from '../../../../kit/SearchField';
+import { TabTitle } from '../../../../kit/TabTitle';
+import { matchUnit } from '../../../../kit/units';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useServerEvent } from '../../../../kit/useServerEvent';
+import { useAuth } from '../../../../session/session';
+import { PackageCard } from './PackageCard';
+
+const FILTERS = { all: undefined, pending: 'NOTIFIED', delivered: 'DELIVERED' } as const;
+type Filter = keyof typeof FILTERS;
+
+function isFound({ senderName, recipientId, unitId }: Package, query: string) {
+  const key = searchKey(query);
+  const unit = recordOf(unitId);
+  return (
+    [senderName, fullNameOf(recipientId)].some((name) => searchKey(name).includes(key)) || matchUnit(unit ?? {}, query)
+  );
+}
+
+/** The building's parcels for those who hand them over, their own for everybody else. */
+export default function PackagesListScreen({ navigation }: ScreenProps<'MyPackages'>) {
+  const { t } = useTranslation('packages');
+  const isStaff = useAuth().hasRole(['SECURITY', 'ADMIN']);
+  const [filter, setFilter] = useState<Filter>('all');
+  const [search, setSearch] = useState('');
+  const query = search.trim();
+
+  const load = useAsyncData(
+    async () => {
+      const status = FILTERS[filter];
+      const { packages = [] } = await (isStaff
+        ? packagesAPI.getAll(status && { status })
+        : packagesAPI.getMyPackages(status));
+      return packages;
+    },
+    [filter, isStaff],
+    { initial: [] },
+  );
+  useServerEvent('notification', load.reloadQuietly); // one has arrived or was handed over
+  const shown = isStaff && query ? load.data.filter((parcel) => isFound(parcel, query)) : load.data;
+
+  const register = () => navigation.navigate('RegisterPackage');
+  const empty = () => {
+    if (load.data.length) {
+      return {
+        icon: 'search' as const,
+        title: t('list.noResultsTitle'),
+        message: t('list.noResultsText', { query }),
+        actionLabel: t('list.clearSearch'),
+        onAction: () => setSearch(''),
+      };
+    }
+    const title = t('list.empty.title');
+    if (!isStaff) return { icon: 'package' as const, title, message: t('list.empty.textResident') };
+    return {
+      icon: 'package' as const,
+      title,
+      message: t('list.empty.textStaff'),
+      actionLabel: t('list.empty.register'),
+      onAction: register,
+    };
+  };
+
+  return (
+    <AsyncList
+      load={load}
+      items={shown}
+      skeleton="list"
+      empty={empty()}
+      header={
+        <View style={styles.header}>
+          <TabTitle title={t('list.title')}>
+            {isStaff && (
+              <Button
+                title={t('list.register')}
+                accessibilityLabel={t('list.empty.register')}
+                icon="plus"
+                onPress={register}
+              />
+            )}
+          </TabTitle>
+          {isStaff && (
+            <SearchField
+              value={search}
+              onChange={setSearch}
+              placeholder={t('list.searchPlaceholder')}
+              accessibilityLabel={t('list.searchLabel')}
+            />
+          )}
+          <FilterChips
+            accessibilityLabel={t('list.filtersLabel')}
+            options={(Object.keys(FILTERS) as Filter[]).map((value) => ({ value, label: t(`list.filters.${value}`) }))}
+            value={filter}
+            onChange={setFilter}
+          />
+        </View>
+      }
+      renderItem={(parcel) => (
+        <PackageCard
+          parcel={parcel}
+          withRecipient={isStaff}
+          onPress={() => navigation.navigate('PackageDetail', { package: parcel })}
+        />
+      )}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ header: { gap: SPACING.md } });

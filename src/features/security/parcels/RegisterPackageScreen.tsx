@@ -1,0 +1,135 @@
+import type { FilePart } from '../../../api/multipart';
+import { packagesAPI, type PackageFields } from '../../../api/packages';
+import { idOf } from '../../../api/refs';
+import { SPACING } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { Fields } from '../../../kit/Fields';
+import { FilesField } from '../../../kit/files/FilesField';
+import { FormScreen } from '../../../kit/FormScreen';
+import { Input } from '../../../kit/Input';
+import { Notice } from '../../../kit/Notice';
+import { RecipientSelector, type Recipients } from '../../../kit/RecipientSelector';
+import type { ScreenProps } from '../../../kit/screens';
+import { UnitField, useBuildingUnits } from '../../../kit/UnitField';
+import { trimmed, useForm } from '../../../kit/useForm';
+import { useSendOnce } from '../../../kit/useSendOnce';
+import { useAuth } from '../../../session/session';
+
+const EMPTY = {
+  unitId: null as string | null,
+  recipients: 'ALL' as Recipients,
+  senderName: '',
+  description: '',
+  photos: [] as readonly FilePart[],
+  trackingNumber: '',
+  notes: '',
+};
+
+function fieldsOf({ unitId, recipients, photos, ...texts }: typeof EMPTY): PackageFields {
+  return {
+    ...trimmed(texts),
+    unitId: unitId!,
+    recipientIds: recipients === 'ALL' ? undefined : recipients,
+    photo: photos[0],
+  };
+}
+
+/** The front desk's form for a parcel that has arrived. */
+export default function RegisterPackageScreen({ navigation }: ScreenProps<'RegisterPackage'>) {
+  const { t } = useTranslation('packages');
+  const { user } = useAuth();
+  const units = useBuildingUnits();
+  const register = useSendOnce({
+    kind: 'parcel',
+    send: async (fields: PackageFields) => (await packagesAPI.register(fields)).package,
+    list: async () => {
+      const { packages = [] } = await packagesAPI.getAll();
+      return packages.filter(({ receivedBy }) => idOf(receivedBy) === user?._id);
+    },
+    // A shop may send the same unit several on one day.
+    isSame: (one, other) =>
+      idOf(one.unitId) === idOf(other.unitId) &&
+      one.senderName === other.senderName &&
+      (one.trackingNumber ?? '') === (other.trackingNumber ?? ''),
+    madeAt: ({ receivedAt }) => receivedAt,
+  });
+  const form = useForm(EMPTY, {
+    check: ({ unitId, senderName }) => ({
+      unitId: !unitId && t('register.errorSelectUnit'),
+      senderName: !senderName.trim() && t('register.errorSenderRequired'),
+    }),
+    send: (values) => register(fieldsOf(values)),
+    changed: ({ recipients, photos, ...texts }) =>
+      photos.length > 0 || Object.values(texts).some((text) => text?.trim()),
+    show: 'dialog',
+    failureTitle: t('register.errorRegister'),
+    about: ({ senderName }) => senderName,
+    success: t('register.registeredToast'),
+    whenInFront: (parcel) => navigation.replace('PackageDetail', { package: parcel }),
+  });
+  const { field, values, busy } = form;
+  const refused = { title: t('register.photoPermissionTitle'), message: t('register.photoPermission') };
+
+  return (
+    <FormScreen
+      footer={<Button title={t('register.submit')} size="large" fullWidth loading={busy} onPress={form.submit} />}
+    >
+      <Fields card>
+        <UnitField
+          {...field('unitId')}
+          units={units}
+          failure={t('register.unitsLoadError')}
+          label={t('register.sectionDestinationUnit')}
+          placeholder={t('register.selectUnit')}
+          required
+        />
+      </Fields>
+      <RecipientSelector {...field('recipients')} unitId={values.unitId} />
+
+      <Card title={t('register.sectionPackageInfo')} gap={SPACING.lg}>
+        <Input
+          {...field('senderName')}
+          label={t('register.inputSender')}
+          placeholder={t('register.placeholderSender')}
+          required
+          maxLength={120}
+          autoCapitalize="words"
+          autoCorrect={false}
+        />
+        <Input
+          {...field('description')}
+          label={t('register.inputDescription')}
+          placeholder={t('register.placeholderDescription')}
+          autoCapitalize="sentences"
+        />
+        <FilesField
+          {...field('photos')}
+          label={t('register.photoLabel')}
+          size={140}
+          ways={[
+            { from: 'camera', title: t('register.takePhoto'), refused },
+            { from: 'gallery', title: t('register.addPhoto'), label: t('register.addPhotoA11y'), refused },
+          ]}
+          removeLabel={() => t('register.removePhoto')}
+        />
+        <Input
+          {...field('trackingNumber')}
+          label={t('register.inputTrackingNumber')}
+          placeholder={t('register.placeholderTrackingNumber')}
+          autoCapitalize="characters"
+          autoCorrect={false}
+        />
+        <Input
+          {...field('notes')}
+          label={t('register.inputNotes')}
+          placeholder={t('register.placeholderNotes')}
+          multiline
+          autoCapitalize="sentences"
+        />
+      </Card>
+      <Notice icon="qr-code" text={t('register.infoBox')} />
+    </FormScreen>
+  );
+}
