@@ -11,6 +11,8 @@ export interface ButtonProps {
   onPress: () => void;
   variant?: ButtonVariant;
   size?: ButtonSize;
+  /** Of its text and frame, where the page isn't dark. */
+  color?: string;
   /** Shows a spinner in place of the content; the button doesn't react. */
   loading?: boolean;
   disabled?: boolean;
@@ -36,6 +38,7 @@ export function Button({
   onPress,
   variant = 'primary',
   size = 'medium',
+  color = getContentColor(variant),
   loading = false,
   disabled = false,
   fullWidth = false,
@@ -47,7 +50,6 @@ export function Button({
   accessibilityHint,
 }: ButtonProps) {
   const inactive = disabled || loading;
-  const color = getContentColor(variant);
   const drawnIcon = renderIcon(icon, color, size === 'small' ? 18 : 20);
 
   return (
@@ -66,6 +68,7 @@ export function Button({
         styles.base,
         sizes[size],
         variants[variant],
+        variant === 'outline' && { borderColor: color },
         pressed && pressedFills[variant],
         fullWidth && styles.fullWidth,
         inactive && { opacity: loading ? 0.7 : 0.5 },

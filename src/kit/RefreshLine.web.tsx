@@ -1,5 +1,5 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { SPACING, TYPOGRAPHY } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { Icon } from './Icon';
 import type { Refresher } from './refresh';
@@ -19,7 +19,7 @@ export const aboveContent = { marginTop: HEIGHT - PADDING };
 export function RefreshLine({ control, style }: Props) {
   const { t } = useTranslation();
   if (!control) return null;
-  const { refreshing, onRefresh } = control.props;
+  const { refreshing, onRefresh, titleColor: color } = control.props;
   return (
     <Pressable
       role="button"
@@ -28,11 +28,11 @@ export function RefreshLine({ control, style }: Props) {
       onPress={() => onRefresh?.()}
       style={({ pressed }) => [styles.line, style, pressed && styles.pressed]}
     >
-      <Text style={styles.text}>{t('states.refresh')}</Text>
+      <Text style={[styles.text, { color }]}>{t('states.refresh')}</Text>
       {refreshing ? (
-        <ActivityIndicator size={16} color={COLORS.textSecondary} />
+        <ActivityIndicator size={16} color={color as string} />
       ) : (
-        <Icon name="refresh-cw" size={16} color={COLORS.textSecondary} />
+        <Icon name="refresh-cw" size={16} color={color as string} />
       )}
     </Pressable>
   );
@@ -41,6 +41,7 @@ export function RefreshLine({ control, style }: Props) {
 const styles = StyleSheet.create({
   line: {
     position: 'absolute',
+    zIndex: 1, // also above a head that reaches under it
     top: PADDING - HEIGHT,
     right: 0,
     flexDirection: 'row',
@@ -50,5 +51,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: PADDING,
   },
   pressed: { opacity: 0.6 },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TYPOGRAPHY.bodySm,
 });

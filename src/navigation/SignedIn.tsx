@@ -117,11 +117,11 @@ const screenOptions: NativeStackNavigationOptions = {
   ...headerOptions,
   headerShadowVisible: false,
   headerBackVisible: false,
-  headerLeft: ({ canGoBack }) => (canGoBack ? <HeaderBack /> : null),
+  headerLeft: ({ canGoBack, tintColor }) => (canGoBack ? <HeaderBack color={tintColor} /> : null),
   contentStyle: { backgroundColor: COLORS.background },
 };
 
-function HeaderBack() {
+function HeaderBack({ color }: { color?: string }) {
   const navigation = useNavigation();
   const { t } = useTranslation('common');
   return (
@@ -133,7 +133,7 @@ function HeaderBack() {
       aria-label={t('back')}
     >
       <TouchMargin size={14} />
-      <Icon name="chevron-left" size={26} />
+      <Icon name="chevron-left" size={26} color={color} />
     </Pressable>
   );
 }

@@ -28,7 +28,6 @@ export const headerOptions = {
     fontFamily: FONTS.semiBold,
     // The same with the system's large letters, like the tabs' labels: the longer titles would be cut.
     fontSize: Math.round(17 / PixelRatio.getFontScale()),
-    color: COLORS.text,
   },
   headerTitleAlign: 'center',
 } as const;
