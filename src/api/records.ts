@@ -264,6 +264,8 @@ export interface Reservation {
 export interface Event {
   _id: string;
   description: string;
+  /** In place of it, in older records. */
+  title?: string;
   startTime: string;
   endTime?: string;
   creator?: UserRef;
@@ -272,6 +274,7 @@ export interface Event {
   style?: string;
   scriptTitle?: string;
   coverUrl?: string;
+  spaceId?: Ref<Pick<Space, 'name'>>;
   spaceName?: string;
   spaceIcon?: string;
   spaceImageUrl?: string;

@@ -21,6 +21,7 @@ export { default as 'calendar-check' } from 'lucide-react-native/icons/calendar-
 export { default as 'calendar-clock' } from 'lucide-react-native/icons/calendar-clock';
 export { default as 'calendar-days' } from 'lucide-react-native/icons/calendar-days';
 export { default as 'calendar-plus' } from 'lucide-react-native/icons/calendar-plus';
+export { default as 'calendar-x' } from 'lucide-react-native/icons/calendar-x';
 export { default as 'camera' } from 'lucide-react-native/icons/camera';
 export { default as 'camera-off' } from 'lucide-react-native/icons/camera-off';
 export { default as 'car' } from 'lucide-react-native/icons/car';

@@ -22,7 +22,7 @@ export interface ActionOptions<Args extends unknown[], R> {
   /** Where a failure is told. 'inline': the caller draws `error` itself. */
   show?: 'toast' | 'dialog' | 'inline';
   /** Of the dialog. Stands alone when there is no reason to tell. */
-  failureTitle?: string;
+  failureTitle?: string | ((...args: Args) => string);
   /** Whom or what it is about, named in a failure that the person hears of on another page. */
   about?: (...args: Args) => string;
   /** Told once `done` has ended. */
@@ -71,7 +71,10 @@ export function useAction<Args extends unknown[], R>(
         const name = !inFront.current() && about?.(...args);
         return name ? `${name}: ${words}` : words;
       };
-      if (show === 'dialog') return showMessage(named(failureTitle ?? text('common:toast.error')), reason);
+      if (show === 'dialog') {
+        const title = typeof failureTitle === 'function' ? failureTitle(...args) : failureTitle;
+        return showMessage(named(title ?? text('common:toast.error')), reason);
+      }
       const message = reason ?? text('common:states.errorMessage');
       if (show === 'inline' && inFront.current()) setError(message);
       else toast.error(named(message));

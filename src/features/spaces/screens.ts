@@ -1,6 +1,7 @@
-import type { Reservation } from '../../api/records';
 import { NotHereYet } from '../../kit/NotHereYet';
+import { lazy } from '../../kit/lazy';
 import type { Screens } from '../../kit/screens';
+import type { ReservationEntry } from './reservations/rules';
 
 /** What was just booked, as its confirmation sums it up. */
 export interface BookedSummary {
@@ -24,7 +25,7 @@ export type SpacesRoutes = {
   ReservationConfirmed: BookedSummary | undefined;
   Reservations: undefined;
   /** The record where a list has it, else its id. */
-  ReservationDetail: { reservation?: Reservation; reservationId?: string };
+  ReservationDetail: { reservation?: ReservationEntry; reservationId?: string };
   CreateSpace: undefined;
   EditSpace: { spaceId: string };
   CalendarReservations: undefined;
@@ -50,8 +51,15 @@ export const spacesScreens: Screens<SpacesRoutes> = {
     options: { headerLeft: () => null, gestureEnabled: false },
     component: NotHereYet,
   },
-  Reservations: { title: 'myReservations', path: 'reservas', component: NotHereYet },
-  ReservationDetail: { options: { title: 'Detalle de reserva' }, component: NotHereYet },
+  Reservations: {
+    title: 'myReservations',
+    path: 'reservas',
+    component: lazy(() => import('./reservations/ReservationsScreen')),
+  },
+  ReservationDetail: {
+    options: { title: 'Detalle de reserva' },
+    component: lazy(() => import('./reservations/ReservationDetailScreen')),
+  },
   CreateSpace: { title: 'createSpace', component: NotHereYet },
   EditSpace: { title: 'editSpace', component: NotHereYet },
   CalendarReservations: { title: 'calendarReservations', path: 'reservas/calendario', component: NotHereYet },

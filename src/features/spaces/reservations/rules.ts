@@ -2,8 +2,7 @@ import type { Reservation, Space } from '../../../api/records';
 import { recordOf } from '../../../api/refs';
 
 /** What "Mis reservas" lists: a booking, or a neighbour's class that the person has signed up for. */
-export interface ReservationEntry extends Omit<Reservation, 'spaceId'> {
-  spaceId: Reservation['spaceId'] | Pick<Space, 'name'>;
+export interface ReservationEntry extends Reservation {
   __enrolledClass?: true;
   eventTitle?: string;
 }
@@ -12,8 +11,8 @@ type Phase = 'upcoming' | 'inProgress' | 'finished';
 type Timed = Pick<ReservationEntry, 'status'> & Partial<Pick<ReservationEntry, 'startTime' | 'endTime'>>;
 type Changeable = Timed & Pick<ReservationEntry, '__enrolledClass' | 'exclusive' | 'isOpenEvent'>;
 
-export const spaceOf = ({ spaceId }: Pick<ReservationEntry, 'spaceId'>): Partial<Space> | undefined =>
-  recordOf<Partial<Space>>(spaceId);
+/** Nothing where the server sent no more than its id. */
+export const spaceOf = ({ spaceId }: Pick<Reservation, 'spaceId'>): Partial<Space> | undefined => recordOf(spaceId);
 
 /** Nothing for a time that is missing or can't be read. */
 const instantOf = (time: string | undefined) => Date.parse(time ?? '') || undefined;
@@ -63,10 +62,10 @@ type SpotsError = 'list.editParticipants.invalidNumber' | 'list.editParticipants
 /** How many people share a slot, as typed: their number, or the text that tells what is wrong with it. */
 export function validateSpots(
   typed: string,
-  max?: number,
-): { value: number; errorKey?: undefined } | { value: null; errorKey: SpotsError; max?: number } {
+  max?: number | null,
+): { value?: number; errorKey?: SpotsError; max?: number } {
   const text = typed.trim();
   const value = /^\d+$/.test(text) ? parseInt(text, 10) : 0;
-  if (value < 1) return { value: null, errorKey: 'list.editParticipants.invalidNumber' };
-  return max && value > max ? { value: null, errorKey: 'list.editParticipants.overCapacity', max } : { value };
+  if (value < 1) return { errorKey: 'list.editParticipants.invalidNumber' };
+  return max && value > max ? { errorKey: 'list.editParticipants.overCapacity', max } : { value };
 }

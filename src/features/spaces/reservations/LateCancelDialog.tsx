@@ -1,0 +1,65 @@
+import { useTranslation } from '../../../i18n/text';
+import { ButtonRow } from '../../../kit/ButtonRow';
+import { toast } from '../../../kit/feedback';
+import { Input } from '../../../kit/Input';
+import { Notice } from '../../../kit/Notice';
+import { CardDialog } from '../../../kit/Sheet';
+import { useForm } from '../../../kit/useForm';
+import { cancelReservation } from './cancelReservation';
+import { spaceOf, type ReservationEntry } from './rules';
+
+interface Props {
+  reservation: ReservationEntry;
+  onChanged: () => Promise<unknown>;
+  onClose: () => void;
+}
+
+/** So late, a cancellation is still possible, but the administration reads why. */
+export function LateCancelDialog({ reservation, onChanged, onClose }: Props) {
+  const { t } = useTranslation('reservations');
+  const { field, busy, dirty, submit } = useForm(
+    { reason: '' },
+    {
+      send: ({ reason }) => cancelReservation(reservation, reason.trim()),
+      show: 'dialog',
+      failureTitle: t('list.cancel.error'),
+      failure: t('list.cancel.failed'),
+      done: async ({ lateCancellation }) => {
+        toast.success(t(lateCancellation ? 'list.cancel.doneLate' : 'list.cancel.done'));
+        await onChanged();
+        onClose();
+      },
+    },
+  );
+
+  return (
+    <CardDialog
+      visible
+      title={t('list.lateCancel.title')}
+      busy={busy}
+      dirty={dirty}
+      onClose={onClose}
+      footer={
+        <ButtonRow
+          buttons={[
+            { title: t('list.lateCancel.back'), variant: 'outline', disabled: busy, onPress: onClose },
+            { title: t('list.lateCancel.confirm'), variant: 'danger', loading: busy, onPress: submit },
+          ]}
+        />
+      }
+    >
+      <Notice
+        tone="warning"
+        text={t('list.lateCancel.text', { area: spaceOf(reservation)?.name || t('list.lateCancel.area') })}
+      />
+      <Input
+        {...field('reason')}
+        label={t('list.lateCancel.label')}
+        placeholder={t('list.lateCancel.placeholder')}
+        autoCapitalize="sentences"
+        maxLength={500}
+        multiline
+      />
+    </CardDialog>
+  );
+}

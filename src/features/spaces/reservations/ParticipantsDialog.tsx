@@ -1,0 +1,79 @@
+import { StyleSheet, Text } from 'react-native';
+import { reservationsAPI } from '../../../api/reservations';
+import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { serverMessage } from '../../../kit/asyncDataError';
+import { ButtonRow } from '../../../kit/ButtonRow';
+import { toast } from '../../../kit/feedback';
+import { Input } from '../../../kit/Input';
+import { CardDialog } from '../../../kit/Sheet';
+import { useForm } from '../../../kit/useForm';
+import { spaceOf, validateSpots, type ReservationEntry } from './rules';
+
+interface Props {
+  reservation: ReservationEntry;
+  onChanged: () => Promise<unknown>;
+  onClose: () => void;
+}
+
+/** How many people somebody brings to a shared slot. What others leave of it is for the server to say. */
+export function ParticipantsDialog({ reservation, onChanged, onClose }: Props) {
+  const { t } = useTranslation('reservations');
+  const { _id, spots } = reservation;
+  const { name, capacity } = spaceOf(reservation) ?? {};
+  const area = name || t('list.editParticipants.area');
+  const read = (typed: string) => validateSpots(typed, capacity);
+
+  const { field, busy, submit } = useForm(
+    { spots: String(spots || 1) },
+    {
+      check: (values) => {
+        const { errorKey, max = 0 } = read(values.spots);
+        return { spots: errorKey && t(errorKey, { max }) };
+      },
+      send: (values) => reservationsAPI.updateParticipants(_id, read(values.spots).value!),
+      failure: ({ cause }) => ({ spots: serverMessage(cause) ?? t('list.editParticipants.failed') }),
+      done: () => {
+        onClose();
+        toast.success(t('list.editParticipants.done'));
+        return onChanged();
+      },
+    },
+  );
+
+  return (
+    <CardDialog
+      visible
+      title={t('list.editParticipants.title')}
+      busy={busy}
+      onClose={onClose}
+      footer={
+        <ButtonRow
+          buttons={[
+            { title: t('list.editParticipants.back'), variant: 'outline', disabled: busy, onPress: onClose },
+            { title: t('list.editParticipants.save'), loading: busy, onPress: submit },
+          ]}
+        />
+      }
+    >
+      <Text style={styles.text}>
+        {capacity
+          ? t('list.editParticipants.textWithCapacity', { area, capacity })
+          : t('list.editParticipants.text', { area })}
+      </Text>
+      <Input
+        {...field('spots')}
+        label={t('list.editParticipants.label')}
+        placeholder={t('list.editParticipants.placeholder')}
+        required
+        keyboardType="number-pad"
+        maxLength={3}
+        clean={(typed) => typed.replace(/\D/g, '')}
+        returnKeyType="done"
+        onSubmitEditing={submit}
+      />
+    </CardDialog>
+  );
+}
+
+const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });

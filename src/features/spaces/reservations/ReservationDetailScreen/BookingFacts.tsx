@@ -1,0 +1,55 @@
+import type { ReservationDetail } from '../../../../api/reservations';
+import { formatCurrency, formatDayLabel, formatTime } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { Facts } from '../../../../kit/Facts';
+import { useFileViewer } from '../../../../kit/files/useFileViewer';
+import { proofOf } from '../paymentProof';
+import { rentalFacts } from '../RentalBreakdown';
+import { isShared, spaceOf } from '../rules';
+
+/** When it is, with how many others, and what it costs. */
+export function BookingFacts({ reservation, slotSpotsUsed, slotCapacity }: ReservationDetail) {
+  const { t } = useTranslation('reservations');
+  const { open, viewer } = useFileViewer();
+  const { startTime, endTime, spots = 1, exclusive, cost = 0, rentalOption } = reservation;
+  const shared = isShared(reservation);
+  const capacity = slotCapacity ?? spaceOf(reservation)?.capacity;
+  const proof = proofOf(reservation);
+
+  return (
+    <>
+      <Facts
+        facts={[
+          { label: t('detail.date'), value: formatDayLabel(startTime) || t('list.dateUnavailable') },
+          { label: t('detail.time'), value: [startTime, endTime].map((time) => formatTime(time)).join(' – ') },
+          shared && { label: t('detail.yourSpots'), value: t('detail.people', { count: spots }) },
+          shared &&
+            !!capacity && {
+              label: t('detail.occupancy'),
+              value: t('detail.occupancyValue', { used: slotSpotsUsed ?? spots, capacity }),
+            },
+          ...rentalFacts(reservation),
+          !rentalOption && cost > 0 && { label: t('detail.cost'), value: formatCurrency(cost) },
+          (shared || exclusive === true) && {
+            label: t('detail.type'),
+            value: t(shared ? 'detail.typeShared' : 'detail.typeExclusive'),
+          },
+          !!proof && {
+            label: t('detail.proof'),
+            value: (
+              <Button
+                title={t(proof.isPdf ? 'detail.viewProofPdf' : 'detail.viewProof')}
+                accessibilityLabel={t('detail.viewProofA11y')}
+                variant="text"
+                size="small"
+                onPress={() => void open(proof.file, { caption: t('detail.proof'), isPicture: !proof.isPdf })}
+              />
+            ),
+          },
+        ]}
+      />
+      {viewer}
+    </>
+  );
+}

@@ -1,0 +1,41 @@
+import { eventsAPI } from '../../../../api/events';
+import type { Event, Space } from '../../../../api/records';
+import { idOf, recordOf } from '../../../../api/refs';
+import { reservationsAPI } from '../../../../api/reservations';
+import { text } from '../../../../i18n/text';
+import { getPhase, startMs, type ReservationEntry } from '../rules';
+
+/** A neighbour's class that the person has signed up for, as one of their bookings. */
+const enrolled = (event: Event): ReservationEntry => ({
+  _id: event._id,
+  __enrolledClass: true,
+  spaceId: {
+    name: event.spaceName || recordOf(event.spaceId)?.name || text('reservations:list.classFallback'),
+  } as Space,
+  eventTitle: event.description || event.title || '',
+  status: 'ACTIVE',
+  startTime: event.startTime,
+  endTime: event.endTime ?? '',
+  isOpenEvent: true,
+  exclusive: false,
+  spots: event.myPeopleCount ?? 1,
+});
+
+/** The person's own bookings, and the classes of others that they joined; without these if they can't be had. */
+export async function fetchReservations(userId: string | undefined): Promise<ReservationEntry[]> {
+  const [own, { events = [] }] = await Promise.all([
+    reservationsAPI.getMyReservations(),
+    eventsAPI.list().catch(() => ({ events: [] })),
+  ]);
+  const joined = events.filter(({ isRegistered, creator }) => isRegistered && idOf(creator) !== userId);
+  return [...(Array.isArray(own) ? own : (own.reservations ?? [])), ...joined.map(enrolled)];
+}
+
+/** What is still to come or under way, the next first; and what is over, the latest first. */
+export function byPhase(entries: ReservationEntry[], now = Date.now()) {
+  const isOver = (entry: ReservationEntry) => getPhase(entry, now) === 'finished';
+  return {
+    open: entries.filter((entry) => !isOver(entry)).sort((a, b) => startMs(a) - startMs(b)),
+    finished: entries.filter(isOver).sort((a, b) => startMs(b) - startMs(a)),
+  };
+}

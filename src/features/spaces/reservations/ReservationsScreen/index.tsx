@@ -1,0 +1,118 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncList } from '../../../../kit/AsyncList';
+import { Button } from '../../../../kit/Button';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import type { ScreenProps } from '../../../../kit/screens';
+import { SegmentedControl } from '../../../../kit/SegmentedControl';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useServerEvent } from '../../../../kit/useServerEvent';
+import { useAuth } from '../../../../session/session';
+import type { ReservationEntry } from '../rules';
+import { useReservationActions } from '../useReservationActions';
+import { BookingCard } from './BookingCard';
+import { byPhase, fetchReservations } from './entries';
+
+const SEGMENTS = ['all', 'open', 'finished'] as const;
+type Segment = (typeof SEGMENTS)[number];
+
+export const FINISHED_PAGE = 5;
+
+/** The person's own bookings of common areas, and the classes that they have joined. */
+export default function ReservationsScreen({ navigation }: ScreenProps<'Reservations'>) {
+  const { t } = useTranslation('reservations');
+  const { user } = useAuth();
+  const [segment, setSegment] = useState<Segment>('all');
+  const [count, setCount] = useState(FINISHED_PAGE);
+
+  const load = useAsyncData(() => fetchReservations(user?._id), [user?._id], { initial: [] });
+  useServerEvent('notification', load.reloadQuietly); // the administration has decided, say
+  const { requestCancel, openEditParticipants, modals } = useReservationActions(load.reload);
+
+  const { open, finished } = useMemo(() => byPhase(load.data), [load.data]);
+  const items = useMemo(
+    () => [...(segment === 'finished' ? [] : open), ...(segment === 'open' ? [] : finished.slice(0, count))],
+    [open, finished, segment, count],
+  );
+
+  const book = () => navigation.navigate('CreateReservation');
+  /** A class that was called off has no page of its own any more. */
+  const openEntry = (entry: ReservationEntry) => {
+    const isOff = entry.status === 'REJECTED' || entry.status === 'CANCELLED';
+    if (entry.isOpenEvent && !isOff) navigation.navigate('EventDetail', { eventId: entry._id });
+    else navigation.navigate('ReservationDetail', { reservationId: entry._id });
+  };
+
+  const empty = () => {
+    if (!load.data.length) {
+      return {
+        icon: 'calendar' as const,
+        title: t('list.empty.title'),
+        message: t('list.empty.text'),
+        actionLabel: t('list.empty.button'),
+        onAction: book,
+      };
+    }
+    if (segment === 'finished') return { icon: 'history' as const, title: t('list.emptyFinished.title') };
+    return {
+      icon: 'calendar' as const,
+      title: t('list.emptyOpen.title'),
+      message: t('list.emptyOpen.text'),
+      actionLabel: t('list.newReservation'),
+      onAction: book,
+    };
+  };
+
+  return (
+    <>
+      <AsyncList
+        load={load}
+        items={items}
+        skeleton="cards"
+        empty={empty()}
+        header={
+          <View style={styles.header}>
+            <ButtonRow
+              buttons={[
+                { title: t('list.newReservation'), onPress: book },
+                { title: t('list.eventsShort'), variant: 'outline', onPress: () => navigation.navigate('EventsList') },
+              ]}
+            />
+            <SegmentedControl
+              accessibilityLabel={t('list.filterLabel')}
+              options={SEGMENTS.map((value) => ({ value, label: t(`list.filter.${value}`) }))}
+              value={segment}
+              onChange={setSegment}
+            />
+          </View>
+        }
+        renderItem={(entry) => (
+          <BookingCard
+            entry={entry}
+            onOpen={() => openEntry(entry)}
+            onCancel={() => requestCancel(entry)}
+            onEditParticipants={() => openEditParticipants(entry)}
+          />
+        )}
+        end={
+          segment !== 'open' &&
+          finished.length > count && (
+            <View style={styles.more}>
+              <Text style={styles.limited}>{t('list.finishedLimited', { shown: count, total: finished.length })}</Text>
+              <Button title={t('list.showMore')} variant="text" onPress={() => setCount(count + FINISHED_PAGE)} />
+            </View>
+          )
+        }
+      />
+      {modals}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: SPACING.md },
+  more: { alignItems: 'center' },
+  limited: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, textAlign: 'center' },
+});

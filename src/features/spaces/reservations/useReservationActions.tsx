@@ -1,0 +1,53 @@
+import { useState } from 'react';
+import { useTranslation } from '../../../i18n/text';
+import { toast } from '../../../kit/feedback';
+import { useAction } from '../../../kit/useAction';
+import { cancelReservation } from './cancelReservation';
+import { LateCancelDialog } from './LateCancelDialog';
+import { ParticipantsDialog } from './ParticipantsDialog';
+import { isLateCancel, type ReservationEntry } from './rules';
+
+/**
+ * What people do with their own bookings, in the list and in the detail alike. The screen draws `modals`;
+ * `onChanged` loads it anew.
+ */
+export function useReservationActions(onChanged: () => Promise<unknown>) {
+  const { t } = useTranslation('reservations');
+  const [late, setLate] = useState<ReservationEntry | null>(null);
+  const [sharing, setSharing] = useState<ReservationEntry | null>(null);
+
+  const textsOf = ({ status }: ReservationEntry) => (status === 'PENDING' ? 'list.withdraw' : 'list.cancel');
+  const cancel = useAction((entry: ReservationEntry) => cancelReservation(entry), {
+    ask: (entry) => {
+      const texts = textsOf(entry);
+      return {
+        title: t(`${texts}.title`),
+        message: t(`${texts}.message`),
+        confirmText: t(`${texts}.yes`),
+        cancelText: t(`${texts}.no`),
+        destructive: true,
+      };
+    },
+    show: 'dialog',
+    failureTitle: (entry) => t(`${textsOf(entry)}.error`),
+    failure: t('list.cancel.failed'),
+    done: ({ lateCancellation }, entry) => {
+      toast.success(t(lateCancellation ? 'list.cancel.doneLate' : `${textsOf(entry)}.done`));
+      return onChanged();
+    },
+  });
+
+  return {
+    requestCancel: (entry: ReservationEntry) => {
+      if (!isLateCancel(entry)) void cancel.run(entry);
+      else if (!cancel.busy) setLate(entry);
+    },
+    openEditParticipants: setSharing,
+    modals: (
+      <>
+        {late && <LateCancelDialog reservation={late} onChanged={onChanged} onClose={() => setLate(null)} />}
+        {sharing && <ParticipantsDialog reservation={sharing} onChanged={onChanged} onClose={() => setSharing(null)} />}
+      </>
+    ),
+  };
+}
