@@ -82,6 +82,8 @@ export interface Person extends Row {
   lastUnit?: string;
   privacyAcceptedAt?: string;
   notificationPreferences?: Record<string, boolean>;
+  /** Only false takes the right away. */
+  canMakeReservations?: boolean;
 }
 
 /** A person's place in a building; one record per unit. */

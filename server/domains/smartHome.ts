@@ -4,7 +4,7 @@ import { spaceTable } from './spaces';
 
 export type StoredAc = ClimateAc & { _id: string; propertyId: string };
 
-const acTable = table<StoredAc>(({ building, store }) => {
+export const acTable = table<StoredAc>(({ building, store }) => {
   const spaces = store.table(spaceTable).of(building._id);
   const ac = (id: string, space: string, freeRun: boolean) => ({
     propertyId: building._id,

@@ -19,6 +19,7 @@ import type {
   VisitStatus,
   VisitType,
 } from './enums';
+import type { EventFields } from './reservations';
 
 /** Another record: its id, or the record itself. `refs.ts` reads both. */
 export type Ref<T> = string | T;
@@ -244,8 +245,9 @@ export interface Reservation {
   spots?: number;
   slotSpotsUsed?: number;
   isOpenEvent?: boolean;
-  event?: { description?: string };
-  rentalOption?: { name?: string };
+  event?: Partial<EventFields>;
+  /** The package it was let in, as it was then. */
+  rentalOption?: { _id?: string; name?: string };
   people?: number;
   extraHours?: number;
   extraHoursAmount?: number;

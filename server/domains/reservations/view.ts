@@ -14,9 +14,13 @@ export const viewer =
   ({ store, embed }: Tools) =>
   (user: Me, reservation: StoredReservation) => {
     const space = store.table(spaceTable).get(reservation.spaceId);
-    const { paymentProofUrl, paymentProofType, ...shown } = {
-      ...embed(reservation, 'userId', 'unitId', 'cancelledBy'),
+    const { event, paymentProofUrl, paymentProofType, ...booking } = reservation;
+    // Who registered for a class, and the code that lets people in, are for its own routes to tell.
+    const { registrants, shareCode, ...openEvent } = event ?? { registrants: [], shareCode: '' };
+    const shown = {
+      ...embed(booking, 'userId', 'unitId', 'cancelledBy'),
       spaceId: space ? spaceFor(user, space) : reservation.spaceId,
+      ...(event && { event: openEvent }),
     };
     if (isManager(user) || isTheirs(reservation, user)) return { ...shown, paymentProofUrl, paymentProofType };
     if (user.role !== 'SECURITY') return shown;

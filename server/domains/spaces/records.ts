@@ -1,18 +1,11 @@
 import type { UserRole } from '../../../src/api/enums';
 import type { Space } from '../../../src/api/records';
 import { table, type Me, type Stored } from '../../domain';
+import { demoSpaces } from './demo';
 
 export type StoredSpace = Stored<Space> & { propertyId: string };
 
-export const spaceTable = table<StoredSpace>(({ building, second }) => [
-  { name: 'Salón de fiestas', icon: 'party-popper', propertyId: building._id, isActive: true },
-  { name: 'Terraza BBQ', icon: 'flame', propertyId: building._id, isActive: true },
-  { name: 'Cancha de tenis', icon: 'volleyball', propertyId: building._id, isActive: true },
-  { name: 'Sala de yoga', icon: 'flower-2', propertyId: building._id, isActive: true },
-  { name: 'Sala de reuniones', icon: 'briefcase', propertyId: building._id, isActive: true },
-  { name: 'Sala de cine', icon: 'clapperboard', propertyId: building._id, isActive: false },
-  { name: 'Azotea', icon: 'sun', propertyId: second._id, isActive: true },
-]);
+export const spaceTable = table<StoredSpace>(demoSpaces);
 
 /** Who may set up the areas. A seat on the board isn't enough. */
 export const EDITORS: readonly UserRole[] = ['ADMIN', 'BOARD', 'SUPER_ADMIN'];

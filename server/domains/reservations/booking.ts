@@ -1,0 +1,209 @@
+import type { EventFields } from '../../../src/api/reservations';
+import type { RentalOption } from '../../../src/api/records';
+import { rentalAmounts, rentalSlots } from './rentals';
+import {
+  anyText,
+  changes,
+  fail,
+  flag,
+  instant,
+  need,
+  newToken,
+  number,
+  oneOf,
+  optional,
+  record,
+  text,
+  whole,
+  type Call,
+  type Checks,
+  type Me,
+  type Routes,
+  type Tools,
+} from '../../domain';
+import type { StoredSpace } from '../spaces/records';
+import { bookingName, holderOf } from './ending';
+import { type reservationBook, type Span, type StoredEvent, type StoredReservation } from './records';
+import { isAdministration, mayNotBook, slotsOf, type SlotBook } from './slots';
+import { viewer } from './view';
+
+export const CLIMATES = ['VERY_COLD', 'COLD', 'LESS_COLD', 'OFF'];
+const COUNT = { min: 0, max: 9999 };
+
+export const eventChecks: Checks<EventFields> = {
+  description: (value) => text(value, 'descripción', 200),
+  instructor: (value) => anyText(value, 'instructor', 100),
+  costType: (value) => oneOf(value, ['NONE', 'PER_PERSON', 'GLOBAL'] as const, 'costo'),
+  cost: (value) => number(value, 'costo', { min: 0, max: 100_000 }),
+  maxCapacity: (value) => whole(value, 'cupo máximo', { ...COUNT, min: 1 }),
+  minCapacity: (value) => whole(value, 'cupo mínimo', COUNT),
+  registrationCutoffHours: (value) => whole(value, 'horas antes del inicio', COUNT),
+  ownUnitParticipants: (value) => whole(value, 'personas de tu unidad', COUNT),
+  registrantsPublic: flag,
+  notes: (value) => anyText(value, 'notas', 2000),
+  style: (value) => text(value, 'estilo', 20),
+  scriptTitle: (value) => anyText(value, 'título', 60),
+};
+
+/** An event that doesn't fit its space or itself. */
+export function checkCapacity(event: Partial<EventFields>, space: StoredSpace, user: Me) {
+  const { maxCapacity, minCapacity = 0 } = event;
+  if (!maxCapacity) return;
+  if (space.capacity && maxCapacity > space.capacity && !isAdministration(user)) {
+    fail(400, `En esta área caben ${space.capacity} personas.`, 'CAPACITY');
+  }
+  if (minCapacity > maxCapacity) fail(400, 'El cupo mínimo no puede superar el máximo.', 'CAPACITY');
+}
+
+export function bookings(
+  tools: Tools,
+  { reservations, spaces }: ReturnType<typeof reservationBook>,
+  book: SlotBook,
+): Routes {
+  const { store, clock, notify } = tools;
+  const showTo = viewer(tools);
+
+  /** Who gets the booking. The claim to a unit is checked, whoever makes it. */
+  const claimOf = (user: Me, body: Call['body']) => {
+    if (flag(body.forAdministration)) {
+      need(isAdministration(user), 'Solo la administración reserva a su nombre.');
+      return { userId: user._id, forAdministration: true };
+    }
+    const unitId = optional(body.targetUnitId ?? body.unitId, text, 'unidad') ?? user.unitId;
+    const isOwn = user.unitIds.includes(unitId ?? '');
+    need(unitId && (isOwn || isAdministration(user)), 'Solo quien tiene una unidad puede reservar.');
+    store.units.need(unitId, user);
+    const assignee = optional(body.assignToUserId, text, 'usuario');
+    if (assignee && !store.membersOf(unitId).some(({ _id }) => _id === assignee)) {
+      fail(400, 'Esa persona no es de la unidad.', 'NOT_A_MEMBER');
+    }
+    const isForOthers = isAdministration(user) && body.targetUnitId;
+    const userId = assignee ?? (isForOthers ? undefined : user._id);
+    return userId ? { userId, unitId } : { unitId, unassigned: true };
+  };
+
+  /** The package that is let, and what follows from it. */
+  const rentalOf = (options: RentalOption[], body: Call['body']) => {
+    const option = options.find(({ _id }) => _id === body.rentalOptionId);
+    if (!option) fail(400, 'Elige una opción de renta.', 'NO_OPTION');
+    const people = whole(body.people, 'personas', { min: 1, max: option.maxPeople });
+    const most = option.extraHoursPrice && !option.fullDay ? option.maxExtraHours || 1 : 0;
+    const extraHours = optional(body.extraHours, whole, 'horas adicionales', { min: 0, max: most }) ?? 0;
+    const { extra, rent, deposit, total } = rentalAmounts(option, extraHours);
+    return {
+      option,
+      terms: {
+        ...{ rentalOption: { _id: option._id, name: option.name }, people, extraHours, extraHoursAmount: extra },
+        ...{ cost: rent, deposit, totalAmount: total },
+      },
+    };
+  };
+
+  /** The slots of a booking: for a package as many as it takes, else up to the end that was asked for. */
+  const spanOf = (space: StoredSpace, day: string, body: Call['body'], option?: RentalOption, extraHours = 0) => {
+    const gone = () => fail(409, 'Ese horario ya no se ofrece. Elige otro.', 'NO_SLOT');
+    const all = slotsOf(space, day);
+    const start = all.findIndex(({ startTime }) => startTime === instant(body.startTime));
+    if (start < 0 || all[start].startTime <= clock.iso()) gone();
+    if (option) {
+      const count = option.fullDay ? all.length : rentalSlots(option, extraHours, space.slotDurationMinutes || 60);
+      if (start + count > all.length) gone();
+      return all.slice(start, start + count);
+    }
+    const end = all.findIndex(({ endTime }) => endTime === instant(body.endTime));
+    if (end < start || (end > start && !space.allowMultiSlot)) gone();
+    return all.slice(start, end + 1);
+  };
+
+  const eventOf = (space: StoredSpace, user: Me, body: Call['body']): StoredEvent => {
+    if (space.allowEvents === false) fail(409, 'En esta área no se hacen clases ni eventos.', 'NO_EVENTS');
+    const sent = changes<EventFields>(record(body.event, 'evento'), eventChecks);
+    const event = { ...sent, description: sent.description ?? text(undefined, 'descripción') };
+    event.maxCapacity ??= space.capacity || undefined;
+    checkCapacity(event, space, user);
+    return { ...event, shareCode: newToken(), registrants: [] };
+  };
+
+  const isSame = (a: Partial<StoredReservation>, b: Partial<StoredReservation>) =>
+    (['spaceId', 'startTime', 'endTime', 'userId', 'unitId', 'isOpenEvent'] as const).every((key) => a[key] === b[key]);
+
+  const tell = (booking: StoredReservation) => {
+    if (!booking.unitId) return;
+    const waits = booking.status === 'PENDING';
+    notify(holderOf(booking), {
+      type: 'RESERVATION_CREATED',
+      title: waits ? 'Reserva enviada' : 'Reserva confirmada',
+      message: `${bookingName(tools, booking)}${waits ? '. Espera la aprobación de la administración.' : ''}`,
+      data: { reservationId: booking._id },
+      preference: 'reservations',
+    });
+  };
+
+  return {
+    'POST /reservations': ({ user, body, file }) => {
+      const space = spaces.need(body.spaceId, user);
+      if (space.isActive === false) fail(409, 'Esta área no se puede reservar por ahora.', 'INACTIVE');
+      const holder = claimOf(user, body);
+      const startTime = instant(body.startTime);
+      const day = book.dayOf(space, startTime);
+
+      const packages = holder.forAdministration
+        ? []
+        : (space.rentalOptions ?? []).filter((each) => each.isActive !== false);
+      const rental = packages.length ? rentalOf(packages, body) : undefined;
+      const slots = spanOf(space, day, body, rental?.option, rental?.terms.extraHours);
+      const span: Span = { startTime, endTime: slots[slots.length - 1].endTime };
+      const isOpenEvent = flag(body.isOpenEvent) || undefined;
+
+      // The same booking again: its answer got lost on the way.
+      const held = book.heldIn(space);
+      const before = held.find((each) => isSame(each, { ...holder, ...span, spaceId: space._id, isOpenEvent }));
+      if (before) return { reservation: showTo(user, before) };
+
+      if (!isAdministration(user)) {
+        const refusal = mayNotBook(store, user);
+        if (refusal) fail(403, refusal, 'MAY_NOT_BOOK');
+        if (day > book.lastDay(space)) fail(409, 'Todavía no se puede reservar ese día.', 'TOO_EARLY');
+      }
+      if (book.suspensionOn(space, day)) fail(409, 'El área está suspendida ese día.', 'SUSPENDED');
+      const limit = book.limitOf(space, day, holder.unitId);
+      if (limit) fail(409, limit, 'LIMIT');
+      const most = !rental && !holder.forAdministration && space.maxSlotsPerReservation;
+      if (most && slots.length > most) fail(409, `Se permiten ${most} turnos por reserva.`, 'TOO_LONG');
+
+      const found = slots.map((slot) => book.look(space, held, slot));
+      const joins = found.some(({ state }) => state === 'PARTIAL');
+      const isShared = !isOpenEvent && !rental && body.exclusive !== undefined && !flag(body.exclusive);
+      const shared = isShared && (joins || space.allowPartial !== false);
+      if (found.some(({ state }) => state !== 'FREE' && !(shared && state === 'PARTIAL'))) {
+        fail(409, 'Alguien reservó ese horario antes. Elige otro.', 'TAKEN');
+      }
+      const spots = shared ? (optional(body.spots, whole, 'lugares', { min: 1 }) ?? 1) : undefined;
+      const left = space.capacity
+        ? space.capacity - Math.max(...found.map(({ spotsUsed = 0 }) => spotsUsed))
+        : Infinity;
+      if (spots && spots > left) fail(409, `En ese horario quedan ${left} lugares.`, 'TAKEN');
+
+      const cost = Number(space.cost) || 0;
+      const terms = rental?.terms ?? { cost, totalAmount: cost };
+      const event = isOpenEvent && eventOf(space, user, body);
+      const hasClimate = book.climateOf(space, user._id) && !joins;
+      const climate = hasClimate ? (optional(body.climate, oneOf, CLIMATES, 'aire') ?? 'COLD') : undefined;
+      const proof = file('file', 'image', 'pdf');
+      if (terms.totalAmount > 0 && !proof) fail(400, 'Adjunta el comprobante de pago.', 'NO_PROOF');
+
+      const booking = reservations.add({
+        ...{ ...holder, ...span, ...terms, spaceId: space._id, propertyId: space.propertyId },
+        ...{ exclusive: !shared && !isOpenEvent, spots, climate },
+        ...(event && { isOpenEvent, event }),
+        ...(proof && {
+          paymentProofUrl: proof.url,
+          paymentProofType: proof.mimetype === 'application/pdf' ? ('pdf' as const) : ('image' as const),
+        }),
+        status: space.requiresApproval ? 'PENDING' : 'ACTIVE',
+      });
+      tell(booking);
+      return { reservation: showTo(user, booking) };
+    },
+  };
+}

@@ -1,0 +1,176 @@
+import type { DayAvailability, Slot } from '../../../src/api/reservations';
+import type { Weekday } from '../../../src/api/records';
+import {
+  addDays,
+  dayKey,
+  instantAt,
+  MINUTE,
+  newest,
+  unitLabel,
+  weekdayOf,
+  type Me,
+  type Routes,
+  type Tools,
+} from '../../domain';
+import { hasAir } from '../smartHome';
+import type { StoredSpace } from '../spaces/records';
+import {
+  isHeld,
+  isShared,
+  overlaps,
+  peopleIn,
+  type reservationBook,
+  type Span,
+  type StoredReservation,
+} from './records';
+
+const WEEKDAYS: Weekday[] = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
+const USUAL = { isOpen: true, openTime: '08:00', closeTime: '22:00' };
+
+const later = (instant: string, minutes: number) => new Date(Date.parse(instant) + minutes * MINUTE).toISOString();
+
+/** A day's slots, one after the other; what is left after the last whole one counts as closed. None on a closed day. */
+export function slotsOf(space: StoredSpace, day: string): Span[] {
+  const { isOpen, openTime, closeTime } = space.schedule?.[WEEKDAYS[weekdayOf(day)]] ?? USUAL;
+  if (!isOpen) return [];
+  const open = instantAt(day, openTime);
+  const sameDay = instantAt(day, closeTime);
+  const close = sameDay > open ? sameDay : instantAt(addDays(day, 1), closeTime);
+  const minutes = space.slotDurationMinutes || 60;
+  const count = Math.floor((Date.parse(close) - Date.parse(open)) / MINUTE / minutes);
+  return Array.from({ length: count }, (_, at) => ({
+    startTime: later(open, at * minutes),
+    endTime: later(open, (at + 1) * minutes),
+  }));
+}
+
+/** Whoever books for others, and plans ahead as far as they like. */
+export const isAdministration = ({ role }: Me) => role === 'ADMIN' || role === 'SUPER_ADMIN';
+
+/** What can be booked, and by whom. The list of slots and the booking itself ask the same functions. */
+export function slotBook(tools: Tools, { reservations }: ReturnType<typeof reservationBook>) {
+  const { store, clock } = tools;
+  const heldIn = (space: StoredSpace) => reservations.where((each) => each.spaceId === space._id && isHeld(each));
+
+  /** The day that opened: after midnight that is still the one before. */
+  const dayOf = (space: StoredSpace, startTime: string) => {
+    const day = clock.dayOf(startTime);
+    const before = addDays(day, -1);
+    return slotsOf(space, before).some((slot) => slot.startTime === startTime) ? before : day;
+  };
+
+  const lastDay = (space: StoredSpace) => {
+    const isNewestOpen = clock.timeOf(clock.iso()) >= (space.windowOpenTime || '00:00').padStart(5, '0');
+    return clock.day(daysAhead(space) - (isNewestOpen ? 0 : 1));
+  };
+  const daysAhead = ({ maxAdvanceDays, propertyId }: StoredSpace) =>
+    maxAdvanceDays ?? store.properties.get(propertyId)?.settings?.maxAdvanceReservationDays ?? 7;
+
+  const suspensionOn = ({ suspension }: StoredSpace, day: string) =>
+    suspension && suspension.startDate <= day && day <= suspension.endDate ? suspension : undefined;
+
+  /** Whose limit it would exceed to book once more on this day, in words. */
+  const limitOf = (space: StoredSpace, day: string, unitId: string | undefined) => {
+    if (!unitId) return undefined;
+    const days = heldIn(space)
+      .filter((each) => each.unitId === unitId)
+      .map((each) => dayOf(space, each.startTime));
+    const monday = addDays(day, -((weekdayOf(day) + 6) % 7));
+    const { maxReservationsPerDay: perDay, maxReservationsPerWeek: perWeek } = space;
+    const unit = unitLabel(store.units.get(unitId));
+    if (perDay && days.filter((each) => each === day).length >= perDay) {
+      return `${unit} ya tiene ${perDay === 1 ? 'la reserva' : `las ${perDay} reservas`} que se permiten por día.`;
+    }
+    if (perWeek && days.filter((each) => each >= monday && each < addDays(monday, 7)).length >= perWeek) {
+      return `${unit} ya tiene ${perWeek === 1 ? 'la reserva' : `las ${perWeek} reservas`} que se permiten por semana.`;
+    }
+    return undefined;
+  };
+
+  /** A slot as somebody sees it; without anybody, as it is for whoever has no booking there. */
+  const look = (space: StoredSpace, held: StoredReservation[], slot: Span, user?: Me): Slot => {
+    const here = held.filter((each) => overlaps(each, slot));
+    const mine = user && here.find((each) => each.userId === user._id);
+    const event = here.find((each) => each.isOpenEvent);
+    const capacity = space.capacity || undefined;
+    const spotsUsed = peopleIn(here);
+    const sharedSlot = here.length > 0 && here.every(isShared);
+    const partial = sharedSlot && (!capacity || spotsUsed < capacity);
+    const spots = sharedSlot && { capacity, spotsUsed };
+    if (mine) {
+      return {
+        ...{ ...slot, ...spots, state: event ? 'EVENT' : partial ? 'PARTIAL' : 'FULL', available: false, mine: true },
+        ...{
+          reservationId: mine._id,
+          mySpots: mine.spots,
+          myExclusive: !isShared(mine),
+          myIsEvent: !!mine.isOpenEvent,
+        },
+      };
+    }
+    // A class that waits for its approval is not announced yet.
+    if (event && user && (event.status === 'ACTIVE' || isAdministration(user))) {
+      return { ...slot, state: 'EVENT', available: false, eventId: event._id, eventTitle: event.event?.description };
+    }
+    if (partial) return { ...slot, ...spots, state: 'PARTIAL' };
+    const buffer = space.bufferMinutes ?? 0;
+    const withRest = { startTime: later(slot.startTime, -buffer), endTime: later(slot.endTime, buffer) };
+    if (held.some((each) => overlaps(each, withRest))) return { ...slot, ...spots, state: 'FULL', available: false };
+    return { ...slot, state: 'FREE' };
+  };
+
+  /** What the air in a space was last set to by this person; nothing where it doesn't follow the bookings. */
+  const climateOf = (space: StoredSpace, userId: string) => {
+    const chosen = reservations.where((each) => each.userId === userId && each.climate);
+    return hasAir(tools, space._id) ? { lastChoice: newest(chosen, 'createdAt')[0]?.climate } : undefined;
+  };
+
+  return { heldIn, dayOf, lastDay, daysAhead, suspensionOn, limitOf, look, climateOf };
+}
+
+export type SlotBook = ReturnType<typeof slotBook>;
+
+export function freeSlots(
+  { store, clock }: Tools,
+  { spaces }: ReturnType<typeof reservationBook>,
+  book: SlotBook,
+): Routes {
+  return {
+    'GET /reservations/available-slots': ({ user, query }): DayAvailability => {
+      const space = spaces.need(query.spaceId, user);
+      const day = dayKey(query.date);
+      const slots = space.isActive === false ? [] : slotsOf(space, day);
+      const answer: DayAvailability = {
+        slots: [],
+        space: { maxAdvanceDays: book.daysAhead(space) },
+        climate: book.climateOf(space, user._id),
+        day: slots.length ? { open: slots[0].startTime, close: slots[slots.length - 1].endTime } : undefined,
+      };
+      const suspension = book.suspensionOn(space, day);
+      if (suspension) return { ...answer, suspended: true, suspension };
+      const lastDay = book.lastDay(space);
+      if (!isAdministration(user) && day > lastDay) {
+        return { ...answer, outsideWindow: true, maxDate: instantAt(lastDay, '12:00') };
+      }
+
+      const held = book.heldIn(space);
+      const limit = isAdministration(user)
+        ? undefined
+        : mayNotBook(store, user) || book.limitOf(space, day, user.unitId);
+      return {
+        ...answer,
+        maxReached: !!limit,
+        maxReachedMessage: limit,
+        slots: slots
+          .filter(({ startTime }) => startTime > clock.iso())
+          .map((slot) => book.look(space, held, slot, user)),
+      };
+    },
+  };
+}
+
+/** Why somebody can't book at all, in words. */
+export const mayNotBook = (store: Tools['store'], { _id }: Me) =>
+  store.people.get(_id)?.canMakeReservations === false
+    ? 'La administración desactivó las reservas en tu cuenta.'
+    : undefined;

@@ -1,0 +1,16 @@
+import type { RentalOption } from '../../../api/records';
+
+const cents = (amount: number | null | undefined) => Math.round((amount ?? 0) * 100) / 100;
+
+/** What a package costs. The charge for extra hours is the same for one or several. */
+export function rentalAmounts(option: RentalOption, extraHours = 0) {
+  const price = option.price ?? 0;
+  const extra = extraHours > 0 ? cents(option.extraHoursPrice) : 0;
+  const rent = cents(price + extra);
+  const deposit = cents(option.deposit);
+  return { price, extra, rent, deposit, total: cents(rent + deposit) };
+}
+
+/** How many slots in a row a package takes; 0 for a full day, which takes them all. */
+export const rentalSlots = (option: RentalOption, extraHours: number, slotMinutes: number) =>
+  option.fullDay ? 0 : Math.round(((option.durationMinutes ?? 0) + extraHours * 60) / slotMinutes);
