@@ -17,6 +17,8 @@ interface Props {
   accessibilityLabel?: string;
   /** For cards with `onPress`. */
   accessibilityHint?: string;
+  /** Whether it shows all of itself, where a press opens and closes it. */
+  expanded?: boolean;
   testID?: string;
 }
 
@@ -31,6 +33,7 @@ export function Card({
   style,
   accessibilityLabel,
   accessibilityHint,
+  expanded,
   testID,
 }: Props) {
   const look = [
@@ -57,6 +60,7 @@ export function Card({
       role={onPress && 'button'}
       aria-label={accessibilityLabel}
       accessibilityHint={accessibilityHint}
+      aria-expanded={expanded}
       testID={testID}
       onPress={() => onPress?.()}
       android_ripple={{ color: COLORS.overlayLight, borderless: false }}

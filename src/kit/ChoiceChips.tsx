@@ -12,10 +12,12 @@ interface ChipProps {
   disabled?: boolean;
   /** False for those of a browser's radio group that its arrow keys lead to. */
   isStop?: boolean;
+  /** Fills it while it is chosen, in place of the accent. */
+  color?: string;
 }
 
 /** One choice among several that stand side by side. */
-export const ChoiceChip = ({ label, selected, onPress, role, disabled, isStop = true }: ChipProps) => (
+export const ChoiceChip = ({ label, selected, onPress, role, disabled, isStop = true, color }: ChipProps) => (
   <Pressable
     role={role}
     aria-selected={role === 'tab' ? selected : undefined}
@@ -24,14 +26,19 @@ export const ChoiceChip = ({ label, selected, onPress, role, disabled, isStop = 
     disabled={disabled}
     tabIndex={isStop ? 0 : -1}
     onPress={onPress}
-    style={[styles.chip, selected && styles.selected, disabled && styles.disabled]}
+    style={[
+      styles.chip,
+      selected && styles.selected,
+      selected && !!color && { borderColor: color, backgroundColor: color },
+      disabled && styles.disabled,
+    ]}
   >
     <Text style={[styles.label, selected && styles.selectedLabel]}>{label}</Text>
   </Pressable>
 );
 
 interface Common<V> extends Omit<FieldProps<never>, 'value' | 'onChange'> {
-  options: readonly { value: V; label: string }[];
+  options: readonly { value: V; label: string; color?: string }[];
 }
 interface One<V> {
   multiple?: false;
@@ -70,11 +77,12 @@ function ChoiceChipsOf<V extends string>(props: Common<V> & (One<V> | Several<V>
         testID={testID}
         style={styles.chips}
       >
-        {options.map(({ value, label }, at) => (
+        {options.map(({ value, label, color }, at) => (
           <ChoiceChip
             key={value}
             role={props.multiple ? 'checkbox' : 'radio'}
             label={label}
+            color={color}
             selected={chosen.includes(value)}
             disabled={disabled}
             isStop={Platform.OS !== 'web' || props.multiple || (chosen.length ? chosen.includes(value) : at === 0)}
