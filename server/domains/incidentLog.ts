@@ -48,7 +48,11 @@ export const incidentTable = table<StoredIncident>(({ building, people, units, c
       'guard2',
       'INCIDENTE',
       'Música alta pasada la medianoche. Se llamó dos veces; a la segunda la bajaron. Los vecinos de al lado y de abajo pidieron que quede anotado.',
-      { affectedUnits: [units['A-5B']._id, units['A-4A']._id], responsibleUnit: units['A-5A']._id },
+      {
+        occurredAt: clock.at(-3, '00:40'),
+        affectedUnits: [units['A-5B']._id, units['A-4A']._id],
+        responsibleUnit: units['A-5A']._id,
+      },
     ),
     incident(77, 'guard2', 'REPORTE_EQUIPO', 'La barrera de salida no baja sola. Se cierra a mano.'),
     incident(

@@ -19,6 +19,7 @@ export type SecurityRoutes = {
 };
 
 const PackagesList = lazy(() => import('./parcels/PackagesListScreen'));
+const IncidentLog = lazy(() => import('./incidents/AdminIncidentLogScreen'));
 
 export const securityScreens: Screens<SecurityRoutes> = {
   RegisterPackage: {
@@ -34,10 +35,14 @@ export const securityScreens: Screens<SecurityRoutes> = {
   RoundHistory: { title: 'roundHistory', path: 'patrullaje/historial', component: NotHereYet },
   RoundDetail: { title: 'roundDetail', path: 'patrullaje/rondas/:roundId', component: NotHereYet },
   ManagePatrol: { title: 'managePatrol', path: 'patrullaje/configuracion', component: NotHereYet },
-  CreateIncidentLog: { title: 'createIncidentLog', path: 'bitacora/nueva', component: NotHereYet },
-  AdminIncidentLog: { title: 'adminIncidentLog', path: 'incidentes', component: NotHereYet },
+  CreateIncidentLog: {
+    title: 'createIncidentLog',
+    path: 'bitacora/nueva',
+    component: lazy(() => import('./incidents/CreateIncidentLogScreen')),
+  },
+  AdminIncidentLog: { title: 'adminIncidentLog', path: 'incidentes', component: IncidentLog },
   PatrolHome: { title: 'patrolHome', path: 'patrullaje', component: NotHereYet },
 };
 
 /** The screens that stand behind tabs. */
-export const securityTabs = { IncidentLog: NotHereYet, Packages: PackagesList };
+export const securityTabs = { IncidentLog, Packages: PackagesList };

@@ -1,0 +1,10 @@
+import type { IncidentLogEntry } from '../../../../api/incidentLog';
+import { formatDayLabel } from '../../../../i18n/format';
+import { toDateKey } from '../../../../kit/dateKey';
+import { groupBy, type Section } from '../../../../kit/listRows';
+
+/** The latest day first; within a day, the order in which the server sent them. */
+export const groupIncidentsByDay = (entries: readonly IncidentLogEntry[]): Section<IncidentLogEntry>[] =>
+  groupBy(entries, ({ occurredAt }) => toDateKey(occurredAt))
+    .sort((a, b) => (a.key < b.key ? 1 : -1))
+    .map((day) => ({ ...day, title: formatDayLabel(day.key) }));

@@ -1,0 +1,149 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { ReportCategory } from '../../../api/enums';
+import { incidentLogAPI, type IncidentFields } from '../../../api/incidentLog';
+import { idOf } from '../../../api/refs';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { ButtonRow } from '../../../kit/ButtonRow';
+import { ChoiceChips } from '../../../kit/ChoiceChips';
+import { DateField } from '../../../kit/DateField';
+import { toDateKey } from '../../../kit/dateKey';
+import { FieldRow } from '../../../kit/Fields';
+import { FormScreen } from '../../../kit/FormScreen';
+import { Input } from '../../../kit/Input';
+import type { ScreenProps } from '../../../kit/screens';
+import { getStatusMeta } from '../../../kit/status';
+import { nowHHMM, TimeField } from '../../../kit/TimeField';
+import { UnitField, useBuildingUnits } from '../../../kit/UnitField';
+import { UnitPicker } from '../../../kit/UnitPicker';
+import { useForm } from '../../../kit/useForm';
+import { useSendOnce } from '../../../kit/useSendOnce';
+import { useAuth } from '../../../session/session';
+import { buildOccurredAt, validateOccurredAt } from './occurredAt';
+
+const start = () => ({
+  category: '' as ReportCategory | '',
+  description: '',
+  affectedUnits: [] as readonly string[],
+  responsibleUnit: null as string | null,
+  day: toDateKey(),
+  time: nowHHMM(),
+});
+
+/** Writes an incident once, whatever becomes of the answers. */
+function useCreateIncident() {
+  const { user } = useAuth();
+  return useSendOnce({
+    kind: 'incident',
+    send: async (fields: IncidentFields) => void (await incidentLogAPI.create(fields)),
+    list: async () => {
+      const { incidentLogs = [] } = await incidentLogAPI.getAll({ endDate: new Date().toISOString() });
+      return incidentLogs.filter(({ guardId }) => idOf(guardId) === user?._id);
+    },
+    // Another text is another entry: better one too many than one that never gets into the log.
+    isSame: (one, other) => one.description === other.description && one.occurredAt === other.occurredAt,
+    madeAt: ({ createdAt }) => createdAt,
+  });
+}
+
+/** The guards' form for what they saw or had to handle. */
+export default function CreateIncidentLogScreen({ navigation }: ScreenProps<'CreateIncidentLog'>) {
+  const { t } = useTranslation('security');
+  const units = useBuildingUnits();
+  const create = useCreateIncident();
+  const form = useForm(start, {
+    check: ({ category, description, day, time }) => {
+      const wrong = validateOccurredAt(day, time);
+      return {
+        category: !category && t('incidentLog.categoryRequired'),
+        description: !description.trim() && t('incidentLog.descriptionRequired'),
+        day: wrong && t(wrong === 'future' ? 'incidentLog.dateTimeFuture' : 'incidentLog.dateTimeInvalid'),
+      };
+    },
+    send: ({ category, description, affectedUnits, responsibleUnit, day, time }) =>
+      create({
+        category: category as ReportCategory,
+        description: description.trim(),
+        affectedUnits: [...affectedUnits],
+        responsibleUnit: responsibleUnit ?? undefined,
+        occurredAt: buildOccurredAt(day, time)!.toISOString(),
+      }),
+    changed: ({ category, description, affectedUnits, responsibleUnit }) =>
+      !!(category || description.trim() || affectedUnits.length || responsibleUnit),
+    show: 'dialog',
+    failureTitle: t('incidentLog.createError'),
+    failure: t('incidentLog.createErrorText'),
+    success: t('incidentLog.success'),
+    whenInFront: () => navigation.goBack(),
+  });
+  const { field, values, busy } = form;
+  const { error: wrongMoment, ...day } = field('day');
+  // A moment that is yet to come is told at once.
+  const isFuture = validateOccurredAt(values.day, values.time) === 'future';
+  const momentError = isFuture ? t('incidentLog.dateTimeFuture') : wrongMoment;
+
+  return (
+    <FormScreen
+      footer={
+        <ButtonRow
+          buttons={[
+            { title: t('common.cancel'), variant: 'outline', disabled: busy, onPress: () => navigation.goBack() },
+            { title: t('common.register'), loading: busy, onPress: form.submit },
+          ]}
+        />
+      }
+    >
+      <ChoiceChips
+        {...field('category')}
+        label={t('incidentLog.situationType')}
+        options={Object.values(ReportCategory).map((value) => ({
+          value,
+          label: t(`incidentLog.categories.${value}`),
+          color: getStatusMeta('reportCategory', value).color,
+        }))}
+      />
+      <Input
+        {...field('description')}
+        label={t('incidentLog.descriptionLabel')}
+        placeholder={t('incidentLog.descriptionPlaceholder')}
+        required
+        multiline
+        numberOfLines={5}
+        autoCapitalize="sentences"
+      />
+      <UnitField
+        {...field('affectedUnits')}
+        multiple
+        units={units}
+        failure={t('incidentLog.unitsLoadError')}
+        label={t('incidentLog.affectedUnits')}
+        placeholder={t('incidentLog.affectedPlaceholder')}
+        help={t('incidentLog.affectedUnitsHint')}
+      />
+      <UnitPicker
+        {...field('responsibleUnit')}
+        units={units.data}
+        loading={units.loading && !units.data.length}
+        allowClear
+        label={t('incidentLog.responsible')}
+        placeholder={t('incidentLog.responsiblePlaceholder')}
+        help={t('incidentLog.responsibleHint')}
+      />
+      <View style={styles.moment}>
+        <FieldRow>
+          <DateField {...day} label={t('incidentLog.date')} required maxDate={toDateKey()} />
+          <TimeField {...field('time')} label={t('incidentLog.time')} required />
+        </FieldRow>
+        <Text accessibilityLiveRegion="polite" style={[styles.hint, !!momentError && styles.wrong]}>
+          {momentError ?? t('incidentLog.dateTimeHelper')}
+        </Text>
+      </View>
+    </FormScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  moment: { gap: SPACING.sm },
+  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  wrong: { color: COLORS.error },
+});
