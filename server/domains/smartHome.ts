@@ -1,5 +1,5 @@
 import type { ClimateAc } from '../../src/api/records';
-import { domain, table, type Tools } from '../domain';
+import { domain, onlyRole, table, type Tools } from '../domain';
 import { spaceTable } from './spaces';
 
 export type StoredAc = ClimateAc & { _id: string; propertyId: string };
@@ -34,10 +34,26 @@ export const hasAir = ({ store }: Pick<Tools, 'store'>, spaceId: string) =>
 
 export const smartHome = domain(({ store }) => {
   const conditioners = store.table(acTable);
+  const areas = store.table(spaceTable);
+  /** Areas are called what they are called now, and one that is gone is left out. */
+  const show = (ac: StoredAc) => ({
+    ...ac,
+    spaces: ac.spaces.flatMap(({ id }) => {
+      const space = areas.get(id);
+      return space ? [{ id, name: space.name }] : [];
+    }),
+  });
   return {
+    'GET /smart-home/climate': onlyRole(['ADMIN'], ({ user }) => ({
+      acs: conditioners.of(user.propertyId).map(show),
+    })),
+
     /** Those that anybody may switch on for a while. */
     'GET /smart-home/free-run': ({ user, query }) => {
-      const acs = conditioners.of(user.propertyId).filter((ac) => ac.config?.freeRun);
+      const acs = conditioners
+        .of(user.propertyId)
+        .filter((ac) => ac.config?.freeRun)
+        .map(show);
       return query.summary ? { count: acs.length } : { acs };
     },
   };

@@ -8,7 +8,7 @@ export type SpaceFields = Partial<Omit<Space, '_id' | 'imageUrl' | 'manuals'>>;
 export const spacesAPI = {
   getAll: (activeOnly?: boolean) => get<{ spaces: Space[] }>('/spaces', { activeOnly }),
   getById: (id: string) => get<{ space: Space }>(path`/spaces/${id}`),
-  create: (form: SpaceFields) => post('/spaces', form),
+  create: (form: SpaceFields) => post<{ space: Space }>('/spaces', form),
   /** A suspension cancels the bookings of its days. */
   update: (id: string, fields: SpaceFields) => patch<{ cancelledReservations?: number }>(path`/spaces/${id}`, fields),
   suspendAll: (body: Suspension | { clear: true }) =>

@@ -8,6 +8,8 @@ interface Props<T> {
   /** Drawn once something was loaded. */
   children: (data: T) => ReactNode;
   skeleton?: SkeletonVariant;
+  /** In place of the usual title, when nothing could be loaded. */
+  errorTitle?: string;
   /** Placeholders during the first load. */
   rows?: number;
   /** Draws the old content faintly while another range or day is on its way. */
@@ -17,11 +19,12 @@ interface Props<T> {
 }
 
 /** The part of a page that one load fills; what stands above it stays in place and can be used meanwhile. */
-export function AsyncPart<T>({ load, children, skeleton = 'detail', rows, dims = false, style }: Props<T>) {
+export function AsyncPart<T>({ load, children, skeleton = 'detail', errorTitle, ...rest }: Props<T>) {
+  const { rows, dims = false, style } = rest;
   const { data, loaded, loading, error, lastUpdated, reload } = load;
   if (!loaded) {
     if (loading) return <LoadingState variant={skeleton} rows={rows} />;
-    return error && <ErrorState error={error} onRetry={reload} />;
+    return error && <ErrorState title={errorTitle} error={error} onRetry={reload} />;
   }
   return (
     <>

@@ -13,6 +13,8 @@ interface Props<T> {
   /** Drawn once something was loaded. */
   children: (data: T) => ReactNode;
   skeleton?: SkeletonVariant;
+  /** In place of the usual title, when nothing could be loaded. */
+  errorTitle?: string;
   width?: ContentWidth;
   /** Buttons in a bar below, once something was loaded. */
   footer?: ReactNode;
@@ -26,6 +28,7 @@ export function AsyncScreen<T>({
   load,
   children,
   skeleton,
+  errorTitle,
   width = 'list',
   footer,
   refreshable = true,
@@ -38,7 +41,7 @@ export function AsyncScreen<T>({
       footer={load.loaded && footer}
       refreshControl={refreshable ? pullToRefresh(load) : undefined}
     >
-      <AsyncPart load={load} skeleton={skeleton} style={styles.content}>
+      <AsyncPart load={load} skeleton={skeleton} errorTitle={errorTitle} style={styles.content}>
         {children}
       </AsyncPart>
     </FormScreen>
@@ -46,12 +49,7 @@ export function AsyncScreen<T>({
 }
 
 /** For a screen that begins with what was loaded, like a form of a record: until then, its load stands in its place. */
-export const AsyncForm = <T,>({
-  load,
-  children,
-}: {
-  load: Loadable<T | undefined>;
-  children: (data: T) => ReactNode;
-}) => (load.loaded ? children(load.data as T) : <AsyncScreen load={load}>{() => null}</AsyncScreen>);
+export const AsyncForm = <T,>({ children, ...props }: Pick<Props<T>, 'load' | 'errorTitle' | 'children'>) =>
+  props.load.loaded ? children(props.load.data as T) : <AsyncScreen {...props}>{() => null}</AsyncScreen>;
 
 const styles = StyleSheet.create({ content: { gap: SPACING.lg } });

@@ -10,12 +10,16 @@ interface Props {
   /** What is inside, in a few words, while it is closed. */
   summary?: string;
   open: boolean;
+  /** While it is open and while it is closed. */
+  arrows?: readonly [open: IconName, closed: IconName];
   onChange: (open: boolean) => void;
   children: ReactNode;
 }
 
+const ARROWS = ['chevron-up', 'chevron-down'] as const;
+
 /** A part of a page that most people don't need: its title shows and hides it. */
-export const Collapsible = ({ title, icon, summary, open, onChange, children }: Props) => (
+export const Collapsible = ({ title, icon, summary, open, arrows = ARROWS, onChange, children }: Props) => (
   <View style={styles.part}>
     <Pressable
       role="button"
@@ -33,7 +37,7 @@ export const Collapsible = ({ title, icon, summary, open, onChange, children }: 
           </Text>
         )}
       </View>
-      <Icon name={open ? 'chevron-up' : 'chevron-down'} color={COLORS.textSecondary} />
+      <Icon name={arrows[open ? 0 : 1]} color={COLORS.textSecondary} />
     </Pressable>
     {open && children}
   </View>

@@ -117,7 +117,8 @@ export function partOf<V extends object>(
           return last.entry;
         }
         const changeEntry: Change<object> = (where, edit) =>
-          changeList(name, where, (was) =>
+          // What was said of the list may have been about this entry.
+          changeList(name, [...where, at + name], (was) =>
             was.map((each) => (keyOf(each) === key ? withKeyOf(each, edit(each)) : each)),
           );
         const drawn = {

@@ -13,8 +13,8 @@ export { trimmed, type FormEntry, type FormErrors, type FormPart } from './formP
 interface Options<V, R> extends Omit<ActionOptions<[V], R>, 'failure'> {
   /** What keeps the form from being sent. What it finds is shown from then on, until the field is edited or mended. */
   check?: (values: V) => FormErrors<V>;
-  /** Told in a toast when fields are wrong, since those may be out of sight. */
-  incomplete?: string;
+  /** Told in a toast when fields are wrong, since those may be out of sight. A function is given the first of them. */
+  incomplete?: string | ((name: string, said: string) => string);
   send: (values: V) => Promise<R> | R;
   /** What the server said of single fields is shown at them. */
   failure?: string | ((error: ActionFailure, values: V) => string | null | FormErrors<V>);
@@ -34,7 +34,7 @@ interface State<V> {
 /** What reads and changes a form between two drawings of it. */
 interface Latest<V> {
   check?: (values: V) => FormErrors<V>;
-  incomplete?: string;
+  incomplete?: string | ((name: string, said: string) => string);
   busy: boolean;
   run: (values: V) => Promise<void>;
   clear: () => void;
@@ -84,7 +84,7 @@ function begin<V extends object>(
       update({ shown: new Map(wrong.map(([path]) => [path, null])) });
       if (!wrong.length) return void run(now.values);
       goToFirstOf(wrong);
-      toast.error(incomplete);
+      toast.error(typeof incomplete === 'function' ? incomplete(...wrong[0]) : incomplete);
     },
     refuse: (errors: FormErrors<V>) => {
       const wrong = wrongIn(errors, now.values);
@@ -156,7 +156,7 @@ export function useForm<V extends object, R>(start: V | (() => V), options: Opti
             const told = failure(problem, sent);
             if (told === null || typeof told === 'string') return told;
             refuse(told);
-            toast.error(incomplete);
+            if (typeof incomplete === 'string') toast.error(incomplete);
             return null;
           }
         : failure,

@@ -1,12 +1,14 @@
 import type { Suspension } from '../../../src/api/records';
 import { addDays, changes, domain, fail, flag, instantAt, onlyRole, type Me } from '../../domain';
+import { cancelBooking } from '../reservations/ending';
 import { reservationTable } from '../reservations/records';
 import { checkPackages, FIELDS, suspension } from './fields';
 import { EDITORS, spaceFor, spaceTable, type StoredSpace } from './records';
 
 export { spaceFor, spaceTable, type StoredSpace } from './records';
 
-export const spaces = domain(({ store, clock, notify }) => {
+export const spaces = domain((tools) => {
+  const { store, clock } = tools;
   const spaces = store.table(spaceTable);
   const reservations = store.table(reservationTable);
 
@@ -21,20 +23,9 @@ export const spaces = domain(({ store, clock, notify }) => {
         startTime >= from &&
         startTime < to,
     );
-    hit.forEach((each) => {
-      reservations.change(each, {
-        status: 'CANCELLED',
-        cancelledBy: user._id,
-        cancelledAt: clock.iso(),
-        cancellationReason: reason,
-      });
-      if (each.unitId)
-        notify(
-          { unit: each.unitId },
-          { type: 'RESERVATION_REJECTED', title: 'Reserva cancelada', message: space.name },
-          { except: user._id },
-        );
-    });
+    hit.forEach((each) =>
+      cancelBooking(tools, each, { by: user._id, reason: reason || 'El área no se puede reservar esos días.' }),
+    );
     return hit.length;
   }
 

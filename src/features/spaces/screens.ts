@@ -74,5 +74,5 @@ export const spacesScreens: Screens<SpacesRoutes> = {
   EditEvent: { title: 'editEvent', component: NotHereYet },
   Calendar: { title: 'calendar', path: 'calendario', component: NotHereYet },
   CalendarEdit: { title: 'calendarEdit', component: NotHereYet },
-  Spaces: { title: 'spaces', path: 'areas', component: NotHereYet },
+  Spaces: { title: 'spaces', path: 'areas', component: lazy(() => import('./areas/ManageSpacesScreen')) },
 };

@@ -1,0 +1,169 @@
+import { useState } from 'react';
+import type { Space } from '../../../../api/records';
+import { spacesAPI } from '../../../../api/spaces';
+import { formatDayLabel } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncForm } from '../../../../kit/AsyncScreen';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import { showMessage, toast } from '../../../../kit/feedback';
+import { FormScreen } from '../../../../kit/FormScreen';
+import type { ScreenProps } from '../../../../kit/screens';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useForm } from '../../../../kit/useForm';
+import { useAuth } from '../../../../session/session';
+import { SPACE_ICON_NAMES } from '../SpaceIcon';
+import { FormSection } from '../spaceForm/FormSection';
+import { IconPicker } from '../spaceForm/IconPicker';
+import { ScheduleFields } from '../spaceForm/ScheduleFields';
+import {
+  BasicFields,
+  LimitFields,
+  PaymentFields,
+  SecurityFields,
+  UsageRulesField,
+  WindowFields,
+} from '../spaceForm/SpaceFields';
+import { ClimateSection } from './ClimateSection';
+import { changesOf, check, editorFormOf, type EditorValues } from './editorForm';
+import { ManualsField, PhotoField } from './PhotoAndManuals';
+import { SuspensionFields } from './SuspensionFields';
+import { useSpaceFiles, type SpaceFiles } from './useSpaceFiles';
+
+/** A common area as the administration set it up. */
+export default function EditSpaceScreen({ navigation, route }: ScreenProps<'EditSpace'>) {
+  const { t } = useTranslation('adminUsers');
+  const { spaceId } = route.params;
+  const load = useAsyncData(async () => (await spacesAPI.getById(spaceId)).space, [spaceId], { reloadOnFocus: false });
+  return (
+    <AsyncForm load={load} errorTitle={t('spaceForm.loadErrorTitle')}>
+      {(space) => <SpaceEditor key={space._id} space={space} goBack={navigation.goBack} />}
+    </AsyncForm>
+  );
+}
+
+type Part = 'window' | 'security' | 'usage' | 'suspension' | 'climate';
+
+function SpaceEditor({ space, goBack }: { space: Space; goBack: () => void }) {
+  const { t } = useTranslation('adminUsers');
+  const { hasRole } = useAuth();
+  const files = useSpaceFiles(space);
+  const [open, setOpen] = useState<readonly Part[]>(space.suspension ? ['suspension'] : []);
+
+  const form = useForm(() => editorFormOf(space), {
+    check: (values) => check(values, t),
+    incomplete: (name, said) => (name === 'rentalOptions' ? said : t('spaceForm.errors.review')),
+    send: (values) => spacesAPI.update(space._id, changesOf(values, space)),
+    about: ({ name }) => name,
+    show: 'dialog',
+    failureTitle: t('spaceForm.updateError'),
+    failure: t('spaceForm.tryAgain'),
+    done: async (answer) => {
+      const count = Number(answer.cancelledReservations) || 0;
+      if (count) await showMessage(t('spaceForm.updateSuccess'), t('spaceForm.suspension.cancelledCount', { count }));
+      else toast.success(t('spaceForm.updateSuccess'));
+    },
+    whenInFront: goBack,
+  });
+  const { values } = form;
+
+  const save = () => {
+    // What is wrong in a closed section could not be gone to.
+    const { windowOpenTime, endDate } = check(values, t);
+    setOpen([...open, ...(windowOpenTime ? ['window' as const] : []), ...(endDate ? ['suspension' as const] : [])]);
+    form.submit();
+  };
+  const section = (part: Part) => ({
+    open: open.includes(part),
+    onToggle: (on: boolean) => setOpen(on ? [...open, part] : open.filter((each) => each !== part)),
+  });
+  const summaries = useSummaries(values, files);
+
+  return (
+    <FormScreen
+      footer={
+        <ButtonRow
+          buttons={[
+            { title: t('common.cancel'), variant: 'outline', disabled: form.busy, onPress: goBack },
+            { title: t('spaceForm.saveSubmit'), loading: form.busy, onPress: save },
+          ]}
+        />
+      }
+    >
+      <FormSection title={t('spaceForm.sections.basic')}>
+        <BasicFields form={form} />
+      </FormSection>
+      <FormSection title={t('spaceForm.sections.payment')}>
+        <PaymentFields form={form} />
+      </FormSection>
+      <FormSection title={t('spaceForm.sections.limits')}>
+        <LimitFields form={form} />
+      </FormSection>
+      <FormSection title={t('spaceForm.sections.schedule')} subtitle={t('spaceForm.scheduleSubtitle')}>
+        <ScheduleFields form={form} />
+      </FormSection>
+      <FormSection
+        title={t('spaceForm.sections.window')}
+        subtitle={t('spaceForm.windowSubtitle')}
+        summary={summaries.window}
+        {...section('window')}
+      >
+        <WindowFields form={form} />
+      </FormSection>
+      <FormSection
+        title={t('spaceForm.sections.security')}
+        subtitle={t('spaceForm.securitySubtitle')}
+        summary={summaries.security}
+        {...section('security')}
+      >
+        <SecurityFields form={form} />
+      </FormSection>
+      <FormSection
+        title={t('spaceForm.sections.usage')}
+        subtitle={t('spaceForm.usageSubtitle')}
+        summary={summaries.usage}
+        {...section('usage')}
+      >
+        <IconPicker
+          {...form.field('icon')}
+          spoken={(_, n) => t('spaceForm.iconOption', { n, total: SPACE_ICON_NAMES.length })}
+        />
+        <PhotoField files={files} />
+        <ManualsField files={files} />
+        <UsageRulesField form={form} />
+      </FormSection>
+      <FormSection
+        title={t('spaceForm.sections.suspension')}
+        subtitle={t('spaceForm.suspension.help')}
+        summary={summaries.suspension}
+        {...section('suspension')}
+      >
+        <SuspensionFields form={form} />
+      </FormSection>
+      {hasRole(['ADMIN']) && <ClimateSection spaceId={space._id} {...section('climate')} />}
+    </FormScreen>
+  );
+}
+
+/** What stands in the closed sections. */
+function useSummaries(values: EditorValues, { photo, manuals }: SpaceFiles): Record<Exclude<Part, 'climate'>, string> {
+  const { t } = useTranslation('adminUsers');
+  const { maxAdvanceDays, windowOpenTime, securityInstructions, usageRules } = values;
+  const reminder = values.securityReminderMinutes ?? 45;
+  const { isSuspended, startDate, endDate } = values;
+  return {
+    window: t('spaceForm.summary.window', { days: maxAdvanceDays ?? 7, time: windowOpenTime || '00:00' }),
+    security: [
+      reminder ? t('spaceForm.summary.reminder', { count: reminder }) : t('spaceForm.summary.noReminder'),
+      ...(securityInstructions.trim() ? [t('spaceForm.summary.withInstructions')] : []),
+    ].join(' · '),
+    usage: [
+      t(photo ? 'spaceForm.summary.withPhoto' : 'spaceForm.summary.noPhoto'),
+      t('spaceForm.summary.files', { count: manuals.length }),
+      t(usageRules.trim() ? 'spaceForm.summary.withRules' : 'spaceForm.summary.noRules'),
+    ].join(' · '),
+    suspension:
+      isSuspended && startDate && endDate
+        ? t('spaceForm.summary.suspended', { start: formatDayLabel(startDate), end: formatDayLabel(endDate) })
+        : t('spaceForm.summary.notSuspended'),
+  };
+}

@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import type { PickedFile } from '../../../../api/multipart';
+import type { Attachment, Space } from '../../../../api/records';
+import { spacesAPI } from '../../../../api/spaces';
+import { useTranslation } from '../../../../i18n/text';
+import { pickFiles } from '../../../../kit/files/pickFiles';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
+import { useAction } from '../../../../kit/useAction';
+
+const AT_ONCE = 5;
+const MEGABYTES = 20;
+
+/** An area's photo and manuals. They are stored as soon as they are chosen, whatever becomes of the form. */
+export function useSpaceFiles({ _id, imageUrl, manuals }: Space) {
+  const { t } = useTranslation('adminUsers');
+  const [photo, setPhoto] = useState(imageUrl ?? '');
+  const [files, setFiles] = useState<readonly Attachment[]>(manuals ?? []);
+
+  const sendPhoto = useAction((file: PickedFile) => spacesAPI.uploadImage(_id, file), {
+    success: t('spaceForm.imageSaved'),
+    show: 'dialog',
+    failureTitle: t('spaceForm.imageError'),
+    failure: t('spaceForm.tryAgain'),
+    done: ({ space }) => setPhoto(space.imageUrl ?? ''),
+  });
+  const sendManuals = useAction(
+    (chosen: PickedFile[]) =>
+      spacesAPI.uploadManuals(_id, chosen).catch((failure) =>
+        afterLostAnswer(failure, async () => {
+          const answer = await spacesAPI.getById(_id);
+          return (answer.space.manuals ?? []).length > files.length ? answer : undefined;
+        }),
+      ),
+    {
+      success: t('spaceForm.manual.uploaded'),
+      show: 'dialog',
+      failureTitle: t('common.error'),
+      failure: t('spaceForm.manual.uploadError'),
+      done: ({ space }) => setFiles(space.manuals ?? []),
+    },
+  );
+  const removeManual = useAction(
+    async (manual: Attachment) => {
+      if (manual._id) await spacesAPI.deleteManual(_id, manual._id);
+    },
+    {
+      busyKey: (manual) => manual._id,
+      ask: ({ originalName }) => ({
+        title: t('spaceForm.manual.deleteTitle'),
+        message: t('spaceForm.manual.deleteConfirm', { name: originalName }),
+        confirmText: t('common.delete'),
+        destructive: true,
+      }),
+      failure: t('spaceForm.manual.deleteError'),
+      done: (_, manual) => setFiles((all) => all.filter((each) => each !== manual)),
+    },
+  );
+
+  return {
+    photo,
+    manuals: files,
+    isSendingPhoto: sendPhoto.busy,
+    isSendingManuals: sendManuals.busy,
+    async pickPhoto() {
+      const [image] = await pickFiles({ from: 'gallery' });
+      if (image) await sendPhoto.run(image);
+    },
+    async pickManuals() {
+      const chosen = await pickFiles(
+        { from: 'documents', kinds: ['pdf', 'image', 'doc', 'docx'], megabytes: MEGABYTES },
+        { most: AT_ONCE },
+      );
+      if (chosen.length) await sendManuals.run(chosen);
+    },
+    removeManual: removeManual.run,
+  };
+}
+
+export type SpaceFiles = ReturnType<typeof useSpaceFiles>;

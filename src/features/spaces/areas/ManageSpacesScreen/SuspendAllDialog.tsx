@@ -1,0 +1,89 @@
+import { StyleSheet, Text } from 'react-native';
+import { spacesAPI } from '../../../../api/spaces';
+import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import { DateField } from '../../../../kit/DateField';
+import { toDateKey } from '../../../../kit/dateKey';
+import { toast } from '../../../../kit/feedback';
+import { FieldRow } from '../../../../kit/Fields';
+import { Input } from '../../../../kit/Input';
+import { CardDialog } from '../../../../kit/Sheet';
+import { useForm } from '../../../../kit/useForm';
+import { fmtKey } from './suspension';
+
+interface Props {
+  visible: boolean;
+  onClose: () => void;
+  onSuspended: () => void;
+}
+
+/** No bookings in any active area for some days. What was typed stays for the next time. */
+export function SuspendAllDialog({ visible, onClose, onSuspended }: Props) {
+  const { t } = useTranslation('adminUsers');
+  const form = useForm(() => ({ startDate: toDateKey(), endDate: '', reason: '' }), {
+    check: ({ startDate, endDate }) => ({
+      endDate: !startDate || !endDate ? t('spaces.endRequired') : endDate < startDate && t('spaces.endBeforeStart'),
+    }),
+    ask: ({ startDate, endDate }) => ({
+      title: t('spaces.suspendAllTitle'),
+      message: t('spaces.suspendAllConfirm', { start: fmtKey(startDate), end: fmtKey(endDate) }),
+      confirmText: t('spaces.suspendConfirmButton'),
+      destructive: true,
+    }),
+    send: ({ reason, ...days }) => spacesAPI.suspendAll({ ...days, reason: reason.trim() }),
+    failure: t('spaceForm.updateError'),
+    leave: false,
+    done: ({ updated, cancelledReservations }) => {
+      onClose();
+      toast.success(t('spaces.suspendAllDone', { count: updated, cancelled: cancelledReservations ?? 0 }), {
+        duration: 5000,
+      });
+      onSuspended();
+    },
+  });
+  const close = () => {
+    form.clear();
+    onClose();
+  };
+  return (
+    <CardDialog
+      visible={visible}
+      onClose={close}
+      busy={form.busy}
+      title={t('spaces.suspendAllTitle')}
+      footer={
+        <ButtonRow
+          buttons={[
+            { title: t('common.cancel'), variant: 'ghost', disabled: form.busy, onPress: close },
+            { title: t('spaces.suspendConfirmButton'), loading: form.busy, onPress: form.submit },
+          ]}
+        />
+      }
+    >
+      <Text style={styles.help}>{t('spaceForm.suspension.help')}</Text>
+      <FieldRow>
+        <DateField
+          {...form.field('startDate')}
+          label={t('spaceForm.suspension.start')}
+          required
+          minDate={toDateKey()}
+        />
+        <DateField
+          {...form.field('endDate')}
+          label={t('spaceForm.suspension.end')}
+          required
+          minDate={form.values.startDate || toDateKey()}
+        />
+      </FieldRow>
+      <Input
+        {...form.field('reason')}
+        label={t('spaceForm.suspension.reason')}
+        placeholder={t('spaceForm.suspension.reasonPlaceholder')}
+        maxLength={200}
+      />
+    </CardDialog>
+  );
+}
+
+const styles = StyleSheet.create({ help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });

@@ -1,0 +1,8 @@
+import type { Space } from '../../../../api/records';
+import { formatDate } from '../../../../i18n/format';
+import { toDateKey } from '../../../../kit/dateKey';
+
+/** One that hasn't begun counts too. */
+export const isSuspendedNow = ({ suspension }: Space) => !!suspension && suspension.endDate >= toDateKey();
+
+export const fmtKey = (day?: string) => formatDate(day, { day: 'numeric', month: 'short', year: 'numeric' });

@@ -1,0 +1,49 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { Card } from '../../../../kit/Card';
+import { Collapsible } from '../../../../kit/Collapsible';
+import { Fields } from '../../../../kit/Fields';
+import { Heading } from '../../../../kit/Heading';
+
+interface Props {
+  title: string;
+  subtitle?: string;
+  /** What stands in it, while it is closed. */
+  summary?: string;
+  open?: boolean;
+  /** Without one it is always open. */
+  onToggle?: (open: boolean) => void;
+  children: ReactNode;
+}
+
+export function FormSection({ title, subtitle, summary, open = true, onToggle, children }: Props) {
+  const content = (
+    <Fields>
+      {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+      {children}
+    </Fields>
+  );
+  return (
+    <Card gap={SPACING.md}>
+      {onToggle ? (
+        <Collapsible
+          title={title}
+          summary={summary}
+          open={open}
+          arrows={['chevron-down', 'chevron-right']}
+          onChange={onToggle}
+        >
+          {content}
+        </Collapsible>
+      ) : (
+        <>
+          <Heading>{title}</Heading>
+          {content}
+        </>
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ subtitle: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });

@@ -1,0 +1,60 @@
+import { Platform, Pressable, StyleSheet, Text, View } from 'react-native';
+import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { FieldFrame, type FieldProps } from '../../../../kit/FieldFrame';
+import { SPACE_ICON_NAMES, SpaceIcon } from '../SpaceIcon';
+
+interface Props extends Pick<FieldProps<string>, 'value' | 'onChange' | 'disabled' | 'ref'> {
+  /** What a cell says, from its key and its place. */
+  spoken: (name: string, number: number) => string;
+}
+
+/** One icon for the area, or none. */
+export function IconPicker({ value, onChange, disabled, ref, spoken }: Props) {
+  const { t } = useTranslation('adminUsers');
+  const label = t('spaceForm.iconLabel');
+  return (
+    <FieldFrame label={label}>
+      <View ref={ref} role="radiogroup" aria-label={label} style={styles.grid}>
+        {['', ...SPACE_ICON_NAMES].map((name, at) => {
+          const chosen = name === value;
+          return (
+            <Pressable
+              key={name}
+              role="radio"
+              aria-checked={chosen}
+              aria-label={name ? spoken(name, at) : t('spaceForm.iconNone')}
+              aria-disabled={disabled}
+              disabled={disabled}
+              tabIndex={Platform.OS !== 'web' || chosen ? 0 : -1}
+              onPress={() => onChange(name)}
+              style={[styles.cell, chosen && styles.chosen]}
+            >
+              {name ? (
+                <SpaceIcon name={name} size={20} color={chosen ? COLORS.accent : COLORS.textSecondary} />
+              ) : (
+                <Text style={[styles.none, chosen && { color: COLORS.accent }]}>—</Text>
+              )}
+            </Pressable>
+          );
+        })}
+      </View>
+    </FieldFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
+  cell: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: RADIUS.md,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.surfaceLight,
+  },
+  chosen: { borderColor: COLORS.accent, backgroundColor: COLORS.overlayAccent },
+  none: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+});
