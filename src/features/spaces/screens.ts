@@ -1,4 +1,5 @@
 import { NotHereYet } from '../../kit/NotHereYet';
+import { text } from '../../i18n/text';
 import { lazy } from '../../kit/lazy';
 import type { Screens } from '../../kit/screens';
 import type { ReservationEntry } from './reservations/rules';
@@ -43,13 +44,16 @@ export const spacesScreens: Screens<SpacesRoutes> = {
     title: 'securityReservations',
     path: 'garita/reservas',
     only: ['SECURITY'],
-    component: NotHereYet,
+    component: lazy(() => import('./reservations/SecurityReservationsScreen')),
   },
   CreateReservation: { title: 'createReservation', path: 'reservas/nueva', component: NotHereYet },
   ReservationConfirmed: {
-    title: 'reservationConfirmed',
-    options: { headerLeft: () => null, gestureEnabled: false },
-    component: NotHereYet,
+    options: ({ route }) => ({
+      title: text(`reservations:confirmed.${route.params?.needsApproval ? 'headerPending' : 'header'}`),
+      headerLeft: () => null,
+      gestureEnabled: false,
+    }),
+    component: lazy(() => import('./reservations/ReservationConfirmedScreen')),
   },
   Reservations: {
     title: 'myReservations',
@@ -62,8 +66,16 @@ export const spacesScreens: Screens<SpacesRoutes> = {
   },
   CreateSpace: { title: 'createSpace', component: NotHereYet },
   EditSpace: { title: 'editSpace', component: NotHereYet },
-  CalendarReservations: { title: 'calendarReservations', path: 'reservas/calendario', component: NotHereYet },
-  PendingReservations: { title: 'pendingReservations', path: 'reservas/por-aprobar', component: NotHereYet },
+  CalendarReservations: {
+    title: 'calendarReservations',
+    path: 'reservas/calendario',
+    component: lazy(() => import('./reservations/CalendarReservationsScreen')),
+  },
+  PendingReservations: {
+    title: 'pendingReservations',
+    path: 'reservas/por-aprobar',
+    component: lazy(() => import('./reservations/PendingReservationsScreen')),
+  },
   EventsList: { title: 'eventsList', path: 'eventos', component: NotHereYet },
   EventDetail: {
     title: 'eventDetail',

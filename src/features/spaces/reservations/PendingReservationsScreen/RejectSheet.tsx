@@ -1,0 +1,67 @@
+import { StyleSheet, Text } from 'react-native';
+import type { Reservation } from '../../../../api/records';
+import { reservationsAPI } from '../../../../api/reservations';
+import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import { cut } from '../../../../kit/cut';
+import { Input } from '../../../../kit/Input';
+import { Sheet } from '../../../../kit/Sheet';
+import { useForm } from '../../../../kit/useForm';
+import { afterDecision } from './afterDecision';
+
+interface Props {
+  reservation: Reservation;
+  onRejected: () => void;
+  onClose: () => void;
+}
+
+const LONGEST = 300;
+
+/** Says no to a request, with a word on why. */
+export function RejectSheet({ reservation, onRejected, onClose }: Props) {
+  const { t } = useTranslation('adminUsers');
+  const { _id } = reservation;
+  const { field, busy, dirty, submit } = useForm(
+    { reason: '' },
+    {
+      send: ({ reason }) =>
+        reservationsAPI.reject(_id, reason.trim() || undefined).catch(afterDecision(_id, 'REJECTED')),
+      show: 'dialog',
+      failureTitle: t('pending.rejectError'),
+      success: t('pending.rejected'),
+      done: () => {
+        onRejected();
+        onClose();
+      },
+    },
+  );
+  return (
+    <Sheet
+      visible
+      title={t('pending.rejectTitle')}
+      busy={busy}
+      dirty={dirty}
+      onClose={onClose}
+      footer={
+        <ButtonRow
+          buttons={[
+            { title: t('common.cancel'), variant: 'secondary', disabled: busy, onPress: onClose },
+            { title: t('pending.reject'), variant: 'danger', loading: busy, onPress: submit },
+          ]}
+        />
+      }
+    >
+      <Text style={styles.text}>{t('pending.rejectConfirm')}</Text>
+      <Input
+        {...field('reason')}
+        label={t('pending.reasonLabel')}
+        placeholder={t('pending.reasonPlaceholder')}
+        clean={(typed) => cut(typed, LONGEST)}
+        multiline
+      />
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });

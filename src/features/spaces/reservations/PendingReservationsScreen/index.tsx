@@ -1,0 +1,69 @@
+import { useState } from 'react';
+import type { Reservation } from '../../../../api/records';
+import { fullNameOf, recordOf } from '../../../../api/refs';
+import { reservationsAPI } from '../../../../api/reservations';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncList } from '../../../../kit/AsyncList';
+import { useFileViewer } from '../../../../kit/files/useFileViewer';
+import { formatUnit } from '../../../../kit/units';
+import { useAction } from '../../../../kit/useAction';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useServerEvent } from '../../../../kit/useServerEvent';
+import { proofOf } from '../paymentProof';
+import { afterDecision } from './afterDecision';
+import { RejectSheet } from './RejectSheet';
+import { RequestCard } from './RequestCard';
+
+/** The bookings that wait for the administration to decide on them. */
+export default function PendingReservationsScreen() {
+  const { t } = useTranslation('adminUsers');
+  const [rejecting, setRejecting] = useState<Reservation | null>(null);
+  const { open, viewer } = useFileViewer();
+
+  const load = useAsyncData(async () => (await reservationsAPI.getAll({ status: 'PENDING' })).reservations ?? [], [], {
+    initial: [],
+  });
+  useServerEvent('alerts:changed', load.reloadQuietly); // a new request, or a colleague has decided
+  const remove = ({ _id }: Reservation) => load.setData((all) => all.filter((each) => each._id !== _id));
+
+  const approve = useAction(
+    ({ _id }: Reservation) => reservationsAPI.approve(_id).catch(afterDecision(_id, 'ACTIVE')),
+    {
+      busyKey: ({ _id }) => _id,
+      success: t('pending.approved'),
+      failure: t('pending.approveError'),
+      done: (_, reservation) => remove(reservation),
+    },
+  );
+
+  const openProof = (reservation: Reservation) => {
+    const proof = proofOf(reservation);
+    const caption = [fullNameOf(reservation.userId), formatUnit(recordOf(reservation.unitId))]
+      .filter(Boolean)
+      .join(' · ');
+    if (proof) void open(proof.file, { caption, isPicture: !proof.isPdf });
+  };
+
+  return (
+    <>
+      <AsyncList
+        load={load}
+        skeleton="cards"
+        empty={{ icon: 'circle-check', title: t('pending.empty') }}
+        renderItem={(reservation) => (
+          <RequestCard
+            reservation={reservation}
+            busy={approve.isBusy(reservation._id)}
+            onApprove={() => approve.run(reservation)}
+            onReject={() => setRejecting(reservation)}
+            onOpenProof={() => openProof(reservation)}
+          />
+        )}
+      />
+      {rejecting && (
+        <RejectSheet reservation={rejecting} onRejected={() => remove(rejecting)} onClose={() => setRejecting(null)} />
+      )}
+      {viewer}
+    </>
+  );
+}

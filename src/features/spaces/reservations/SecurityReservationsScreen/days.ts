@@ -1,0 +1,46 @@
+import type { Reservation } from '../../../../api/records';
+import { formatDayLabel, panamaDateKey } from '../../../../i18n/format';
+
+type Phase = 'IN_PROGRESS' | 'UPCOMING' | 'FINISHED' | 'CANCELLED';
+const RANK: Record<Phase, number> = { IN_PROGRESS: 0, UPCOMING: 1, FINISHED: 2, CANCELLED: 3 };
+const DAY = 86_400_000;
+
+export interface DayGroup {
+  date: string;
+  label: string;
+  reservations: Reservation[];
+}
+
+/** From today's midnight in Panama to the end of the seventh day after, whatever the device's time zone. */
+export function getReservationsRange(now = new Date()) {
+  const start = Date.parse(`${panamaDateKey(now)}T00:00:00-05:00`);
+  return { startDate: new Date(start).toISOString(), endDate: new Date(start + 8 * DAY - 1).toISOString() };
+}
+
+/** For the guards, a booking is still under way at its very end. */
+export function getReservationPhase(
+  { status, startTime, endTime }: Pick<Reservation, 'status' | 'startTime' | 'endTime'>,
+  now = new Date(),
+): Phase {
+  const moment = now.getTime();
+  if (status === 'CANCELLED') return 'CANCELLED';
+  if (Date.parse(startTime) <= moment && Date.parse(endTime) >= moment) return 'IN_PROGRESS';
+  return Date.parse(endTime) < moment ? 'FINISHED' : 'UPCOMING';
+}
+
+/** By day; within one, the areas in use first and those that are free again last. */
+export function groupReservations(reservations: readonly Reservation[], now = new Date()): DayGroup[] {
+  const days = new Map<string, Reservation[]>();
+  for (const each of reservations) {
+    const key = panamaDateKey(each.startTime);
+    days.set(key, [...(days.get(key) ?? []), each]);
+  }
+  const rank = (each: Reservation) => RANK[getReservationPhase(each, now)];
+  return [...days]
+    .sort(([a], [b]) => a.localeCompare(b))
+    .map(([date, ofDay]) => ({
+      date,
+      label: formatDayLabel(date, { now }),
+      reservations: ofDay.sort((a, b) => rank(a) - rank(b) || Date.parse(a.startTime) - Date.parse(b.startTime)),
+    }));
+}
