@@ -34,7 +34,11 @@ export const securityScreens: Screens<SecurityRoutes> = {
   ReportIncident: { title: 'reportIncident', component: NotHereYet },
   RoundHistory: { title: 'roundHistory', path: 'patrullaje/historial', component: NotHereYet },
   RoundDetail: { title: 'roundDetail', path: 'patrullaje/rondas/:roundId', component: NotHereYet },
-  ManagePatrol: { title: 'managePatrol', path: 'patrullaje/configuracion', component: NotHereYet },
+  ManagePatrol: {
+    title: 'managePatrol',
+    path: 'patrullaje/configuracion',
+    component: lazy(() => import('./patrolSetup/ManagePatrolScreen')),
+  },
   CreateIncidentLog: {
     title: 'createIncidentLog',
     path: 'bitacora/nueva',

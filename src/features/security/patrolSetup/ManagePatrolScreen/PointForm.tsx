@@ -1,0 +1,85 @@
+import type { FilePart } from '../../../../api/multipart';
+import { patrolAPI, type ControlPoint } from '../../../../api/patrol';
+import { SPACING } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { Input } from '../../../../kit/Input';
+import { trimmed, useForm } from '../../../../kit/useForm';
+import { useSendOnce } from '../../../../kit/useSendOnce';
+import { PhotoField } from './PhotoField';
+
+interface Props {
+  /** The point to be changed; a new one without it. */
+  point?: ControlPoint;
+  /** After a save; the form is busy until this ends. */
+  onSaved: () => Promise<void>;
+  onCancel: () => void;
+}
+
+interface Fields {
+  name: string;
+  location: string;
+  description: string;
+  photos: readonly FilePart[];
+}
+
+async function update(id: string, { photos, ...texts }: Fields) {
+  await patrolAPI.updateControlPoint(id, texts, photos[0]);
+}
+
+export function PointForm({ point, onSaved, onCancel }: Props) {
+  const { t } = useTranslation('adminUsers');
+  const create = useSendOnce({
+    kind: 'control point',
+    send: async ({ photos, ...texts }: Fields) => void (await patrolAPI.createControlPoint(texts, photos[0])),
+    list: async () => (await patrolAPI.getControlPoints()).controlPoints ?? [],
+    isSame: (one, other) => one.name === other.name && (one.location ?? '') === (other.location ?? ''),
+    correct: ({ _id }, fields) => update(_id, fields),
+  });
+  const form = useForm<Fields, unknown>(
+    { name: point?.name ?? '', location: point?.location ?? '', description: point?.description ?? '', photos: [] },
+    {
+      check: ({ name }) => ({ name: !name.trim() && t('patrol.pointNeedsName') }),
+      send: (values) => (point ? update(point._id, trimmed(values)) : create(trimmed(values))),
+      failure: t(point ? 'patrol.pointUpdateError' : 'patrol.pointCreateError'),
+      done: onSaved,
+      success: t(point ? 'patrol.pointUpdated' : 'patrol.pointCreated'),
+      about: ({ name }) => name,
+      leave: false,
+    },
+  );
+  const { field, busy } = form;
+
+  return (
+    <Card title={t(point ? 'patrol.editPoint' : 'patrol.newPoint')} gap={SPACING.lg}>
+      <Input
+        {...field('name')}
+        label={t('patrol.pointNameLabel')}
+        placeholder={t('patrol.pointNamePlaceholder')}
+        required
+      />
+      <Input
+        {...field('location')}
+        label={t('patrol.pointLocationLabel')}
+        placeholder={t('patrol.pointLocationPlaceholder')}
+      />
+      <Input
+        {...field('description')}
+        label={t('patrol.pointDescLabel')}
+        placeholder={t('patrol.pointDescPlaceholder')}
+        multiline
+      />
+      <PhotoField {...field('photos')} present={point?.imageUrl} />
+      <Button
+        title={t(point ? 'patrol.savePoint' : 'patrol.createPoint')}
+        fullWidth
+        loading={busy}
+        onPress={form.submit}
+      />
+      {!!point && (
+        <Button title={t('patrol.cancelEdit')} variant="ghost" fullWidth disabled={busy} onPress={onCancel} />
+      )}
+    </Card>
+  );
+}

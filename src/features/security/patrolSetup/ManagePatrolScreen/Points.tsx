@@ -1,0 +1,106 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { patrolAPI, type ControlPoint } from '../../../../api/patrol';
+import { COLORS, RADIUS, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Card } from '../../../../kit/Card';
+import { Thumbnail } from '../../../../kit/files/Thumbnail';
+import { Icon } from '../../../../kit/Icon';
+import { SectionHead } from '../../../../kit/SectionHead';
+import { useAction } from '../../../../kit/useAction';
+import { PointCode } from './PointCode';
+import { PointForm } from './PointForm';
+import { SetupRow } from './SetupRow';
+import { useEditing } from './useEditing';
+
+export interface PartProps {
+  points: readonly ControlPoint[];
+  reload: () => Promise<void>;
+  /** Brings the form into sight. */
+  goToForm: () => void;
+}
+
+/** The control points with their codes, below the form that makes and changes them. */
+export function Points({ points, reload, goToForm }: PartProps) {
+  const { t } = useTranslation('adminUsers');
+  const editing = useEditing<ControlPoint>();
+  const [shown, show] = useState<ControlPoint>();
+  const edit = (point: ControlPoint) => {
+    show(undefined);
+    editing.start(point);
+    goToForm();
+  };
+  const remove = useAction(({ _id }: ControlPoint) => patrolAPI.deleteControlPoint(_id), {
+    busyKey: ({ _id }) => _id,
+    ask: ({ name }) => ({
+      title: t('patrol.deletePointTitle'),
+      message: t('patrol.deletePointMessage', { name }),
+      confirmText: t('common.delete'),
+      destructive: true,
+    }),
+    failure: t('patrol.deleteError'),
+    success: t('patrol.pointDeleted'),
+    done: (_, { _id }) => {
+      editing.endOf(_id);
+      return reload();
+    },
+  });
+  const { number } = editing;
+
+  return (
+    <>
+      <PointForm
+        key={number}
+        point={editing.record}
+        onSaved={async () => {
+          await reload();
+          editing.end(number);
+        }}
+        onCancel={() => editing.end(number)}
+      />
+      <SectionHead icon="list-checks" title={t('patrol.pointsHeader', { count: points.length })} />
+      {points.length ? (
+        <Text style={styles.text}>{t('patrol.tapToSeeQr')}</Text>
+      ) : (
+        <Card>
+          <Text style={styles.text}>{t('patrol.emptyPoints')}</Text>
+        </Card>
+      )}
+      {points.map((point) => (
+        <SetupRow
+          key={point._id}
+          title={point.name}
+          subtitle={point.location}
+          picture={
+            <View style={styles.picture}>
+              <Thumbnail isPicture={!!point.imageUrl} file={{ url: point.imageUrl ?? '' }}>
+                <Icon name="map-pin" color={COLORS.textSecondary} />
+              </Thumbnail>
+            </View>
+          }
+          icon="qr-code"
+          iconColor={COLORS.accent}
+          label={t('patrol.pointA11y', { name: point.name })}
+          onPress={() => show(point)}
+          removeLabel={t('patrol.deletePointA11y', { name: point.name })}
+          onRemove={() => remove.run(point)}
+          removing={remove.isBusy(point._id)}
+        />
+      ))}
+      <PointCode point={shown} onClose={() => show(undefined)} onEdit={edit} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  picture: {
+    width: 48,
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: RADIUS.sm,
+    backgroundColor: COLORS.surfaceLight,
+    overflow: 'hidden',
+  },
+});

@@ -1,0 +1,102 @@
+import { patrolAPI, type ControlPoint, type PatrolRoute, type RouteFields } from '../../../../api/patrol';
+import { SPACING } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { Input } from '../../../../kit/Input';
+import { SegmentedControl } from '../../../../kit/SegmentedControl';
+import { useForm } from '../../../../kit/useForm';
+import { useSendOnce } from '../../../../kit/useSendOnce';
+import { routePointIds, targetOf, TARGETS } from './route';
+import { StopsField } from './StopsField';
+
+interface Props {
+  /** The route to be changed; a new one without it. */
+  route?: PatrolRoute;
+  points: readonly ControlPoint[];
+  /** After a save; the form is busy until this ends. */
+  onSaved: () => Promise<void>;
+  onCancel: () => void;
+}
+
+async function update(id: string, fields: RouteFields) {
+  await patrolAPI.updateRoute(id, fields);
+}
+
+export function RouteForm({ route, points, onSaved, onCancel }: Props) {
+  const { t } = useTranslation('adminUsers');
+  const create = useSendOnce({
+    kind: 'patrol route',
+    send: async (fields: RouteFields) => void (await patrolAPI.createRoute(fields)),
+    list: async () => (await patrolAPI.getRoutes()).routes ?? [],
+    isSame: (one, other) => one.name === other.name,
+    correct: ({ _id }, fields) => update(_id, fields),
+  });
+  /** Without the points that were deleted since. */
+  const present = (stops: readonly string[]) => stops.filter((id) => points.some((point) => point._id === id));
+
+  const form = useForm(
+    () => ({
+      name: route?.name ?? '',
+      description: route?.description ?? '',
+      target: targetOf(route ?? {}),
+      stops: present(routePointIds(route ?? {})) as readonly string[],
+    }),
+    {
+      check: ({ name, stops }) => ({
+        name: !name.trim() && t('patrol.routeNeedsName'),
+        stops: !present(stops).length && t('patrol.selectPoints'),
+      }),
+      send: ({ name, description, target, stops }): Promise<unknown> => {
+        const fields: RouteFields = {
+          name: name.trim(),
+          description: description.trim(),
+          controlPoints: present(stops),
+          assignedRoles: [...TARGETS[target]],
+        };
+        return route ? update(route._id, fields) : create(fields);
+      },
+      failure: t(route ? 'patrol.routeUpdateError' : 'patrol.routeCreateError'),
+      done: onSaved,
+      success: t(route ? 'patrol.routeUpdated' : 'patrol.routeCreated'),
+      about: ({ name }) => name,
+      leave: false,
+    },
+  );
+  const { field, values, busy } = form;
+
+  return (
+    <Card title={t(route ? 'patrol.editRoute' : 'patrol.newRoute')} gap={SPACING.lg}>
+      <Input
+        {...field('name')}
+        label={t('patrol.routeNameLabel')}
+        placeholder={t('patrol.routeNamePlaceholder')}
+        required
+      />
+      <Input
+        {...field('description')}
+        label={t('patrol.routeDescLabel')}
+        placeholder={t('patrol.routeDescPlaceholder')}
+      />
+      <SegmentedControl
+        {...field('target')}
+        label={t('patrol.routeForWhom')}
+        options={[
+          { value: 'SECURITY', label: t('patrol.targetSecurity') },
+          { value: 'ADMIN', label: t('patrol.targetAdmin') },
+          { value: 'BOTH', label: t('patrol.targetBoth') },
+        ]}
+      />
+      <StopsField {...field('stops')} value={present(values.stops)} points={points} label={t('patrol.routePoints')} />
+      <Button
+        title={t(route ? 'patrol.saveRoute' : 'patrol.createRoute')}
+        fullWidth
+        loading={busy}
+        onPress={form.submit}
+      />
+      {!!route && (
+        <Button title={t('patrol.cancelEdit')} variant="ghost" fullWidth disabled={busy} onPress={onCancel} />
+      )}
+    </Card>
+  );
+}

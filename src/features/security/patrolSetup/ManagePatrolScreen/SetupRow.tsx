@@ -1,0 +1,62 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { Card } from '../../../../kit/Card';
+import { Icon, type IconName } from '../../../../kit/Icon';
+import { IconButton } from '../../../../kit/IconButton';
+
+interface Props {
+  title: string;
+  subtitle?: string;
+  /** Before the texts. */
+  picture?: ReactNode;
+  /** Where a press leads. */
+  icon: IconName;
+  iconColor?: string;
+  label: string;
+  onPress: () => void;
+  removeLabel: string;
+  onRemove: () => void;
+  removing: boolean;
+  /** It is being changed right now. */
+  marked?: boolean;
+}
+
+/** A point or a route: a press opens it, the bin deletes it. */
+export const SetupRow = ({ title, subtitle, picture, icon, iconColor, marked, ...does }: Props) => (
+  <Card noPadding style={marked && styles.marked}>
+    <View style={styles.row}>
+      <Pressable
+        role="button"
+        aria-label={does.label}
+        onPress={does.onPress}
+        style={({ pressed }) => [styles.content, pressed && styles.pressed]}
+      >
+        {picture}
+        <View style={styles.texts}>
+          <Text style={styles.title}>{title}</Text>
+          {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+        </View>
+        <Icon name={icon} color={iconColor ?? COLORS.textSecondary} />
+      </Pressable>
+      <IconButton
+        icon="trash"
+        variant="ghost"
+        color={COLORS.danger}
+        accessibilityLabel={does.removeLabel}
+        disabled={does.removing}
+        onPress={does.onRemove}
+      />
+    </View>
+  </Card>
+);
+
+const styles = StyleSheet.create({
+  marked: { borderColor: COLORS.accent },
+  row: { flexDirection: 'row', alignItems: 'center', paddingRight: SPACING.sm },
+  content: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: SPACING.md, padding: SPACING.md, minHeight: 64 },
+  pressed: { opacity: 0.6 },
+  texts: { flex: 1 },
+  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  subtitle: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});
