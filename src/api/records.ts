@@ -388,7 +388,12 @@ export interface CalendarItem {
   endDate?: string;
   /** "18:30"; may be empty. */
   time?: string;
+  /** Null follows the building. */
   reminderOffsetsHours?: number[] | null;
+  /** Written by the administration, which may change it. */
+  editable?: boolean;
+  /** A booking of one's own. */
+  mine?: boolean;
   eventId?: string;
   assemblyId?: string;
 }

@@ -63,6 +63,7 @@ export const NOTICES: ByNotice = {
   RESERVATION_REJECTED: () => to('Reservations'),
   EVENT_REGISTERED: ofEvent,
   EVENT_CANCELLED: ofEvent,
+  CALENDAR_REMINDER: () => to('Calendar'),
   PACKAGE_ARRIVED: () => to('MyPackages'),
   PACKAGE_DELIVERED: () => to('MyPackages'),
   INTERCOM_MESSAGE: ({ chatId }) => (chatId ? to('Chat', { chatId }) : to('Messages')),

@@ -86,8 +86,8 @@ export function activitiesOf({ store }: Tools, propertyId: string): JournalItem[
   for (const { _id, createdAt, senderId, senderRole, title } of rows(broadcastTable)) {
     if (senderRole !== 'SECURITY') tell(_id, 'BROADCAST_CREATED', createdAt, senderId, { title });
   }
-  for (const { _id, createdAt, title } of rows(entryTable)) {
-    tell(_id, 'CALENDAR_EVENT_ADDED', createdAt, undefined, { title });
+  for (const { _id, createdAt, createdBy, title } of rows(entryTable)) {
+    tell(_id, 'CALENDAR_EVENT_ADDED', createdAt, createdBy, { title });
   }
   for (const { _id, uploadDate, uploadedBy, periodLabel } of rows(statementTable)) {
     tell(_id, 'ACCOUNT_STATEMENT_UPLOADED', uploadDate, uploadedBy, { periodLabel });

@@ -123,13 +123,14 @@ test('the journal covers a day or the week around it, and its counters count its
   expect(singles.userApprovals).toBe(day.singles.userApprovals + 1);
 });
 
-test('calendar dates are noon in Panama, and neighbors see no bookings but their own', async () => {
+test('calendar dates are noon in Panama, and neighbors see which areas are taken, not by whom', async () => {
   const today = '?from=2026-03-11&to=2026-03-11';
   const { items } = await server.as('resident').get(`/calendar${today}`);
   // One of them began yesterday and lasts.
   expect(items.map((item: { date: string }) => item.date.slice(10))).toEqual(items.map(() => 'T17:00:00.000Z'));
-  const booked = (all: { kind: string; title: string }[]) => all.filter(({ kind }) => kind === 'RESERVA').length;
-  expect(booked(items)).toBe(1);
-  expect(booked((await server.as('guard').get(`/calendar${today}`)).items)).toBe(6);
+  const bookers = (all: { kind: string; description?: string }[]) =>
+    all.filter(({ kind }) => kind === 'RESERVA').map(({ description }) => !!description);
+  expect(bookers(items)).toEqual(Array(6).fill(false));
+  expect(bookers((await server.as('guard').get(`/calendar${today}`)).items)).toEqual(Array(6).fill(true));
   expect(items).toContainEqual(expect.objectContaining({ title: 'Pintura de la torre B' }));
 });

@@ -1,0 +1,165 @@
+import type { CalendarItem } from '../../../src/api/records';
+import {
+  addDays,
+  anyText,
+  changes,
+  DAY,
+  dayKey,
+  domain,
+  fail,
+  fullName,
+  instantAt,
+  list,
+  oneOf,
+  onlyRole,
+  optional,
+  orNull,
+  text,
+  unitLabel,
+  whole,
+  type Checks,
+  type Me,
+} from '../../domain';
+import { assemblyTable } from '../assembly';
+import { reservationTable, type StoredReservation } from '../reservations/records';
+import { isTheirs } from '../reservations/view';
+import { spaceTable } from '../spaces/records';
+import { datesIn } from './detect';
+import { entryTable, type StoredEntry } from './entries';
+import { remind } from './reminders';
+
+export { entryTable } from './entries';
+
+/** Who writes into the calendar. A seat on the board isn't enough. */
+const WRITERS = ['ADMIN', 'BOARD', 'SUPER_ADMIN'] as const;
+
+const time = (value: unknown) => {
+  const given = anyText(value, 'hora');
+  return /^(([01]\d|2[0-3]):[0-5]\d)?$/.test(given) ? given : fail(400, 'Revisa este dato: hora.', 'INVALID');
+};
+const FIELDS: Partial<Checks<StoredEntry>> = {
+  type: (value) => oneOf(value, ['EVENTO', 'MANTENIMIENTO'] as const, 'tipo'),
+  title: (value) => text(value, 'título', 120),
+  date: (value) => dayKey(value),
+  time,
+  description: (value) => anyText(value, 'descripción'),
+  reminderOffsetsHours: orNull((value) =>
+    list(value, (hours) => whole(hours, 'recordatorios', { min: 0 }), 'recordatorios').sort((a, b) => b - a),
+  ),
+};
+
+const daysBetween = (from: string, to: string) => Math.round((Date.parse(to) - Date.parse(from)) / DAY);
+
+export const calendar = domain((tools) => {
+  const { store, clock } = tools;
+  const entries = store.table(entryTable);
+  const reservations = store.table(reservationTable);
+  const spaces = store.table(spaceTable);
+  const assemblies = store.table(assemblyTable);
+  remind(tools);
+
+  /** Noon in Panama is the same day almost everywhere. */
+  const noon = (day: string) => instantAt(day, '12:00');
+
+  const writtenItem = ({ _id, type, ...entry }: StoredEntry, user: Me): CalendarItem => ({
+    id: _id,
+    kind: type,
+    title: entry.title,
+    description: entry.description,
+    time: entry.time,
+    date: noon(entry.date),
+    endDate: entry.endDate && noon(entry.endDate),
+    editable: WRITERS.some((role) => role === user.role),
+    reminderOffsetsHours: entry.reminderOffsetsHours ?? null,
+  });
+
+  /** Neighbours see that an area is taken; by whom is for those who look after it. */
+  const bookedBy = ({ userId, unitId, forAdministration }: StoredReservation) => {
+    if (forAdministration) return 'Administración';
+    const person = store.people.get(userId);
+    return [person && fullName(person), unitLabel(store.units.get(unitId))].filter(Boolean).join(' · ');
+  };
+  const bookedItem = (each: StoredReservation, user: Me): CalendarItem => ({
+    id: each._id,
+    kind: each.isOpenEvent ? 'CLASE' : 'RESERVA',
+    title: (each.isOpenEvent && each.event?.description) || spaces.get(each.spaceId)?.name || '',
+    description: isStaff(user) && !each.isOpenEvent ? bookedBy(each) : undefined,
+    date: noon(clock.dayOf(each.startTime)),
+    time: clock.timeOf(each.startTime),
+    mine: isTheirs(each, user),
+    ...(each.isOpenEvent && { eventId: each._id }),
+  });
+  const isStaff = (user: Me) => !['OWNER', 'RESIDENT'].includes(user.role);
+  /** A class that waits for approval is for its organiser and those who decide. */
+  const isSeen = ({ status, isOpenEvent, userId }: StoredReservation, user: Me) =>
+    status === 'PENDING'
+      ? isOpenEvent && (userId === user._id || WRITERS.some((role) => role === user.role))
+      : status === 'ACTIVE' || status === 'COMPLETED';
+
+  const itemsOf = (user: Me): CalendarItem[] => [
+    ...entries.of(user.propertyId).map((entry) => writtenItem(entry, user)),
+    ...reservations
+      .of(user.propertyId)
+      .filter((each) => isSeen(each, user))
+      .map((each) => bookedItem(each, user)),
+    ...assemblies
+      .of(user.propertyId)
+      .filter(({ status }) => status !== 'DRAFT' && status !== 'CANCELLED')
+      .map(({ _id, title, scheduledDate }): CalendarItem => ({
+        id: _id,
+        kind: 'ASAMBLEA',
+        title,
+        date: noon(clock.dayOf(scheduledDate)),
+        time: clock.timeOf(scheduledDate),
+        assemblyId: _id,
+      })),
+  ];
+
+  const write = (user: Me, sent: unknown, sourceRef?: string) => {
+    const { type = 'EVENTO', title, date, ...rest } = changes(sent, FIELDS);
+    if (!title || !date) fail(400, 'Escribe el título y elige la fecha.', 'INVALID');
+    return entries.add({ ...rest, type, title, date, propertyId: user.propertyId, createdBy: user._id, sourceRef });
+  };
+
+  return {
+    /** Without a query: from today on, with what began earlier and still goes on. */
+    'GET /calendar': ({ user, query }) => {
+      const from = optional(query.from, dayKey, 'desde') ?? clock.day();
+      const to = optional(query.to, dayKey, 'hasta') ?? '9999';
+      return {
+        items: itemsOf(user)
+          .filter(({ date, endDate }) => clock.dayOf(date) <= to && clock.dayOf(endDate ?? date) >= from)
+          .sort((a, b) => a.date.localeCompare(b.date) || (a.time ?? '').localeCompare(b.time ?? '')),
+      };
+    },
+
+    'POST /calendar': onlyRole(WRITERS, ({ user, body }) => ({ item: writtenItem(write(user, body), user) })),
+
+    'PATCH /calendar/:id': onlyRole(WRITERS, ({ user, params, body }) => {
+      const entry = entries.need(params.id, user);
+      const fields = changes(body, FIELDS, entry);
+      // Works that go on for some days still do when they are moved.
+      const days = daysBetween(entry.date, fields.date ?? entry.date);
+      const endDate = entry.endDate && addDays(entry.endDate, days);
+      return { item: writtenItem(entries.change(entry, { ...fields, endDate }), user) };
+    }),
+
+    'DELETE /calendar/:id': onlyRole(WRITERS, ({ user, params }) => {
+      entries.remove(entries.need(params.id, user));
+    }),
+
+    'POST /calendar/detect': onlyRole(WRITERS, ({ body }) => ({
+      candidates: datesIn(text(body.text, 'texto', 20_000), clock.day()),
+    })),
+
+    /** Sent again after a lost answer, it adds what is missing. */
+    'POST /calendar/bulk': onlyRole(WRITERS, ({ user, body }) => {
+      const sourceRef = text(body.sourceRef, 'origen', 500);
+      const known = entries.of(user.propertyId).filter((entry) => entry.sourceRef === sourceRef);
+      const wanted = list(body.entries, (each) => changes(each, FIELDS), 'entradas', 50);
+      wanted
+        .filter(({ title, date }) => !known.some((entry) => entry.title === title && entry.date === date))
+        .forEach((each) => write(user, each, sourceRef));
+    }),
+  };
+});

@@ -1,0 +1,56 @@
+import { fullName, HOUR, instantAt, MINUTE, unitLabel, type Tools } from '../../domain';
+import { reservationTable } from '../reservations/records';
+import { spaceTable } from '../spaces/records';
+import { entryTable, type StoredEntry } from './entries';
+
+/** What a building that chose nothing reminds by. */
+const USUAL = [24, 2];
+/** An entry for the whole day counts from the morning on. */
+const MORNING = '08:00';
+
+/** Tells everybody of the administration's entries, and the guards of the bookings they have to look after. */
+export function remind({ store, clock, notify }: Tools) {
+  let last = clock.now();
+
+  const tellOf = ({ propertyId, title, date, time }: StoredEntry) =>
+    notify(
+      { property: propertyId },
+      {
+        type: 'CALENDAR_REMINDER',
+        title: 'Recordatorio',
+        message: [title, [Number(date.slice(8)), Number(date.slice(5, 7))].join('/'), time].filter(Boolean).join(' · '),
+      },
+    );
+
+  clock.eachMinute(() => {
+    const [from, to] = [last, clock.now()];
+    last = to;
+    const isDue = (moment: number) => moment > from && moment <= to;
+
+    for (const entry of store.table(entryTable).all()) {
+      const own = entry.reminderOffsetsHours;
+      const hours = own ?? store.properties.get(entry.propertyId)?.settings?.calendar?.reminderOffsetsHours ?? USUAL;
+      const start = Date.parse(instantAt(entry.date, entry.time || MORNING));
+      // After a gap, one is enough.
+      if (hours.some((before) => isDue(start - before * HOUR))) tellOf(entry);
+    }
+
+    for (const { spaceId, status, startTime, unitId, userId, propertyId } of store.table(reservationTable).all()) {
+      const space = store.table(spaceTable).get(spaceId);
+      const before = space?.securityReminderMinutes ?? 45;
+      if (!space || !before || status !== 'ACTIVE' || !isDue(Date.parse(startTime) - before * MINUTE)) continue;
+      const person = store.people.get(userId);
+      notify(
+        { property: propertyId, roles: ['SECURITY'] },
+        {
+          type: 'RESERVATION_REMINDER',
+          title: `${space.name}: reserva a las ${clock.timeOf(startTime)}`,
+          message: [person && fullName(person), unitLabel(store.units.get(unitId)), space.securityInstructions]
+            .filter(Boolean)
+            .join(' · '),
+          preference: 'reservations',
+        },
+      );
+    }
+  });
+}
