@@ -140,6 +140,30 @@ export async function shareImage(picture: PictureToShare): Promise<boolean> {
   }
 }
 
+const dataUrlOf = (content: Blob) =>
+  new Promise<string>((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(reader.result as string);
+    reader.onerror = () => reject(new Error('No se pudo leer la imagen'));
+    reader.readAsDataURL(content);
+  });
+
+/** Hands a picture that lies on the server to other apps. False when it could not be shared. */
+export async function shareRemoteImage(
+  address: string,
+  { fileName = 'comunicado.png', message = '', dialogTitle = 'Compartir' } = {},
+): Promise<boolean> {
+  try {
+    const answer = await fetch(address);
+    if (!answer.ok) throw new Error(String(answer.status));
+    const uri = await dataUrlOf(await answer.blob());
+    return await shareImage({ uri, name: fileName.replace(/\.[a-z0-9]+$/i, ''), title: dialogTitle, message });
+  } catch (error) {
+    logFailure('shareRemoteImage error:', error);
+    return false;
+  }
+}
+
 interface ShareOptions {
   dialogTitle?: string;
   message?: string;

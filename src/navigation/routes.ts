@@ -23,7 +23,7 @@ type TabRoutes = {
   Home: undefined;
   Notifications: undefined;
   Messages: undefined;
-  Broadcasts: undefined;
+  Broadcasts: { view?: 'inbox' | 'sent' } | undefined;
   Profile: undefined;
   IncidentLog: undefined;
   Scan: undefined;

@@ -1,31 +1,42 @@
+import { lazy } from '../../kit/lazy';
 import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
 export type MessagingRoutes = {
   ChatsList: undefined;
-  BroadcastsList: undefined;
+  BroadcastsList: { view?: 'inbox' | 'sent' } | undefined;
   Chat: { chatId: string };
   NewChat: undefined;
   BroadcastDetail: { messageId: string };
-  EditBroadcast: undefined;
+  EditBroadcast: { messageId: string };
   CreateBroadcast: undefined;
   ComunicadoGenerator: undefined;
   SentBroadcasts: undefined;
-  BroadcastReadStatus: undefined;
+  BroadcastReadStatus: { messageId: string };
 };
+
+const BroadcastsList = lazy(() => import('./announcements/BroadcastsListScreen'));
 
 export const messagingScreens: Screens<MessagingRoutes> = {
   ChatsList: { title: 'chatsList', path: 'mensajes/lista', component: NotHereYet },
-  BroadcastsList: { title: 'broadcasts', only: ['SECURITY'], component: NotHereYet },
+  BroadcastsList: { title: 'broadcasts', only: ['SECURITY'], component: BroadcastsList },
   Chat: { title: 'chat', path: 'mensajes/:chatId', component: NotHereYet },
   NewChat: { title: 'newChat', path: 'mensajes/nuevo', component: NotHereYet },
-  BroadcastDetail: { title: 'broadcastDetail', path: 'comunicados/:messageId', component: NotHereYet },
+  BroadcastDetail: {
+    title: 'broadcastDetail',
+    path: 'comunicados/:messageId',
+    component: lazy(() => import('./announcements/BroadcastDetailScreen')),
+  },
   EditBroadcast: { title: 'editBroadcast', component: NotHereYet },
   CreateBroadcast: { title: 'createBroadcast', path: 'comunicados/nuevo', component: NotHereYet },
   ComunicadoGenerator: { title: 'comunicadoGenerator', path: 'comunicados/generador', component: NotHereYet },
-  SentBroadcasts: { title: 'sentBroadcasts', path: 'comunicados/enviados', component: NotHereYet },
+  SentBroadcasts: {
+    title: 'sentBroadcasts',
+    path: 'comunicados/enviados',
+    component: lazy(() => import('./announcements/SentBroadcastsScreen')),
+  },
   BroadcastReadStatus: { title: 'broadcastReadStatus', component: NotHereYet },
 };
 
 /** The screens that stand behind tabs. */
-export const messagingTabs = { Messages: NotHereYet, Broadcasts: NotHereYet };
+export const messagingTabs = { Messages: NotHereYet, Broadcasts: BroadcastsList };

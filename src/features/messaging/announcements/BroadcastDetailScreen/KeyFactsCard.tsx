@@ -1,0 +1,69 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { KeyFacts } from '../../../../api/records';
+import { FONTS, SHADOWS, SPACING } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { copyableNumbers } from '../../../../kit/copyableNumbers';
+import { CopyChip } from '../../../../kit/CopyChip';
+import { Icon } from '../../../../kit/Icon';
+import { KEY_FACTS, type BroadcastTheme } from '../styles';
+
+interface Props {
+  facts: KeyFacts;
+  theme: BroadcastTheme;
+  /** Within a letter. */
+  flat?: boolean;
+}
+
+/** When, where, what to do and whom to reach, at a glance. */
+export function KeyFactsCard({ facts, theme: { facts: colors }, flat = false }: Props) {
+  const { t } = useTranslation('broadcasts');
+  return (
+    <View
+      style={[
+        styles.card,
+        { backgroundColor: colors.bg, borderColor: colors.border },
+        colors.tilt && styles.tilted,
+        flat && styles.flat,
+      ]}
+    >
+      <Text role="heading" aria-level={2} style={[styles.head, { color: colors.head }]}>
+        {t('presentation.keyFactsTitle')}
+      </Text>
+      {KEY_FACTS.map(([fact, icon]) => {
+        const text = facts[fact];
+        if (!text) return null;
+        const [number] = copyableNumbers(text);
+        return (
+          <View key={fact} style={styles.row}>
+            <Icon name={icon} size={16} color={colors.icon} style={styles.icon} />
+            <Text
+              selectable
+              aria-label={`${t(`presentation.facts.${fact}`)}: ${text}`}
+              style={[styles.text, { color: colors.text }]}
+            >
+              {text}
+            </Text>
+            {number && (
+              <CopyChip
+                number={number}
+                words="broadcasts:presentation"
+                color={colors.copyText}
+                background={colors.copyBg}
+              />
+            )}
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: SPACING.md, padding: SPACING.lg, borderRadius: 14, borderWidth: 1 },
+  flat: { padding: SPACING.md },
+  tilted: { marginVertical: SPACING.sm, borderRadius: 4, transform: [{ rotate: '-1.2deg' }], ...SHADOWS.medium },
+  head: { fontFamily: FONTS.extraBold, fontSize: 12, letterSpacing: 1.6, textTransform: 'uppercase' },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACING.sm },
+  icon: { marginTop: 3 },
+  text: { flex: 1, fontFamily: FONTS.medium, fontSize: 15, lineHeight: 22 },
+});

@@ -1,0 +1,41 @@
+import type { Broadcast, BroadcastStyle } from '../../../../api/records';
+import { fullNameOf, recordOf } from '../../../../api/refs';
+import { formatDateTime } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { getRoleLabel } from '../../../../kit/status';
+import { useAuth } from '../../../../session/session';
+import { useAudienceLabel } from '../useAudienceLabel';
+
+const LONG = {
+  weekday: 'long',
+  day: 'numeric',
+  month: 'long',
+  year: 'numeric',
+  hour: '2-digit',
+  minute: '2-digit',
+} as const;
+const SHORT = { day: 'numeric', month: 'short', year: 'numeric' } as const;
+
+/** What a hero tells of an announcement beside its own words. */
+export function useHeroInfo() {
+  const { t } = useTranslation('broadcasts');
+  const { user } = useAuth();
+  const audienceLabel = useAudienceLabel();
+  return ({ senderId, senderRole, createdAt, targetAudience }: Broadcast) => ({
+    senderName: fullNameOf(senderId) || t('detail.systemSender'),
+    roleLabel: getRoleLabel(senderRole),
+    isSecurity: senderRole === 'SECURITY',
+    dateLabel: formatDateTime(createdAt, LONG),
+    shortDate: formatDateTime(createdAt, SHORT),
+    audienceLabel: audienceLabel('long', targetAudience),
+    buildingName: recordOf(user?.propertyId)?.name ?? '',
+  });
+}
+
+export interface HeroProps {
+  message: Broadcast;
+  style: BroadcastStyle;
+  info: ReturnType<ReturnType<typeof useHeroInfo>>;
+  /** Until the display faces are there, texts keep the app's own. */
+  fontsReady: boolean;
+}

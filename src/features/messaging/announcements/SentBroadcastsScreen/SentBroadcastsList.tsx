@@ -1,0 +1,41 @@
+import { useEffect, type ReactNode } from 'react';
+import { broadcastsAPI } from '../../../../api/broadcasts';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncList } from '../../../../kit/AsyncList';
+import type { Navigation } from '../../../../kit/openRoute';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useLatest } from '../../../../kit/useLatest';
+import { SentCard } from './SentCard';
+
+interface Props {
+  navigation: Navigation;
+  /** Above the rows, in every state. */
+  header?: ReactNode;
+  /** Told of how many there are, after each load. */
+  onCount?: (count: number) => void;
+}
+
+/** What was announced, and how many have read it. */
+export function SentBroadcastsList({ navigation, header, onCount }: Props) {
+  const { t } = useTranslation('broadcasts');
+  const load = useAsyncData(async () => (await broadcastsAPI.getSent()).messages ?? [], [], { initial: [] });
+  const { loaded, data } = load;
+  const tellCount = useLatest(onCount);
+  useEffect(() => {
+    if (loaded) tellCount.current?.(data.length);
+  }, [loaded, data, tellCount]);
+  return (
+    <AsyncList
+      load={load}
+      header={header}
+      skeleton="cards"
+      empty={{ icon: 'megaphone', title: t('sent.emptyTitle'), message: t('sent.emptyText') }}
+      renderItem={(message) => (
+        <SentCard
+          message={message}
+          onPress={() => navigation.navigate('BroadcastDetail', { messageId: message._id })}
+        />
+      )}
+    />
+  );
+}

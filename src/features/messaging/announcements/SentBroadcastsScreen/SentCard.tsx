@@ -1,0 +1,65 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { Broadcast } from '../../../../api/records';
+import { fullNameOf, recordOf } from '../../../../api/refs';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatDateTime } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Card } from '../../../../kit/Card';
+import { Icon } from '../../../../kit/Icon';
+import { IconTile } from '../../../../kit/IconTile';
+import { lineLimit } from '../../../../kit/letters';
+import { ProgressBar } from '../../../../kit/ProgressBar';
+import { readRateOf } from '../rules';
+import { useAudienceLabel } from '../useAudienceLabel';
+
+const SENT_AT = { day: '2-digit', month: 'short', hour: '2-digit', minute: '2-digit' } as const;
+
+/** A sent announcement: to whom, when, by whom, and how many have read it. */
+export function SentCard({ message, onPress }: { message: Broadcast; onPress: () => void }) {
+  const { t } = useTranslation('broadcasts');
+  const audienceLabel = useAudienceLabel();
+  const { title, priority, targetAudience, createdAt, isSender, senderId } = message;
+  const urgent = priority === 'URGENT';
+  const { read, total, percentage, color } = readRateOf(message);
+  return (
+    <Card variant="interactive" gap={SPACING.md} onPress={onPress}>
+      <View style={styles.row}>
+        <IconTile
+          round
+          size={40}
+          icon={urgent ? 'triangle-alert' : 'megaphone'}
+          color={urgent ? COLORS.danger : COLORS.accent}
+        />
+        <View style={styles.texts}>
+          <Text numberOfLines={lineLimit(2)} style={styles.title}>
+            {title}
+          </Text>
+          <View style={styles.audience}>
+            <Icon name="users" size={14} color={COLORS.textSecondary} />
+            <Text style={styles.small}>{audienceLabel('short', targetAudience)}</Text>
+            {urgent && <Badge text={t('badge.urgent')} variant="danger" size="small" />}
+          </View>
+          <Text style={styles.small}>{formatDateTime(createdAt, SENT_AT)}</Text>
+          {isSender === false && !!recordOf(senderId)?.firstName && (
+            <Text style={styles.small}>{t('sent.sentBy', { name: fullNameOf(senderId) })}</Text>
+          )}
+        </View>
+      </View>
+      <View style={styles.rate}>
+        <Text style={[styles.read, { color }]}>{t('sent.readBy', { read, total, pct: percentage })}</Text>
+        <ProgressBar value={percentage} color={color} height={4} />
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: SPACING.md },
+  texts: { flex: 1, gap: SPACING.xs },
+  title: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
+  audience: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+  small: { ...TYPOGRAPHY.bodySm, flexShrink: 1, color: COLORS.textSecondary },
+  rate: { gap: SPACING.sm },
+  read: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold },
+});
