@@ -16,6 +16,8 @@ export interface ButtonProps {
   /** Shows a spinner in place of the content; the button doesn't react. */
   loading?: boolean;
   disabled?: boolean;
+  /** Looks disabled, but a press tells what is still missing. */
+  premature?: boolean;
   fullWidth?: boolean;
   style?: StyleProp<ViewStyle>;
   icon?: IconSource;
@@ -41,6 +43,7 @@ export function Button({
   color = getContentColor(variant),
   loading = false,
   disabled = false,
+  premature = false,
   fullWidth = false,
   style,
   icon,
@@ -61,7 +64,7 @@ export function Button({
       role="button"
       aria-label={accessibilityLabel ?? title}
       accessibilityHint={accessibilityHint}
-      aria-disabled={inactive}
+      aria-disabled={inactive || premature}
       aria-busy={loading}
       testID={testID}
       style={(pressed) => [
@@ -71,7 +74,7 @@ export function Button({
         variant === 'outline' && { borderColor: color },
         pressed && pressedFills[variant],
         fullWidth && styles.fullWidth,
-        inactive && { opacity: loading ? 0.7 : 0.5 },
+        (inactive || premature) && { opacity: loading ? 0.7 : 0.5 },
         style,
       ]}
     >

@@ -3,7 +3,7 @@ import { AppState, Linking, Platform, StyleSheet, Text, View, type StyleProp, ty
 import { CameraView, useCameraPermissions, type BarcodeScanningResult } from 'expo-camera';
 import { DEVELOPMENT } from '../config';
 import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
-import { useTranslation } from '../i18n/text';
+import { text, useTranslation } from '../i18n/text';
 import { hasCamera, prepareCodeReading } from '../platform/codeReading';
 import { Button } from './Button';
 import { Card } from './Card';
@@ -89,7 +89,7 @@ export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], 
     return () => returns.remove();
   }, [refused, look]);
 
-  const mayAsk = found && permission?.status === 'undetermined';
+  const mayAsk = found && permission && !permission.granted && permission.canAskAgain;
   const [asked, setAsked] = useState(false);
   useEffect(() => {
     if (askAtOnce && mayAsk && !asked) void ask().finally(() => setAsked(true));
@@ -117,6 +117,9 @@ export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], 
           <Heading style={styles.title}>{access.title}</Heading>
           <Text style={styles.text}>{access.message}</Text>
           <Button size="large" title={access.action} onPress={access.onAction ?? allow} />
+          {refused && access.onAction && Platform.OS !== 'web' && (
+            <Button variant="text" title={text('files:settings')} onPress={allow} />
+          )}
         </Card>
       </View>
     );

@@ -4,7 +4,7 @@ import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
 import { Tick } from './Tick';
 
 interface Props<V> extends Omit<FieldProps<V>, 'onNext'> {
-  options: readonly { value: V; title: string; hint?: string; disabled?: boolean }[];
+  options: readonly { value: V; title: string; hint?: string; spoken?: string; disabled?: boolean }[];
 }
 
 /** A choice of one, for options that need a word of explanation. */
@@ -31,7 +31,7 @@ export function RadioRows<V extends string | number | null>(props: Props<V>) {
               key={option.value}
               role="radio"
               aria-checked={checked}
-              aria-label={[option.title, option.hint].filter(Boolean).join('. ')}
+              aria-label={option.spoken ?? [option.title, option.hint].filter(Boolean).join('. ')}
               aria-disabled={off}
               disabled={off}
               tabIndex={Platform.OS !== 'web' || option === stop ? 0 : -1}

@@ -39,6 +39,7 @@ export { default as 'circle-x' } from 'lucide-react-native/icons/circle-x';
 export { default as 'clapperboard' } from 'lucide-react-native/icons/clapperboard';
 export { default as 'clipboard-list' } from 'lucide-react-native/icons/clipboard-list';
 export { default as 'clock' } from 'lucide-react-native/icons/clock';
+export { default as 'cloud-off' } from 'lucide-react-native/icons/cloud-off';
 export { default as 'construction' } from 'lucide-react-native/icons/construction';
 export { default as 'copy' } from 'lucide-react-native/icons/copy';
 export { default as 'dollar-sign' } from 'lucide-react-native/icons/dollar-sign';
@@ -95,6 +96,7 @@ export { default as 'message-circle' } from 'lucide-react-native/icons/message-c
 export { default as 'message-square' } from 'lucide-react-native/icons/message-square';
 export { default as 'message-square-lock' } from 'lucide-react-native/icons/message-square-lock';
 export { default as 'messages-square' } from 'lucide-react-native/icons/messages-square';
+export { default as 'mic' } from 'lucide-react-native/icons/mic';
 export { default as 'moon' } from 'lucide-react-native/icons/moon';
 export { default as 'music' } from 'lucide-react-native/icons/music';
 export { default as 'navigation' } from 'lucide-react-native/icons/navigation';

@@ -19,6 +19,8 @@ interface Props {
   caption?: string | null;
   /** For the download. */
   fileName?: string;
+  /** What the button that closes it says to screen readers. */
+  closeLabel?: string;
 }
 
 const nameOf = ({ caption, fileName }: Pick<Props, 'caption' | 'fileName'>) => caption || fileName || 'Imagen';
@@ -32,7 +34,7 @@ export const ImageLightbox = ({ uri, onClose, ...rest }: Props) => (
 
 const STEP = 1.5;
 
-function Viewer({ uri, onClose, caption, fileName }: Props & { uri: string }) {
+function Viewer({ uri, onClose, caption, fileName, closeLabel }: Props & { uri: string }) {
   const { t } = useTranslation('components');
   const insets = useSafeAreaInsets();
   const window = useWindowDimensions();
@@ -106,7 +108,7 @@ function Viewer({ uri, onClose, caption, fileName }: Props & { uri: string }) {
       )}
       <IconButton
         icon="x"
-        accessibilityLabel={t('lightbox.close')}
+        accessibilityLabel={closeLabel ?? t('lightbox.close')}
         onPress={onClose}
         style={[styles.close, { top: insets.top + SPACING.sm }]}
       />

@@ -27,7 +27,7 @@ export interface FileSource {
   unnamed?: string;
   /** Told when the person doesn't allow it. */
   refused?: Notice;
-  failed?: string;
+  failed?: Notice;
   tooLarge?: Notice;
 }
 
@@ -106,7 +106,7 @@ async function open(
     void tellRefusal(source, picked === 'refused for good');
   } catch (error) {
     logFailure(`Picking from ${from}:`, error);
-    toast.error(failed ?? text(`files:failed.${from}`));
+    tell(failed ?? text(`files:failed.${from}`));
   }
   return [];
 }

@@ -5,11 +5,15 @@ import { SEASON_KEYS } from '../../session/season';
 import BrandLogo from '../BrandLogo';
 import { Button } from '../Button';
 import { CodeCamera, type ScannedCode } from '../CodeCamera';
+import { toast } from '../feedback';
 import { GradientFill } from '../GradientFill';
 import { ImageLightbox } from '../ImageLightbox';
 import { QrShareCard } from '../QrShareCard';
 import { ScreenContainer } from '../ScreenContainer';
 import { SEASONS } from '../season/seasons';
+import { TakePhoto } from '../TakePhoto';
+import { usePlayer } from '../usePlayer';
+import { formatSeconds, useRecorder, type VoiceNote } from '../useRecorder';
 import { callPhone, openWhatsApp, shareQrImage, shareText, smartLink } from '../share';
 import { CopyChip } from '../CopyChip';
 import { copyableNumbers } from '../copyableNumbers';
@@ -35,6 +39,13 @@ export function Pictures() {
   const [scanning, setScanning] = useState(false);
   const [look, setLook] = useState<(typeof LOOKS)[number]['value']>('plain');
   const [cover, setCover] = useState<string | null>(null);
+  const [taking, setTaking] = useState(false);
+  const [note, setNote] = useState<VoiceNote>();
+  const [onRefused, onFailed] = ['Falta el permiso del micrófono', 'No se pudo grabar'].map(
+    (words) => () => toast.error(words),
+  );
+  const recorder = useRecorder({ onRecorded: setNote, onRefused, onFailed });
+  const { play } = usePlayer();
   const card = useRef<ViewInstance>(null);
   return (
     <>
@@ -113,6 +124,32 @@ export function Pictures() {
             />
           )}
           <Text style={{ color: COLORS.text }}>{code ? `${code.type}: ${code.text}` : 'Nada leído'}</Text>
+        </Example>
+        <Example name="TakePhoto">
+          {taking ? (
+            <TakePhoto
+              onPhoto={({ uri }) => {
+                setTaking(false);
+                setPicture(uri);
+              }}
+              onCancel={() => setTaking(false)}
+              opening="Abriendo cámara..."
+              refused="Falta el permiso de la cámara"
+              failed="No se pudo abrir la cámara"
+            />
+          ) : (
+            <Button title="Tomar una foto" onPress={() => setTaking(true)} />
+          )}
+        </Example>
+        <Example name="useRecorder, usePlayer" row>
+          {recorder.isRecording ? (
+            <Button title={`Detener ${formatSeconds(recorder.seconds)}`} variant="danger" onPress={recorder.stop} />
+          ) : (
+            <Button title="Grabar" icon="mic" onPress={recorder.start} />
+          )}
+          {note && (
+            <Button title={formatSeconds(note.seconds)} icon="play" variant="outline" onPress={() => play(note.uri)} />
+          )}
         </Example>
       </ScreenContainer>
       <ImageLightbox uri={picture} onClose={() => setPicture(null)} caption="El ícono" fileName="ícono 1.ico" />
