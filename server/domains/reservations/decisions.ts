@@ -10,7 +10,6 @@ import {
   only,
   onlyRole,
   optional,
-  sum,
   text,
   unitLabel,
   whole,
@@ -21,25 +20,10 @@ import {
 import { activityTable } from '../adminActivity/activities';
 import { hasAir } from '../smartHome';
 import { EDITORS } from '../spaces/records';
+import { CLIMATES } from './booking';
 import { bookingName, cancelBooking, holderOf } from './ending';
-import type { reservationBook, StoredReservation } from './records';
+import { isHeld, isShared, overlaps, peopleIn, type reservationBook, type StoredReservation } from './records';
 import { isManager, isTheirs, viewer } from './view';
-
-const CLIMATES = ['VERY_COLD', 'COLD', 'LESS_COLD', 'OFF'] as const;
-
-const stands = ({ status }: StoredReservation) => status === 'ACTIVE' || status === 'PENDING';
-const isShared = (each: StoredReservation) => each.exclusive === false && !each.isOpenEvent;
-
-/** The most people that these bookings bring at any moment of one of them. */
-const peopleDuring = ({ startTime, endTime }: StoredReservation, bookings: StoredReservation[]) => {
-  const moments = [startTime, ...bookings.map((each) => each.startTime)];
-  const countAt = (moment: string) =>
-    sum(
-      bookings.filter((each) => each.startTime <= moment && each.endTime > moment),
-      ({ spots = 1 }) => spots,
-    );
-  return Math.max(...moments.filter((each) => each >= startTime && each < endTime).map(countAt));
-};
 
 /** Why a booking can't be decided on. */
 const WHY_NOT: Record<string, string> = {
@@ -68,11 +52,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
     reservations
       .where(
         (each) =>
-          each.spaceId === one.spaceId &&
-          isShared(each) &&
-          (each === one || stands(each)) &&
-          each.startTime < one.endTime &&
-          each.endTime > one.startTime,
+          each.spaceId === one.spaceId && isShared(each) && (each === one || isHeld(each)) && overlaps(each, one),
       )
       .sort((a, b) => (a.createdAt ?? '').localeCompare(b.createdAt ?? ''));
 
@@ -85,7 +65,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
   const slotOf = (one: StoredReservation, user: Me): Partial<ReservationDetail> => {
     const sharers = sharersOf(one);
     return {
-      slotSpotsUsed: peopleDuring(one, sharers),
+      slotSpotsUsed: peopleIn(sharers, one),
       slotCapacity: spaces.get(one.spaceId)?.capacity || undefined,
       ...((isManager(user) || isTheirs(sharers[0], user)) && {
         coParticipants: sharers
@@ -139,7 +119,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
           .filter((each) => each.userId === user._id && (!status || each.status === status))
           .map((each) => ({
             ...showTo(user, each),
-            ...(isShared(each) && { slotSpotsUsed: peopleDuring(each, sharersOf(each)) }),
+            ...(isShared(each) && { slotSpotsUsed: peopleIn(sharersOf(each), each) }),
           })),
       };
     },
@@ -159,7 +139,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
       const { status, startTime, endTime } = reservation;
       // The answer to the first call may have got lost.
       if (status === 'CANCELLED') return { lateCancellation: !!reservation.lateCancellation };
-      if (!stands(reservation)) fail(409, 'Esta reserva ya no está activa.', 'NOT_ACTIVE');
+      if (!isHeld(reservation)) fail(409, 'Esta reserva ya no está activa.', 'NOT_ACTIVE');
       if (clock.iso() >= (isManager(user) ? endTime : startTime)) {
         fail(409, isManager(user) ? 'Esta reserva ya terminó.' : 'Esta reserva ya comenzó.', 'BEGUN');
       }
@@ -234,11 +214,11 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
     'PATCH /reservations/:id/participants': ({ user, params, body }) => {
       const reservation = theirs(params.id, user);
       const spots = whole(body.spots, 'personas', { min: 1, max: 999 });
-      if (!stands(reservation)) fail(409, 'Esta reserva ya no está activa.', 'NOT_ACTIVE');
+      if (!isHeld(reservation)) fail(409, 'Esta reserva ya no está activa.', 'NOT_ACTIVE');
       if (!isShared(reservation)) fail(409, 'Esta reserva no es compartida.', 'NOT_SHARED');
       if (clock.iso() >= reservation.startTime) fail(409, 'Esta reserva ya comenzó.', 'BEGUN');
       const others = sharersOf(reservation).filter((each) => each !== reservation);
-      const free = (spaces.get(reservation.spaceId)?.capacity || Infinity) - peopleDuring(reservation, others);
+      const free = (spaces.get(reservation.spaceId)?.capacity || Infinity) - peopleIn(others, reservation);
       if (spots > free) fail(409, `En ese turno quedan ${free} lugares para tu reserva.`, 'FULL');
       reservations.change(reservation, { spots });
     },
@@ -246,7 +226,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
     'PATCH /reservations/:id/climate': ({ user, params, body }) => {
       const reservation = theirs(params.id, user);
       const climate = oneOf(body.climate, CLIMATES, 'aire');
-      if (!stands(reservation) || clock.iso() >= reservation.endTime) {
+      if (!isHeld(reservation) || clock.iso() >= reservation.endTime) {
         fail(409, 'Esta reserva ya no está activa.', 'NOT_ACTIVE');
       }
       if (!hasAir(tools, reservation.spaceId)) fail(409, 'Esta área no tiene aire.', 'NO_AIR');

@@ -20,9 +20,11 @@ interface Ending {
   isLate?: boolean;
 }
 
-/** Cancels a booking, and tells whoever it was for. */
+/** Cancels a booking, and tells whoever it was for, and whoever had signed up for it. */
 export function cancelBooking(tools: Tools, reservation: StoredReservation, { by, reason, isLate }: Ending) {
   const { store, clock, notify } = tools;
+  const { _id, propertyId, event } = reservation;
+  const message = [bookingName(tools, reservation), reason].filter(Boolean).join('. ');
   store.table(reservationTable).change(reservation, {
     status: 'CANCELLED',
     cancelledBy: by,
@@ -35,8 +37,19 @@ export function cancelBooking(tools: Tools, reservation: StoredReservation, { by
     {
       type: 'RESERVATION_REJECTED',
       title: 'Reserva cancelada',
-      message: [bookingName(tools, reservation), reason].filter(Boolean).join('. '),
-      data: { reservationId: reservation._id },
+      message,
+      data: { reservationId: _id },
+      preference: 'reservations',
+    },
+    { except: by },
+  );
+  if (!event) return;
+  notify(
+    { user: event.registrants.map(({ userId }) => userId), property: propertyId },
+    {
+      type: 'EVENT_CANCELLED',
+      title: `Se canceló: ${event.description}`,
+      message,
       preference: 'reservations',
     },
     { except: by },

@@ -32,13 +32,15 @@ export const reservationBook = ({ store }: Tools) => ({
   spaces: store.table(spaceTable),
 });
 
-/** The most people that bookings have in at the same time. */
-export const peopleIn = (bookings: StoredReservation[]) =>
+/** The most people that bookings have in at the same time; with a span, at a moment of it. */
+export const peopleIn = (bookings: StoredReservation[], span: Span = { startTime: '', endTime: '9999' }) =>
   Math.max(
     0,
-    ...bookings.map(({ startTime: moment }) =>
+    ...[span, ...bookings].map(({ startTime: moment }) =>
       sum(
-        bookings.filter((each) => each.startTime <= moment && moment < each.endTime),
+        moment < span.startTime || moment >= span.endTime
+          ? []
+          : bookings.filter((each) => each.startTime <= moment && moment < each.endTime),
         ({ spots }) => spots || 1,
       ),
     ),
