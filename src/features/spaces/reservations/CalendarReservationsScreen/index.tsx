@@ -1,1 +1,166 @@
-export { NotHereYet as default } from '../../../../kit/NotHereYet';
+import { useMemo, useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import type { Reservation, Space, Unit } from '../../../../api/records';
+import { reservationsAPI } from '../../../../api/reservations';
+import { spacesAPI } from '../../../../api/spaces';
+import { unitsAPI } from '../../../../api/units';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatDayLabel } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncList, ListTitle } from '../../../../kit/AsyncList';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { toDateKey } from '../../../../kit/dateKey';
+import { MonthCalendar } from '../../../../kit/MonthCalendar';
+import type { ScreenProps } from '../../../../kit/screens';
+import { SegmentedControl } from '../../../../kit/SegmentedControl';
+import { ErrorBanner } from '../../../../kit/states';
+import { useAction } from '../../../../kit/useAction';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { cancelReservation } from '../cancelReservation';
+import { spaceOf } from '../rules';
+import { AssignSheet } from './AssignSheet';
+import { byDay, marksOf, reservationUnitText } from './days';
+import { Filters, type Filter } from './Filters';
+import { ReservationCard } from './ReservationCard';
+
+const STATUSES = { all: 'ACTIVE,CANCELLED', active: 'ACTIVE', cancelled: 'CANCELLED' };
+
+/** Every booking of the building's areas, by month or as a list. */
+export default function CalendarReservationsScreen({ navigation }: ScreenProps<'CalendarReservations'>) {
+  const { t } = useTranslation('adminUsers');
+  const [day, setDay] = useState(() => toDateKey());
+  const [view, setView] = useState<'calendar' | 'list'>('calendar');
+  const [filter, setFilter] = useState<Filter>({ scope: 'all', status: 'all', spaceId: '', unitId: null });
+  const [assigning, setAssigning] = useState<Reservation | null>(null);
+  const { scope, status, spaceId, unitId } = filter;
+
+  const choices = useAsyncData(
+    async () => {
+      const [{ spaces = [] }, { units = [] }] = await Promise.all([spacesAPI.getAll(true), unitsAPI.getAll()]);
+      return { spaces, units };
+    },
+    [],
+    { initial: { spaces: [] as Space[], units: [] as Unit[] } },
+  );
+  const load = useAsyncData(
+    async () => {
+      const query = { status: STATUSES[status], spaceId: spaceId || undefined, unitId: unitId ?? undefined };
+      return (await reservationsAPI.getAll(query)).reservations ?? [];
+    },
+    [status, spaceId, unitId],
+    { initial: [] },
+  );
+  const isFiltering = load.loaded && load.loading;
+
+  const shown = useMemo(
+    () => load.data.filter(({ forAdministration }) => scope === 'all' || forAdministration),
+    [load.data, scope],
+  );
+  const days = useMemo(() => byDay(shown), [shown]);
+  const marks = useMemo(() => marksOf(shown, day), [shown, day]);
+  const dayTitle = t('calendar.reservationsFor', { date: formatDayLabel(day) });
+  const sections = useMemo(
+    () =>
+      view === 'list' ? days : days.filter(({ key }) => key === day).map((each) => ({ ...each, title: dayTitle })),
+    [view, days, day, dayTitle],
+  );
+
+  const nameOf = (reservation: Reservation) =>
+    `${spaceOf(reservation)?.name ?? ''} · ${reservationUnitText(reservation, t('calendar.administration'))}`;
+  const cancel = useAction((reservation: Reservation) => cancelReservation(reservation), {
+    busyKey: ({ _id }) => _id,
+    ask: (reservation) => ({
+      title: t('calendar.cancelTitle'),
+      message: t('calendar.cancelConfirm', { label: nameOf(reservation) }),
+      confirmText: t('calendar.cancelYes'),
+      cancelText: t('calendar.cancelKeep'),
+      destructive: true,
+    }),
+    success: t('calendar.canceled'),
+    failure: () => t('calendar.cancelError'),
+    done: load.reload,
+  });
+  const book = () => navigation.navigate('CreateReservation');
+
+  const empty =
+    view === 'list' ? (
+      {
+        icon: 'calendar' as const,
+        title: t('calendar.noReservations'),
+        actionLabel: t('calendar.newReservation'),
+        onAction: book,
+      }
+    ) : (
+      <View style={styles.emptyDay}>
+        <ListTitle>{dayTitle}</ListTitle>
+        <Card variant="outlined">
+          <Text style={styles.none}>{t('calendar.noReservationsForDate')}</Text>
+        </Card>
+      </View>
+    );
+
+  return (
+    <>
+      <AsyncList
+        load={load}
+        sections={sections}
+        skeleton="cards"
+        empty={isFiltering ? <View /> : empty}
+        header={
+          <View style={styles.header}>
+            <Button title={t('calendar.newReservation')} icon="plus" fullWidth onPress={book} />
+            <Filters
+              value={filter}
+              onChange={(changes) => setFilter((was) => ({ ...was, ...changes }))}
+              {...choices.data}
+              loading={choices.loading && !choices.loaded}
+            />
+            <SegmentedControl
+              accessibilityLabel={t('calendar.viewA11y')}
+              options={[
+                { value: 'calendar', label: t('calendar.calendarView') },
+                { value: 'list', label: t('calendar.listView') },
+              ]}
+              value={view}
+              onChange={setView}
+            />
+            {choices.error && (
+              <ErrorBanner
+                message={t('calendar.filtersError')}
+                error={choices.error}
+                retrying={choices.loading}
+                onRetry={choices.reload}
+              />
+            )}
+            {view === 'calendar' && load.loaded && <MonthCalendar value={day} onChange={setDay} marks={marks} />}
+            {isFiltering && <ActivityIndicator color={COLORS.accent} />}
+          </View>
+        }
+        renderItem={(reservation) => (
+          <ReservationCard
+            reservation={reservation}
+            canceling={cancel.isBusy(reservation._id)}
+            onAssign={setAssigning}
+            onCancel={cancel.run}
+          />
+        )}
+      />
+      {assigning && (
+        <AssignSheet
+          reservation={assigning}
+          units={choices.data.units}
+          loadingUnits={choices.loading && !choices.loaded}
+          onAssigned={load.reload}
+          onClose={() => setAssigning(null)}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: SPACING.md },
+  emptyDay: { gap: SPACING.md },
+  none: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
+});

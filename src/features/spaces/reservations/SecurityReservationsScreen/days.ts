@@ -1,5 +1,6 @@
 import type { Reservation } from '../../../../api/records';
 import { formatDayLabel, panamaDateKey } from '../../../../i18n/format';
+import { groupBy } from '../../../../kit/listRows';
 
 type Phase = 'IN_PROGRESS' | 'UPCOMING' | 'FINISHED' | 'CANCELLED';
 const RANK: Record<Phase, number> = { IN_PROGRESS: 0, UPCOMING: 1, FINISHED: 2, CANCELLED: 3 };
@@ -30,17 +31,12 @@ export function getReservationPhase(
 
 /** By day; within one, the areas in use first and those that are free again last. */
 export function groupReservations(reservations: readonly Reservation[], now = new Date()): DayGroup[] {
-  const days = new Map<string, Reservation[]>();
-  for (const each of reservations) {
-    const key = panamaDateKey(each.startTime);
-    days.set(key, [...(days.get(key) ?? []), each]);
-  }
   const rank = (each: Reservation) => RANK[getReservationPhase(each, now)];
-  return [...days]
-    .sort(([a], [b]) => a.localeCompare(b))
-    .map(([date, ofDay]) => ({
+  return groupBy(reservations, ({ startTime }) => panamaDateKey(startTime))
+    .sort((a, b) => a.key.localeCompare(b.key))
+    .map(({ key: date, data }) => ({
       date,
       label: formatDayLabel(date, { now }),
-      reservations: ofDay.sort((a, b) => rank(a) - rank(b) || Date.parse(a.startTime) - Date.parse(b.startTime)),
+      reservations: data.sort((a, b) => rank(a) - rank(b) || Date.parse(a.startTime) - Date.parse(b.startTime)),
     }));
 }

@@ -1,0 +1,140 @@
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text } from 'react-native';
+import type { Reservation, Unit } from '../../../../api/records';
+import { fullNameOf, idOf } from '../../../../api/refs';
+import { reservationsAPI } from '../../../../api/reservations';
+import { unitsAPI } from '../../../../api/units';
+import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import { RadioRows } from '../../../../kit/RadioRows';
+import { Sheet } from '../../../../kit/Sheet';
+import { ErrorBanner } from '../../../../kit/states';
+import { getRoleLabel } from '../../../../kit/status';
+import { UnitPicker } from '../../../../kit/UnitPicker';
+import { useAction } from '../../../../kit/useAction';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+
+interface Props {
+  reservation: Reservation;
+  units: readonly Unit[];
+  loadingUnits: boolean;
+  onAssigned: () => unknown;
+  onClose: () => void;
+}
+
+/** Hands a booking that has nobody yet to a member of its unit; one of the administration's own to any unit's. */
+export function AssignSheet({ reservation, units, loadingUnits, onAssigned, onClose }: Props) {
+  const { t } = useTranslation('adminUsers');
+  const { _id, forAdministration } = reservation;
+  const [unitId, setUnitId] = useState(idOf(reservation.unitId));
+  const [memberId, setMemberId] = useState<string | null>(null);
+
+  const members = useAsyncData(
+    async () => ((await unitsAPI.getMembers(unitId)).members ?? []).filter(({ isActive }) => isActive !== false),
+    [unitId],
+    { initial: [], enabled: !!unitId, fresh: true },
+  );
+  const chosen = members.data.find((member) => member._id === memberId);
+
+  const assign = useAction(
+    (userId: string) => reservationsAPI.assign(_id, userId, (forAdministration && unitId) || undefined),
+    {
+      success: t('calendar.assigned'),
+      failure: t('calendar.assignError'),
+      done: () => {
+        onClose();
+        void onAssigned();
+      },
+    },
+  );
+  const goTo = (unit: string | null) => {
+    setUnitId(unit ?? '');
+    setMemberId(null);
+  };
+
+  const renderMembers = () => {
+    if (members.error && !members.loaded) {
+      return (
+        <ErrorBanner
+          message={t('calendar.membersError')}
+          error={members.error}
+          retrying={members.loading}
+          onRetry={members.reload}
+        />
+      );
+    }
+    if (members.loading && !members.loaded) return <ActivityIndicator color={COLORS.accent} />;
+    if (!members.data.length) return <Text style={styles.text}>{t('calendar.assignNoMembers')}</Text>;
+    return (
+      <RadioRows
+        label={t('calendar.assignPickMember')}
+        options={members.data.map((member) => ({
+          value: member._id,
+          title: fullNameOf(member),
+          hint: [getRoleLabel(member.role), member.isTenant && t('calendar.tenant')].filter(Boolean).join(' · '),
+        }))}
+        value={memberId}
+        disabled={assign.busy}
+        onChange={setMemberId}
+      />
+    );
+  };
+
+  return (
+    <Sheet
+      visible
+      title={t(forAdministration ? 'calendar.reassignModalTitle' : 'calendar.assignModalTitle')}
+      busy={assign.busy}
+      onClose={onClose}
+      footer={
+        <ButtonRow
+          buttons={[
+            { title: t('common.close'), variant: 'outline', disabled: assign.busy, onPress: onClose },
+            ...(chosen
+              ? [
+                  {
+                    title: t('calendar.assignConfirm', { name: fullNameOf(chosen) }),
+                    loading: assign.busy,
+                    onPress: () => void assign.run(chosen._id),
+                  },
+                ]
+              : []),
+          ]}
+        />
+      }
+    >
+      {forAdministration && !unitId ? (
+        <UnitPicker
+          label={t('calendar.reassignPickUnit')}
+          title={t('calendar.reassignPickUnit')}
+          units={units}
+          loading={loadingUnits}
+          value={null}
+          onChange={goTo}
+        />
+      ) : (
+        <>
+          {forAdministration && (
+            <Button
+              title={t('calendar.reassignChangeUnit')}
+              icon="chevron-left"
+              variant="text"
+              size="small"
+              disabled={assign.busy}
+              onPress={() => goTo(null)}
+              style={styles.back}
+            />
+          )}
+          {renderMembers()}
+        </>
+      )}
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  back: { alignSelf: 'flex-start', paddingHorizontal: 0 },
+});

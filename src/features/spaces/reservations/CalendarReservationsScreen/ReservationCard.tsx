@@ -1,0 +1,93 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { Reservation } from '../../../../api/records';
+import { fullNameOf } from '../../../../api/refs';
+import { withAlpha } from '../../../../config/color';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatTime } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { Facts } from '../../../../kit/Facts';
+import { getStatusBadge } from '../../../../kit/status';
+import { getPhase, spaceOf } from '../rules';
+import { CancellationBlock } from './CancellationBlock';
+import { reservationUnitText } from './days';
+
+interface Props {
+  reservation: Reservation;
+  canceling: boolean;
+  onAssign: (reservation: Reservation) => void;
+  onCancel: (reservation: Reservation) => void;
+}
+
+/** Any booking of the building, for its administration. */
+export function ReservationCard({ reservation, canceling, onAssign, onCancel }: Props) {
+  const { t } = useTranslation('adminUsers');
+  const { startTime, endTime, status, userId, forAdministration, unassigned, lateCancellation } = reservation;
+  const isCancelled = status === 'CANCELLED';
+  const time = `${formatTime(startTime)} - ${formatTime(endTime)}`;
+  const space = spaceOf(reservation)?.name || '—';
+  const unit = reservationUnitText(reservation, t('calendar.administration'));
+  const nobody = forAdministration ? t('calendar.administration') : unassigned && t('calendar.unassigned');
+  // What is over stays "ACTIVE", and the server changes nothing about it any more.
+  const isOpen = status === 'ACTIVE' && getPhase(reservation) !== 'finished';
+  const about = [space, unit, time].join(', ');
+
+  return (
+    <Card gap={SPACING.md} variant={isCancelled ? 'outlined' : 'elevated'} style={isCancelled && styles.cancelled}>
+      <View style={styles.head}>
+        <Text style={[styles.time, isCancelled && styles.struck]}>{time}</Text>
+        {isCancelled && lateCancellation && (
+          <Badge size="small" variant="warning" text={t('calendar.lateCancellation')} />
+        )}
+        <Badge size="small" {...getStatusBadge('reservation', status)} />
+      </View>
+      <Facts
+        facts={[
+          { label: t('calendar.labelSpace'), value: space },
+          { label: t('calendar.labelUnit'), value: unit },
+          {
+            label: t('calendar.labelUser'),
+            value: nobody ? <Text style={styles.nobody}>{nobody}</Text> : fullNameOf(userId) || '—',
+          },
+        ]}
+      />
+      {isCancelled && <CancellationBlock reservation={reservation} />}
+      {isOpen && (
+        <View style={styles.actions}>
+          {!!nobody && (
+            <Button
+              title={t(forAdministration ? 'calendar.reassignButton' : 'calendar.assignButton')}
+              accessibilityHint={about}
+              variant="secondary"
+              size="small"
+              onPress={() => onAssign(reservation)}
+            />
+          )}
+          <Button
+            title={t('calendar.cancelButton')}
+            accessibilityLabel={`${t('calendar.cancelButton')}: ${about}`}
+            icon="x"
+            variant="text"
+            size="small"
+            color={COLORS.danger}
+            loading={canceling}
+            onPress={() => onCancel(reservation)}
+            style={styles.cancel}
+          />
+        </View>
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  cancelled: { borderStyle: 'dashed', borderColor: withAlpha(COLORS.danger, 0.4) },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+  time: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text, flexGrow: 1 },
+  struck: { color: COLORS.textSecondary, textDecorationLine: 'line-through' },
+  nobody: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, fontStyle: 'italic', color: COLORS.warning },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+  cancel: { marginLeft: 'auto', marginRight: -SPACING.lg },
+});
