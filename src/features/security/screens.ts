@@ -1,15 +1,15 @@
+import type { PatrolRound } from '../../api/patrol';
 import type { Package } from '../../api/records';
 import { lazy } from '../../kit/lazy';
-import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
 export type SecurityRoutes = {
   RegisterPackage: undefined;
   MyPackages: undefined;
   PackageDetail: { packageId?: string; package?: Package; fromScan?: boolean };
-  ActiveRound: undefined;
-  ScanPatrolPoint: undefined;
-  ReportIncident: undefined;
+  ActiveRound: { round?: PatrolRound } | undefined;
+  ScanPatrolPoint: { roundId: string };
+  ReportIncident: { roundId: string };
   RoundHistory: undefined;
   RoundDetail: { roundId: string };
   ManagePatrol: undefined;
@@ -29,11 +29,19 @@ export const securityScreens: Screens<SecurityRoutes> = {
   },
   MyPackages: { title: 'myPackages', path: 'mis-paquetes', component: PackagesList },
   PackageDetail: { title: 'packageDetail', component: lazy(() => import('./parcels/PackageDetailScreen')) },
-  ActiveRound: { title: 'activeRound', component: NotHereYet },
-  ScanPatrolPoint: { title: 'scanPatrolPoint', component: NotHereYet },
-  ReportIncident: { title: 'reportIncident', component: NotHereYet },
-  RoundHistory: { title: 'roundHistory', path: 'patrullaje/historial', component: NotHereYet },
-  RoundDetail: { title: 'roundDetail', path: 'patrullaje/rondas/:roundId', component: NotHereYet },
+  ActiveRound: { title: 'activeRound', component: lazy(() => import('./patrol/ActiveRoundScreen')) },
+  ScanPatrolPoint: { title: 'scanPatrolPoint', component: lazy(() => import('./patrol/ScanPatrolPointScreen')) },
+  ReportIncident: { title: 'reportIncident', component: lazy(() => import('./patrol/ReportIncidentScreen')) },
+  RoundHistory: {
+    title: 'roundHistory',
+    path: 'patrullaje/historial',
+    component: lazy(() => import('./patrol/RoundHistoryScreen')),
+  },
+  RoundDetail: {
+    title: 'roundDetail',
+    path: 'patrullaje/rondas/:roundId',
+    component: lazy(() => import('./patrol/RoundDetailScreen')),
+  },
   ManagePatrol: {
     title: 'managePatrol',
     path: 'patrullaje/configuracion',
@@ -45,7 +53,7 @@ export const securityScreens: Screens<SecurityRoutes> = {
     component: lazy(() => import('./incidents/CreateIncidentLogScreen')),
   },
   AdminIncidentLog: { title: 'adminIncidentLog', path: 'incidentes', component: IncidentLog },
-  PatrolHome: { title: 'patrolHome', path: 'patrullaje', component: NotHereYet },
+  PatrolHome: { title: 'patrolHome', path: 'patrullaje', component: lazy(() => import('./patrol/PatrolHomeScreen')) },
 };
 
 /** The screens that stand behind tabs. */

@@ -1,0 +1,51 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatTime } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Card } from '../../../../kit/Card';
+import { Icon } from '../../../../kit/Icon';
+import { IconLine } from '../../../../kit/IconLine';
+import type { Stop } from '../round';
+
+interface Props {
+  stop: Stop;
+  /** Its scan is still kept on the device. */
+  isPending: boolean;
+}
+
+/** A point of the round under way: visited, waiting to be sent, or still to come. */
+export function StopCard({ stop: { name, point, scan }, isPending }: Props) {
+  const { t } = useTranslation('patrol');
+  const time = scan && formatTime(scan.scannedAt);
+  const waits = !scan && isPending;
+  const state = scan
+    ? t('active.pointScannedA11y', { time })
+    : t(waits ? 'active.pendingSend' : 'active.pointPendingA11y');
+  return (
+    <Card gap={SPACING.xs} accessibilityLabel={`${name}, ${state}`} style={!!scan && styles.done}>
+      <View style={styles.row}>
+        {scan ? (
+          <Icon name="circle-check" size={24} color={COLORS.success} />
+        ) : (
+          <Icon name={waits ? 'cloud-off' : 'circle'} size={24} color={waits ? COLORS.warning : COLORS.textSecondary} />
+        )}
+        <View style={styles.texts}>
+          <Text style={[styles.name, !!scan && styles.struck]}>{name}</Text>
+          <IconLine icon="map-pin">{point?.location}</IconLine>
+        </View>
+        {scan && <Text style={styles.time}>{time}</Text>}
+        {waits && <Badge size="small" variant="warning" text={t('active.pendingSend')} />}
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  done: { opacity: 0.8 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
+  texts: { flex: 1, gap: SPACING.xs },
+  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  struck: { color: COLORS.textSecondary, textDecorationLine: 'line-through' },
+  time: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.success },
+});

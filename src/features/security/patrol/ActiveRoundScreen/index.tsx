@@ -1,0 +1,119 @@
+import { useEffect } from 'react';
+import { patrolAPI, type PatrolRound } from '../../../../api/patrol';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncScreen } from '../../../../kit/AsyncScreen';
+import { Button } from '../../../../kit/Button';
+import { useIsInFront } from '../../../../kit/focus';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
+import { Notice } from '../../../../kit/Notice';
+import type { ScreenProps } from '../../../../kit/screens';
+import { SectionHead } from '../../../../kit/SectionHead';
+import { useAction } from '../../../../kit/useAction';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { IncidentCard } from '../IncidentCard';
+import { activeRound, countsOf, stopsOf } from '../round';
+import { ProgressCard } from './ProgressCard';
+import { StopCard } from './StopCard';
+import { usePendingScans } from './usePendingScans';
+
+const missingOf = (round: PatrolRound) => countsOf(round).total - countsOf(round).scanned;
+
+async function finishRound({ _id }: PatrolRound) {
+  try {
+    await patrolAPI.completeRound(_id);
+  } catch (failure) {
+    await afterLostAnswer(failure, async () => {
+      const { round } = await patrolAPI.getRoundById(_id);
+      return round.status === 'IN_PROGRESS' ? undefined : round;
+    });
+  }
+}
+
+/** What a guard keeps open while walking. */
+export default function ActiveRoundScreen({ navigation, route }: ScreenProps<'ActiveRound'>) {
+  const { t } = useTranslation('patrol');
+  const load = useAsyncData(activeRound, [], { known: route.params?.round });
+  const scans = usePendingScans(load.data?._id, load.reloadQuietly);
+
+  // Finished from another phone, say.
+  const isOver = load.loaded && !load.data;
+  const inFront = useIsInFront();
+  useEffect(() => {
+    if (isOver && inFront) navigation.popTo('PatrolHome');
+  }, [isOver, inFront, navigation]);
+
+  const finish = useAction(finishRound, {
+    ask: (round) => {
+      const missing = missingOf(round);
+      return {
+        title: t('active.completeConfirmTitle'),
+        message: missing > 0 ? t('active.incompleteConfirm', { count: missing }) : t('active.completeConfirm'),
+        confirmText: t('active.completeRound'),
+        destructive: missing > 0,
+      };
+    },
+    success: (_, round) => t(missingOf(round) > 0 ? 'active.finished' : 'active.completedSuccess'),
+    show: 'dialog',
+    failureTitle: t('active.completeError'),
+    whenInFront: () => navigation.popTo('PatrolHome'),
+  });
+
+  return (
+    <AsyncScreen load={load} width="form">
+      {(round) =>
+        round && (
+          <>
+            {scans.pending.length > 0 && (
+              <Notice tone="warning" icon="cloud-off" text={t('active.pendingScans', { count: scans.pending.length })}>
+                <Button
+                  title={t('active.pendingRetry')}
+                  variant="outline"
+                  size="small"
+                  loading={scans.sending}
+                  onPress={scans.retry}
+                />
+              </Notice>
+            )}
+            <ProgressCard round={round} />
+            <Button
+              title={t('active.scanPoint')}
+              icon="qr-code"
+              size="large"
+              fullWidth
+              onPress={() => navigation.navigate('ScanPatrolPoint', { roundId: round._id })}
+            />
+            <Button
+              title={t('active.reportIncident')}
+              icon="triangle-alert"
+              variant="outline"
+              fullWidth
+              onPress={() => navigation.navigate('ReportIncident', { roundId: round._id })}
+            />
+            <SectionHead title={t('active.controlPoints')} />
+            {stopsOf(round).map((stop) => {
+              const isPending = scans.pending.some(({ qrCode }) => qrCode === stop.point?.qrCode);
+              return <StopCard key={stop.id} stop={stop} isPending={isPending} />;
+            })}
+            {!!round.incidents?.length && (
+              <>
+                <SectionHead title={t('active.incidentsReported')} />
+                {round.incidents.map((incident) => (
+                  <IncidentCard key={incident._id} incident={incident} />
+                ))}
+              </>
+            )}
+            <Button
+              title={t('active.completeRound')}
+              icon="flag"
+              variant="outline"
+              size="large"
+              fullWidth
+              loading={finish.busy}
+              onPress={() => finish.run(round)}
+            />
+          </>
+        )
+      }
+    </AsyncScreen>
+  );
+}

@@ -1,0 +1,40 @@
+import type { PatrolRound } from '../../../../api/patrol';
+import { SPACING } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Card } from '../../../../kit/Card';
+import { CardHead } from '../../../../kit/CardHead';
+import { IconLine } from '../../../../kit/IconLine';
+import { SectionHead } from '../../../../kit/SectionHead';
+import { getStatusBadge } from '../../../../kit/status';
+import { countsOf, formatStart } from '../round';
+
+interface Props {
+  rounds: readonly PatrolRound[];
+  onOpen: (roundId: string) => void;
+}
+
+export function RecentRounds({ rounds, onOpen }: Props) {
+  const { t } = useTranslation('patrol');
+  return (
+    <>
+      <SectionHead title={t('home.recentRounds')} />
+      {rounds.map((round) => {
+        const { scanned, total, incidents } = countsOf(round);
+        return (
+          <Card key={round._id} gap={SPACING.xs} onPress={() => onOpen(round._id)}>
+            <CardHead title={formatStart(round.startedAt)}>
+              <Badge size="small" {...getStatusBadge('patrolRound', round.status)} />
+            </CardHead>
+            <IconLine icon="map-pin">{t('home.pointsProgress', { scanned, total })}</IconLine>
+            {incidents > 0 && (
+              <IconLine icon="triangle-alert" tone="warning">
+                {t('history.incidents', { count: incidents })}
+              </IconLine>
+            )}
+          </Card>
+        );
+      })}
+    </>
+  );
+}

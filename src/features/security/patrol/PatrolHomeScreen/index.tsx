@@ -1,0 +1,97 @@
+import { useEffect, useState } from 'react';
+import { UserRole } from '../../../../api/enums';
+import { patrolAPI } from '../../../../api/patrol';
+import { useTranslation } from '../../../../i18n/text';
+import { serverMessage } from '../../../../kit/asyncDataError';
+import { AsyncScreen } from '../../../../kit/AsyncScreen';
+import { Button } from '../../../../kit/Button';
+import { showMessage } from '../../../../kit/feedback';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
+import type { ScreenProps } from '../../../../kit/screens';
+import { EmptyState } from '../../../../kit/states';
+import { useAction } from '../../../../kit/useAction';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useAuth } from '../../../../session/session';
+import { activeRound } from '../round';
+import { ActiveRoundCard } from './ActiveRoundCard';
+import { RecentRounds } from './RecentRounds';
+import { StartCard } from './StartCard';
+
+async function loadPage() {
+  const [active, history, routes] = await Promise.all([
+    activeRound(),
+    patrolAPI.getRoundHistory({ limit: 5 }),
+    patrolAPI.getMyRoutes().then(
+      (answer) => answer.routes ?? [],
+      () => [], // a round can be walked without one
+    ),
+  ]);
+  return { active, recent: history.rounds ?? [], routes };
+}
+
+/** Where rounds begin: the one under way, or the choice of a route, and the latest ones. */
+export default function PatrolHomeScreen({ navigation }: ScreenProps<'PatrolHome'>) {
+  const { t } = useTranslation('patrol');
+  const { user, hasRole } = useAuth();
+  const isManager = hasRole([UserRole.ADMIN, UserRole.BOARD, UserRole.SUPER_ADMIN]);
+  const load = useAsyncData(loadPage, []);
+  const [chosen, setRouteId] = useState<string | null>(null);
+  const [role, setRole] = useState<UserRole>(user?.role === 'ADMIN' ? UserRole.ADMIN : UserRole.SECURITY);
+
+  const routes = load.data?.routes;
+  const routeId = routes?.some(({ _id }) => _id === chosen) ? chosen : (routes?.[0]?._id ?? null);
+  useEffect(() => setRouteId(routeId), [routeId]); // what a reload has chosen stays chosen with the next one
+
+  const start = useAction(
+    async () => {
+      const fields = { ...(isManager && { assignedRole: role }), ...(routeId && { routeId }) };
+      try {
+        return (await patrolAPI.startRound(fields)).round;
+      } catch (failure) {
+        return afterLostAnswer(failure, async () => (await activeRound()) ?? undefined);
+      }
+    },
+    {
+      failure: ({ cause }) => {
+        void showMessage(t('home.startError'), serverMessage(cause)).then(load.reload);
+        return null;
+      },
+      done: (round) => load.setData((page) => page && { ...page, active: round }),
+      whenInFront: (round) => navigation.navigate('ActiveRound', { round }),
+    },
+  );
+
+  return (
+    <AsyncScreen load={load} skeleton="cards" width="form">
+      {({ active, recent, routes }) => (
+        <>
+          {active ? (
+            <ActiveRoundCard round={active} onContinue={() => navigation.navigate('ActiveRound', { round: active })} />
+          ) : (
+            <StartCard
+              routes={routes}
+              routeId={routeId}
+              onRoute={setRouteId}
+              role={isManager ? role : null}
+              onRole={setRole}
+              busy={start.busy}
+              onStart={start.run}
+            />
+          )}
+          <Button
+            title={t('home.viewHistory')}
+            icon="history"
+            variant="outline"
+            fullWidth
+            onPress={() => navigation.navigate('RoundHistory')}
+          />
+          {recent.length > 0 ? (
+            <RecentRounds rounds={recent} onOpen={(roundId) => navigation.navigate('RoundDetail', { roundId })} />
+          ) : (
+            !active && <EmptyState icon="clock" title={t('home.noHistoryTitle')} message={t('home.noHistoryText')} />
+          )}
+        </>
+      )}
+    </AsyncScreen>
+  );
+}

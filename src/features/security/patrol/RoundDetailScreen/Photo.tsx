@@ -1,0 +1,35 @@
+import { Pressable, StyleSheet } from 'react-native';
+import { COLORS, RADIUS } from '../../../../config/theme';
+import { Thumbnail } from '../../../../kit/files/Thumbnail';
+import { Icon } from '../../../../kit/Icon';
+import { mediaUrl } from '../../../../kit/media';
+
+interface Props {
+  url?: string;
+  label: string;
+  onOpen: (url: string) => void;
+}
+
+/** A piece of evidence, to be opened. Nothing where there is none. */
+export function Photo({ url, label, onOpen }: Props) {
+  if (!url || !mediaUrl(url)) return null;
+  return (
+    <Pressable role="button" aria-label={label} onPress={() => onOpen(url)} style={styles.photo}>
+      <Thumbnail file={{ url }} isPicture>
+        <Icon name="image" size={28} color={COLORS.textTertiary} />
+      </Thumbnail>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  photo: {
+    width: 160,
+    height: 106,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: RADIUS.md,
+    backgroundColor: COLORS.surfaceLight,
+    overflow: 'hidden',
+  },
+});

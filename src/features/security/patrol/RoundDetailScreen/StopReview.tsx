@@ -1,0 +1,74 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { PointScan } from '../../../../api/patrol';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatTime } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { Icon } from '../../../../kit/Icon';
+import { IconLine } from '../../../../kit/IconLine';
+import { mediaUrl } from '../../../../kit/media';
+import { usePlayer } from '../../../../kit/usePlayer';
+import type { Stop } from '../round';
+import { Photo } from './Photo';
+
+/** The server's clock is the surer one, but of what was sent late it only knows when that arrived. */
+const timeOf = ({ syncedLate, scannedAt, serverTimestamp }: PointScan) =>
+  (syncedLate && scannedAt) || serverTimestamp || scannedAt;
+
+interface Props {
+  stop: Stop;
+  onPhoto: (url: string, caption: string) => void;
+}
+
+/** A point of the round, and what the guard recorded there. */
+export function StopReview({ stop: { name, point, scan }, onPhoto }: Props) {
+  const { t } = useTranslation('patrol');
+  return (
+    <Card gap={SPACING.sm}>
+      <View style={styles.row}>
+        <Icon name={scan ? 'circle-check' : 'circle'} size={24} color={scan ? COLORS.success : COLORS.textTertiary} />
+        <View style={styles.texts}>
+          <View style={styles.head}>
+            <Text style={styles.name}>{name}</Text>
+            {scan?.status === 'NOVEDAD' && <Badge size="small" variant="warning" text={t('detail.novedadBadge')} />}
+          </View>
+          <IconLine icon="map-pin">{point?.location}</IconLine>
+          {scan && <Text style={styles.time}>{t('detail.scannedAt', { time: formatTime(timeOf(scan)) })}</Text>}
+          {scan?.syncedLate && <Text style={styles.late}>{t('detail.delay')}</Text>}
+          {!!scan?.notes && <Text style={styles.notes}>{scan.notes}</Text>}
+          <VoiceNote url={mediaUrl(scan?.audioUrl)} />
+          <Photo url={scan?.photoUrl} label={t('detail.viewPhoto', { name })} onOpen={(url) => onPhoto(url, name)} />
+        </View>
+      </View>
+    </Card>
+  );
+}
+
+function VoiceNote({ url }: { url: string | null }) {
+  const { t } = useTranslation('patrol');
+  const { playing, play, stop } = usePlayer();
+  if (!url) return null;
+  return (
+    <Button
+      title={t(playing ? 'scan.stopAudio' : 'scan.playAudio')}
+      icon={playing ? 'square' : 'play'}
+      variant="secondary"
+      size="small"
+      onPress={() => (playing ? stop() : play(url))}
+      style={styles.sound}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: SPACING.md },
+  texts: { flex: 1, gap: SPACING.xs },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  time: { ...TYPOGRAPHY.bodySm, color: COLORS.success },
+  late: { ...TYPOGRAPHY.bodySm, color: COLORS.warning },
+  notes: { ...TYPOGRAPHY.bodySm, color: COLORS.text, fontStyle: 'italic' },
+  sound: { alignSelf: 'flex-start' },
+});

@@ -1,0 +1,54 @@
+import { StyleSheet, View } from 'react-native';
+import type { PatrolRound } from '../../../../api/patrol';
+import { SPACING } from '../../../../config/theme';
+import { formatTime } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Card } from '../../../../kit/Card';
+import { CardHead } from '../../../../kit/CardHead';
+import type { IconName } from '../../../../kit/Icon';
+import { IconLine } from '../../../../kit/IconLine';
+import { IconTile } from '../../../../kit/IconTile';
+import { ProgressBar } from '../../../../kit/ProgressBar';
+import { getStatusBadge } from '../../../../kit/status';
+import { colorOf, countsOf, durationOf } from '../round';
+
+const ICONS: Record<string, IconName> = { COMPLETED: 'circle-check', INCOMPLETE: 'circle-x' };
+
+export function RoundCard({ round, onPress }: { round: PatrolRound; onPress: () => void }) {
+  const { t } = useTranslation('patrol');
+  const { scanned, total, incidents } = countsOf(round);
+  const { status, startedAt, completedAt } = round;
+  const color = colorOf(status);
+  return (
+    <Card gap={SPACING.md} onPress={onPress}>
+      <View style={styles.row}>
+        <IconTile icon={ICONS[status] ?? 'clock'} color={color} size={40} round />
+        <CardHead
+          title={[startedAt, completedAt].flatMap((time) => (time ? formatTime(time) : [])).join(' - ')}
+          subtitle={t('history.duration', { value: durationOf(round) })}
+        >
+          <Badge size="small" {...getStatusBadge('patrolRound', status)} />
+        </CardHead>
+      </View>
+      <View style={styles.figures}>
+        <View>
+          <IconLine icon="map-pin">{t('history.points', { scanned, total })}</IconLine>
+        </View>
+        {incidents > 0 && (
+          <View>
+            <IconLine icon="triangle-alert" tone="warning">
+              {t('history.incidents', { count: incidents })}
+            </IconLine>
+          </View>
+        )}
+      </View>
+      <ProgressBar value={round.completionPercentage ?? 0} color={color} height={4} />
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: SPACING.md },
+  figures: { gap: SPACING.xs },
+});

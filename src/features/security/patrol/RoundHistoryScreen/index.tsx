@@ -1,0 +1,48 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { patrolAPI, type PatrolRound } from '../../../../api/patrol';
+import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncList } from '../../../../kit/AsyncList';
+import { toast } from '../../../../kit/feedback';
+import type { ScreenProps } from '../../../../kit/screens';
+import { usePages } from '../../../../kit/usePages';
+import { byDay } from './days';
+import { RoundCard } from './RoundCard';
+
+const PAGE = 20;
+
+export default function RoundHistoryScreen({ navigation }: ScreenProps<'RoundHistory'>) {
+  const { t } = useTranslation('patrol');
+  const [total, setTotal] = useState(0);
+  const { load, more } = usePages<PatrolRound>(
+    async ({ page }) => {
+      try {
+        const { rounds = [], pagination } = await patrolAPI.getRoundHistory({ limit: PAGE, page });
+        setTotal(pagination?.total ?? rounds.length);
+        return { items: rounds, hasMore: page < (pagination?.pages ?? 1) };
+      } catch (failure) {
+        if (page > 1) toast.error(t('history.loadMoreError'));
+        throw failure;
+      }
+    },
+    [],
+    { reloadOnFocus: false },
+  );
+  const sections = useMemo(() => byDay(load.data), [load.data]);
+  return (
+    <AsyncList
+      load={load}
+      sections={sections}
+      more={more}
+      skeleton="cards"
+      header={total > 0 && <Text style={styles.total}>{t('history.subtitle', { n: total })}</Text>}
+      empty={{ icon: 'clock', title: t('history.noHistoryTitle'), message: t('history.noHistoryText') }}
+      renderItem={(round) => (
+        <RoundCard round={round} onPress={() => navigation.navigate('RoundDetail', { roundId: round._id })} />
+      )}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ total: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });

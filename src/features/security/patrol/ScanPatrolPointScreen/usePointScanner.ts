@@ -1,0 +1,56 @@
+import { useEffect, useRef, useState } from 'react';
+import { patrolAPI, type ControlPoint } from '../../../../api/patrol';
+import { useTranslation } from '../../../../i18n/text';
+import { serverMessage, toAsyncDataError } from '../../../../kit/asyncDataError';
+import type { ScannedCode } from '../../../../kit/CodeCamera';
+
+export interface FoundPoint {
+  code: string;
+  point: ControlPoint;
+}
+
+/** The same code counts again this long after it was dealt with; a message stands as long. */
+const REPEATS_AFTER = 4000;
+
+/** Reads codes until one is a point of the round. */
+export function usePointScanner() {
+  const { t } = useTranslation('patrol');
+  const [found, setFound] = useState<FoundPoint | null>(null);
+  const [isLooking, setIsLooking] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+  // Codes arrive faster than React draws: what counts is these.
+  const isLocked = useRef(false);
+  const last = useRef({ text: '', at: 0 });
+
+  useEffect(() => {
+    if (!error) return;
+    const timer = setTimeout(() => setError(null), REPEATS_AFTER);
+    return () => clearTimeout(timer);
+  }, [error]);
+
+  const scan = async ({ text: code }: ScannedCode) => {
+    const now = Date.now();
+    if (isLocked.current || (code === last.current.text && now - last.current.at < REPEATS_AFTER)) return;
+    last.current = { text: code, at: now };
+    if (!code.startsWith('CP-')) return setError(t('scan.invalidQr'));
+
+    isLocked.current = true;
+    setError(null);
+    setIsLooking(true);
+    try {
+      const { controlPoint: point } = await patrolAPI.getControlPointByQR(code);
+      if (!point) throw new Error('The answer names no point');
+      setFound({ code, point });
+    } catch (failure) {
+      const isCutOff = toAsyncDataError(failure).kind === 'network';
+      setError(isCutOff ? t('scan.lookupNetworkError') : (serverMessage(failure) ?? t('scan.fetchPointError')));
+      isLocked.current = false;
+    }
+    setIsLooking(false);
+  };
+  const reset = () => {
+    isLocked.current = false;
+    setFound(null);
+  };
+  return { found, isLooking, error, scan, reset };
+}

@@ -1,0 +1,73 @@
+import { Platform, Pressable, StyleSheet, Text, View } from 'react-native';
+import { IncidentSeverity } from '../../../api/enums';
+import { withAlpha } from '../../../config/color';
+import { COLORS, FONTS, RADIUS, SPACING } from '../../../config/theme';
+import { FieldFrame, type FieldProps } from '../../../kit/FieldFrame';
+import { getStatusMeta } from '../../../kit/status';
+
+const SEVERITIES = [
+  IncidentSeverity.LOW,
+  IncidentSeverity.MEDIUM,
+  IncidentSeverity.HIGH,
+  IncidentSeverity.CRITICAL,
+] as const;
+
+interface Props extends FieldProps<IncidentSeverity> {
+  /** Fills the chosen one with its colour, for a row of its own among other fields. */
+  filled?: boolean;
+}
+
+/** How bad it is, each answer in its colour. */
+export function SeverityField({ value, onChange, label, accessibilityLabel = label, filled, disabled }: Props) {
+  return (
+    <FieldFrame label={label}>
+      <View role="radiogroup" aria-label={accessibilityLabel} style={styles.row}>
+        {SEVERITIES.map((severity) => {
+          const { label, color } = getStatusMeta('patrolSeverity', severity);
+          const chosen = severity === value;
+          const ink = filled ? (chosen ? COLORS.textInverse : color) : chosen ? COLORS.text : COLORS.textSecondary;
+          return (
+            <Pressable
+              key={severity}
+              role="radio"
+              aria-checked={chosen}
+              aria-disabled={disabled}
+              disabled={disabled}
+              tabIndex={Platform.OS !== 'web' || chosen ? 0 : -1}
+              onPress={() => onChange(severity)}
+              style={[
+                styles.pill,
+                filled ? styles.filled : styles.dotted,
+                (filled || chosen) && { borderColor: color },
+                chosen && { backgroundColor: filled ? color : withAlpha(color, 0.14) },
+                disabled && styles.disabled,
+              ]}
+            >
+              {!filled && <View style={[styles.dot, { backgroundColor: color }]} />}
+              <Text style={[styles.label, { color: ink }]}>{label}</Text>
+            </Pressable>
+          );
+        })}
+      </View>
+    </FieldFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: SPACING.sm,
+    minHeight: 44,
+    borderRadius: RADIUS.xxl,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+  },
+  dotted: { paddingHorizontal: SPACING.lg },
+  filled: { flexGrow: 1, paddingHorizontal: SPACING.sm },
+  disabled: { opacity: 0.5 },
+  dot: { width: 10, height: 10, borderRadius: 5 },
+  label: { fontFamily: FONTS.semiBold, fontSize: 14 },
+});

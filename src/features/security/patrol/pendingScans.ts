@@ -1,0 +1,90 @@
+import { patrolAPI } from '../../../api/patrol';
+import type { IncidentSeverity, ScanPointStatus } from '../../../api/enums';
+import { isRefusal, toAsyncDataError } from '../../../kit/asyncDataError';
+import { storage } from '../../../platform/storage';
+
+/** One list for the whole device; it outlasts a sign-out. */
+export const PENDING_SCANS_KEY = 'patrol_pending_scans';
+
+/** A scan that an earlier version of the app kept on the device until it could be sent. */
+export interface PendingScan {
+  roundId: string;
+  qrCode: string;
+  status: ScanPointStatus;
+  notes?: string;
+  severity?: IncidentSeverity;
+  clientTimestamp: string;
+  photoUri?: string;
+  audioUri?: string;
+}
+
+async function readAll(): Promise<PendingScan[]> {
+  try {
+    const kept: unknown = JSON.parse((await storage.get(PENDING_SCANS_KEY)) || '[]');
+    return Array.isArray(kept) ? kept : [];
+  } catch {
+    return [];
+  }
+}
+
+const writeAll = (scans: PendingScan[]) =>
+  scans.length ? storage.set(PENDING_SCANS_KEY, JSON.stringify(scans)) : storage.remove(PENDING_SCANS_KEY);
+
+export async function getPendingScans(roundId?: string): Promise<PendingScan[]> {
+  const all = await readAll();
+  return roundId === undefined ? all : all.filter((scan) => scan.roundId === roundId);
+}
+
+/** Not now: the session has ended, the call took too long, there were too many. */
+const NOT_NOW = [401, 408, 429];
+
+/** Whether the server itself will never take it. Between it and a phone, others answer with pages of their own. */
+function isRefused(failure: unknown): boolean {
+  const problem = toAsyncDataError(failure);
+  const isPage = typeof (failure as { response?: { data?: unknown } }).response?.data === 'string';
+  return isRefusal(problem) && !NOT_NOW.includes(problem.status!) && !isPage;
+}
+
+const send = ({ roundId, qrCode, status, notes = '', severity, clientTimestamp, photoUri, audioUri }: PendingScan) =>
+  patrolAPI.scanPoint(roundId, {
+    qrCode,
+    status,
+    notes,
+    severity,
+    clientTimestamp,
+    photo: photoUri ? { uri: photoUri, type: 'image/jpeg', name: `patrol-${Date.now()}.jpg` } : undefined,
+    audio: audioUri ? { uri: audioUri, type: 'audio/m4a', name: `patrol-audio-${Date.now()}.m4a` } : undefined,
+  });
+
+/**
+ * Sends what is kept of a round, one after the other. Only what the server took, or refused for good, leaves the list.
+ * Call it once at a time: it writes back the list that it read.
+ */
+export async function flushPendingScans(roundId: string) {
+  const result = { sent: 0, rejected: 0, pending: 0 };
+  const all = await readAll();
+  const kept: PendingScan[] = [];
+  let isSignedOut = false;
+  for (const scan of all) {
+    if (scan.roundId !== roundId) {
+      kept.push(scan);
+      continue;
+    }
+    try {
+      if (isSignedOut) throw new Error('Nobody is signed in');
+      await send(scan);
+      result.sent++;
+    } catch (failure) {
+      isSignedOut ||= toAsyncDataError(failure).status === 401;
+      if (isRefused(failure)) {
+        result.rejected++;
+      } else {
+        kept.push(scan);
+        result.pending++;
+      }
+    }
+  }
+  // What couldn't be read is not written over.
+  if (kept.length < all.length) await writeAll(kept);
+  return result;
+}

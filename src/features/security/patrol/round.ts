@@ -1,0 +1,52 @@
+import { patrolAPI, type ControlPoint, type PatrolRound, type PointScan } from '../../../api/patrol';
+import type { Ref } from '../../../api/records';
+import { idOf, recordOf } from '../../../api/refs';
+import { COLORS } from '../../../config/theme';
+import { formatDate, type DateInput } from '../../../i18n/format';
+import { text } from '../../../i18n/text';
+
+/** How many there are of what a round consists of. A list that is missing counts as empty. */
+export const countsOf = ({ scannedPoints, expectedPoints, incidents }: PatrolRound) => ({
+  scanned: scannedPoints?.length ?? 0,
+  total: expectedPoints?.length ?? 0,
+  incidents: incidents?.length ?? 0,
+});
+
+export interface Stop {
+  id: string;
+  name: string;
+  point?: ControlPoint;
+  /** What the server has received of it: the first scan, should there be two. */
+  scan?: PointScan;
+}
+
+/** The points of a round in their order. One that the server only names by its id is called by its place. */
+export const stopsOf = ({ expectedPoints = [], scannedPoints = [] }: PatrolRound): Stop[] =>
+  expectedPoints.map((ref: Ref<ControlPoint>, at) => {
+    const id = idOf(ref);
+    const point = recordOf(ref);
+    return {
+      id,
+      point,
+      name: point?.name ?? text('patrol:active.pointFallback', { n: at + 1 }),
+      scan: scannedPoints.find(({ pointId }) => idOf(pointId) === id),
+    };
+  });
+
+/** "2h 15m", up to now while the round runs. Never less than nothing, on a phone whose clock is a little slow. */
+export function durationOf({ startedAt, completedAt }: PatrolRound, isLong = false): string {
+  const passed = Date.parse(completedAt ?? new Date().toISOString()) - Date.parse(startedAt);
+  const minutes = Math.max(0, Math.floor(passed / 60_000));
+  const [h, m] = [Math.floor(minutes / 60), minutes % 60];
+  if (h > 0) return text('patrol:duration.hoursMinutes', { h, m });
+  return text(isLong ? 'patrol:duration.minutesLong' : 'patrol:duration.minutes', { m });
+}
+
+export const formatStart = (start: DateInput) =>
+  formatDate(start, { day: '2-digit', month: 'short', hour: '2-digit', minute: '2-digit' });
+
+export const activeRound = async (): Promise<PatrolRound | null> => (await patrolAPI.getActiveRound()).round ?? null;
+
+const COLOR_OF: Record<string, string> = { COMPLETED: COLORS.success, INCOMPLETE: COLORS.warning };
+/** Of a round's progress. */
+export const colorOf = (status: string) => COLOR_OF[status] ?? COLORS.accent;
