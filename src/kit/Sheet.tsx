@@ -4,7 +4,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, RADIUS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { Heading } from './Heading';
+import type { IconName } from './Icon';
 import { IconButton } from './IconButton';
+import { IconTile } from './IconTile';
 import { KeyboardAvoidingView } from './keyboard';
 import { Backdrop, Layer } from './Layer';
 
@@ -12,6 +14,8 @@ export interface SheetProps {
   visible: boolean;
   onClose: () => void;
   title?: string;
+  /** Before the title, which takes its colour. */
+  icon?: { name: IconName; color: string };
   /** What the cross says to screen readers, where it isn't simply "close". */
   closeLabel?: string;
   /** While something is being sent nothing closes it: neither back, nor the cross, nor a tap beside it. */
@@ -45,6 +49,7 @@ function Panel({
   visible,
   onClose,
   title,
+  icon,
   busy = false,
   dirty,
   footer,
@@ -77,7 +82,8 @@ function Panel({
           style={[styles.panel, rest.shape, tall && styles.tall]}
         >
           <View style={styles.header}>
-            <Heading style={styles.title}>{title}</Heading>
+            {icon && <IconTile icon={icon.name} color={icon.color} />}
+            <Heading style={[styles.title, icon && { color: icon.color }]}>{title}</Heading>
             <IconButton
               icon="x"
               variant="ghost"
@@ -118,6 +124,7 @@ const styles = StyleSheet.create({
   header: {
     flexDirection: 'row',
     alignItems: 'center',
+    gap: SPACING.sm,
     paddingLeft: SPACING.lg,
     paddingRight: SPACING.xs,
     paddingVertical: SPACING.sm,

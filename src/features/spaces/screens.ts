@@ -1,3 +1,4 @@
+import type { CalendarItem } from '../../api/records';
 import { NotHereYet } from '../../kit/NotHereYet';
 import { text } from '../../i18n/text';
 import { lazy } from '../../kit/lazy';
@@ -35,7 +36,8 @@ export type SpacesRoutes = {
   EventDetail: { eventId?: string; code?: string };
   EditEvent: undefined;
   Calendar: undefined;
-  CalendarEdit: undefined;
+  /** With an entry: changes it. */
+  CalendarEdit: { entry?: CalendarItem } | undefined;
   Spaces: undefined;
 };
 
@@ -84,7 +86,7 @@ export const spacesScreens: Screens<SpacesRoutes> = {
     component: NotHereYet,
   },
   EditEvent: { title: 'editEvent', component: NotHereYet },
-  Calendar: { title: 'calendar', path: 'calendario', component: NotHereYet },
-  CalendarEdit: { title: 'calendarEdit', component: NotHereYet },
+  Calendar: { title: 'calendar', path: 'calendario', component: lazy(() => import('./calendar/CalendarScreen')) },
+  CalendarEdit: { title: 'calendarEdit', component: lazy(() => import('./calendar/CalendarEditScreen')) },
   Spaces: { title: 'spaces', path: 'areas', component: lazy(() => import('./areas/ManageSpacesScreen')) },
 };

@@ -1,0 +1,128 @@
+import { calendarAPI, type CalendarFields } from '../../../api/calendar';
+import { propertiesAPI } from '../../../api/properties';
+import type { CalendarItem } from '../../../api/records';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import { DateField } from '../../../kit/DateField';
+import { toDateKey } from '../../../kit/dateKey';
+import { FormScreen } from '../../../kit/FormScreen';
+import { isSame } from '../../../kit/formParts';
+import { Input } from '../../../kit/Input';
+import type { ScreenProps } from '../../../kit/screens';
+import { SegmentedControl } from '../../../kit/SegmentedControl';
+import { TimeField } from '../../../kit/TimeField';
+import { useAction } from '../../../kit/useAction';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { useForm } from '../../../kit/useForm';
+import { useSendOnce } from '../../../kit/useSendOnce';
+import { fieldsOf, formOf, USUAL_REMINDERS } from './entry';
+import { RemindersField } from './RemindersField';
+
+async function remindersOfBuilding(): Promise<number[]> {
+  const { property } = await propertiesAPI.getMy();
+  const hours = property.settings?.calendar?.reminderOffsetsHours;
+  return Array.isArray(hours) ? hours.map(Number) : USUAL_REMINDERS;
+}
+
+type Stored = CalendarItem & { _id: string };
+const aboutOf = (each: CalendarFields | Stored) => [
+  'type' in each ? each.type : each.kind,
+  each.title,
+  toDateKey(each.date),
+];
+
+/** The administration's own entries of the building's calendar. */
+export default function CalendarEditScreen({ navigation, route }: ScreenProps<'CalendarEdit'>) {
+  const { t } = useTranslation('calendar');
+  const entry = route.params?.entry;
+  const { data: ofBuilding } = useAsyncData(remindersOfBuilding, [], {
+    initial: USUAL_REMINDERS,
+    reloadOnFocus: false,
+  });
+  const create = useSendOnce<CalendarFields, Stored, void>({
+    kind: 'calendar entry',
+    send: calendarAPI.create,
+    list: async () => ((await calendarAPI.list()).items ?? []).map((item) => ({ ...item, _id: item.id })),
+    isSame: (one, other) => isSame(aboutOf(one), aboutOf(other)),
+    correct: ({ id }, fields) => calendarAPI.update(id, fields),
+  });
+
+  const form = useForm(() => formOf(entry), {
+    check: ({ title, date }) => ({
+      title: !title.trim() && t('edit.titleMissingMsg'),
+      date: !date && t('edit.dateMissingMsg'),
+    }),
+    changed: (values) => !isSame(fieldsOf(values, ofBuilding), fieldsOf(formOf(entry), ofBuilding)),
+    send: async (values) => {
+      const fields = fieldsOf(values, ofBuilding);
+      await (entry ? calendarAPI.update(entry.id, fields) : create(fields));
+    },
+    about: ({ title }) => title,
+    success: t(entry ? 'edit.saved' : 'edit.created'),
+    failure: `${t('edit.saveErrorTitle')}. ${t('edit.tryAgain')}`,
+    whenInFront: () => navigation.goBack(),
+  });
+  const remove = useAction(({ id }: CalendarItem) => calendarAPI.remove(id), {
+    ask: () => ({
+      title: t('edit.deleteConfirmTitle'),
+      message: t('edit.deleteConfirmMsg'),
+      confirmText: t('edit.yesDelete'),
+      destructive: true,
+    }),
+    about: ({ title }) => title,
+    success: t('edit.deleted'),
+    failure: `${t('edit.deleteErrorTitle')}. ${t('edit.tryAgain')}`,
+    whenInFront: () => navigation.goBack(),
+  });
+  const { field } = form;
+
+  return (
+    <FormScreen
+      footer={
+        <>
+          <Button
+            title={t(entry ? 'edit.saveChanges' : 'edit.addToCalendar')}
+            fullWidth
+            loading={form.busy}
+            disabled={remove.busy}
+            onPress={form.submit}
+          />
+          {entry && (
+            <Button
+              title={t('edit.delete')}
+              variant="danger"
+              fullWidth
+              loading={remove.busy}
+              disabled={form.busy}
+              onPress={() => remove.run(entry)}
+            />
+          )}
+        </>
+      }
+    >
+      <SegmentedControl
+        {...field('type')}
+        label={t('edit.typeLabel')}
+        accessibilityLabel={t('edit.typeA11y')}
+        options={(['EVENTO', 'MANTENIMIENTO'] as const).map((value) => ({ value, label: t(`kind.${value}`) }))}
+      />
+      <Input
+        {...field('title')}
+        label={t('edit.titleLabel')}
+        placeholder={t('edit.titlePlaceholder')}
+        required
+        maxLength={120}
+        autoCapitalize="sentences"
+      />
+      <DateField {...field('date')} label={t('edit.dateLabel')} required />
+      <TimeField {...field('time')} label={t('edit.timeLabel')} placeholder={t('edit.timeNone')} clearable />
+      <Input
+        {...field('description')}
+        label={t('edit.descriptionLabel')}
+        placeholder={t('edit.descriptionPlaceholder')}
+        multiline
+      />
+      <RemindersField form={form} ofBuilding={ofBuilding} />
+    </FormScreen>
+  );
+}

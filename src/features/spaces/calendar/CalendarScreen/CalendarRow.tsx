@@ -1,0 +1,63 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { CalendarItem } from '../../../../api/records';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Card } from '../../../../kit/Card';
+import { Icon } from '../../../../kit/Icon';
+import { IconTile } from '../../../../kit/IconTile';
+import { lineLimit } from '../../../../kit/letters';
+import { KINDS, kindOf } from './kinds';
+
+interface Props {
+  item: CalendarItem;
+  onPress: (item: CalendarItem) => void;
+}
+
+export const CalendarRow = memo(function CalendarRow({ item, onPress }: Props) {
+  const { t } = useTranslation('calendar');
+  const { title, time, description } = item;
+  const kind = kindOf(item);
+  const { icon, color } = KINDS[kind];
+  const label = t(`kind.${kind}`);
+  return (
+    <Card
+      noPadding
+      accessibilityLabel={[label, title, time].filter(Boolean).join(', ')}
+      onPress={() => onPress(item)}
+      style={styles.row}
+    >
+      <IconTile icon={icon} color={color} />
+      <View style={styles.texts}>
+        <Text style={styles.title}>{title}</Text>
+        <View style={styles.facts}>
+          <Text style={[styles.fact, { color }]}>{label}</Text>
+          <Time time={time} />
+        </View>
+        {!!description && (
+          <Text numberOfLines={lineLimit(2)} style={styles.fact}>
+            {description}
+          </Text>
+        )}
+      </View>
+      <Icon name="chevron-right" size={18} color={COLORS.textTertiary} />
+    </Card>
+  );
+});
+
+export const Time = ({ time }: { time?: string }) =>
+  !!time && (
+    <View style={styles.time}>
+      <Icon name="clock" size={14} color={COLORS.textSecondary} />
+      <Text style={styles.fact}>{time}</Text>
+    </View>
+  );
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, padding: SPACING.md },
+  texts: { flex: 1, gap: 2 },
+  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm },
+  fact: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  time: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
+});

@@ -1,0 +1,42 @@
+import type { CalendarFields } from '../../../api/calendar';
+import type { CalendarItem } from '../../../api/records';
+import type { Translate } from '../../../i18n/text';
+import { toDateKey } from '../../../kit/dateKey';
+
+/** Hours before an entry, as they are offered. */
+export const REMINDERS = [48, 24, 2, 1, 0];
+/** In a building that chose nothing. */
+export const USUAL_REMINDERS = [24, 2];
+
+export const reminderLabel = (hours: number, t: Translate<'calendar'>) =>
+  hours ? t('edit.reminderHours', { count: hours }) : t('edit.reminderAtTime');
+
+export interface EntryForm {
+  type: CalendarFields['type'];
+  title: string;
+  date: string;
+  time: string;
+  description: string;
+  followsBuilding: boolean;
+  /** Null until somebody chooses: until then they are the building's, however late those arrive. */
+  hours: number[] | null;
+}
+
+export const formOf = (entry?: CalendarItem): EntryForm => ({
+  type: entry?.kind === 'MANTENIMIENTO' ? 'MANTENIMIENTO' : 'EVENTO',
+  title: entry?.title ?? '',
+  date: toDateKey(entry?.date),
+  time: entry?.time ?? '',
+  description: entry?.description ?? '',
+  followsBuilding: !Array.isArray(entry?.reminderOffsetsHours),
+  hours: entry?.reminderOffsetsHours ?? null,
+});
+
+export const fieldsOf = ({ followsBuilding, hours, ...form }: EntryForm, ofBuilding: number[]): CalendarFields => ({
+  type: form.type,
+  title: form.title.trim(),
+  date: form.date,
+  time: form.time.trim(),
+  description: form.description.trim(),
+  reminderOffsetsHours: followsBuilding ? null : [...(hours ?? ofBuilding)].sort((a, b) => b - a),
+});
