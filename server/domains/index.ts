@@ -11,6 +11,7 @@ export { calendar } from './calendar';
 export { certifications } from './certifications';
 export { comprobantes } from './comprobantes';
 export { comunicados } from './comunicados';
+export { events } from './events';
 export { expediente } from './expediente';
 export { financialStatement } from './financialStatement';
 export { frequentVisitors } from './frequentVisitors';

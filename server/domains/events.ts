@@ -1,0 +1,190 @@
+import type { EventFields } from '../../src/api/reservations';
+import type { Event } from '../../src/api/records';
+import { changes, domain, fail, fullName, HOUR, need, personRef, sum, whole, type Me } from '../domain';
+import { reservationTable } from './reservations';
+import { checkCapacity, eventChecks } from './reservations/booking';
+import type { StoredEvent, StoredReservation } from './reservations/records';
+import { isManager } from './reservations/view';
+import { spaceFor, spaceTable } from './spaces/records';
+
+/** The booking of a class or event. */
+type OpenBooking = StoredReservation & { event: StoredEvent };
+
+const peopleOf = ({ registrants, ownUnitParticipants = 0 }: StoredEvent) =>
+  ownUnitParticipants + sum(registrants, ({ peopleCount }) => peopleCount);
+
+const isOrganiser = ({ userId }: OpenBooking, user: Me) => userId === user._id;
+const mayManage = (booking: OpenBooking, user: Me) => isOrganiser(booking, user) || isManager(user);
+/** A household registers once. */
+const registrationOf = ({ event }: OpenBooking, user: Me) =>
+  event.registrants.find(({ userId, unitId }) => userId === user._id || user.unitIds.includes(unitId ?? ''));
+
+/** While it waits for approval, it is between its organiser and the administration. */
+const maySee = (booking: StoredReservation, user: Me): booking is OpenBooking =>
+  !!booking.event &&
+  (booking.status === 'PENDING'
+    ? mayManage(booking as OpenBooking, user)
+    : booking.status === 'ACTIVE' || booking.status === 'COMPLETED');
+
+export const events = domain(({ store, clock, notify }) => {
+  const bookings = store.table(reservationTable);
+  const spaces = store.table(spaceTable);
+
+  const gone = () => fail(404, 'Este evento ya no está disponible.', 'NOT_FOUND');
+  const find = (id: string | undefined, user: Me): OpenBooking => {
+    const booking = bookings.need(id, user, 'Este evento ya no está disponible.');
+    return maySee(booking, user) ? booking : gone();
+  };
+  const startOf = ({ startTime }: OpenBooking) => Date.parse(startTime);
+  /** For what can be changed only before it begins. */
+  const findComing = (id: string, user: Me) => {
+    const booking = find(id, user);
+    if (startOf(booking) <= clock.now()) fail(409, 'Este evento ya empezó.', 'STARTED');
+    return booking;
+  };
+
+  const rosterOf = ({ userId, event }: OpenBooking) => {
+    const organiser = { userId: userId ?? '', peopleCount: event.ownUnitParticipants ?? 0, isOrganizer: true };
+    return [...(organiser.peopleCount ? [organiser] : []), ...event.registrants].map((each) => {
+      const person = store.people.get(each.userId);
+      const { peopleCount } = each;
+      return {
+        userId: each.userId,
+        name: person && fullName(person),
+        peopleCount,
+        isOrganizer: 'isOrganizer' in each || undefined,
+      };
+    });
+  };
+
+  const show = (booking: OpenBooking, user: Me): Event => {
+    const { _id, startTime, endTime, status } = booking;
+    const { registrants, shareCode, ownUnitParticipants, ...event } = booking.event;
+    const stored = spaces.get(booking.spaceId);
+    const space = stored && spaceFor(user, stored);
+    const creator = store.people.get(booking.userId);
+    const mine = registrationOf(booking, user);
+    const canManage = mayManage(booking, user);
+    const registeredPeople = peopleOf(booking.event);
+    return {
+      ...event,
+      ...{ _id, startTime, endTime, registeredPeople, canManage },
+      creator: creator && personRef(creator),
+      spaceName: space?.name,
+      spaceIcon: space?.icon ?? undefined,
+      spaceImageUrl: space?.imageUrl,
+      spaceDescription: space?.description,
+      spaceSecurityInstructions: space?.securityInstructions,
+      spotsLeft: event.maxCapacity ? event.maxCapacity - registeredPeople : undefined,
+      isRegistered: !!mine,
+      myPeopleCount: mine?.peopleCount,
+      ...(canManage && { ownUnitParticipants }),
+      ...((canManage || event.registrantsPublic) && { registrants: rosterOf(booking) }),
+      // Shared before it is approved, it would promise what may not come.
+      ...(status !== 'PENDING' && { shareCode }),
+    };
+  };
+  const answer = (booking: OpenBooking, user: Me) => ({ event: show(booking, user) });
+
+  /** There must be room for the difference; fewer people always fit. */
+  const takeRoom = ({ event }: OpenBooking, wanted: number, before: number) => {
+    const left = (event.maxCapacity || Infinity) - peopleOf(event);
+    if (wanted <= before || wanted - before <= left) return;
+    if (left <= 0) fail(409, 'El evento está completo.', 'FULL');
+    fail(409, left === 1 ? 'Queda 1 lugar libre.' : `Quedan ${left} lugares libres.`, 'FULL');
+  };
+
+  return {
+    /** Those still to come or under way, the next one first. */
+    'GET /events': ({ user }) => ({
+      events: bookings
+        .of(user.propertyId)
+        .filter((each) => maySee(each, user) && each.endTime > clock.iso())
+        .sort((a, b) => a.startTime.localeCompare(b.startTime))
+        .map((each) => show(each as OpenBooking, user)),
+    }),
+    'GET /events/:id': ({ user, params }) => answer(find(params.id, user), user),
+    'GET /events/code/:code': ({ user, params }) => {
+      const booking = bookings.find(({ event }) => event?.shareCode === params.code);
+      return answer(find(booking?._id, user), user);
+    },
+
+    'POST /events/:id/register': ({ user, params, body }) => {
+      const booking = findComing(params.id, user);
+      const peopleCount = whole(body.peopleCount, 'cantidad de personas', { min: 1, max: 9999 });
+      const { unitId } = user;
+      need(unitId, 'Solo quien tiene una unidad puede inscribirse.');
+      if (booking.status === 'PENDING') fail(409, 'Este evento espera la aprobación de la administración.', 'PENDING');
+      if (isOrganiser(booking, user)) fail(409, 'Eres el responsable de este evento.', 'ORGANISER');
+
+      const mine = registrationOf(booking, user);
+      takeRoom(booking, peopleCount, mine?.peopleCount ?? 0);
+      if (mine) mine.peopleCount = peopleCount;
+      else {
+        booking.event.registrants.push({ userId: user._id, unitId, peopleCount });
+        notify(
+          { user: booking.userId ?? [], property: booking.propertyId },
+          {
+            type: 'EVENT_REGISTERED',
+            title: `Nueva inscripción: ${booking.event.description}`,
+            message: `${user.name} · ${peopleCount === 1 ? '1 persona' : `${peopleCount} personas`}`,
+            data: { eventId: booking._id },
+            preference: 'reservations',
+          },
+        );
+      }
+      return answer(booking, user);
+    },
+
+    'PATCH /events/:id/unregister': ({ user, params }) => {
+      const booking = findComing(params.id, user);
+      const { event } = booking;
+      const mine = registrationOf(booking, user);
+      if (mine && clock.now() > startOf(booking) - (event.registrationCutoffHours ?? 0) * HOUR) {
+        fail(409, 'Ya pasó el plazo para darte de baja.', 'TOO_LATE');
+      }
+      event.registrants = event.registrants.filter((each) => each !== mine);
+      return answer(booking, user);
+    },
+
+    'PATCH /events/:id/own-participants': ({ user, params, body }) => {
+      const booking = findComing(params.id, user);
+      need(isOrganiser(booking, user));
+      const count = whole(body.ownUnitParticipants, 'participantes', { min: 0, max: 9999 });
+      takeRoom(booking, count, booking.event.ownUnitParticipants ?? 0);
+      booking.event.ownUnitParticipants = count;
+      return answer(booking, user);
+    },
+
+    'PATCH /events/:id': ({ user, params, body }) => {
+      const booking = findComing(params.id, user);
+      need(mayManage(booking, user));
+      const { ownUnitParticipants, ...checks } = eventChecks;
+      const sent = changes<EventFields>(body, checks);
+      const next = { ...booking.event, ...sent };
+      // What the administration allowed beyond the area's own limit stays allowed.
+      const space = spaces.get(booking.spaceId);
+      const grows = (next.maxCapacity ?? Infinity) > (booking.event.maxCapacity ?? Infinity);
+      if (space) checkCapacity(next, grows ? space : { ...space, capacity: null }, user);
+      const people = peopleOf(booking.event);
+      if (sent.maxCapacity && sent.maxCapacity < people) {
+        fail(409, `Ya hay ${people} personas inscritas: el cupo máximo no puede ser menor.`, 'CAPACITY');
+      }
+      Object.assign(booking.event, sent);
+      return answer(booking, user);
+    },
+
+    'POST /events/:id/cover': ({ user, params, file }) => {
+      const booking = findComing(params.id, user);
+      need(mayManage(booking, user));
+      booking.event.coverUrl = file('image', 'image')?.url ?? fail(400, 'Falta la imagen.', 'INVALID');
+      return answer(booking, user);
+    },
+    'DELETE /events/:id/cover': ({ user, params }) => {
+      const booking = findComing(params.id, user);
+      need(mayManage(booking, user));
+      delete booking.event.coverUrl;
+      return answer(booking, user);
+    },
+  };
+});
