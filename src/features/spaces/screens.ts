@@ -34,7 +34,7 @@ export type SpacesRoutes = {
   PendingReservations: undefined;
   EventsList: undefined;
   EventDetail: { eventId?: string; code?: string };
-  EditEvent: undefined;
+  EditEvent: { eventId?: string };
   Calendar: undefined;
   /** With an entry: changes it. */
   CalendarEdit: { entry?: CalendarItem } | undefined;
@@ -78,14 +78,14 @@ export const spacesScreens: Screens<SpacesRoutes> = {
     path: 'reservas/por-aprobar',
     component: lazy(() => import('./reservations/PendingReservationsScreen')),
   },
-  EventsList: { title: 'eventsList', path: 'eventos', component: NotHereYet },
+  EventsList: { title: 'eventsList', path: 'eventos', component: lazy(() => import('./events/EventsListScreen')) },
   EventDetail: {
     title: 'eventDetail',
     path: 'eventos/:code',
     alias: 'eventos/id/:eventId', // the lists open an event by its id
-    component: NotHereYet,
+    component: lazy(() => import('./events/EventDetailScreen')),
   },
-  EditEvent: { title: 'editEvent', component: NotHereYet },
+  EditEvent: { title: 'editEvent', component: lazy(() => import('./events/EditEventScreen')) },
   Calendar: { title: 'calendar', path: 'calendario', component: lazy(() => import('./calendar/CalendarScreen')) },
   CalendarEdit: { title: 'calendarEdit', component: lazy(() => import('./calendar/CalendarEditScreen')) },
   Spaces: { title: 'spaces', path: 'areas', component: lazy(() => import('./areas/ManageSpacesScreen')) },

@@ -34,7 +34,9 @@ export function EventCover({ spaceIcon, style, iconColor = '#C9A96E', iconSize =
         ) : (
           <>
             <GradientFill direction="diagonal" stops={FADE} />
-            <SpaceIcon fallback name={spaceIcon} size={iconSize} color={iconColor} />
+            <View>
+              <SpaceIcon fallback name={spaceIcon} size={iconSize} color={iconColor} />
+            </View>
           </>
         )}
       </View>

@@ -1,0 +1,72 @@
+import type { CostType, Event } from '../../../../api/records';
+import type { EventFields } from '../../../../api/reservations';
+import type { Translate } from '../../../../i18n/text';
+import type { FormErrors } from '../../../../kit/useForm';
+import type { EventCoverChoice } from '../EventPresentationFields';
+import { normalizeEventStyle, type EventStyle } from '../styles';
+
+/** Texts as they are typed. */
+export interface EventForm {
+  description: string;
+  instructor: string;
+  costType: CostType;
+  cost: string;
+  minCapacity: string;
+  maxCapacity: string;
+  cutoff: string;
+  notes: string;
+  roster: 'private' | 'public';
+  style: EventStyle;
+  scriptTitle: string;
+  cover: EventCoverChoice;
+  /** Counts as a change, whatever was chosen. */
+  hasChosenCover: boolean;
+}
+
+export const formOf = (event: Event): EventForm => ({
+  description: event.description ?? '',
+  instructor: event.instructor ?? '',
+  costType: event.costType ?? 'NONE',
+  cost: String(event.cost ?? 0),
+  minCapacity: String(event.minCapacity ?? 0),
+  maxCapacity: String(event.maxCapacity ?? 1),
+  cutoff: String(event.registrationCutoffHours ?? 0),
+  notes: event.notes ?? '',
+  roster: event.registrantsPublic ? 'public' : 'private',
+  style: normalizeEventStyle(event.style),
+  scriptTitle: event.scriptTitle ?? '',
+  cover: event.coverUrl ? { kind: 'existing', url: event.coverUrl } : { kind: 'area' },
+  hasChosenCover: false,
+});
+
+const parseMoney = (text: string) => Number(text.trim().replace(',', '.') || NaN);
+/** NaN for all but digits; nothing typed is 0. */
+const countIn = (text: string) => (/^\d*$/.test(text.trim()) ? Number(text) : NaN);
+
+export function problemsOf(form: EventForm, t: Translate<'events'>): FormErrors<EventForm> {
+  const cost = parseMoney(form.cost);
+  const min = countIn(form.minCapacity);
+  const max = countIn(form.maxCapacity);
+  const wholeNumber = t('editEvent.wholeNumber');
+  return {
+    description: !form.description.trim() && t('editEvent.descRequired'),
+    cost: form.costType !== 'NONE' && !(cost > 0 && cost < Infinity) && t('editEvent.costRequired'),
+    minCapacity: Number.isNaN(min) ? wholeNumber : max >= 1 && min > max && t('editEvent.minOverMax'),
+    maxCapacity: !(max >= 1) && t('editEvent.maxInvalid'),
+    cutoff: Number.isNaN(countIn(form.cutoff)) && wholeNumber,
+  };
+}
+
+export const fieldsOf = (form: EventForm): EventFields => ({
+  description: form.description.trim(),
+  instructor: form.instructor.trim(),
+  notes: form.notes.trim(),
+  costType: form.costType,
+  cost: form.costType === 'NONE' ? 0 : parseMoney(form.cost),
+  minCapacity: countIn(form.minCapacity),
+  maxCapacity: countIn(form.maxCapacity),
+  registrationCutoffHours: countIn(form.cutoff),
+  registrantsPublic: form.roster === 'public',
+  style: form.style,
+  scriptTitle: form.scriptTitle.trim(),
+});

@@ -1,0 +1,145 @@
+import { eventsAPI } from '../../../../api/events';
+import type { Event } from '../../../../api/records';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncForm } from '../../../../kit/AsyncScreen';
+import { Button } from '../../../../kit/Button';
+import { FieldRow } from '../../../../kit/Fields';
+import { FormScreen } from '../../../../kit/FormScreen';
+import { Input } from '../../../../kit/Input';
+import { ScreenContainer } from '../../../../kit/ScreenContainer';
+import type { ScreenProps } from '../../../../kit/screens';
+import { SegmentedControl } from '../../../../kit/SegmentedControl';
+import { EmptyState } from '../../../../kit/states';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useForm } from '../../../../kit/useForm';
+import { EventPresentationFields } from '../EventPresentationFields';
+import { fieldsOf, formOf, problemsOf, type EventForm } from './eventForm';
+
+/** For whoever holds an event, and the administration. Its day and area belong to the booking. */
+export default function EditEventScreen({ navigation, route }: ScreenProps<'EditEvent'>) {
+  const { t } = useTranslation('events');
+  const eventId = route.params?.eventId ?? '';
+  const load = useAsyncData(async () => (await eventsAPI.getById(eventId)).event, [eventId], {
+    enabled: !!eventId,
+    reloadOnFocus: false,
+  });
+  if (!eventId) {
+    return (
+      <ScreenContainer padded>
+        <EmptyState
+          title={t('detail.loadError')}
+          actionLabel={t('editEvent.cancel')}
+          onAction={() => navigation.goBack()}
+        />
+      </ScreenContainer>
+    );
+  }
+  return <AsyncForm load={load}>{(event) => <Fields event={event} onSaved={() => navigation.goBack()} />}</AsyncForm>;
+}
+
+function Fields({ event, onSaved }: { event: Event; onSaved: () => void }) {
+  const { t } = useTranslation('events');
+  const form = useForm(() => formOf(event), {
+    check: (values) => problemsOf(values, t),
+    incomplete: t('editEvent.fixErrors'),
+    send: async (values) => {
+      const { cover } = values;
+      await eventsAPI.update(event._id, fieldsOf(values));
+      if (cover.kind === 'new') await eventsAPI.uploadCover(event._id, cover);
+      if (cover.kind === 'area' && event.coverUrl) await eventsAPI.removeCover(event._id);
+    },
+    success: t('editEvent.saved'),
+    failure: t('editEvent.error'),
+    whenInFront: onSaved,
+  });
+  const { values, set } = form;
+  const problems = problemsOf(values, t);
+  /** What is wrong is told at once. */
+  const field = <N extends keyof EventForm>(name: N) => ({
+    ...form.field(name),
+    error: (problems[name] as string | false | undefined) || undefined,
+  });
+  return (
+    <FormScreen
+      footer={
+        <Button
+          title={t('editEvent.save')}
+          fullWidth
+          loading={form.busy}
+          disabled={Object.values(problems).some(Boolean)}
+          onPress={form.submit}
+        />
+      }
+    >
+      <Input
+        {...field('description')}
+        label={t('editEvent.descriptionLabel')}
+        placeholder={t('editEvent.descriptionPlaceholder')}
+        required
+        autoCapitalize="sentences"
+      />
+      <Input
+        {...field('instructor')}
+        label={t('editEvent.instructorLabel')}
+        placeholder={t('editEvent.instructorPlaceholder')}
+        autoCapitalize="words"
+      />
+      <SegmentedControl
+        {...field('costType')}
+        label={t('editEvent.costTypeLabel')}
+        options={[
+          { value: 'NONE', label: t('editEvent.costNone') },
+          { value: 'PER_PERSON', label: t('editEvent.costPerPerson') },
+          { value: 'GLOBAL', label: t('editEvent.costGlobal') },
+        ]}
+      />
+      {values.costType !== 'NONE' && (
+        <Input
+          {...field('cost')}
+          label={t('editEvent.costLabel')}
+          placeholder="0.00"
+          required
+          keyboardType="decimal-pad"
+        />
+      )}
+      <FieldRow>
+        <Input {...field('minCapacity')} label={t('editEvent.minLabel')} placeholder="0" keyboardType="number-pad" />
+        <Input
+          {...field('maxCapacity')}
+          label={t('editEvent.maxLabel')}
+          placeholder="1"
+          required
+          keyboardType="number-pad"
+        />
+      </FieldRow>
+      <Input
+        {...field('cutoff')}
+        label={t('editEvent.cutoffLabel')}
+        help={t('editEvent.cutoffHint')}
+        placeholder="0"
+        keyboardType="number-pad"
+      />
+      <EventPresentationFields
+        spaceImageUrl={event.spaceImageUrl}
+        spaceIcon={event.spaceIcon}
+        cover={values.cover}
+        onCover={(cover) => set({ cover, hasChosenCover: true })}
+        style={values.style}
+        onStyle={(style) => set({ style })}
+        scriptTitle={values.scriptTitle}
+        onScriptTitle={(scriptTitle) => set({ scriptTitle })}
+        notes={values.notes}
+        onNotes={(notes) => set({ notes })}
+      />
+      <SegmentedControl
+        {...field('roster')}
+        label={t('editEvent.rosterLabel')}
+        help={t(values.roster === 'public' ? 'editEvent.rosterPublicHint' : 'editEvent.rosterPrivateHint')}
+        options={[
+          { value: 'private', label: t('editEvent.rosterPrivate') },
+          { value: 'public', label: t('editEvent.rosterPublic') },
+        ]}
+      />
+    </FormScreen>
+  );
+}

@@ -1,0 +1,36 @@
+import { StyleSheet, View } from 'react-native';
+import { FONTS, SPACING } from '../../../../../config/theme';
+import { GradientFill } from '../../../../../kit/GradientFill';
+import { EventCover } from '../../EventCover';
+import { coverOf, HeroCard, InfoRows, RegisteredPill, Title, type HeroProps } from './parts';
+
+/** A strip of the picture that fades into the page, and a card over its edge. */
+export function ClassicHero(props: HeroProps) {
+  const { event, theme, info } = props;
+  return (
+    <View>
+      <EventCover {...coverOf(props)} style={styles.cover}>
+        <GradientFill
+          stops={[
+            { offset: 0, color: theme.bg, opacity: 0.05 },
+            { offset: 1, color: theme.bg },
+          ]}
+        />
+      </EventCover>
+      <HeroCard theme={theme} style={styles.card}>
+        <RegisteredPill {...props} />
+        <Title style={[styles.title, { color: theme.text }, event.isRegistered && styles.besidePill]}>
+          {info.title}
+        </Title>
+        <InfoRows {...props} />
+      </HeroCard>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  cover: { height: 120 },
+  card: { marginTop: -26, marginHorizontal: SPACING.lg },
+  title: { fontFamily: FONTS.extraBold, fontSize: 20, lineHeight: 26 },
+  besidePill: { paddingRight: 90 },
+});

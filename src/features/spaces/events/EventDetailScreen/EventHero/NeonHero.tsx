@@ -1,0 +1,70 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { withAlpha } from '../../../../../config/color';
+import { FONTS, SPACING } from '../../../../../config/theme';
+import { EVENT_FONTS } from '../../../../../kit/displayFonts';
+import { GradientFill } from '../../../../../kit/GradientFill';
+import { lineLimit, steadyLetters } from '../../../../../kit/letters';
+import { EventCover } from '../../EventCover';
+import { coverOf, HeroCard, InfoRows, RegisteredPill, type HeroProps } from './parts';
+
+/** A picture in violet light with the title on it, over a card of glass. */
+export function NeonHero(props: HeroProps) {
+  const { event, theme, info, fontsReady } = props;
+  return (
+    <View>
+      <EventCover {...coverOf(props)} iconColor={withAlpha(theme.accent, 0.3)} style={styles.cover}>
+        <GradientFill
+          stops={[
+            { offset: 0, color: '#28145A', opacity: 0.45 },
+            { offset: 0.45, color: theme.bg, opacity: 0.25 },
+            { offset: 0.98, color: theme.bg },
+          ]}
+        />
+        <Text numberOfLines={1} style={styles.space}>
+          {info.space}
+        </Text>
+        <Text role="heading" aria-level={1} numberOfLines={lineLimit(3)} style={styles.title}>
+          {info.title}
+        </Text>
+        {!!event.scriptTitle && (
+          <Text numberOfLines={1} style={[styles.script, fontsReady ? styles.scriptFace : styles.scriptPlain]}>
+            {event.scriptTitle}
+          </Text>
+        )}
+      </EventCover>
+      <HeroCard theme={theme} style={[styles.card, event.isRegistered && styles.belowPill]}>
+        <RegisteredPill {...props} />
+        <InfoRows {...props} />
+      </HeroCard>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // As high as its texts need with large letters.
+  cover: {
+    minHeight: 260,
+    justifyContent: 'flex-end',
+    paddingHorizontal: SPACING.lg,
+    paddingTop: 44,
+    paddingBottom: 22,
+  },
+  space: { fontFamily: FONTS.semiBold, fontSize: 11, letterSpacing: 4.5, textTransform: 'uppercase', color: '#E9ECFF' },
+  title: {
+    fontFamily: FONTS.black,
+    ...steadyLetters(36, 36),
+    letterSpacing: -0.6,
+    textTransform: 'uppercase',
+    color: '#F1F3F8',
+  },
+  script: {
+    color: '#7FE3FF',
+    textShadowColor: '#33C8FF',
+    textShadowRadius: 14,
+    textShadowOffset: { width: 0, height: 0 },
+  },
+  scriptFace: { fontFamily: EVENT_FONTS.script, ...steadyLetters(40, 50) },
+  scriptPlain: { fontFamily: FONTS.bold, fontStyle: 'italic', ...steadyLetters(32, 42) },
+  card: { marginTop: -8, marginHorizontal: SPACING.lg, boxShadow: '0 0 18px rgba(80, 120, 255, 0.35)' },
+  belowPill: { paddingTop: 40 },
+});

@@ -1,0 +1,107 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { Event, EventRegistrant } from '../../../../api/records';
+import { FONTS, SPACING } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import type { EventTheme } from '../styles';
+
+interface Themed {
+  event: Event;
+  theme: EventTheme;
+}
+
+const Card = ({ theme, title, children }: { theme: EventTheme; title?: string; children: ReactNode }) => (
+  <View style={[styles.card, { backgroundColor: theme.card.bg, borderColor: theme.card.border }]}>
+    {!!title && (
+      <Text role="heading" aria-level={2} style={[styles.title, { color: theme.accent }]}>
+        {title}
+      </Text>
+    )}
+    {children}
+  </View>
+);
+
+/** Until when one may drop out, what that costs, and how many it takes. */
+export function RulesCard({ event, theme }: Themed) {
+  const { t } = useTranslation('events');
+  const { registrationCutoffHours: hours = 0, costType, minCapacity = 0 } = event;
+  return (
+    <Card theme={theme} title={t('detail.rulesTitle')}>
+      <Text style={[styles.text, { color: theme.muted }]}>
+        {hours > 0 ? t('detail.cutoffHours', { h: hours }) : t('detail.cutoffStart')}
+        {costType !== 'NONE' && t('detail.costWarning')}
+        {minCapacity > 0 && t('detail.minCapacity', { n: minCapacity })}
+      </Text>
+    </Card>
+  );
+}
+
+export function AreaRulesCard({ event, theme }: Themed) {
+  const { t } = useTranslation('events');
+  const rules = [event.spaceDescription, event.spaceSecurityInstructions].filter(Boolean);
+  if (!rules.length) return null;
+  return (
+    <Card theme={theme} title={t('detail.spaceRulesTitle')}>
+      {rules.map((text) => (
+        <Text key={text} style={[styles.text, { color: theme.muted }]}>
+          {text}
+        </Text>
+      ))}
+    </Card>
+  );
+}
+
+const peopleOf = ({ peopleCount }: EventRegistrant) => peopleCount || 1;
+
+/** Who comes, for those whom the server tells it. */
+export function RosterCard({ event, theme }: Themed) {
+  const { t } = useTranslation('events');
+  const { registrants, canManage, registrantsPublic } = event;
+  if (!registrants) return null;
+  const count = registrants.reduce((sum, each) => sum + peopleOf(each), 0);
+  const color = { color: theme.muted };
+  return (
+    <Card theme={theme} title={t('detail.registrantsTitle', { count })}>
+      {canManage && (
+        <Text style={[styles.note, color]}>
+          {t(registrantsPublic ? 'detail.rosterPublicNote' : 'detail.rosterPrivateNote')}
+        </Text>
+      )}
+      {!registrants.length && <Text style={[styles.text, color]}>{t('detail.noRegistrants')}</Text>}
+      <View>
+        {registrants.map((each, position) => (
+          <View
+            key={each.userId}
+            style={[styles.row, position > 0 && { borderTopWidth: 1, borderTopColor: theme.card.border }]}
+          >
+            <Text style={[styles.name, { color: theme.text }]}>
+              {each.name || t('detail.neighbor')}
+              {each.isOrganizer && ` · ${t('detail.organizerTag')}`}
+            </Text>
+            <Text style={[styles.text, color]}>{t('detail.people', { count: peopleOf(each) })}</Text>
+          </View>
+        ))}
+      </View>
+    </Card>
+  );
+}
+
+export function StatusCard({ theme, finished }: { theme: EventTheme; finished: boolean }) {
+  const { t } = useTranslation('events');
+  return (
+    <Card theme={theme}>
+      <Text style={[styles.name, { color: theme.text }]}>
+        {t(finished ? 'detail.finishedNote' : 'detail.inProgressNote')}
+      </Text>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: SPACING.sm, padding: SPACING.lg, borderRadius: 16, borderWidth: 1 },
+  title: { fontFamily: FONTS.bold, fontSize: 15, lineHeight: 20 },
+  text: { fontFamily: FONTS.regular, fontSize: 14, lineHeight: 20 },
+  note: { fontFamily: FONTS.regular, fontSize: 13, lineHeight: 18 },
+  row: { flexDirection: 'row', gap: SPACING.md, paddingVertical: SPACING.sm },
+  name: { flex: 1, fontFamily: FONTS.medium, fontSize: 14, lineHeight: 20 },
+});

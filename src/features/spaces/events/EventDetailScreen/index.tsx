@@ -1,0 +1,155 @@
+import { useState } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
+import { eventsAPI } from '../../../../api/events';
+import type { Event } from '../../../../api/records';
+import { fullNameOf } from '../../../../api/refs';
+import { COLORS, SPACING } from '../../../../config/theme';
+import { formatCurrency, formatDayTimeLabel } from '../../../../i18n/format';
+import { useTranslation, type Translate } from '../../../../i18n/text';
+import { AsyncPart } from '../../../../kit/AsyncPart';
+import { Button } from '../../../../kit/Button';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import { useEventFonts } from '../../../../kit/displayFonts';
+import { FormScreen } from '../../../../kit/FormScreen';
+import { pullToRefresh } from '../../../../kit/refresh';
+import type { ScreenProps } from '../../../../kit/screens';
+import { shareText, smartLink } from '../../../../kit/share';
+import { ErrorBanner } from '../../../../kit/states';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useHeaderColors } from '../../../../kit/useHeaderColors';
+import { useAuth } from '../../../../session/session';
+import { EVENT_THEMES, normalizeEventStyle } from '../styles';
+import { AreaRulesCard, RosterCard, RulesCard, StatusCard } from './cards';
+import { EventHero, type EventHeroInfo } from './EventHero';
+import { EventNotes } from './EventNotes';
+import { OrganiserPanel, RegistrationPanel } from './panels';
+import { standingOf } from './standing';
+import { useEventActions } from './useEventActions';
+
+/** What somebody typed, until the server knows another number. */
+function useTyped(known: string | undefined) {
+  const [typed, setTyped] = useState({ text: '1', known: undefined as string | undefined });
+  const text = known === undefined || known === typed.known ? typed.text : known;
+  return [text, (next: string) => setTyped({ text: next, known })] as const;
+}
+
+/** A class or event in its own look: neighbours register, whoever holds it changes or cancels it. */
+export default function EventDetailScreen({ navigation, route }: ScreenProps<'EventDetail'>) {
+  const { t } = useTranslation('events');
+  const { user } = useAuth();
+  const { eventId = '', code } = route.params;
+  const load = useAsyncData(
+    async () => (await (code ? eventsAPI.getByCode(code) : eventsAPI.getById(eventId))).event,
+    [eventId, code],
+  );
+  const event = load.data;
+  const style = normalizeEventStyle(event?.style);
+  const theme = EVENT_THEMES[style];
+  const fontsReady = useEventFonts();
+  useHeaderColors(theme.header, theme.statusBar === 'dark');
+
+  const [people, setPeople] = useTyped(event?.isRegistered ? String(event.myPeopleCount || 1) : undefined);
+  const [ownPeople, setOwnPeople] = useTyped(event && String(event.ownUnitParticipants ?? 1));
+  const actions = useEventActions({
+    load,
+    onUnregistered: () => setPeople('1'),
+    onCancelled: () => navigation.goBack(),
+  });
+
+  const content = (event: Event) => {
+    const standing = standingOf(event, user?._id);
+    const { isOrganiser, started } = standing;
+    const { shareCode } = event;
+    const title = event.description || t('eventFallback');
+    const share = () => {
+      const link = smartLink(`eventos/${shareCode}`);
+      void shareText(`${title} — ${link}`, link);
+    };
+    const look = { variant: 'outline', color: style === 'light' ? theme.text : undefined } as const;
+    const shown = { event, theme };
+    const entry = { ...shown, standing, actions };
+    return (
+      <>
+        <View style={styles.hero}>
+          <EventHero {...shown} style={style} info={infoOf(event, t)} fontsReady={fontsReady} />
+        </View>
+        {load.error && (
+          <ErrorBanner
+            error={load.error}
+            lastUpdated={load.lastUpdated}
+            retrying={load.loading}
+            onRetry={load.reload}
+            style={styles.banner}
+          />
+        )}
+        {!!event.notes && <EventNotes notes={event.notes} theme={theme} />}
+        <RulesCard {...shown} />
+        <AreaRulesCard {...shown} />
+        <RosterCard {...shown} />
+        {started && <StatusCard theme={theme} finished={standing.finished} />}
+        {!started && !isOrganiser && <RegistrationPanel {...entry} people={people} onPeople={setPeople} />}
+        {!started && isOrganiser && <OrganiserPanel {...entry} people={ownPeople} onPeople={setOwnPeople} />}
+        {event.canManage && !started && (
+          <Button
+            {...look}
+            title={t('detail.editEvent')}
+            icon="pencil"
+            fullWidth
+            disabled={actions.busy}
+            onPress={() => navigation.navigate('EditEvent', { eventId: event._id })}
+          />
+        )}
+        <ButtonRow
+          buttons={[
+            ...(shareCode ? [{ ...look, title: t('detail.share'), icon: 'share-2' as const, onPress: share }] : []),
+            ...(isOrganiser && !started
+              ? [
+                  {
+                    title: t('detail.cancelEvent'),
+                    variant: 'danger' as const,
+                    loading: actions.cancel.busy,
+                    disabled: actions.busy,
+                    onPress: () => void actions.cancel.run(event),
+                  },
+                ]
+              : []),
+          ]}
+        />
+      </>
+    );
+  };
+
+  return (
+    <FormScreen
+      style={{ backgroundColor: theme.bg }}
+      refreshControl={pullToRefresh(load, { tint: theme.accent, text: theme.header?.tint })}
+    >
+      {event ? content(event) : <AsyncPart load={load}>{() => null}</AsyncPart>}
+    </FormScreen>
+  );
+}
+
+function infoOf(event: Event, t: Translate<'events'>): EventHeroInfo {
+  const { costType, spotsLeft: n, registeredPeople: registered = 0, maxCapacity: max } = event;
+  const money = formatCurrency(event.cost);
+  const free = typeof n === 'number' ? t('spotsFree', { n }) : '';
+  return {
+    title: event.description || t('eventFallback'),
+    when: formatDayTimeLabel(event.startTime),
+    space: event.spaceName ?? '',
+    responsible: fullNameOf(event.creator) || undefined,
+    instructor: event.instructor || undefined,
+    cost:
+      costType === 'NONE'
+        ? t('detail.costNone')
+        : t(costType === 'PER_PERSON' ? 'detail.costPerPerson' : 'detail.costGlobal', { money }),
+    capacity: t('detail.capacity', { registered, max }) + free,
+    spots: t('detail.spotsShort', { registered, max }) + free,
+  };
+}
+
+const styles = StyleSheet.create({
+  // As wide as the screen, and up to its header where nothing stands between.
+  hero: { marginHorizontal: -SPACING.lg, marginTop: Platform.OS === 'web' ? 0 : -SPACING.lg },
+  banner: { backgroundColor: COLORS.surfaceLight }, // its light letters need it on a light page
+});

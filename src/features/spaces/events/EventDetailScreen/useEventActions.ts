@@ -1,0 +1,98 @@
+import { eventsAPI } from '../../../../api/events';
+import type { Event } from '../../../../api/records';
+import { reservationsAPI } from '../../../../api/reservations';
+import { useTranslation } from '../../../../i18n/text';
+import { toAsyncDataError } from '../../../../kit/asyncDataError';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
+import { useAction } from '../../../../kit/useAction';
+import type { AsyncData } from '../../../../kit/useAsyncData';
+
+interface Options {
+  load: AsyncData<Event | undefined>;
+  onUnregistered: () => void;
+  onCancelled: () => void;
+}
+
+/** All that changes an event from its page. */
+export function useEventActions({ load, onUnregistered, onCancelled }: Options) {
+  const { t } = useTranslation('events');
+  const failed = (what: string) => `${what}. ${t('detail.tryAgain')}`;
+
+  /** The event after a change, also where only the answer got lost. */
+  const change = async (id: string, work: Promise<{ event: Event }>, isDone: (event: Event) => boolean) => {
+    try {
+      return await work.catch((failure) =>
+        afterLostAnswer(failure, async () => {
+          const now = await eventsAPI.getById(id);
+          return isDone(now.event) ? now : undefined;
+        }),
+      );
+    } catch (failure) {
+      void load.reloadQuietly(); // somebody else may have taken the last places
+      throw failure;
+    }
+  };
+  const show = ({ event }: { event: Event }) => load.setData(event);
+
+  const register = useAction(
+    ({ _id }: Event, count: number) =>
+      change(_id, eventsAPI.register(_id, count), (now) => !!now.isRegistered && now.myPeopleCount === count),
+    {
+      done: show,
+      success: (_, before) => t(before.isRegistered ? 'detail.updatedToast' : 'detail.registeredToast'),
+      failure: failed(t('detail.registerErrorTitle')),
+    },
+  );
+  const unregister = useAction(({ _id }: Event) => change(_id, eventsAPI.unregister(_id), (now) => !now.isRegistered), {
+    ask: ({ description }) => ({
+      title: t('detail.unregisterConfirmTitle', { name: description || t('eventFallback') }),
+      message: t('detail.unregisterConfirmMsg'),
+      confirmText: t('detail.unregister'),
+      cancelText: t('detail.keep'),
+      destructive: true,
+    }),
+    done: (answer) => {
+      show(answer);
+      onUnregistered();
+    },
+    success: t('detail.unregistered'),
+    failure: failed(t('detail.unregisterErrorTitle')),
+  });
+  const updateOwn = useAction(
+    ({ _id }: Event, count: number) =>
+      change(_id, eventsAPI.updateOwnParticipants(_id, count), (now) => now.ownUnitParticipants === count),
+    { done: show, success: t('detail.participantsUpdated'), failure: failed(t('detail.updateErrorTitle')) },
+  );
+  const cancel = useAction(
+    async ({ _id }: Event) => {
+      const isGone = () =>
+        eventsAPI.getById(_id).then(
+          () => undefined,
+          (failure) => toAsyncDataError(failure).kind === 'notFound' || undefined,
+        );
+      await reservationsAPI.cancel(_id).catch((failure) => afterLostAnswer<unknown>(failure, isGone));
+    },
+    {
+      ask: () => ({
+        title: t('detail.cancelConfirmTitle'),
+        message: t('detail.cancelConfirmMsg'),
+        confirmText: t('detail.cancelEvent'),
+        cancelText: t('detail.keep'),
+        destructive: true,
+      }),
+      success: t('detail.eventCancelledToast'),
+      failure: `${t('detail.cancelError')} ${t('detail.tryAgain')}`,
+      whenInFront: onCancelled,
+    },
+  );
+  return {
+    register,
+    unregister,
+    updateOwn,
+    cancel,
+    /** One at a time. */
+    busy: [register, unregister, updateOwn, cancel].some((action) => action.busy),
+  };
+}
+
+export type EventActions = ReturnType<typeof useEventActions>;

@@ -1,0 +1,211 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { Event } from '../../../../api/records';
+import { withAlpha } from '../../../../config/color';
+import { COLORS, FONTS, RADIUS, SPACING } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { EVENT_FONTS } from '../../../../kit/displayFonts';
+import { GradientFill } from '../../../../kit/GradientFill';
+import { lineLimit } from '../../../../kit/letters';
+import { EventCover } from '../EventCover';
+import type { EventTheme } from '../styles';
+
+export interface CoverProps {
+  item: Event;
+  theme: EventTheme;
+  title: string;
+  when: string;
+  fontsReady: boolean;
+}
+
+/** Of the neon card, whatever its theme's card is. */
+export const NEON_CARD = '#151A33';
+
+const coverOf = ({ item, theme }: CoverProps) => ({
+  coverUrl: item.coverUrl,
+  spaceImageUrl: item.spaceImageUrl,
+  spaceIcon: item.spaceIcon,
+  iconColor: theme.accent,
+});
+
+function RegisteredBadge({ item }: CoverProps) {
+  const { t } = useTranslation('events');
+  return item.isRegistered ? (
+    <View style={styles.badge}>
+      <Badge size="small" variant="success" text={t('registered')} />
+    </View>
+  ) : null;
+}
+
+const PlainTitle = ({ title, theme }: CoverProps) => (
+  <Text numberOfLines={lineLimit(2)} style={[styles.title, { color: theme.text }]}>
+    {title}
+  </Text>
+);
+const Kicker = ({ item, theme }: CoverProps) => (
+  <Text numberOfLines={1} style={[styles.kicker, { color: theme.accent }]}>
+    {item.spaceName}
+  </Text>
+);
+
+export const ClassicCover = (props: CoverProps) => (
+  <>
+    <EventCover {...coverOf(props)} style={styles.classic}>
+      <RegisteredBadge {...props} />
+    </EventCover>
+    <View style={styles.texts}>
+      <PlainTitle {...props} />
+    </View>
+  </>
+);
+
+export const NeonCover = (props: CoverProps) => (
+  <EventCover {...coverOf(props)} iconColor={withAlpha(props.theme.accent, 0.3)} style={styles.neon}>
+    <GradientFill
+      stops={[
+        { offset: 0, color: '#28145A', opacity: 0.45 },
+        { offset: 0.5, color: props.theme.bg, opacity: 0.3 },
+        { offset: 1, color: NEON_CARD },
+      ]}
+    />
+    <RegisteredBadge {...props} />
+    <Text numberOfLines={lineLimit(2)} style={styles.neonTitle}>
+      {props.title}
+    </Text>
+    {!!props.item.scriptTitle && (
+      <Text numberOfLines={1} style={[styles.script, props.fontsReady ? styles.scriptFace : styles.scriptPlain]}>
+        {props.item.scriptTitle}
+      </Text>
+    )}
+  </EventCover>
+);
+
+export function EditorialCover(props: CoverProps) {
+  const { t } = useTranslation('events');
+  const { item, theme, title, fontsReady } = props;
+  return (
+    <>
+      <EventCover {...coverOf(props)} style={styles.editorial}>
+        <RegisteredBadge {...props} />
+      </EventCover>
+      <View style={styles.texts}>
+        <Kicker {...props} />
+        <Text
+          numberOfLines={lineLimit(2)}
+          style={[styles.serif, { color: theme.text }, fontsReady && { fontFamily: EVENT_FONTS.serif }]}
+        >
+          {title}
+        </Text>
+        {!!item.instructor && (
+          <Text
+            numberOfLines={1}
+            style={[styles.instructor, fontsReady ? { fontFamily: EVENT_FONTS.serifItalic } : styles.italic]}
+          >
+            {t('detail.byInstructor', { name: item.instructor })}
+          </Text>
+        )}
+      </View>
+    </>
+  );
+}
+
+export const PosterCover = (props: CoverProps) => (
+  <View style={styles.poster}>
+    <View style={styles.posterTexts}>
+      <Text
+        numberOfLines={lineLimit(3)}
+        style={[styles.posterTitle, props.fontsReady ? styles.posterFace : styles.posterPlain]}
+      >
+        {props.title}
+      </Text>
+      <View style={styles.stamp}>
+        <Text
+          numberOfLines={lineLimit(1)}
+          style={[styles.when, { fontFamily: props.fontsReady ? EVENT_FONTS.poster : FONTS.bold }]}
+        >
+          {props.when}
+        </Text>
+      </View>
+    </View>
+    <View style={styles.polaroid}>
+      <EventCover {...coverOf(props)} iconSize={22} style={styles.photo} />
+    </View>
+    <RegisteredBadge {...props} />
+  </View>
+);
+
+export const LightCover = (props: CoverProps) => (
+  <>
+    <EventCover {...coverOf(props)} style={styles.light}>
+      <RegisteredBadge {...props} />
+    </EventCover>
+    <View style={styles.texts}>
+      <Kicker {...props} />
+      <PlainTitle {...props} />
+    </View>
+  </>
+);
+
+const DARK = '#1A0E05';
+
+const styles = StyleSheet.create({
+  // On its own ground: any picture may lie under it.
+  badge: { position: 'absolute', top: 8, right: 8, borderRadius: RADIUS.full, backgroundColor: COLORS.background },
+  texts: { gap: 2, paddingHorizontal: SPACING.lg, paddingTop: SPACING.md },
+  title: { fontFamily: FONTS.extraBold, fontSize: 17, lineHeight: 22 },
+  kicker: { fontFamily: FONTS.bold, fontSize: 10.5, letterSpacing: 1.4, textTransform: 'uppercase' },
+
+  classic: { height: 132 },
+
+  neon: { minHeight: 150, justifyContent: 'flex-end', paddingHorizontal: SPACING.lg, paddingTop: 36, paddingBottom: 8 },
+  neonTitle: {
+    fontFamily: FONTS.black,
+    fontSize: 22,
+    lineHeight: 23,
+    letterSpacing: -0.3,
+    textTransform: 'uppercase',
+    color: '#F1F3F8',
+  },
+  script: {
+    color: '#7FE3FF',
+    textShadowColor: '#33C8FF',
+    textShadowRadius: 10,
+    textShadowOffset: { width: 0, height: 0 },
+  },
+  scriptFace: { fontFamily: EVENT_FONTS.script, fontSize: 28, lineHeight: 36 },
+  scriptPlain: { fontFamily: FONTS.bold, fontStyle: 'italic', fontSize: 22, lineHeight: 30 },
+
+  editorial: { height: 128, borderBottomLeftRadius: 20, borderBottomRightRadius: 20 },
+  serif: { fontFamily: FONTS.bold, fontSize: 21, lineHeight: 26 },
+  instructor: { fontSize: 13.5, lineHeight: 19, color: '#B9C6B8' },
+  italic: { fontFamily: FONTS.regular, fontStyle: 'italic' },
+
+  poster: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.md,
+    minHeight: 132,
+    padding: SPACING.lg,
+    backgroundColor: '#E8792B',
+  },
+  posterTexts: { flex: 1, alignItems: 'flex-start', gap: SPACING.sm },
+  posterTitle: { textTransform: 'uppercase', color: DARK },
+  posterFace: { fontFamily: EVENT_FONTS.poster, fontSize: 34, lineHeight: 33 },
+  posterPlain: { fontFamily: FONTS.black, fontSize: 24, lineHeight: 26 },
+  stamp: { maxWidth: '100%', paddingHorizontal: 8, paddingVertical: 4, borderRadius: 5, backgroundColor: DARK },
+  when: { fontSize: 14, letterSpacing: 0.8, textTransform: 'uppercase', color: '#FFD9B8' },
+  polaroid: {
+    width: 104,
+    height: 86,
+    paddingHorizontal: 5,
+    paddingTop: 5,
+    paddingBottom: 16,
+    borderRadius: 3,
+    backgroundColor: '#FFFFFF',
+    transform: [{ rotate: '5deg' }],
+    boxShadow: '0 4px 10px rgba(0, 0, 0, 0.35)',
+  },
+  photo: { flex: 1 },
+
+  light: { height: 124, marginTop: 8, marginHorizontal: 8, borderRadius: 14 },
+});

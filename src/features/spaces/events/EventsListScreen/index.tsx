@@ -1,0 +1,69 @@
+import { useMemo, useState } from 'react';
+import { eventsAPI } from '../../../../api/events';
+import type { Event } from '../../../../api/records';
+import { idOf } from '../../../../api/refs';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncList } from '../../../../kit/AsyncList';
+import { Button } from '../../../../kit/Button';
+import { useEventFonts } from '../../../../kit/displayFonts';
+import { FilterChips } from '../../../../kit/FilterChips';
+import type { ScreenProps } from '../../../../kit/screens';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useAuth } from '../../../../session/session';
+import { EventListCard } from './EventListCard';
+
+type Filter = 'ALL' | 'MINE_REG' | 'MINE_OWN';
+
+/** The building's classes and events, each in its own look. */
+export default function EventsListScreen({ navigation }: ScreenProps<'EventsList'>) {
+  const { t } = useTranslation('events');
+  const { user } = useAuth();
+  const fontsReady = useEventFonts();
+  const [filter, setFilter] = useState<Filter>('ALL');
+  const load = useAsyncData(async () => (await eventsAPI.list()).events ?? [], [], { initial: [] });
+
+  const events = useMemo(() => {
+    const keeps = ({ isRegistered, creator }: Event) =>
+      filter === 'ALL' || (filter === 'MINE_REG' ? isRegistered : !!creator && idOf(creator) === user?._id);
+    return load.data.filter(keeps);
+  }, [load.data, filter, user?._id]);
+
+  const create = () => navigation.navigate('CreateReservation', { openEvent: true });
+  const creating = { actionLabel: t('create'), onAction: create };
+  const empty = {
+    ALL: { title: t('empty'), message: t('emptyAllMessage'), ...creating },
+    MINE_REG: { title: t('emptyMineReg') },
+    MINE_OWN: { title: t('emptyMineOwn'), message: t('emptyMineOwnMessage'), ...creating },
+  };
+  return (
+    <AsyncList
+      load={load}
+      items={events}
+      skeleton="cards"
+      // What couldn't be loaded isn't empty: the strip above says so.
+      empty={load.error ? <></> : { icon: 'party-popper', ...empty[filter] }}
+      header={
+        <>
+          <FilterChips
+            accessibilityLabel={t('filtersA11y')}
+            options={[
+              { value: 'ALL', label: t('filters.all') },
+              { value: 'MINE_REG', label: t('filters.mineReg') },
+              { value: 'MINE_OWN', label: t('filters.mineOwn') },
+            ]}
+            value={filter}
+            onChange={setFilter}
+          />
+          <Button title={t('create')} icon="plus" variant="outline" fullWidth onPress={create} />
+        </>
+      }
+      renderItem={(event) => (
+        <EventListCard
+          item={event}
+          fontsReady={fontsReady}
+          onPress={() => navigation.navigate('EventDetail', { eventId: event._id })}
+        />
+      )}
+    />
+  );
+}
