@@ -1,0 +1,83 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { packageTable } from '../../../../server/domains/packages';
+import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { packagesAPI } from '../../../api/packages';
+import { navigationRef } from '../../../navigation/ref';
+
+beforeEach(() => void sayYes());
+
+/** Opens a parcel of A-5B that waits to be picked up, as the list does. */
+async function openParcel() {
+  const server = await openScreen('Home', { as: 'guard' });
+  const [{ _id }] = server.store.table(packageTable).all();
+  const answer = await packagesAPI.getById(_id);
+  return {
+    server,
+    _id,
+    answer,
+    show: async () => {
+      await act(() => navigationRef.navigate('PackageDetail', { package: answer.package }));
+      await screen.findByRole('radio', { name: 'Camila Ríos', checked: true }); // the first of the unit
+    },
+  };
+}
+
+test('a load that answers after the hand-over does not take it back', async () => {
+  const { server, _id, answer, show } = await openParcel();
+  let arrive = () => {};
+  const late = new Promise<typeof answer>((resolve) => (arrive = () => resolve(answer)));
+  jest.spyOn(packagesAPI, 'getById').mockReturnValueOnce(late);
+  await show();
+  await press('Entregar paquete');
+  await screen.findByText('Recibido por');
+  await waitFor(() => expect(screen.getAllByText('Paquete entregado').length).toBeGreaterThan(0));
+  await act(arrive);
+  expect(screen.queryByRole('button', { name: 'Entregar paquete' })).toBeNull();
+  expect(server.store.table(packageTable).get(_id)).toMatchObject({ deliveredTo: server.people.resident._id });
+});
+
+test('who was not quick enough sees to whom another guard has given it', async () => {
+  const { server, _id, show } = await openParcel();
+  await show();
+  await server.as('guard2').patch(`/packages/${_id}/deliver`, { deliveredToName: 'Delia Ortega' });
+  await press('Entregar paquete');
+  const reason = 'Este paquete ya fue entregado a Delia Ortega.';
+  await waitFor(() => expect(dialogs()).toContainEqual(['No se pudo registrar la entrega', reason]));
+  await screen.findByText('Delia Ortega (otra persona)');
+});
+
+test('without its people, a parcel can still be handed over by name', async () => {
+  const server = await openScreen('Home', { as: 'guard' });
+  const [{ _id }] = server.store.table(packageTable).all();
+  server.faults.set({ mode: 'error', path: '/units' });
+  await act(() => navigationRef.navigate('PackageDetail', { packageId: _id }));
+  await screen.findByText(/^No pudimos cargar las personas/);
+  await press('Entregar paquete');
+  expect(dialogs()).toEqual([]);
+  await fireEvent.press(screen.getByRole('radio', { name: 'Otra persona' }));
+  await fireEvent.changeText(screen.getByLabelText(/^Nombre de quien retira/), ' Delia Ortega ');
+  await press('Entregar paquete');
+  await screen.findByText('Delia Ortega (otra persona)');
+});
+
+test('the list asks for what the chip says, and finds by unit, sender and addressee', async () => {
+  const load = jest.spyOn(packagesAPI, 'getAll');
+  await openScreen('Packages', { as: 'guard' });
+  await screen.findByText('Librería Central');
+  const search = screen.getByLabelText(/^Buscar paquetes/);
+  for (const [query, found] of [
+    ['a5a', 'Farmacia del Parque'],
+    ['zuleika córd', 'Farmacia del Parque'],
+    ['ÓPTICA', 'Óptica Bella Vista'],
+  ]) {
+    await fireEvent.changeText(search, query);
+    expect(screen.getByText(found)).toBeTruthy();
+    expect(screen.queryByText('Librería Central')).toBeNull();
+  }
+  await fireEvent.changeText(search, ' nadie ');
+  screen.getByText('No hay paquetes que coincidan con «nadie».');
+  await fireEvent.press(screen.getByText('Borrar búsqueda'));
+  await fireEvent.press(screen.getByRole('tab', { name: 'Pendientes' }));
+  await gone(() => screen.queryByText('Óptica Bella Vista')); // registered, but nobody was told yet
+  expect(load.mock.calls).toEqual([[undefined], [{ status: 'NOTIFIED' }]]);
+});

@@ -1,0 +1,69 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { pointTable, routeTable } from '../../../../server/domains/patrol/points';
+import { gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { patrolAPI } from '../../../api/patrol';
+
+beforeEach(() => void sayYes());
+
+const open = async () => {
+  const server = await openScreen('ManagePatrol', { as: 'admin' });
+  await screen.findByText('Nuevo punto de control');
+  return server;
+};
+const fill = (label: RegExp, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
+
+test('a save that ends late leaves alone what was opened meanwhile', async () => {
+  const server = await open();
+  const points = server.store.table(pointTable);
+  await fill(/^Nombre/, 'Cuarto de basura');
+  server.faults.set({ mode: 'slow', path: '/patrol/control-points', ms: 300 });
+  await press('Crear punto');
+  await press('Ver el código QR de Piscina');
+  await press('Editar');
+  await screen.findByText('Punto creado');
+  await screen.findByText('Cuarto de basura');
+  expect(screen.getByDisplayValue('Piscina')).toBeTruthy();
+  expect(points.where(({ name }) => name === 'Cuarto de basura')).toHaveLength(1);
+});
+
+test('a point whose answer got lost is created once', async () => {
+  const server = await open();
+  const create = patrolAPI.createControlPoint;
+  jest.spyOn(patrolAPI, 'createControlPoint').mockImplementationOnce(async (...fields) => {
+    await create(...fields);
+    throw Object.assign(new Error('Network Error'), { code: 'ERR_NETWORK' });
+  });
+  await fill(/^Nombre/, 'Cuarto de basura');
+  await press('Crear punto');
+  await screen.findByText('Punto creado');
+  expect(server.store.table(pointTable).where(({ name }) => name === 'Cuarto de basura')).toHaveLength(1);
+});
+
+test('stops stand in the order in which they were pressed; a deleted point leaves the form', async () => {
+  const server = await open();
+  await fireEvent.press(screen.getByRole('tab', { name: /^Rutas/ }));
+  await press('Crear ruta');
+  await screen.findByText('La ruta necesita un nombre.');
+  screen.getByText('Elige al menos un punto (en el orden del recorrido).');
+
+  const chip = (name: string | RegExp) => fireEvent.press(screen.getByRole('checkbox', { name }));
+  await fill(/^Nombre/, 'Ronda corta');
+  for (const name of ['Piscina', 'Portón principal', 'Estacionamientos']) await chip(name);
+  await chip('Piscina, parada 1');
+  await chip('Piscina');
+  screen.getByRole('checkbox', { name: 'Piscina, parada 3' });
+
+  await fireEvent.press(screen.getByRole('tab', { name: /^Puntos/ }));
+  await press('Eliminar Portón principal');
+  await gone(() => screen.queryByRole('button', { name: 'Eliminar Portón principal' }));
+  await fireEvent.press(screen.getByRole('tab', { name: /^Rutas/ }));
+  await fireEvent.press(screen.getByRole('tab', { name: 'Ambos' }));
+  await press('Crear ruta');
+  await screen.findByText('Ruta creada');
+  const route = server.store.table(routeTable).find(({ name }) => name === 'Ronda corta')!;
+  const names = route.controlPoints.map((id) => server.store.table(pointTable).get(id)?.name);
+  expect([names, route.assignedRoles]).toEqual([
+    ['Estacionamientos', 'Piscina'],
+    ['ADMIN', 'SECURITY'],
+  ]);
+});
