@@ -83,6 +83,7 @@ export { default as 'leaf' } from 'lucide-react-native/icons/leaf';
 export { default as 'link' } from 'lucide-react-native/icons/link';
 export { default as 'list' } from 'lucide-react-native/icons/list';
 export { default as 'list-checks' } from 'lucide-react-native/icons/list-checks';
+export { default as 'lock' } from 'lucide-react-native/icons/lock';
 export { default as 'log-out' } from 'lucide-react-native/icons/log-out';
 export { default as 'mail' } from 'lucide-react-native/icons/mail';
 export { default as 'mail-warning' } from 'lucide-react-native/icons/mail-warning';
@@ -97,6 +98,7 @@ export { default as 'message-square' } from 'lucide-react-native/icons/message-s
 export { default as 'message-square-lock' } from 'lucide-react-native/icons/message-square-lock';
 export { default as 'messages-square' } from 'lucide-react-native/icons/messages-square';
 export { default as 'mic' } from 'lucide-react-native/icons/mic';
+export { default as 'minus' } from 'lucide-react-native/icons/minus';
 export { default as 'moon' } from 'lucide-react-native/icons/moon';
 export { default as 'music' } from 'lucide-react-native/icons/music';
 export { default as 'navigation' } from 'lucide-react-native/icons/navigation';

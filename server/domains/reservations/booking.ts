@@ -22,7 +22,7 @@ import {
   type Tools,
 } from '../../domain';
 import type { StoredSpace } from '../spaces/records';
-import { bookingName, holderOf } from './ending';
+import { bookingName } from './ending';
 import { type reservationBook, type Span, type StoredEvent, type StoredReservation } from './records';
 import { isAdministration, mayNotBook, slotsOf, type SlotBook } from './slots';
 import { viewer } from './view';
@@ -127,16 +127,18 @@ export function bookings(
   const isSame = (a: Partial<StoredReservation>, b: Partial<StoredReservation>) =>
     (['spaceId', 'startTime', 'endTime', 'userId', 'unitId', 'isOpenEvent'] as const).every((key) => a[key] === b[key]);
 
-  const tell = (booking: StoredReservation) => {
+  /** The others of the household, or all of it where the administration has booked. */
+  const tell = (booking: StoredReservation, user: Me) => {
     if (!booking.unitId) return;
     const waits = booking.status === 'PENDING';
-    notify(holderOf(booking), {
+    const told = {
       type: 'RESERVATION_CREATED',
       title: waits ? 'Reserva enviada' : 'Reserva confirmada',
       message: `${bookingName(tools, booking)}${waits ? '. Espera la aprobación de la administración.' : ''}`,
       data: { reservationId: booking._id },
-      preference: 'reservations',
-    });
+      preference: 'reservations' as const,
+    };
+    notify({ unit: booking.unitId }, told, { except: user._id });
   };
 
   return {
@@ -202,7 +204,7 @@ export function bookings(
         }),
         status: space.requiresApproval ? 'PENDING' : 'ACTIVE',
       });
-      tell(booking);
+      tell(booking, user);
       return { reservation: showTo(user, booking) };
     },
   };

@@ -39,7 +39,7 @@ export function demoSpaces({ building, second }: Demo): New<StoredSpace>[] {
   });
 
   return [
-    space('Salón de fiestas', 'party-popper', {
+    space('Salón de fiestas', 'music', {
       description: 'Salón climatizado con cocina, barra y baños propios.',
       usageRules: 'La música baja a las 11 p. m. Entrega el salón barrido y sin basura.',
       securityInstructions: 'Pide la lista de invitados y revisa el salón al cierre.',
@@ -118,7 +118,7 @@ export function demoSpaces({ building, second }: Demo): New<StoredSpace>[] {
       capacity: 12,
       schedule: hours('06:00-21:00'),
     }),
-    space('Sala de reuniones', 'briefcase', {
+    space('Sala de reuniones', 'armchair', {
       description: 'Mesa para diez y pantalla.',
       capacity: 10,
       allowMultiSlot: true,

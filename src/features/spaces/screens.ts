@@ -48,7 +48,12 @@ export const spacesScreens: Screens<SpacesRoutes> = {
     only: ['SECURITY'],
     component: lazy(() => import('./reservations/SecurityReservationsScreen')),
   },
-  CreateReservation: { title: 'createReservation', path: 'reservas/nueva', component: NotHereYet },
+  CreateReservation: {
+    title: 'createReservation',
+    path: 'reservas/nueva',
+    options: ({ route }) => (route.params?.openEvent === true ? { title: text('reservations:create.eventTitle') } : {}),
+    component: lazy(() => import('./booking/CreateReservationScreen')),
+  },
   ReservationConfirmed: {
     options: ({ route }) => ({
       title: text(`reservations:confirmed.${route.params?.needsApproval ? 'headerPending' : 'header'}`),

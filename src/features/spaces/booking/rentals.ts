@@ -1,4 +1,4 @@
-import type { RentalOption } from '../../../api/records';
+import type { RentalOption, Space } from '../../../api/records';
 
 const cents = (amount: number | null | undefined) => Math.round((amount ?? 0) * 100) / 100;
 
@@ -9,6 +9,26 @@ export function rentalAmounts(option: RentalOption, extraHours = 0) {
   const rent = cents(price + extra);
   const deposit = cents(option.deposit);
   return { price, extra, rent, deposit, total: cents(rent + deposit) };
+}
+
+export const activeOptions = (space: Space | null) =>
+  (space?.rentalOptions ?? []).filter(({ isActive }) => isActive !== false);
+
+/** Anything fits until it is known how many people come. */
+export const optionFits = ({ maxPeople }: RentalOption, people: number | null) => !people || (maxPeople ?? 0) >= people;
+
+/** The cheapest package for so many people, of two that cost the same the first. */
+export const cheapestFor = (options: RentalOption[], people: number): RentalOption | undefined =>
+  options
+    .filter((option) => optionFits(option, people))
+    .sort((one, other) => rentalAmounts(one).total - rentalAmounts(other).total)[0];
+
+/** What a space costs at least: the amount in its row. */
+export function priceOf(space: Space): { amount: number; isFrom: boolean } {
+  const totals = activeOptions(space).map((option) => rentalAmounts(option).total);
+  return totals.length
+    ? { amount: Math.min(...totals), isFrom: true }
+    : { amount: Number(space.cost) || 0, isFrom: false };
 }
 
 /** How many slots in a row a package takes; 0 for a full day, which takes them all. */

@@ -1,0 +1,235 @@
+import { useCallback, useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { eventsAPI } from '../../../api/events';
+import type { Space } from '../../../api/records';
+import { reservationsAPI, type Slot } from '../../../api/reservations';
+import { spacesAPI } from '../../../api/spaces';
+import { logFailure } from '../../../config/log';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncPart } from '../../../kit/AsyncPart';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { toDateKey } from '../../../kit/dateKey';
+import { showMessage, toast } from '../../../kit/feedback';
+import { FormScreen } from '../../../kit/FormScreen';
+import { Heading } from '../../../kit/Heading';
+import type { ScreenProps } from '../../../kit/screens';
+import { SegmentedControl } from '../../../kit/SegmentedControl';
+import { EmptyState } from '../../../kit/states';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { useForm } from '../../../kit/useForm';
+import { useLatest } from '../../../kit/useLatest';
+import { useAuth } from '../../../session/session';
+import { CLIMATE_CHOICES, climateLabel } from '../climate';
+import { AdminBlock } from './AdminBlock';
+import { bookingOf, check } from './booking';
+import { DateCard } from './DateCard';
+import { noChoices, readDraft, tapSlot, toOtherDay, toSpace, type Choices, type Draft } from './draft';
+import { OptionsCard } from './OptionsCard';
+import { OwnBookingSheet } from './OwnBookingSheet';
+import { PaymentCard } from './PaymentCard';
+import { RentalSection } from './RentalSection';
+import { SlotSection } from './SlotSection';
+import { SpaceRows } from './SpaceRows';
+import { useBooking } from './useBooking';
+import { useSections } from './useSections';
+
+/** Books a common area, by slots or as a package, and opens the booking to the neighbours as a class or event. */
+export default function CreateReservationScreen({ navigation, route }: ScreenProps<'CreateReservation'>) {
+  const { t } = useTranslation('reservations');
+  const { user } = useAuth();
+  const book = useBooking();
+  const forEvent = route.params?.openEvent === true;
+  // The account's own role: whoever administers elsewhere books here for the own unit.
+  const isAdmin = user?.role === 'ADMIN' || user?.role === 'SUPER_ADMIN';
+  const booker = { isAdmin, user };
+
+  const [place, setPlace] = useState({ space: null as Space | null, date: toDateKey() });
+  const [mine, setMine] = useState<Slot | null>(null);
+  const { page, place: placed, scrollTo, scrollToEnd } = useSections<'date' | 'slots'>();
+  const { space, date } = place;
+
+  const spaces = useAsyncData(async () => (await spacesAPI.getAll()).spaces ?? [], [], { reloadOnFocus: false });
+  const day = useAsyncData(() => reservationsAPI.getAvailableSlots(space!._id, date), [space?._id, date], {
+    enabled: !!space,
+    fresh: true,
+  });
+  const read = (choices: Choices) => {
+    const draft: Draft = { ...choices, ...place };
+    return { draft, reading: readDraft(draft, day.data) };
+  };
+
+  const form = useForm(() => noChoices(forEvent), {
+    check: (values) => {
+      const { draft, reading } = read(values);
+      return check(draft, reading, booker, t);
+    },
+    incomplete: t('create.validation.fixFields'),
+    send: async (values) => {
+      const { draft, reading } = read(values);
+      const booking = bookingOf(draft, reading, booker);
+      try {
+        return { booking, reading, reservation: await book(booking) };
+      } catch (failure) {
+        void day.reloadQuietly(); // somebody else may have been quicker
+        throw failure;
+      }
+    },
+    changed: ({ description, notes }) => !!(description + notes).trim(),
+    show: 'dialog',
+    failureTitle: t('create.alerts.createErrorTitle'),
+    failure: t('create.alerts.createError'),
+    done: async ({ booking, reservation }, { cover }) => {
+      if (!booking.isOpenEvent) return;
+      const waits = reservation?.status === 'PENDING';
+      toast.success(t(waits ? 'create.alerts.approvalSentMsg' : 'create.alerts.eventCreatedMsg'));
+      if (!reservation?._id || cover.kind !== 'new') return;
+      try {
+        await eventsAPI.uploadCover(reservation._id, cover);
+      } catch (failure) {
+        logFailure('Uploading the cover:', failure);
+        toast.error(t('create.event.coverUploadError'));
+      }
+    },
+    whenInFront: ({ booking, reading, reservation }, { people }) => {
+      if (!booking.isOpenEvent) {
+        return navigation.replace('ReservationConfirmed', {
+          spaceName: space?.name,
+          imageUrl: space?.imageUrl,
+          usageRules: space?.usageRules,
+          needsApproval: reading.needsApproval,
+          cost: reading.cost,
+          climate: booking.climate,
+          rentalName: reading.option?.name,
+          people: reading.option && Number(people),
+          startTime: booking.startTime,
+          endTime: booking.endTime,
+        });
+      }
+      if (reservation?._id) navigation.replace('EventDetail', { eventId: reservation._id });
+      else navigation.goBack();
+    },
+  });
+  const { busy, set } = form;
+  const { draft, reading } = read(form.values);
+  const { selection, isRental, climate, cost, needsApproval } = reading;
+
+  const choose = (next: Space) => {
+    setPlace({ space: next, date });
+    set(toSpace(draft, next, forEvent));
+    form.clear();
+    scrollTo('date');
+  };
+  const changeDate = (next: string) => {
+    setPlace({ space, date: next });
+    set(toOtherDay(draft, forEvent));
+    scrollTo('slots');
+  };
+  const tap = (slot: Slot) => {
+    const result = tapSlot(draft, day.data, slot, forEvent);
+    if (!result) return;
+    if ('changes' in result) return set(result.changes);
+    if ('mine' in result) return setMine(result.mine);
+    if ('eventId' in result) return navigation.navigate('EventDetail', { eventId: result.eventId });
+    if (result.refused === 'noOption') {
+      return void showMessage(t('rental.pickOptionTitle'), t('rental.pickOptionFirst'));
+    }
+    if (result.refused === 'notFits') {
+      return void showMessage(t('rental.notFitsTitle'), t('rental.notFits', { count: result.hours }));
+    }
+    const count = space?.maxSlotsPerReservation;
+    void showMessage(t('create.slots.maxSlotsTitle'), t('create.slots.maxSlotsAlert', { count }));
+  };
+  // The same functions from one drawing to the next: lists of slots and areas are not drawn anew for them.
+  const latest = useLatest({ choose, tap });
+  const onSlot = useCallback((slot: Slot) => latest.current.tap(slot), [latest]);
+  const onSpace = useCallback((next: Space) => latest.current.choose(next), [latest]);
+
+  const hasSlot = !!selection;
+  useEffect(() => {
+    if (!hasSlot) return;
+    const timer = setTimeout(scrollToEnd, 250);
+    return () => clearTimeout(timer);
+  }, [hasSlot, scrollToEnd]);
+
+  const submitTitle = () => {
+    if (!space) return t('create.cta.pickSpace');
+    if (!selection) return t('create.cta.pickSlot');
+    return t(needsApproval ? 'create.submitRequest' : 'create.submitConfirm');
+  };
+
+  return (
+    <>
+      <FormScreen
+        ref={page}
+        footer={
+          <Button
+            title={submitTitle()}
+            size="large"
+            fullWidth
+            disabled={!selection}
+            loading={busy}
+            onPress={form.submit}
+          />
+        }
+      >
+        <Text style={styles.text}>{t(forEvent ? 'create.eventIntro' : 'create.subtitle')}</Text>
+        {isAdmin && <AdminBlock form={form} />}
+
+        <View style={styles.section}>
+          <Heading>{t('create.selectSpace')}</Heading>
+          <AsyncPart load={spaces} skeleton="list" rows={3}>
+            {(all) => {
+              const open = all.filter((each) => each.isActive && !(forEvent && each.allowEvents === false));
+              return open.length ? (
+                <SpaceRows spaces={open} selectedId={space?._id} disabled={busy} onChoose={onSpace} />
+              ) : (
+                <EmptyState icon="calendar-x" title={t('create.noSpaces')} />
+              );
+            }}
+          </AsyncPart>
+        </View>
+
+        {space && (
+          <>
+            <View onLayout={placed('date')}>
+              <DateCard space={space} date={date} onDate={changeDate} reading={reading} busy={busy} />
+            </View>
+            {isRental && <RentalSection form={form} draft={draft} reading={reading} day={day.data} />}
+            <View onLayout={placed('slots')}>
+              <SlotSection space={space} day={day} reading={reading} busy={busy} onPress={onSlot} />
+            </View>
+          </>
+        )}
+
+        {space && selection && (
+          <>
+            {climate && (
+              <Card title={t('climate.title')}>
+                <Text style={styles.text}>{t('climate.hint')}</Text>
+                <SegmentedControl
+                  accessibilityLabel={t('climate.title')}
+                  value={climate}
+                  onChange={(choice) => set({ climate: choice })}
+                  disabled={busy}
+                  options={CLIMATE_CHOICES.map((value) => ({ value, label: climateLabel(value) }))}
+                />
+              </Card>
+            )}
+            <OptionsCard form={form} space={space} reading={reading} isAdmin={isAdmin} />
+            {(cost > 0 || needsApproval) && <PaymentCard form={form} reading={reading} />}
+          </>
+        )}
+      </FormScreen>
+      {space && mine && (
+        <OwnBookingSheet space={space} slot={mine} onClose={() => setMine(null)} onChanged={day.reloadQuietly} />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  section: { gap: SPACING.md },
+});

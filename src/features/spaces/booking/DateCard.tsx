@@ -1,0 +1,75 @@
+import { StyleSheet, View } from 'react-native';
+import type { Space } from '../../../api/records';
+import { SPACING } from '../../../config/theme';
+import { formatCurrency, formatDayLabel } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { Badge } from '../../../kit/Badge';
+import { Card } from '../../../kit/Card';
+import { DateField } from '../../../kit/DateField';
+import { toDateKey } from '../../../kit/dateKey';
+import { Notice } from '../../../kit/Notice';
+import type { Reading } from './draft';
+
+const isSet = (limit?: number | null) => typeof limit === 'number';
+
+interface Props {
+  space: Space;
+  date: string;
+  onDate: (date: string) => void;
+  reading: Reading;
+  busy: boolean;
+}
+
+/** The day, and what whoever books this area should know. */
+export function DateCard({ space, date, onDate, reading, busy }: Props) {
+  const { t } = useTranslation('reservations');
+  const { isRental, baseCost, needsApproval } = reading;
+  const { suspension, slotDurationMinutes, capacity, maxReservationsPerDay, maxReservationsPerWeek } = space;
+  const isPaid = isRental || baseCost > 0;
+  const title = isRental
+    ? t('rental.noticeTitle')
+    : baseCost > 0
+      ? t('create.info.costTitle', { amount: formatCurrency(baseCost) })
+      : t('create.badge.approval');
+  const chips = [
+    slotDurationMinutes && t('create.info.chipDuration', { n: slotDurationMinutes }),
+    capacity && t('create.info.chipCapacity', { n: capacity }),
+    isSet(maxReservationsPerDay) && t('create.info.chipPerDay', { n: maxReservationsPerDay }),
+    isSet(maxReservationsPerWeek) && t('create.info.chipPerWeek', { n: maxReservationsPerWeek }),
+  ];
+
+  return (
+    <Card title={t('create.selectDate')}>
+      <DateField
+        label={t('create.dateLabel')}
+        required
+        value={date}
+        onChange={onDate}
+        minDate={toDateKey()}
+        disabled={busy}
+      />
+      {(isPaid || needsApproval) && (
+        <Notice
+          tone="info"
+          title={title}
+          text={[isPaid && t('create.info.costNotice'), needsApproval && t('create.pay.approvalPending')]
+            .filter(Boolean)
+            .join('\n')}
+        />
+      )}
+      {suspension && suspension.endDate >= toDateKey() && (
+        <Notice
+          tone="warning"
+          title={t('create.slots.suspendedTitle')}
+          text={t('create.slots.suspendedRange', {
+            start: formatDayLabel(suspension.startDate),
+            end: formatDayLabel(suspension.endDate),
+          })}
+        />
+      )}
+      <View style={styles.chips}>{chips.map((chip) => !!chip && <Badge key={chip} size="small" text={chip} />)}</View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ chips: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm } });

@@ -1,0 +1,119 @@
+import type { Space } from '../../../api/records';
+import { StyleSheet, Text, View } from 'react-native';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { FieldRow, Fields } from '../../../kit/Fields';
+import { Input } from '../../../kit/Input';
+import { SegmentedControl } from '../../../kit/SegmentedControl';
+import { SwitchRow } from '../../../kit/SwitchRow';
+import type { FormPart } from '../../../kit/useForm';
+import { EventPresentationFields } from '../events/EventPresentationFields';
+import type { Choices } from './draft';
+
+interface Props {
+  form: FormPart<Choices>;
+  space: Space;
+  isAdmin: boolean;
+}
+
+/** What neighbours are told of a class or event, and how they sign up. */
+export function EventForm({ form, space, isAdmin }: Props) {
+  const { t } = useTranslation('reservations');
+  const { field, values } = form;
+  const n = space.capacity || undefined;
+  const room = n && t(isAdmin ? 'create.event.maxCapSuffixAdmin' : 'create.event.maxCapSuffix', { n });
+  const [cover, style, script, notes] = [field('cover'), field('style'), field('scriptTitle'), field('notes')];
+
+  return (
+    <Fields>
+      <Input
+        {...field('description')}
+        label={t('create.event.descLabel')}
+        placeholder={t('create.event.descPlaceholder')}
+        required
+        autoCapitalize="sentences"
+        maxLength={200}
+      />
+      <Input
+        {...field('instructor')}
+        label={t('create.event.instructorLabel')}
+        placeholder={t('create.event.instructorPlaceholder')}
+        autoCapitalize="words"
+        autoComplete="name"
+        textContentType="name"
+        maxLength={100}
+      />
+      <SegmentedControl
+        {...field('costType')}
+        label={t('create.event.costLabel')}
+        options={[
+          { value: 'NONE', label: t('create.event.costNone') },
+          { value: 'PER_PERSON', label: t('create.event.costPerPerson') },
+          { value: 'GLOBAL', label: t('create.event.costGlobal') },
+        ]}
+      />
+      {values.costType !== 'NONE' && (
+        <Input
+          {...field('cost')}
+          label={t('create.event.costAmountLabel')}
+          placeholder={t('create.event.costAmountPlaceholder')}
+          required
+          keyboardType="decimal-pad"
+        />
+      )}
+      <View>
+        <FieldRow>
+          <Input
+            {...field('maxCapacity')}
+            label={[t('create.event.maxCapLabel'), room].filter(Boolean).join(' ')}
+            placeholder={String(n ?? '—')}
+            keyboardType="number-pad"
+          />
+          <Input
+            {...field('minCapacity')}
+            label={t('create.event.minCapLabel')}
+            placeholder="0"
+            keyboardType="number-pad"
+          />
+        </FieldRow>
+        {isAdmin && !!n && <Text style={styles.hint}>{t('create.event.maxCapAdminHint')}</Text>}
+      </View>
+      <Input
+        {...field('registrationCutoffHours')}
+        label={t('create.event.cutoffLabel')}
+        placeholder="0"
+        keyboardType="number-pad"
+      />
+      <Input
+        {...field('ownUnitParticipants')}
+        label={t('create.event.ownParticipantsLabel')}
+        placeholder="1"
+        required
+        keyboardType="number-pad"
+      />
+      <SwitchRow
+        {...field('registrantsPublic')}
+        label={t('create.event.rosterLabel')}
+        help={t(values.registrantsPublic ? 'create.event.rosterPublicHint' : 'create.event.rosterPrivateHint')}
+      />
+      <View style={styles.rule} />
+      <EventPresentationFields
+        spaceImageUrl={space.imageUrl ?? undefined}
+        spaceIcon={space.icon ?? undefined}
+        cover={cover.value}
+        onCover={cover.onChange}
+        style={style.value}
+        onStyle={style.onChange}
+        scriptTitle={script.value}
+        onScriptTitle={script.onChange}
+        notes={notes.value}
+        onNotes={notes.onChange}
+      />
+    </Fields>
+  );
+}
+
+const styles = StyleSheet.create({
+  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, marginTop: SPACING.sm },
+  rule: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
+});

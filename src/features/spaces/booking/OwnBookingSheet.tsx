@@ -1,0 +1,114 @@
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { useNavigation } from '@react-navigation/native';
+import type { Space } from '../../../api/records';
+import { reservationsAPI, type Slot } from '../../../api/reservations';
+import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { formatTime } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import { showMessage } from '../../../kit/feedback';
+import { Input } from '../../../kit/Input';
+import { CardDialog } from '../../../kit/Sheet';
+import { useAction } from '../../../kit/useAction';
+import { parseCount } from './numbers';
+
+const HOUR = 3_600_000;
+
+interface Props {
+  space: Space;
+  slot: Slot;
+  onClose: () => void;
+  /** Something of the day is no longer as it was. */
+  onChanged: () => Promise<unknown>;
+}
+
+/** The person's own booking, found among the day's slots. */
+export function OwnBookingSheet({ space, slot, onClose, onChanged }: Props) {
+  const { t } = useTranslation('reservations');
+  const navigation = useNavigation();
+  const { reservationId: id, capacity, myExclusive, mySpots } = slot;
+  const [typed, setTyped] = useState(String(mySpots || 1));
+  const spots = parseCount(typed);
+  const error = !spots
+    ? t('create.validation.spotsInvalid')
+    : capacity && spots > capacity
+      ? t('create.validation.spotsMax', { n: capacity })
+      : undefined;
+
+  const done = () => {
+    onClose();
+    return onChanged();
+  };
+  const failing = { show: 'dialog', failure: t('create.alerts.tryAgain') } as const;
+  const save = useAction(() => reservationsAPI.updateParticipants(id!, spots!), {
+    ...failing,
+    failureTitle: t('create.alerts.updateFailTitle'),
+    success: t('create.mine.saved'),
+    done,
+  });
+  const cancel = useAction(() => reservationsAPI.cancel(id!), {
+    ...failing,
+    ask: () => ({
+      title: t('create.alerts.cancelConfirmTitle'),
+      message: t('create.alerts.cancelConfirm'),
+      confirmText: t('create.alerts.yesCancel'),
+      cancelText: t('create.alerts.no'),
+      destructive: true,
+    }),
+    failureTitle: t('create.alerts.cancelFailTitle'),
+    success: t('create.mine.cancelled'),
+    done,
+  });
+  const busy = save.busy || cancel.busy;
+
+  /** The list asks for the reason that a late one needs. */
+  const startCancelling = async () => {
+    const last = Date.parse(slot.startTime) - (space.cancellationCutoffHours ?? 0) * HOUR;
+    if (Date.now() <= last) return cancel.run();
+    await showMessage(t('create.alerts.cancelLateTitle'), t('create.alerts.cancelLateMsg'));
+    onClose();
+    navigation.navigate('Reservations');
+  };
+
+  const times = `${formatTime(slot.startTime)} - ${formatTime(slot.endTime)}`;
+  return (
+    <CardDialog visible title={t('create.mine.title')} busy={busy} onClose={onClose}>
+      <Text style={styles.text}>
+        {`${space.name || t('create.mine.area')} · ${times}. ${t(myExclusive ? 'create.mine.cancelOnly' : 'create.mine.canEdit')}`}
+      </Text>
+      {!myExclusive && (
+        <>
+          <Input
+            label={t('create.mine.participantsLabel')}
+            placeholder="1"
+            keyboardType="number-pad"
+            value={typed}
+            onChange={setTyped}
+            disabled={busy}
+            error={error}
+            help={capacity ? t('create.mine.capacityHint', { n: capacity }) : undefined}
+          />
+          <Button
+            title={t('create.mine.saveParticipants')}
+            fullWidth
+            loading={save.busy}
+            disabled={!!error || busy}
+            onPress={save.run}
+          />
+        </>
+      )}
+      <Button
+        title={t('create.mine.cancel')}
+        variant="danger"
+        fullWidth
+        loading={cancel.busy}
+        disabled={busy}
+        onPress={startCancelling}
+      />
+      <Button title={t('create.mine.close')} variant="ghost" fullWidth disabled={busy} onPress={onClose} />
+    </CardDialog>
+  );
+}
+
+const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });

@@ -1,0 +1,130 @@
+import { memo, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { Slot } from '../../../api/reservations';
+import { withAlpha } from '../../../config/color';
+import { COLORS, FONTS, RADIUS, SPACING } from '../../../config/theme';
+import { formatTime } from '../../../i18n/format';
+import { useTranslation, type Translate } from '../../../i18n/text';
+import { BADGE_TONES } from '../../../kit/Badge';
+import { Icon } from '../../../kit/Icon';
+import type { Tone } from '../../../kit/status';
+import { isSelected, stateOf, type Selection } from './slots';
+
+const GAP = SPACING.md;
+
+export const gridItemWidth = (width: number, columns: number) => Math.floor((width - GAP * (columns - 1)) / columns);
+const columnsIn = (width: number) => (width >= 560 ? 4 : width >= 400 ? 3 : 2);
+
+const TONES: Partial<Record<string, Tone>> = { EVENT: 'info', PARTIAL: 'warning', FREE: 'success' };
+
+export function slotTag(slot: Slot, state: string | undefined, isBlocked: boolean, t: Translate<'reservations'>) {
+  if (slot.mine) return t('create.slots.myReservation');
+  if (state === 'EVENT') return slot.eventTitle || t('create.slots.event');
+  if (state === 'PARTIAL') {
+    const { spotsUsed: used = 0, capacity } = slot;
+    return capacity ? t('create.slots.partialTag', { used, capacity }) : t('create.legend.partial');
+  }
+  if (state === 'FULL') return t('create.legend.busy');
+  return isBlocked ? t('create.slots.limitTag') : t('create.legend.free');
+}
+
+interface TileProps {
+  slot: Slot;
+  width: number | '47%';
+  selected: boolean;
+  /** Free, but not for somebody who has reached the limit. */
+  isBlocked: boolean;
+  busy: boolean;
+  onPress: (slot: Slot) => void;
+}
+
+/** Drawn anew only when something of its own changes: the others don't wait for a tap on one. */
+const Tile = memo(function Tile({ slot, width, selected, isBlocked, busy, onPress }: TileProps) {
+  const { t } = useTranslation('reservations');
+  const state = stateOf(slot);
+  const isFull = state === 'FULL' && !slot.mine;
+  const disabled = busy || isFull || isBlocked;
+  const tone = slot.mine ? 'accent' : TONES[state ?? ''];
+  const { base, text } = tone ? BADGE_TONES[tone] : { base: undefined, text: COLORS.textSecondary };
+  const tag = selected ? t('create.slots.selectedTag') : slotTag(slot, state, isBlocked, t);
+  const [start, end] = [slot.startTime, slot.endTime].map((time) => formatTime(time).replace(/\s/g, '\u00a0')); // each in one line
+  const look = selected
+    ? { borderColor: COLORS.accent, backgroundColor: withAlpha(COLORS.accent, 0.16) }
+    : base && { borderColor: base, backgroundColor: withAlpha(base, 0.14) };
+  return (
+    <Pressable
+      role="button"
+      aria-label={t('create.slots.a11y', { start, end, state: tag })}
+      aria-selected={selected}
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={() => onPress(slot)}
+      style={({ pressed }) => [
+        styles.tile,
+        { width },
+        look,
+        pressed && styles.pressed,
+        disabled && !slot.mine && styles.disabled,
+      ]}
+    >
+      <Text style={[styles.time, isFull && styles.taken]}>{`${start} - ${end}`}</Text>
+      <View style={styles.line}>
+        {selected && <Icon name="check" size={14} color={COLORS.accent} />}
+        {isFull && <Icon name="lock" size={12} color={COLORS.textSecondary} />}
+        <Text numberOfLines={2} style={[styles.tag, { color: selected ? COLORS.accentLight : text }]}>
+          {tag}
+        </Text>
+      </View>
+    </Pressable>
+  );
+});
+
+interface Props {
+  all: Slot[];
+  usable: Slot[];
+  selection: Selection | null;
+  isAtLimit: boolean;
+  busy: boolean;
+  /** Has to stay the same function, or every tile is drawn anew. */
+  onPress: (slot: Slot) => void;
+}
+
+export function SlotGrid({ all, usable, selection, isAtLimit, busy, onPress }: Props) {
+  const [width, setWidth] = useState(0);
+  return (
+    <View style={styles.grid} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      {all.map((slot) => (
+        <Tile
+          key={slot.startTime}
+          slot={slot}
+          width={width ? gridItemWidth(width, columnsIn(width)) : '47%'}
+          selected={isSelected(slot, selection, usable)}
+          isBlocked={isAtLimit && !slot.mine && stateOf(slot) === 'FREE'}
+          busy={busy}
+          onPress={onPress}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
+  tile: {
+    minHeight: 56,
+    justifyContent: 'center',
+    gap: 2,
+    paddingVertical: SPACING.sm,
+    paddingHorizontal: SPACING.md,
+    borderRadius: RADIUS.md,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.surface,
+  },
+  pressed: { opacity: 0.7 },
+  disabled: { opacity: 0.6 },
+  time: { fontFamily: FONTS.semiBold, fontSize: 14, color: COLORS.text },
+  taken: { textDecorationLine: 'line-through', color: COLORS.textSecondary },
+  line: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
+  tag: { flexShrink: 1, fontFamily: FONTS.medium, fontSize: 12, lineHeight: 16 },
+});

@@ -1,0 +1,90 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { Space } from '../../../api/records';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { formatCurrency } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { Badge } from '../../../kit/Badge';
+import { Icon } from '../../../kit/Icon';
+import { IconTile } from '../../../kit/IconTile';
+import { SpaceIcon } from '../areas/SpaceIcon';
+import { priceOf } from './rentals';
+
+interface Props {
+  spaces: Space[];
+  selectedId?: string;
+  disabled: boolean;
+  onChoose: (space: Space) => void;
+}
+
+export const SpaceRows = memo(function SpaceRows({ spaces, selectedId, disabled, onChoose }: Props) {
+  const { t } = useTranslation('reservations');
+  return (
+    <View role="radiogroup" aria-label={t('create.selectSpace')} style={styles.rows}>
+      {spaces.map((space) => {
+        const { amount, isFrom } = priceOf(space);
+        const money = formatCurrency(amount);
+        const price = amount > 0 ? (isFrom ? t('rental.from', { amount: money }) : money) : '';
+        const approval = space.requiresApproval ? t('create.badge.approval') : '';
+        const isSelected = space._id === selectedId;
+        return (
+          <Pressable
+            key={space._id}
+            role="radio"
+            aria-checked={isSelected}
+            aria-label={[space.name, price, approval].filter(Boolean).join(', ')}
+            aria-disabled={disabled}
+            disabled={disabled}
+            onPress={() => onChoose(space)}
+            style={({ pressed }) => [styles.row, isSelected && styles.selected, pressed && styles.pressed]}
+          >
+            <IconTile round icon={<SpaceIcon name={space.icon} size={19} fallback />} />
+            <View style={styles.texts}>
+              <Text numberOfLines={1} style={styles.name}>
+                {space.name}
+              </Text>
+              {!!(price || approval) && (
+                <View style={styles.facts}>
+                  <Badge size="small" variant="accent" text={price} />
+                  {!!approval && (
+                    <View style={styles.approval}>
+                      <Icon name="shield" size={14} color={COLORS.textSecondary} />
+                      <Text style={styles.small}>{approval}</Text>
+                    </View>
+                  )}
+                </View>
+              )}
+            </View>
+            <Icon
+              name={isSelected ? 'check' : 'chevron-right'}
+              color={isSelected ? COLORS.accent : COLORS.textTertiary}
+            />
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  rows: { gap: SPACING.sm },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.md,
+    minHeight: 60,
+    paddingVertical: SPACING.sm,
+    paddingHorizontal: SPACING.md,
+    borderRadius: RADIUS.lg,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.surface,
+  },
+  selected: { borderColor: COLORS.accent },
+  pressed: { backgroundColor: COLORS.surfaceLight },
+  texts: { flex: 1, gap: 2 },
+  name: { fontFamily: FONTS.semiBold, fontSize: 16, color: COLORS.text },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm, rowGap: 2 },
+  approval: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
+  small: { ...TYPOGRAPHY.caption, color: COLORS.textSecondary, flexShrink: 1 },
+});
