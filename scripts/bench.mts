@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { broadcastTable } from '../server/domains/broadcasts';
+import { entryTable } from '../server/domains/calendar';
 import { startApp } from '../tests/browser/app';
 import { expectVisits } from '../tests/browser/manyVisits';
 
@@ -54,6 +55,10 @@ async function bytesBeforeForm(app: App) {
   });
   await page.goto(app.server.url);
   const fetched = await page.waitForFunction(() => (globalThis as { fetched?: number }).fetched);
+  const [shortCalendar, longCalendar] = await medians(
+    () => openCalendar(short),
+    () => openCalendar(long),
+  );
   const bytes = await fetched.jsonValue();
   await page.context().close();
   return bytes!;
@@ -86,15 +91,33 @@ async function openHome(app: App) {
   return time;
 }
 
-/** From the press on the way to the visit log until its first rows stand. */
-async function openVisits(app: App) {
+/** From the press on the way to a list until its first rows stand. */
+async function openList(app: App, route: string, row: RegExp) {
   const page = await app.open({ as: 'admin' });
   await page.getByRole('tab').first().waitFor();
   await page.waitForLoadState('networkidle');
   await slowed(page);
-  const time = await timeUntil(page, `navigateTo('AdminVisitsLog')`, /Paquetería|Esperada|Ingresó/);
+  const time = await timeUntil(page, `navigateTo('${route}')`, row);
   await page.context().close();
   return time;
+}
+
+const openVisits = (app: App) => openList(app, 'AdminVisitsLog', /Paquetería|Esperada|Ingresó/);
+const openCalendar = (app: App) => openList(app, 'Calendar', /Jornada \d/);
+
+/** So many entries, spread over the coming year. */
+function fillCalendar({ store, building, clock }: App['server'], count: number) {
+  const entries = store.table(entryTable);
+  entries.all().forEach(entries.remove);
+  for (let at = 0; at < count; at++) {
+    entries.add({
+      propertyId: building._id,
+      type: at % 2 ? 'EVENTO' : 'MANTENIMIENTO',
+      title: `Jornada ${at}`,
+      date: clock.day(Math.floor((at * 365) / count)),
+      time: '00:00',
+    });
+  }
 }
 
 /** From a key typed into the unit picker's search until the list has changed. */
@@ -150,8 +173,10 @@ const bare = await startApp({ webRoot: bareRoot });
 const app = await startApp();
 const short = await startApp();
 expectVisits(short.server, 20);
+fillCalendar(short.server, 20);
 const long = await startApp();
 expectVisits(long.server, 2000);
+fillCalendar(long.server, 2000);
 
 const [bareTime, formTime, homeTime] = await medians(
   () => openForm(bare),
@@ -161,6 +186,10 @@ const [bareTime, formTime, homeTime] = await medians(
 const [shortTime, longTime] = await medians(
   () => openVisits(short),
   () => openVisits(long),
+);
+const [shortCalendar, longCalendar] = await medians(
+  () => openCalendar(short),
+  () => openCalendar(long),
 );
 const bytes = await bytesBeforeForm(app);
 const [keyTime] = await medians(() => searchUnits(app));
@@ -181,4 +210,5 @@ row(
 ratio('sign-in form, against a bare screen', formTime, bareTime, 1.4);
 ratio('home after signing in, against a bare screen', homeTime, bareTime, 1.2);
 ratio('2,000 visits, against 20', longTime, shortTime, 1.5);
+ratio('a calendar of 2,000 entries, against 20', longCalendar, shortCalendar, 1.5);
 row('a keystroke in the search over 2,000 units', ms(keyTime), 'under 50 ms', keyTime < 50);
