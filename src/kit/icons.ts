@@ -1,6 +1,7 @@
 // One line for each icon the app draws, by name. Never import from the package itself: that takes all 1,700.
 export { default as 'activity' } from 'lucide-react-native/icons/activity';
 export { default as 'armchair' } from 'lucide-react-native/icons/armchair';
+export { default as 'arrow-down' } from 'lucide-react-native/icons/arrow-down';
 export { default as 'arrow-right' } from 'lucide-react-native/icons/arrow-right';
 export { default as 'baby' } from 'lucide-react-native/icons/baby';
 export { default as 'ban' } from 'lucide-react-native/icons/ban';

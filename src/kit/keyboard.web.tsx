@@ -24,3 +24,13 @@ export const KeyboardAvoidingView = ({
   keyboardVerticalOffset,
   ...rest
 }: ViewProps & { behavior?: string; keyboardVerticalOffset?: number }) => <View {...rest} />;
+
+export const KeyboardChatScrollView = ({
+  offset,
+  inverted,
+  ...rest
+}: ScrollViewProps & Pick<ComponentProps<typeof native.KeyboardChatScrollView>, 'offset' | 'inverted' | 'ref'>) => (
+  <ScrollView {...rest} />
+);
+
+export const useKeyboardIsOpen = () => false;

@@ -25,6 +25,8 @@ export interface AsyncData<D> extends Loadable<D> {
   setData: (next: D | ((current: D) => D)) => void;
   /** Shows nothing, for timers, events and what the person just did. */
   reloadQuietly: () => Promise<void>;
+  /** The same where another try comes soon by itself: a failure isn't told either. */
+  follow: () => Promise<void>;
 }
 
 interface Options {
@@ -36,7 +38,7 @@ interface Options {
   fresh?: boolean;
 }
 
-type Mode = 'load' | 'refresh' | 'quiet';
+type Mode = 'load' | 'refresh' | 'quiet' | 'follow';
 
 /** The loads of the screen in front. */
 const inSight = new Set<() => void>();
@@ -88,7 +90,7 @@ export function useAsyncData<T>(
       const { deps } = latest.current;
       const overtaken = () => number !== newestRun.current;
       setState((was) => {
-        const loading = was.loading || mode === 'load' || (mode === 'quiet' && !was.loaded);
+        const loading = was.loading || mode === 'load' || (mode !== 'refresh' && !was.loaded);
         const refreshing = was.refreshing || mode === 'refresh';
         return loading === was.loading && refreshing === was.refreshing ? was : { ...was, loading, refreshing };
       });
@@ -105,7 +107,9 @@ export function useAsyncData<T>(
         if (overtaken()) return;
         setState({ ...over, data, deps, error: null, loaded: true, lastUpdated: new Date() });
       } catch (failure) {
-        if (!overtaken()) setState((was) => ({ ...was, ...over, error: toAsyncDataError(failure) }));
+        if (overtaken()) return;
+        const isUntold = (was: typeof state) => mode === 'follow' && !was.loading && !was.refreshing;
+        setState((was) => (isUntold(was) ? was : { ...was, ...over, error: toAsyncDataError(failure) }));
       }
     },
     [latest],
@@ -136,6 +140,7 @@ export function useAsyncData<T>(
       reload: () => run('load'),
       refresh: () => run('refresh'),
       reloadQuietly: () => run('quiet'),
+      follow: () => run('follow'),
       setData: (next: T | undefined | ((current: T | undefined) => T | undefined)) => {
         changes.current++;
         setState((was) => ({

@@ -8,6 +8,7 @@ import { reportAPI } from '../api/report';
 import { statsAPI } from '../api/stats';
 import { visitsAPI } from '../api/visits';
 import { logFailure } from '../config/log';
+import { isBeingRead } from './reading';
 import { onReconnect } from './reconnects';
 import { useAuth } from './session';
 import { useSocket, type LiveNotification } from './socket';
@@ -135,6 +136,7 @@ export function NotificationProvider({ children, showBanner }: Props) {
       onNotification(hear),
       onNewMessage((payload) => {
         raise('unreadMessagesCount');
+        if (isBeingRead(payload?.chatId)) return;
         showBanner('Nuevo mensaje', payload?.message?.content || payload?.content || 'Tienes un mensaje nuevo');
       }),
       onGlobalMessage(() => raise('unreadBroadcastsCount')),

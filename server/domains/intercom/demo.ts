@@ -99,12 +99,11 @@ export function demoChats({ building, people, units, clock, uploads }: Demo): Ne
     .flatMap((talk, day) => talk.map((line, at) => ({ line, day, at })))
     .slice(0, LONG - 1);
   const lastDay = everyday.at(-1)!.day;
-  const long = everyday.map(({ line: [from, content, file], day, at }) => ({
-    ...(from === 'guard'
-      ? message(guard, resident, (lastDay - day + 1) * DAY - at * 4 * MINUTE, content, true)
-      : message(resident, guard, (lastDay - day + 1) * DAY - at * 4 * MINUTE, content, true)),
-    media: file ? [files[file]] : [],
-  }));
+  const long = everyday.map(({ line: [from, content, file], day, at }) => {
+    const [sender, other] = from === 'guard' ? [guard, resident] : [resident, guard];
+    const ago = (lastDay - day + 1) * DAY + ((day % 5) - 1) * HOUR - at * 4 * MINUTE;
+    return { ...message(sender, other, ago, content, true), media: file ? [files[file]] : [] };
+  });
   long.push(message(guard, resident, HOUR, 'Buenas, llegó un repartidor con un pedido para usted.', false));
 
   return [

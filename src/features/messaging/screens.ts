@@ -1,3 +1,4 @@
+import { text } from '../../i18n/text';
 import { lazy } from '../../kit/lazy';
 import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
@@ -6,7 +7,7 @@ export type MessagingRoutes = {
   ChatsList: undefined;
   BroadcastsList: { view?: 'inbox' | 'sent' } | undefined;
   Chat: { chatId: string };
-  NewChat: undefined;
+  NewChat: { filterRole?: 'SECURITY' | 'ADMIN' } | undefined;
   BroadcastDetail: { messageId: string };
   EditBroadcast: { messageId: string };
   CreateBroadcast: undefined;
@@ -15,13 +16,22 @@ export type MessagingRoutes = {
   BroadcastReadStatus: { messageId: string };
 };
 
+const ChatsList = lazy(() => import('./chats/ChatsListScreen'));
 const BroadcastsList = lazy(() => import('./announcements/BroadcastsListScreen'));
 
 export const messagingScreens: Screens<MessagingRoutes> = {
-  ChatsList: { title: 'chatsList', path: 'mensajes/lista', component: NotHereYet },
+  ChatsList: { title: 'chatsList', path: 'mensajes/lista', component: ChatsList },
   BroadcastsList: { title: 'broadcasts', only: ['SECURITY'], component: BroadcastsList },
-  Chat: { title: 'chat', path: 'mensajes/:chatId', component: NotHereYet },
-  NewChat: { title: 'newChat', path: 'mensajes/nuevo', component: NotHereYet },
+  Chat: { title: 'chat', path: 'mensajes/:chatId', component: lazy(() => import('./chats/ChatScreen')) },
+  NewChat: {
+    title: 'newChat',
+    path: 'mensajes/nuevo',
+    options: ({ route }) => {
+      const { filterRole } = route.params ?? {};
+      return filterRole ? { title: text(`intercom:new.title${filterRole === 'ADMIN' ? 'Admin' : 'Security'}`) } : {};
+    },
+    component: lazy(() => import('./chats/NewChatScreen')),
+  },
   BroadcastDetail: {
     title: 'broadcastDetail',
     path: 'comunicados/:messageId',
@@ -39,4 +49,4 @@ export const messagingScreens: Screens<MessagingRoutes> = {
 };
 
 /** The screens that stand behind tabs. */
-export const messagingTabs = { Messages: NotHereYet, Broadcasts: BroadcastsList };
+export const messagingTabs = { Messages: ChatsList, Broadcasts: BroadcastsList };

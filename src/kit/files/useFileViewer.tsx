@@ -45,6 +45,14 @@ export async function openOutside(uri: string, failed?: string) {
   }
 }
 
+/** Leaves a file to the system. Browsers show videos and PDFs in place; the rest comes as a file, under its name. */
+export async function openFile(file: AnyFile, failed?: string) {
+  const uri = addressOf(file);
+  if (!uri) return;
+  const isShown = isVideoMedia(file) || formatOf(file) === 'PDF';
+  await openOutside(isShown ? uri : buildDownloadUrl(uri, nameOf(file) || undefined), failed);
+}
+
 /**
  * Opens any file the one way it is done: pictures over the screen, everything else by the system.
  *
@@ -58,13 +66,10 @@ export function useFileViewer() {
   async function open(file: AnyFile, { caption, isPicture = isImageMedia(file), failed }: Options = {}) {
     const uri = addressOf(file);
     if (!uri) return;
-    const fileName = nameOf(file) || undefined;
     // Of a phone's own kind of photo, most browsers know nothing.
     const isForeign = Platform.OS === 'web' && formatOf(file).startsWith('HEI');
-    if (isPicture && !isForeign) return setShown({ uri, caption, fileName });
-    // Browsers show these in place; the rest comes as a file, under its name.
-    const isShown = isVideoMedia(file) || formatOf(file) === 'PDF';
-    await openOutside(isShown ? uri : buildDownloadUrl(uri, fileName), failed);
+    if (isPicture && !isForeign) setShown({ uri, caption, fileName: nameOf(file) || undefined });
+    else await openFile(file, failed);
   }
 
   return { open, viewer: <ImageLightbox uri={shown?.uri} {...shown} onClose={() => setShown(null)} /> };

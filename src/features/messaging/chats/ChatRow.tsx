@@ -1,0 +1,87 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { Conversation } from '../../../api/intercom';
+import { fullNameOf } from '../../../api/refs';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Card } from '../../../kit/Card';
+import { CountBadge } from '../../../kit/CountBadge';
+import { Icon } from '../../../kit/Icon';
+import { IconTile } from '../../../kit/IconTile';
+import { lineLimit } from '../../../kit/letters';
+import { getRoleLabel } from '../../../kit/status';
+import { formatUnit } from '../../../kit/units';
+import { useIsTight } from '../../../kit/useIsTight';
+import { getOtherParticipant } from './people';
+import { formatChatTime, getLastMessage } from './preview';
+
+interface Props {
+  chat: Conversation;
+  userId?: string;
+  onPress: () => void;
+}
+
+/** A conversation in the list. */
+export function ChatRow({ chat, userId, onPress }: Props) {
+  const { t } = useTranslation('intercom');
+  const hasRoom = !useIsTight(210);
+  const other = getOtherParticipant(chat, userId);
+  const [name, role, unit] = [fullNameOf(other), getRoleLabel(other?.role), formatUnit(chat.relatedUnitId)];
+  const last = getLastMessage(chat, userId);
+  const time = formatChatTime(chat.lastMessageAt);
+  const { unreadCount: count = 0 } = chat;
+  const unread = count > 0 && t('list.unreadA11y', { count });
+  return (
+    <Card
+      noPadding
+      onPress={onPress}
+      accessibilityLabel={[name, role, unit, last.text, time, unread].filter(Boolean).join(', ')}
+    >
+      <View style={styles.row}>
+        {count > 0 && <View style={styles.stripe} />}
+        {hasRoom && <IconTile round icon="user" size={48} />}
+        <View style={styles.texts}>
+          <View style={styles.line}>
+            <Text numberOfLines={lineLimit(1)} style={styles.name}>
+              {name}
+            </Text>
+            <Text style={styles.time}>{time}</Text>
+          </View>
+          <View style={[styles.line, styles.details]}>
+            <Text style={styles.detail}>{role}</Text>
+            {!!unit && (
+              <View style={[styles.line, styles.shrinks]}>
+                <Text style={styles.detail}>•</Text>
+                <Icon name="building" size={13} color={COLORS.textSecondary} style={styles.icon} />
+                <Text numberOfLines={lineLimit(1)} style={[styles.detail, styles.shrinks]}>
+                  {unit}
+                </Text>
+              </View>
+            )}
+          </View>
+          <View style={styles.line}>
+            {last.hasMedia && <Icon name="paperclip" size={14} color={COLORS.textSecondary} />}
+            <Text numberOfLines={1} style={[styles.preview, count > 0 && styles.unread]}>
+              {last.text}
+            </Text>
+          </View>
+        </View>
+        <CountBadge calm text={count > 9 ? '9+' : count > 0 ? String(count) : undefined} />
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, padding: SPACING.md },
+  stripe: { position: 'absolute', left: 0, top: 0, bottom: 0, width: 3, backgroundColor: COLORS.accent },
+  texts: { flex: 1, gap: 2 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  details: { flexWrap: lineLimit(1) ? 'nowrap' : 'wrap' },
+  icon: { flexShrink: 0 },
+  name: { ...TYPOGRAPHY.body, flex: 1, fontFamily: FONTS.semiBold, color: COLORS.text },
+  time: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+  detail: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+  shrinks: { flexShrink: 1 },
+  preview: { ...TYPOGRAPHY.bodySm, flexShrink: 1, color: COLORS.textSecondary },
+  unread: { fontFamily: FONTS.semiBold, color: COLORS.text },
+});

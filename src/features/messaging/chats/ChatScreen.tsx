@@ -1,0 +1,149 @@
+import { useCallback, useEffect, useLayoutEffect } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { intercomAPI, type Conversation } from '../../../api/intercom';
+import type { Message } from '../../../api/records';
+import { fullNameOf, idOf, recordOf } from '../../../api/refs';
+import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { formatTime } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { ChatComposer } from '../../../kit/conversation/ChatComposer';
+import { MessageBubble } from '../../../kit/conversation/MessageBubble';
+import { ThreadList } from '../../../kit/conversation/ThreadList';
+import { useThread } from '../../../kit/conversation/useThread';
+import { useFileViewer } from '../../../kit/files/useFileViewer';
+import { useInFront } from '../../../kit/focus';
+import { IconButton } from '../../../kit/IconButton';
+import type { ScreenProps } from '../../../kit/screens';
+import { ErrorBanner, ErrorState, LoadingState } from '../../../kit/states';
+import { getRoleLabel } from '../../../kit/status';
+import { formatUnit } from '../../../kit/units';
+import { useLatest } from '../../../kit/useLatest';
+import { useNotifications } from '../../../session/counters';
+import { readConversation } from '../../../session/reading';
+import { useAuth } from '../../../session/session';
+import { ChatHeaderTitle } from './ChatHeader';
+import { getOtherParticipant, othersIn } from './people';
+import { useChatMenu } from './useChatMenu';
+
+/** One conversation. */
+export default function ChatScreen({ navigation, route }: ScreenProps<'Chat'>) {
+  const { t } = useTranslation('intercom');
+  const { chatId } = route.params;
+  const { user } = useAuth();
+  const { load, list, composer } = useThread({
+    id: chatId,
+    load: async (isSeen) => (await intercomAPI.getChatById(chatId, isSeen)).chat,
+    event: { name: 'newMessage', id: 'chatId' },
+    send: async (content, files) => (await intercomAPI.sendMessage(chatId, content, files)).chat,
+    failure: t('chat.sendError'),
+    about: () => name,
+  });
+  const chat = load.data;
+  const other = chat && getOtherParticipant(chat, user?._id);
+  const name = fullNameOf(other);
+  const meta = [getRoleLabel(other?.role ?? 'RESIDENT'), formatUnit(chat?.relatedUnitId)].filter(Boolean).join(' · ');
+
+  const openMenu = useLatest(useChatMenu(chatId, other));
+  useLayoutEffect(() => {
+    if (!chat?._id) return;
+    navigation.setOptions({
+      ...(name && { title: name, headerTitle: () => <ChatHeaderTitle name={name} meta={meta} /> }),
+      headerRight: () => (
+        <IconButton
+          variant="ghost"
+          icon="ellipsis-vertical"
+          accessibilityLabel={t('chat.menu.button')}
+          onPress={() => void openMenu.current()}
+        />
+      ),
+    });
+  }, [navigation, chat?._id, name, meta, t, openMenu]);
+
+  useInFront(useCallback(() => readConversation(chatId), [chatId]));
+  useFollowingBadge(load.lastUpdated);
+
+  if (!chat) {
+    const isGone = load.error?.kind === 'notFound';
+    return (
+      <View style={styles.instead}>
+        {load.error && !load.loading ? (
+          <ErrorState error={load.error} message={isGone ? t('chat.unavailable') : undefined} onRetry={load.reload} />
+        ) : (
+          <LoadingState />
+        )}
+      </View>
+    );
+  }
+  return (
+    <View style={styles.screen}>
+      {load.error && (
+        <ErrorBanner
+          error={load.error}
+          lastUpdated={load.lastUpdated}
+          retrying={load.loading}
+          onRetry={load.reload}
+          style={styles.banner}
+        />
+      )}
+      <Messages chat={chat} list={list} />
+      <ChatComposer {...composer} placeholder={t('chat.inputPlaceholder')} />
+    </View>
+  );
+}
+
+/** What was just read here no longer counts as unread. */
+function useFollowingBadge(lastLoad: Date | null) {
+  const { unreadMessagesCount, refreshCounts } = useNotifications();
+  const unread = useLatest(unreadMessagesCount);
+  useEffect(() => {
+    if (lastLoad && unread.current) void refreshCounts();
+  }, [lastLoad, unread, refreshCounts]);
+}
+
+function Messages({ chat, list }: { chat: Conversation; list: { messages?: Message[]; sent: number } }) {
+  const { t } = useTranslation('intercom');
+  const { user } = useAuth();
+  const { open, viewer } = useFileViewer();
+  const isGroup = othersIn(chat, user?._id).length > 1;
+  const openImage = (url: string, originalName?: string) => void open({ url, originalName }, { isPicture: true });
+  return (
+    <>
+      <ThreadList
+        {...list}
+        empty={t('chat.emptyMessages')}
+        header={
+          chat.subject ? <Text style={styles.subject}>{t('chat.subject', { subject: chat.subject })}</Text> : null
+        }
+        renderMessage={({ senderId, content, media, sentAt, readAt }) => (
+          <MessageBubble
+            mine={!!user && idOf(senderId) === user._id}
+            content={content}
+            time={formatTime(sentAt)}
+            read={!!readAt}
+            senderName={isGroup ? fullNameOf(senderId) : undefined}
+            senderRole={isGroup ? getRoleLabel(recordOf(senderId)?.role) : undefined}
+            media={media}
+            onOpenImage={openImage}
+          />
+        )}
+      />
+      {viewer}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLORS.background },
+  instead: { flex: 1, padding: SPACING.lg, backgroundColor: COLORS.background },
+  banner: { margin: SPACING.md, marginBottom: 0 },
+  subject: {
+    ...TYPOGRAPHY.bodySm,
+    fontStyle: 'italic',
+    color: COLORS.textSecondary,
+    padding: SPACING.md,
+    marginBottom: SPACING.sm,
+    borderRadius: RADIUS.md,
+    backgroundColor: COLORS.surface,
+    overflow: 'hidden',
+  },
+});

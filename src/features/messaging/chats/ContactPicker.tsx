@@ -1,0 +1,81 @@
+import { StyleSheet, Text } from 'react-native';
+import type { Contact } from '../../../api/intercom';
+import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncList, ListTitle } from '../../../kit/AsyncList';
+import { Card } from '../../../kit/Card';
+import { Input } from '../../../kit/Input';
+import { ListRow } from '../../../kit/ListRow';
+import type { Loadable } from '../../../kit/useAsyncData';
+import { useAuth } from '../../../session/session';
+import { contactsShown, describeContact, type FilterRole } from './contacts';
+import { isAdministrator } from './people';
+
+interface Props {
+  load: Loadable<readonly Contact[]>;
+  filterRole?: FilterRole;
+  query: string;
+  onSearch: (query: string) => void;
+  onPick: (contact: Contact) => void;
+}
+
+/** Whom to write to. */
+export function ContactPicker({ load, filterRole, query, onSearch, onPick }: Props) {
+  const { t } = useTranslation('intercom');
+  const { user } = useAuth();
+  const isSearching = !!query.trim();
+  const isAdmin = isAdministrator(user?.role);
+  const shown = contactsShown(load.data, { filterRole, query, role: user?.role });
+
+  const title = () => {
+    if (filterRole) return t(filterRole === 'ADMIN' ? 'new.section.admin' : 'new.section.security');
+    if (user?.role === 'SECURITY') return t('new.section.securityView');
+    return t(isSearching ? 'new.section.results' : 'new.section.contacts');
+  };
+  const hasHint = !filterRole && !isSearching && user?.role !== 'SECURITY' && !isAdmin;
+  return (
+    <AsyncList
+      load={load}
+      items={shown}
+      header={
+        <>
+          <Text style={styles.text}>{t('new.subtitle')}</Text>
+          <Input
+            label={t('new.searchLabel')}
+            placeholder={t('new.searchPlaceholder')}
+            icon="search"
+            value={query}
+            onChange={onSearch}
+            autoCapitalize="none"
+            autoCorrect={false}
+            enterKeyHint="search"
+          />
+          <ListTitle>{title()}</ListTitle>
+          {hasHint && <Text style={styles.text}>{t('new.searchHint')}</Text>}
+        </>
+      }
+      empty={{
+        icon: 'user',
+        title: t('new.emptyTitle'),
+        message: t(isSearching ? 'new.emptySearch' : 'new.emptyDefault'),
+      }}
+      renderItem={(contact) => {
+        const isTeam = !isAdmin && isAdministrator(contact.role) && !isSearching;
+        const { icon, name, about } = describeContact(contact, isTeam);
+        return (
+          <Card noPadding>
+            <ListRow
+              icon={icon}
+              title={name}
+              subtitle={about}
+              accessibilityLabel={t('new.contactA11y', { name })}
+              onPress={() => onPick(contact)}
+            />
+          </Card>
+        );
+      }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });

@@ -1,0 +1,122 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { intercomAPI, type Contact } from '../../../api/intercom';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { FormScreen } from '../../../kit/FormScreen';
+import { IconTile } from '../../../kit/IconTile';
+import { Input } from '../../../kit/Input';
+import type { ScreenProps } from '../../../kit/screens';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { useForm } from '../../../kit/useForm';
+import { useAuth } from '../../../session/session';
+import { ContactPicker } from './ContactPicker';
+import { describeContact, withRole } from './contacts';
+import { isAdministrator } from './people';
+import { useStartChat } from './useStartChat';
+
+/** Picks somebody to write to, then starts the conversation. */
+export default function NewChatScreen({ navigation, route }: ScreenProps<'NewChat'>) {
+  const { t } = useTranslation('intercom');
+  const filterRole = route.params?.filterRole;
+  const isAdmin = isAdministrator(useAuth().user?.role);
+  const [query, setQuery] = useState('');
+  /** Undefined until somebody was picked, by hand or because there is no choice; null after a change of mind. */
+  const [picked, setPicked] = useState<Contact | null>();
+  const load = useAsyncData(async () => (await intercomAPI.getContacts()).contacts ?? [], [], {
+    initial: [],
+    reloadOnFocus: false,
+  });
+
+  const filtered = withRole(load.data, filterRole);
+  const hasNoChoice = !!filterRole && (filtered.length === 1 || (filterRole === 'ADMIN' && !isAdmin));
+  const recipient = picked === undefined && hasNoChoice ? filtered[0] : picked;
+
+  const start = useStartChat();
+  const form = useForm(
+    { message: '', subject: '', hasSubject: false },
+    {
+      changed: ({ message, subject }) => !!(message.trim() || subject.trim()),
+      send: ({ message, subject }) =>
+        start(recipient!, { subject: subject.trim() || undefined, content: message.trim() || undefined }),
+      failure: t('new.startError'),
+      whenInFront: (chatId) => navigation.replace('Chat', { chatId }),
+    },
+  );
+
+  if (!recipient) {
+    return <ContactPicker load={load} filterRole={filterRole} query={query} onSearch={setQuery} onPick={setPicked} />;
+  }
+  const { icon, name, about } = describeContact(recipient, !isAdmin && isAdministrator(recipient.role));
+  const { message, hasSubject } = form.values;
+  return (
+    <FormScreen
+      footer={
+        <Button
+          fullWidth
+          size="large"
+          title={t(message.trim() ? 'new.send' : 'new.start')}
+          loading={form.busy}
+          onPress={form.submit}
+        />
+      }
+    >
+      <Card noPadding>
+        <View style={styles.recipient}>
+          <IconTile round icon={icon} size={48} />
+          <View style={styles.texts}>
+            <Text style={styles.about}>{t('new.to')}</Text>
+            <Text style={styles.name}>{name}</Text>
+            {!!about && <Text style={styles.about}>{about}</Text>}
+          </View>
+          {!(hasNoChoice && picked === undefined) && (
+            <Button
+              variant="text"
+              size="small"
+              title={t('new.change')}
+              accessibilityLabel={t('new.changeA11y')}
+              disabled={form.busy}
+              onPress={() => setPicked(null)}
+            />
+          )}
+        </View>
+      </Card>
+      <Input
+        {...form.field('message')}
+        multiline
+        autoFocus
+        label={t('new.messageLabel')}
+        placeholder={t('new.messagePlaceholder')}
+        autoCapitalize="sentences"
+        maxLength={1000}
+      />
+      {hasSubject ? (
+        <Input
+          {...form.field('subject')}
+          label={t('new.subjectLabel')}
+          placeholder={t('new.subjectPlaceholder')}
+          autoCapitalize="sentences"
+          returnKeyType="done"
+          maxLength={120}
+        />
+      ) : (
+        <Button
+          variant="text"
+          icon="plus"
+          title={t('new.addSubject')}
+          disabled={form.busy}
+          onPress={() => form.set({ hasSubject: true })}
+        />
+      )}
+    </FormScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  recipient: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.md, padding: SPACING.md },
+  texts: { flex: 1, minWidth: 120 },
+  name: { ...TYPOGRAPHY.h4, color: COLORS.text },
+  about: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

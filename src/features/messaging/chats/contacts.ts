@@ -1,0 +1,47 @@
+import type { Contact } from '../../../api/intercom';
+import type { UserRole } from '../../../api/enums';
+import { fullNameOf, recordOf } from '../../../api/refs';
+import { text } from '../../../i18n/text';
+import { matchesSearch } from '../../../kit/search';
+import { getRoleLabel } from '../../../kit/status';
+import { formatUnit, matchUnit } from '../../../kit/units';
+import { isAdministrator } from './people';
+
+export type FilterRole = 'SECURITY' | 'ADMIN';
+
+interface View {
+  filterRole?: FilterRole;
+  query?: string;
+  /** The person's own role. */
+  role?: UserRole;
+}
+
+export const withRole = (contacts: readonly Contact[], filterRole?: FilterRole) =>
+  contacts.filter(({ role }) => !filterRole || role === filterRole);
+
+/** Neighbours are found by searching only. To everybody else, the administrators are one. */
+export function contactsShown(contacts: readonly Contact[], { filterRole, query = '', role }: View): Contact[] {
+  const filtered = withRole(contacts, filterRole);
+  if (query.trim()) {
+    return filtered.filter((each) => {
+      const unit = recordOf(each.unitId);
+      return matchesSearch([fullNameOf(each)], query) || (!!unit && matchUnit(unit, query));
+    });
+  }
+  const staff = filtered.filter((each) => filterRole || each.role === 'SECURITY' || each.role === 'ADMIN');
+  if (isAdministrator(role)) return staff;
+  const first = staff.find((each) => isAdministrator(each.role));
+  return staff.filter((each) => each === first || !isAdministrator(each.role));
+}
+
+/** How somebody is shown: an administrator, to who isn't one, as the whole team. */
+export function describeContact(contact: Contact, isTeam: boolean) {
+  if (isTeam)
+    return {
+      icon: 'briefcase',
+      name: text('intercom:new.adminTeam'),
+      about: text('intercom:new.adminTeamHint'),
+    } as const;
+  const about = [getRoleLabel(contact.role), formatUnit(contact.unitId)].filter(Boolean).join(' · ');
+  return { icon: 'user', name: fullNameOf(contact), about } as const;
+}

@@ -1,0 +1,63 @@
+import { useNavigation } from '@react-navigation/native';
+import { intercomAPI } from '../../../api/intercom';
+import type { UserRef } from '../../../api/records';
+import { fullNameOf } from '../../../api/refs';
+import { useTranslation } from '../../../i18n/text';
+import { choose } from '../../../kit/feedback';
+import { useAction } from '../../../kit/useAction';
+import { isAdministrator } from './people';
+
+/** Report, block and close. Staff can't be blocked. */
+export function useChatMenu(chatId: string, other?: UserRef) {
+  const { t } = useTranslation('intercom');
+  const navigation = useNavigation();
+  const name = fullNameOf(other);
+  const leave = () => navigation.goBack();
+
+  const report = useAction(() => intercomAPI.reportContent({ chatId }), {
+    ask: () => ({
+      title: t('chat.report.title'),
+      message: t('chat.report.message'),
+      confirmText: t('chat.report.confirm'),
+    }),
+    success: t('chat.report.sentMessage'),
+    failure: t('chat.report.error'),
+  });
+  const block = useAction((userId: string) => intercomAPI.blockUser(userId), {
+    ask: () => ({
+      title: t('chat.block.title', { name }),
+      message: t('chat.block.message'),
+      confirmText: t('chat.block.confirm'),
+      destructive: true,
+    }),
+    success: t('chat.block.doneMessage', { name }),
+    failure: t('chat.block.error'),
+    whenInFront: leave,
+  });
+  const close = useAction(() => intercomAPI.closeChat(chatId), {
+    ask: () => ({
+      title: t('chat.close.title'),
+      message: t('chat.close.message'),
+      confirmText: t('chat.close.confirm'),
+      destructive: true,
+    }),
+    success: t('chat.close.done'),
+    failure: () => t('chat.close.error'),
+    whenInFront: leave,
+  });
+
+  const canBlock = !!other?._id && !isAdministrator(other.role) && other.role !== 'SECURITY';
+  return async () => {
+    const run = await choose({
+      title: t('chat.menu.title'),
+      options: [
+        { text: t('chat.menu.report'), value: () => report.run() },
+        ...(canBlock
+          ? [{ text: t('chat.menu.block', { name }), value: () => block.run(other._id), style: 'destructive' as const }]
+          : []),
+        { text: t('chat.menu.close'), value: () => close.run(), style: 'destructive' as const },
+      ],
+    });
+    await run?.();
+  };
+}

@@ -1,0 +1,204 @@
+import { useState, type Ref } from 'react';
+import {
+  ActivityIndicator,
+  Animated,
+  Platform,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  TextInput,
+  View,
+  type TextInputInstance,
+} from 'react-native';
+import type { FilePart } from '../../api/multipart';
+import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import { useBottomEdge } from '../bottomEdge';
+import { Icon } from '../Icon';
+import { KeyboardStickyView, useKeyboardIsOpen } from '../keyboard';
+import { ComposerFile } from './ComposerFile';
+
+/** A file that was picked and not yet sent. */
+export type PendingAttachment = FilePart;
+
+/** With one message. Whoever adds files holds to it. */
+export const MAX_CHAT_ATTACHMENTS = 5;
+
+/** What a bar at the foot of a screen keeps free below: the system's own bar, until the keyboard covers it. */
+export function useComposerBottomInset(): number {
+  const { inset } = useBottomEdge();
+  return useKeyboardIsOpen() ? 0 : inset;
+}
+
+interface Props {
+  value: string;
+  onChangeText: (text: string) => void;
+  onSend: () => void;
+  sending?: boolean;
+  placeholder?: string;
+  onAttach?: () => void;
+  attachments?: readonly PendingAttachment[];
+  onRemoveAttachment?: (index: number) => void;
+  maxLength?: number;
+  inputRef?: Ref<TextInputInstance>;
+}
+
+/** The bar at the foot of a thread, which rides on the keyboard. All it shows is the caller's. */
+export function ChatComposer({ value, onChangeText, onSend, sending = false, attachments = [], ...rest }: Props) {
+  const { placeholder, onAttach, onRemoveAttachment, maxLength = 1000, inputRef } = rest;
+  const { t } = useTranslation('intercom');
+  const edge = useBottomEdge();
+  const inset = useComposerBottomInset();
+  return (
+    <KeyboardStickyView offset={{ closed: 0, opened: edge.height - edge.inset }}>
+      <View style={styles.bar}>
+        {attachments.length > 0 && (
+          <ScrollView
+            horizontal
+            showsHorizontalScrollIndicator={false}
+            keyboardShouldPersistTaps="handled"
+            style={styles.files}
+            contentContainerStyle={styles.fileRow}
+          >
+            {attachments.map((file, at) => (
+              <ComposerFile
+                key={`${file.uri} ${at}`}
+                file={file}
+                onRemove={onRemoveAttachment && (() => onRemoveAttachment(at))}
+              />
+            ))}
+          </ScrollView>
+        )}
+        <View style={[styles.row, { paddingBottom: 12 + inset }]}>
+          {onAttach && (
+            <Pressable
+              role="button"
+              aria-label={t('composer.attach')}
+              aria-disabled={sending}
+              disabled={sending}
+              onPress={onAttach}
+              style={({ pressed }) => [styles.attach, (pressed || sending) && styles.faint]}
+            >
+              <Icon name="paperclip" size={22} color={COLORS.textSecondary} />
+            </Pressable>
+          )}
+          <GrowingField
+            value={value}
+            onChangeText={onChangeText}
+            placeholder={placeholder}
+            maxLength={maxLength}
+            inputRef={inputRef}
+          />
+          <SendButton
+            canSend={(!!value.trim() || attachments.length > 0) && !sending}
+            sending={sending}
+            onSend={onSend}
+          />
+        </View>
+      </View>
+    </KeyboardStickyView>
+  );
+}
+
+const LOWEST = 48;
+const HIGHEST = 120;
+
+/** As high as its text. Phones do that by themselves, browsers only tell how high the text is. */
+function GrowingField({
+  inputRef,
+  ...field
+}: Pick<Props, 'value' | 'onChangeText' | 'placeholder' | 'maxLength' | 'inputRef'>) {
+  const [height, setHeight] = useState(LOWEST);
+  const [focused, setFocused] = useState(false);
+  return (
+    <TextInput
+      {...field}
+      ref={inputRef}
+      multiline
+      aria-label={field.placeholder}
+      placeholderTextColor={COLORS.textTertiary}
+      selectionColor={COLORS.accent}
+      autoCapitalize="sentences"
+      onFocus={() => setFocused(true)}
+      onBlur={() => setFocused(false)}
+      {...(Platform.OS === 'web' && {
+        rows: 1,
+        onContentSizeChange: ({ nativeEvent }) => setHeight(nativeEvent.contentSize.height),
+      })}
+      style={[
+        styles.field,
+        focused && styles.focused,
+        Platform.OS === 'web' && { height: field.value ? Math.min(HIGHEST, Math.max(LOWEST, height)) : LOWEST },
+      ]}
+    />
+  );
+}
+
+function SendButton({ canSend, sending, onSend }: { canSend: boolean; sending: boolean; onSend: () => void }) {
+  const { t } = useTranslation('intercom');
+  const [scale] = useState(() => new Animated.Value(1));
+  const send = () => {
+    const useNativeDriver = Platform.OS !== 'web';
+    Animated.sequence([
+      Animated.timing(scale, { toValue: 0.85, duration: 100, useNativeDriver }),
+      Animated.spring(scale, { toValue: 1, speed: 50, bounciness: 8, useNativeDriver }),
+    ]).start();
+    onSend();
+  };
+  return (
+    <Animated.View style={{ transform: [{ scale }] }}>
+      <Pressable
+        role="button"
+        aria-label={sending ? t('composer.sending') : t('composer.send')}
+        aria-disabled={!canSend}
+        aria-busy={sending}
+        disabled={!canSend}
+        onPress={send}
+        style={[styles.send, canSend && styles.canSend]}
+      >
+        {sending ? (
+          <ActivityIndicator size="small" color={COLORS.textTertiary} />
+        ) : (
+          <Icon name="send" size={20} color={canSend ? COLORS.onAccent : COLORS.textTertiary} />
+        )}
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { backgroundColor: COLORS.surface, borderTopWidth: 1, borderTopColor: COLORS.border },
+  files: { flexGrow: 0, maxHeight: 60, marginTop: SPACING.sm },
+  fileRow: { gap: SPACING.sm, paddingHorizontal: SPACING.md },
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: SPACING.sm, padding: 12 },
+  attach: { width: 44, height: 48, alignItems: 'center', justifyContent: 'center' },
+  faint: { opacity: 0.5 },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: LOWEST,
+    maxHeight: HIGHEST,
+    paddingVertical: 13,
+    paddingHorizontal: SPACING.lg,
+    borderRadius: RADIUS.xxl,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.inputBackground,
+    fontFamily: FONTS.regular,
+    fontSize: 15,
+    lineHeight: 20,
+    color: COLORS.text,
+    textAlignVertical: 'center',
+    ...(Platform.OS === 'web' ? { outlineStyle: 'none' as 'solid' } : null), // the border shows the focus
+  },
+  focused: { borderColor: COLORS.accent },
+  send: {
+    width: 48,
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 24,
+    backgroundColor: COLORS.surfaceLight,
+  },
+  canSend: { backgroundColor: COLORS.accent, ...SHADOWS.small },
+});

@@ -1,0 +1,133 @@
+import { useEffect, useMemo, useRef, useState, type ReactElement, type Ref } from 'react';
+import {
+  Pressable,
+  StyleSheet,
+  Text,
+  View,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type ScrollViewProps,
+} from 'react-native';
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import type { Message } from '../../api/records';
+import { COLORS, FONTS, RADIUS, SHADOWS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import { useBottomEdge } from '../bottomEdge';
+import { Icon } from '../Icon';
+import { KeyboardChatScrollView, KeyboardStickyView } from '../keyboard';
+import { DateSeparator } from './notes';
+import { buildChatRows, type ChatRow } from './rows';
+
+interface Props<M> {
+  messages?: readonly M[];
+  /** How often the person has sent something here: each time the list goes to its end. */
+  sent?: number;
+  renderMessage: (message: M) => ReactElement | null;
+  /** Above the oldest message. */
+  header?: ReactElement | null;
+  /** In place of messages. */
+  empty: string;
+  /** For a thread that begins with something to read: it opens there, and not at the newest message. */
+  opensAtTop?: boolean;
+}
+
+/** So near to the end somebody follows the conversation; further up they read, and nothing moves. */
+const NEAR = 80;
+
+/** The messages of a thread, day by day. It opens at the newest and stays there while others write. */
+export function ThreadList<M extends Message>(props: Props<M>) {
+  const { messages = [], sent = 0, renderMessage, header, empty, opensAtTop = false } = props;
+  const list = useRef<FlashListRef<ChatRow<M>>>(null);
+  const rows = useMemo(() => buildChatRows(messages), [messages]);
+  const [height, setHeight] = useState(0);
+  const [isNear, setNear] = useState(!opensAtTop);
+  const [seen, setSeen] = useState({ count: messages.length, sent });
+  const count = messages.length;
+  const isUpToDate = isNear || sent !== seen.sent || count < seen.count;
+  if (isUpToDate && (count !== seen.count || sent !== seen.sent)) setSeen({ count, sent });
+
+  const goToEnd = () => void list.current?.scrollToEnd({ animated: true });
+  useEffect(() => {
+    if (sent) goToEnd();
+  }, [sent]);
+
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentSize, contentOffset, layoutMeasurement } = nativeEvent;
+    setNear(contentSize.height - contentOffset.y - layoutMeasurement.height < NEAR);
+  };
+
+  return (
+    <View style={styles.frame} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+      <FlashList
+        ref={list}
+        data={rows}
+        keyExtractor={(row) => row.key}
+        getItemType={(row) => row.type}
+        renderItem={({ item: row }) => (
+          // The list hands its rows on to other messages: what one has found out about itself must not go along.
+          <View key={row.key}>
+            {row.type === 'day' ? <DateSeparator label={row.label} /> : renderMessage(row.message)}
+          </View>
+        )}
+        renderScrollComponent={Scroller}
+        maintainVisibleContentPosition={{
+          startRenderingFromBottom: !opensAtTop,
+          autoscrollToBottomThreshold: height ? NEAR / height : 0,
+        }}
+        onScroll={onScroll}
+        scrollEventThrottle={100}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        ListHeaderComponent={header}
+        ListEmptyComponent={<Text style={styles.empty}>{empty}</Text>}
+        contentContainerStyle={styles.content}
+      />
+      {count > seen.count && !isNear && <NewMessages onPress={goToEnd} />}
+    </View>
+  );
+}
+
+function Scroller({ ref, ...props }: ScrollViewProps & { ref?: Ref<never> }) {
+  const { height, inset } = useBottomEdge();
+  return <KeyboardChatScrollView ref={ref} {...props} offset={height - inset} />;
+}
+
+/** Leads whoever reads further up to what has come meanwhile. */
+function NewMessages({ onPress }: { onPress: () => void }) {
+  const { t } = useTranslation('intercom');
+  const { height, inset } = useBottomEdge();
+  return (
+    <View pointerEvents="box-none" style={styles.floating}>
+      <KeyboardStickyView offset={{ closed: 0, opened: height - inset }}>
+        <Pressable
+          role="button"
+          aria-label={t('chat.newMessagesA11y')}
+          onPress={onPress}
+          style={({ pressed }) => [styles.pill, pressed && styles.pressed]}
+        >
+          <Text style={styles.pillText}>{t('chat.newMessages')}</Text>
+          <Icon name="arrow-down" size={16} color={COLORS.onAccent} />
+        </Pressable>
+      </KeyboardStickyView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1 },
+  content: { padding: SPACING.lg, paddingBottom: SPACING.sm },
+  empty: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center', marginVertical: SPACING.xxl },
+  floating: { position: 'absolute', left: 0, right: 0, bottom: SPACING.xl, alignItems: 'center' },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.sm,
+    minHeight: 44,
+    paddingHorizontal: SPACING.lg,
+    borderRadius: RADIUS.full,
+    backgroundColor: COLORS.accent,
+    ...SHADOWS.medium,
+  },
+  pressed: { backgroundColor: COLORS.accentPressed },
+  pillText: { fontFamily: FONTS.semiBold, fontSize: 14, color: COLORS.onAccent },
+});

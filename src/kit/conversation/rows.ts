@@ -1,0 +1,19 @@
+import type { Message } from '../../api/records';
+import { formatDayLabel, panamaDateKey } from '../../i18n/format';
+
+export type ChatRow<M = Message> =
+  { type: 'day'; key: string; label: string } | { type: 'message'; key: string; message: M };
+
+/** The messages in their order, with the day before the first one of each. */
+export function buildChatRows<M extends Pick<Message, 'sentAt'> & { _id?: string }>(
+  messages: readonly M[],
+): ChatRow<M>[] {
+  let day = '';
+  return messages.flatMap((message, at) => {
+    const row: ChatRow<M> = { type: 'message', key: message._id ?? `msg-${at}`, message };
+    const ownDay = panamaDateKey(message.sentAt || null);
+    if (ownDay === day) return [row];
+    day = ownDay;
+    return [{ type: 'day', key: `day-${day}`, label: formatDayLabel(message.sentAt) }, row];
+  });
+}

@@ -1,0 +1,145 @@
+import { useCallback, useRef, useState } from 'react';
+import { AppState } from 'react-native';
+import type { FilePart } from '../../api/multipart';
+import type { Message } from '../../api/records';
+import { idOf } from '../../api/refs';
+import { useAuth } from '../../session/session';
+import { useSocket } from '../../session/socket';
+import { keepCopy, nameOf } from '../files/file';
+import { useFiles } from '../files/useFiles';
+import { useInFront, useOwnScreen } from '../focus';
+import { useAction, type ActionOptions } from '../useAction';
+import { useAsyncData } from '../useAsyncData';
+import { useLatest } from '../useLatest';
+import { usePolling } from '../usePolling';
+import { useSendOnce } from '../useSendOnce';
+import { useServerEvent } from '../useServerEvent';
+import { MAX_CHAT_ATTACHMENTS } from './ChatComposer';
+import { useDraft } from './drafts';
+
+/** A record with a thread: a chat, a report, a topic. */
+interface Threaded {
+  messages?: Message[];
+}
+
+interface Options<R> {
+  id: string;
+  /** The whole record. `isSeen`: the person has the thread before their eyes, so what it holds counts as read. */
+  load: (isSeen: boolean) => Promise<R>;
+  /** The real-time event that tells of a new message, and where its payload names the record. */
+  event: { name: string; id: string };
+  /** Sends a message and gives back the record with it. */
+  send: (content: string, files: FilePart[]) => Promise<R>;
+  /** Told when the server gives no reason of its own. */
+  failure: string;
+  /** Whom it is written to, for a failure that is told on another page. */
+  about?: ActionOptions<[], unknown>['about'];
+  /** Milliseconds between two looks, while the real-time channel is up and while it is down. */
+  every?: [connected: number, cutOff: number];
+}
+
+/** A message as it leaves, in the words of the one that it becomes. */
+type Leaving = Pick<Message, 'content'> & { media: FilePart[] };
+const inShort = ({ content = '', media = [] }: Leaving | Message) =>
+  [content, ...media.map((file: Parameters<typeof nameOf>[0]) => nameOf(file))].join('\n');
+
+/**
+ * All that makes a thread live: it follows what others write, holds what is being written, and sends it once.
+ *
+ *     const thread = useThread({
+ *       id: reportId,
+ *       load: async () => (await reportAPI.getById(reportId)).report,
+ *       event: { name: 'reportNewMessage', id: 'reportId' },
+ *       send: async (content, files) => (await reportAPI.sendMessage(reportId, content, files)).report,
+ *       failure: t('sendError'),
+ *     });
+ *     <ThreadList {...thread.list} … />
+ *     <ChatComposer {...thread.composer} placeholder={t('placeholder')} />
+ */
+export function useThread<R extends Threaded>(options: Options<R>) {
+  const { id, event, every: [connected, cutOff] = [30_000, 5000], failure, about } = options;
+  const { user } = useAuth();
+  const { isConnected } = useSocket();
+  const { isInFront } = useOwnScreen();
+  const latest = useLatest(options);
+  const isSeen = () => isInFront() && AppState.currentState !== 'background';
+
+  const load = useAsyncData(() => latest.current.load(isSeen()), [id]);
+  const { follow, setData } = load;
+  usePolling(follow, isConnected ? connected : cutOff);
+  useServerEvent<Record<string, unknown>>(event.name, (payload) => {
+    if (String(payload?.[event.id]) === id) void follow();
+  });
+  // What came while the app was out of sight is seen now.
+  useInFront(
+    useCallback(() => {
+      const changes = AppState.addEventListener('change', (state) => state === 'active' && void follow());
+      return () => changes.remove();
+    }, [follow]),
+  );
+
+  const [draft, changeDraft] = useDraft(`${user?._id} ${id}`);
+  const [sent, setSent] = useState(0);
+
+  /** The newest state that a send has brought, and the own message in it. */
+  const answer = useRef<R>(undefined);
+  const ownIn = (record: R) => {
+    answer.current = record;
+    return (record.messages ?? []).filter(({ senderId }) => idOf(senderId) === user?._id);
+  };
+  const sendOnce = useSendOnce<Leaving, Message, Message | void>({
+    kind: `message ${id}`,
+    send: async ({ content = '', media }) => ownIn(await latest.current.send(content, media)).at(-1),
+    list: async () => ownIn(await latest.current.load(false)),
+    isSame: (one, other) => inShort(one) === inShort(other),
+    madeAt: ({ sentAt }) => sentAt,
+  });
+
+  const { run } = useAction(
+    async () => {
+      const content = draft.text.trim();
+      const media = [...draft.files];
+      changeDraft(() => ({ sending: true }));
+      try {
+        const message = await sendOnce({ content, media });
+        message?.media?.forEach((stored, at) => media[at] && keepCopy(stored, media[at]));
+        // What was loaded meanwhile and holds the message already is newer than the answer to it.
+        const isThere = (record?: R) => record?.messages?.some(({ _id }) => _id === message?._id);
+        setData((shown) => (isThere(shown) ? shown : answer.current));
+        // What was added while it was on its way is still to be sent.
+        changeDraft((now) => ({
+          text: now.text.startsWith(draft.text) ? now.text.slice(draft.text.length).trimStart() : now.text,
+          files: now.files.filter((file) => !media.includes(file)),
+        }));
+        setSent((count) => count + 1);
+      } finally {
+        changeDraft(() => ({ sending: false }));
+      }
+    },
+    { failure, about },
+  );
+
+  const files = useFiles({
+    value: draft.files,
+    onChange: (next) => changeDraft(() => ({ files: next })),
+    max: MAX_CHAT_ATTACHMENTS,
+  });
+
+  return {
+    load,
+    /** For a `ThreadList`. */
+    list: { messages: load.data?.messages, sent },
+    /** For a `ChatComposer`. */
+    composer: {
+      value: draft.text,
+      onChangeText: (value: string) => changeDraft(() => ({ text: value })),
+      attachments: draft.files,
+      onAttach: () => void files.add({ from: 'documents' }),
+      onRemoveAttachment: files.remove,
+      sending: draft.sending,
+      onSend: () => {
+        if (!draft.sending && (draft.text.trim() || draft.files.length)) void run();
+      },
+    },
+  };
+}
