@@ -36,7 +36,7 @@ export function Filters({ value, onChange, spaces, units, loading }: Props) {
         value={value.scope}
         onChange={(scope) => onChange({ scope })}
       />
-      <FieldRow>
+      <FieldRow narrowest={200}>
         <Combo
           label={t('calendar.space')}
           options={[

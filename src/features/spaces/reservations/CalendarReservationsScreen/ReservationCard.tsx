@@ -38,10 +38,12 @@ export function ReservationCard({ reservation, canceling, onAssign, onCancel }: 
     <Card gap={SPACING.md} variant={isCancelled ? 'outlined' : 'elevated'} style={isCancelled && styles.cancelled}>
       <View style={styles.head}>
         <Text style={[styles.time, isCancelled && styles.struck]}>{time}</Text>
-        {isCancelled && lateCancellation && (
-          <Badge size="small" variant="warning" text={t('calendar.lateCancellation')} />
-        )}
-        <Badge size="small" {...getStatusBadge('reservation', status)} />
+        <View style={styles.badges}>
+          {isCancelled && lateCancellation && (
+            <Badge size="small" variant="warning" text={t('calendar.lateCancellation')} />
+          )}
+          <Badge size="small" {...getStatusBadge('reservation', status)} />
+        </View>
       </View>
       <Facts
         facts={[
@@ -85,9 +87,10 @@ export function ReservationCard({ reservation, canceling, onAssign, onCancel }: 
 const styles = StyleSheet.create({
   cancelled: { borderStyle: 'dashed', borderColor: withAlpha(COLORS.danger, 0.4) },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+  badges: { alignItems: 'flex-end', gap: SPACING.xs },
   time: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text, flexGrow: 1 },
   struck: { color: COLORS.textSecondary, textDecorationLine: 'line-through' },
   nobody: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, fontStyle: 'italic', color: COLORS.warning },
   actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
-  cancel: { marginLeft: 'auto', marginRight: -SPACING.lg },
+  cancel: { marginLeft: 'auto', marginRight: -SPACING.md },
 });

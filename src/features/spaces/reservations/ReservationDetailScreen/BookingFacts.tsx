@@ -1,17 +1,22 @@
+import { StyleSheet } from 'react-native';
 import type { ReservationDetail } from '../../../../api/reservations';
+import { SPACING } from '../../../../config/theme';
 import { formatCurrency, formatDayLabel, formatTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Facts } from '../../../../kit/Facts';
 import { useFileViewer } from '../../../../kit/files/useFileViewer';
+import { climateLabel } from '../../climate';
 import { proofOf } from '../paymentProof';
 import { rentalFacts } from '../RentalBreakdown';
 import { isShared, spaceOf } from '../rules';
+import { airOf, mayChooseAir } from './air';
 
 /** When it is, with how many others, and what it costs. */
-export function BookingFacts({ reservation, slotSpotsUsed, slotCapacity }: ReservationDetail) {
+export function BookingFacts({ detail }: { detail: ReservationDetail }) {
   const { t } = useTranslation('reservations');
   const { open, viewer } = useFileViewer();
+  const { reservation, slotSpotsUsed, slotCapacity } = detail;
   const { startTime, endTime, spots = 1, exclusive, cost = 0, rentalOption } = reservation;
   const shared = isShared(reservation);
   const capacity = slotCapacity ?? spaceOf(reservation)?.capacity;
@@ -35,6 +40,7 @@ export function BookingFacts({ reservation, slotSpotsUsed, slotCapacity }: Reser
             label: t('detail.type'),
             value: t(shared ? 'detail.typeShared' : 'detail.typeExclusive'),
           },
+          { label: t('climate.label'), value: !mayChooseAir(detail) && climateLabel(airOf(detail)) },
           !!proof && {
             label: t('detail.proof'),
             value: (
@@ -44,6 +50,7 @@ export function BookingFacts({ reservation, slotSpotsUsed, slotCapacity }: Reser
                 variant="text"
                 size="small"
                 onPress={() => void open(proof.file, { caption: t('detail.proof'), isPicture: !proof.isPdf })}
+                style={styles.button}
               />
             ),
           },
@@ -53,3 +60,6 @@ export function BookingFacts({ reservation, slotSpotsUsed, slotCapacity }: Reser
     </>
   );
 }
+
+// Level with its label, and as easy to hit as any.
+const styles = StyleSheet.create({ button: { marginVertical: -SPACING.md, marginRight: -SPACING.lg } });

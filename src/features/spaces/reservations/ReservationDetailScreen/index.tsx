@@ -86,7 +86,7 @@ export default function ReservationDetailScreen({ route }: ScreenProps<'Reservat
               )}
               {isUnderWay && <Notice text={t('detail.inProgressNote')} />}
               <Card gap={SPACING.md}>
-                <BookingFacts {...detail} />
+                <BookingFacts detail={detail} />
                 <Climate detail={detail} onChanged={load.reloadQuietly} />
               </Card>
               {space && <SpaceRules space={space} />}

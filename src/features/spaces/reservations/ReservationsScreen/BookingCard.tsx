@@ -125,6 +125,6 @@ const styles = StyleSheet.create({
   kind: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.accent },
   day: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  foot: { gap: SPACING.md, paddingHorizontal: SPACING.lg, paddingBottom: SPACING.lg },
+  foot: { gap: SPACING.md, marginTop: -SPACING.xs, paddingHorizontal: SPACING.lg, paddingBottom: SPACING.lg },
   actions: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: SPACING.sm },
 });
