@@ -20,12 +20,13 @@ export interface StoredBroadcast extends Kept {
 
 export const broadcastTable = table<StoredBroadcast>(demoBroadcasts);
 
+/** The board is made up of owners. */
 const ROLES: Record<TargetAudience, readonly UserRole[] | undefined> = {
   ALL: undefined,
-  OWNERS: ['OWNER'],
+  OWNERS: ['OWNER', 'BOARD'],
   RESIDENTS: ['RESIDENT'],
   SECURITY: ['SECURITY'],
-  OWNERS_RESIDENTS: ['OWNER', 'RESIDENT'],
+  OWNERS_RESIDENTS: ['OWNER', 'RESIDENT', 'BOARD'],
 };
 
 /** Whom an announcement that is sent now is for. */

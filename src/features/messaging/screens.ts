@@ -37,15 +37,22 @@ export const messagingScreens: Screens<MessagingRoutes> = {
     path: 'comunicados/:messageId',
     component: lazy(() => import('./announcements/BroadcastDetailScreen')),
   },
-  EditBroadcast: { title: 'editBroadcast', component: NotHereYet },
-  CreateBroadcast: { title: 'createBroadcast', path: 'comunicados/nuevo', component: NotHereYet },
+  EditBroadcast: { title: 'editBroadcast', component: lazy(() => import('./announcements/EditBroadcastScreen')) },
+  CreateBroadcast: {
+    title: 'createBroadcast',
+    path: 'comunicados/nuevo',
+    component: lazy(() => import('./announcements/CreateBroadcastScreen')),
+  },
   ComunicadoGenerator: { title: 'comunicadoGenerator', path: 'comunicados/generador', component: NotHereYet },
   SentBroadcasts: {
     title: 'sentBroadcasts',
     path: 'comunicados/enviados',
     component: lazy(() => import('./announcements/SentBroadcastsScreen')),
   },
-  BroadcastReadStatus: { title: 'broadcastReadStatus', component: NotHereYet },
+  BroadcastReadStatus: {
+    title: 'broadcastReadStatus',
+    component: lazy(() => import('./announcements/BroadcastReadStatusScreen')),
+  },
 };
 
 /** The screens that stand behind tabs. */

@@ -1,0 +1,197 @@
+import { StyleSheet, View } from 'react-native';
+import { assemblyAPI } from '../../../api/assembly';
+import { eventsAPI } from '../../../api/events';
+import type { FilePart } from '../../../api/multipart';
+import type { Assembly, BroadcastLink, BroadcastStyle, Event, KeyFacts } from '../../../api/records';
+import { spacesAPI } from '../../../api/spaces';
+import { SPACING } from '../../../config/theme';
+import { formatDayTimeLabel } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { ChoiceChips } from '../../../kit/ChoiceChips';
+import { Combo } from '../../../kit/Combo';
+import type { EVENT_FONTS } from '../../../kit/displayFonts';
+import { FieldFrame } from '../../../kit/FieldFrame';
+import { CoverField } from '../../../kit/files/CoverField';
+import { Icon } from '../../../kit/Icon';
+import { Input } from '../../../kit/Input';
+import { StyleSwatches } from '../../../kit/StyleSwatches';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { BROADCAST_STYLES, BROADCAST_THEMES, FACT_MAX, KEY_FACTS } from './styles';
+
+export type CoverChoice =
+  /** No photo: the banner of the style. */
+  | { kind: 'style' }
+  /** The one that the server holds. */
+  | { kind: 'existing'; url: string }
+  /** Picked just now, still to be sent. */
+  | ({ kind: 'new' } & FilePart);
+
+interface Props {
+  style: BroadcastStyle;
+  /** Also called when the chosen one is pressed again. */
+  onStyle: (style: BroadcastStyle) => void;
+  keyFacts: KeyFacts;
+  onKeyFacts: (facts: KeyFacts) => void;
+  /** In the order in which they were ticked. */
+  areaIds: string[];
+  onAreaIds: (ids: string[]) => void;
+  /** Without these two there is no picture to choose. */
+  cover?: CoverChoice;
+  onCover?: (cover: CoverChoice) => void;
+  link?: BroadcastLink | null;
+  /** Without it there is nothing to link. */
+  onLink?: (link: BroadcastLink | null) => void;
+}
+
+const FACES: Partial<Record<BroadcastStyle, keyof typeof EVENT_FONTS>> = { official: 'serif', celebration: 'poster' };
+
+/** How an announcement looks, what it tells at a glance, and where it leads. Within a form, each pair is a field of it. */
+export function BroadcastPresentationFields(props: Props) {
+  const { style, onStyle, keyFacts, onKeyFacts, areaIds, onAreaIds, cover, onCover, link, onLink } = props;
+  const { t } = useTranslation('broadcasts');
+  return (
+    <View style={styles.fields}>
+      <StyleSwatches
+        label={t('presentation.styleLabel')}
+        help={t(`presentation.styleHints.${style}`)}
+        value={style}
+        onChange={onStyle}
+        options={BROADCAST_STYLES.map((value) => {
+          const { icon, banner } = BROADCAST_THEMES[value];
+          return {
+            value,
+            name: t(`presentation.styles.${value}`),
+            caption: t(`presentation.stylesShort.${value}`),
+            background: banner.bg,
+            color: banner.text,
+            face: FACES[value],
+            icon,
+          };
+        })}
+      />
+      {cover && onCover && (
+        <CoverField
+          label={t('presentation.coverLabel')}
+          help={t('presentation.coverHint')}
+          photo={cover.kind === 'new' ? cover.uri : cover.kind === 'existing' ? cover.url : null}
+          onPick={(photo) => onCover({ kind: 'new', ...photo })}
+          usual={{
+            label: t('presentation.coverStyle'),
+            picture: <StyleBanner style={style} />,
+            onPress: () => onCover({ kind: 'style' }),
+          }}
+          upload={t('presentation.coverUpload')}
+          change={t('presentation.coverChange')}
+          refused={t('presentation.permMsg')}
+        />
+      )}
+      <FieldFrame label={t('presentation.keyFactsLabel')} help={t('presentation.keyFactsHint')}>
+        <View style={styles.facts}>
+          {KEY_FACTS.map(([fact, icon]) => (
+            <Input
+              key={fact}
+              icon={icon}
+              accessibilityLabel={t(`presentation.facts.${fact}`)}
+              placeholder={t(`presentation.factPlaceholders.${fact}`)}
+              maxLength={FACT_MAX}
+              autoCapitalize="sentences"
+              value={keyFacts[fact] ?? ''}
+              onChange={(text) => onKeyFacts({ ...keyFacts, [fact]: text })}
+            />
+          ))}
+        </View>
+      </FieldFrame>
+      {style === 'maintenance' && <AreasField value={areaIds} onChange={onAreaIds} />}
+      {onLink && <LinkField value={link ?? null} onChange={onLink} />}
+    </View>
+  );
+}
+
+function StyleBanner({ style }: { style: BroadcastStyle }) {
+  const { icon, banner } = BROADCAST_THEMES[style];
+  return (
+    <View style={[styles.banner, { backgroundColor: banner.bg }]}>
+      <Icon name={icon} size={24} color={banner.text} />
+    </View>
+  );
+}
+
+interface FieldOf<V> {
+  value: V;
+  onChange: (value: V) => void;
+}
+
+/** The common areas that a maintenance concerns. */
+function AreasField(props: FieldOf<string[]>) {
+  const { t } = useTranslation('broadcasts');
+  const { data: spaces } = useAsyncData(async () => (await spacesAPI.getAll(true)).spaces ?? [], [], {
+    initial: [],
+    reloadOnFocus: false,
+  });
+  if (!spaces.length) return null;
+  return (
+    <ChoiceChips
+      multiple
+      label={t('presentation.areasLabel')}
+      help={t('presentation.areasHint')}
+      options={spaces.map(({ _id, name }) => ({
+        value: _id,
+        label: name,
+        color: BROADCAST_THEMES.maintenance.banner.bg,
+      }))}
+      {...props}
+    />
+  );
+}
+
+const NONE = '__none__';
+const OPEN: Assembly['status'][] = ['DRAFT', 'CONVENED', 'IN_PROGRESS', 'SUSPENDED'];
+const nothing = () => [];
+
+/** What a button in the announcement opens. What can't be linked any more stays linked until another is chosen. */
+function LinkField({ value, onChange }: FieldOf<BroadcastLink | null>) {
+  const { t } = useTranslation('broadcasts');
+  const { data } = useAsyncData(
+    async () => {
+      const [assemblies, events] = await Promise.all([
+        assemblyAPI.getAll().then((answer) => answer.assemblies ?? [], nothing),
+        eventsAPI.list().then((answer) => answer.events ?? [], nothing),
+      ]);
+      return { assemblies: assemblies.filter(({ status }) => OPEN.includes(status)), events };
+    },
+    [],
+    { initial: { assemblies: [] as Assembly[], events: [] as Event[] }, reloadOnFocus: false },
+  );
+  const options = [
+    ...data.assemblies.map(({ _id, title }) => ({
+      value: `ASSEMBLY:${_id}`,
+      label: t('presentation.linkAssembly', { name: title }),
+    })),
+    ...data.events.map(({ _id, description, startTime }) => ({
+      value: `EVENT:${_id}`,
+      label: t('presentation.linkEvent', {
+        name: description || t('presentation.linkEventFallback'),
+        when: formatDayTimeLabel(startTime),
+      }),
+    })),
+  ];
+  if (!options.length) return null;
+  return (
+    <Combo
+      label={t('presentation.linkLabel')}
+      help={t('presentation.linkHint')}
+      options={[{ value: NONE, label: t('presentation.linkNone') }, ...options]}
+      value={value ? `${value.kind}:${value.refId}` : NONE}
+      onChange={(chosen) => {
+        const [kind, refId] = chosen.split(':');
+        onChange(chosen === NONE ? null : { kind: kind as BroadcastLink['kind'], refId });
+      }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  fields: { gap: SPACING.lg },
+  banner: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  facts: { gap: SPACING.sm },
+});

@@ -1,0 +1,49 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { BroadcastRecipient } from '../../../../api/broadcasts';
+import { fullNameOf } from '../../../../api/refs';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatDateTime } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Icon } from '../../../../kit/Icon';
+import { IconTile } from '../../../../kit/IconTile';
+import { getRoleLabel } from '../../../../kit/status';
+import { formatUnit } from '../../../../kit/units';
+
+const READ_AT = { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' } as const;
+
+export function RecipientRow({ recipient }: { recipient: BroadcastRecipient }) {
+  const { t } = useTranslation('broadcasts');
+  const { role, unitInfo, unit, email, read, readAt } = recipient;
+  const place = formatUnit(unitInfo) || unit || email;
+  const time = formatDateTime(readAt, READ_AT);
+  return (
+    <View style={styles.row}>
+      <IconTile
+        round
+        size={36}
+        icon={read ? 'circle-check' : 'circle'}
+        color={read ? COLORS.success : COLORS.textSecondary}
+      />
+      <View style={styles.texts}>
+        <Text style={styles.name}>{fullNameOf(recipient)}</Text>
+        <Text style={styles.small}>{[getRoleLabel(role), place].filter(Boolean).join(' · ')}</Text>
+      </View>
+      {!read && <Badge text={t('readStatus.pending')} size="small" />}
+      {read && !!time && (
+        <View accessible aria-label={t('readStatus.readAt', { time })} style={styles.time}>
+          <Icon name="clock" size={12} color={COLORS.textSecondary} />
+          <Text style={styles.small}>{time}</Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 52 },
+  texts: { flex: 1 },
+  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
+  small: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+  time: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
+});

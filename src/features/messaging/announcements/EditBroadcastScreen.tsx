@@ -1,0 +1,126 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { broadcastsAPI } from '../../../api/broadcasts';
+import type { Broadcast } from '../../../api/records';
+import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncForm } from '../../../kit/AsyncScreen';
+import { Button } from '../../../kit/Button';
+import { FormScreen } from '../../../kit/FormScreen';
+import { Input } from '../../../kit/Input';
+import type { ScreenProps } from '../../../kit/screens';
+import { ErrorState } from '../../../kit/states';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { trimmed, useForm } from '../../../kit/useForm';
+import { BroadcastPresentationFields, type CoverChoice } from './BroadcastPresentationFields';
+import { PriorityControl } from './PriorityControl';
+import { CONTENT_MAX, TITLE_MAX, useCoverUpload } from './sending';
+import { normalizeBroadcastStyle } from './styles';
+
+/** Corrects an announcement that was sent. Whom it went to stays, and nobody is told again. */
+export default function EditBroadcastScreen({ navigation, route }: ScreenProps<'EditBroadcast'>) {
+  const messageId = route.params?.messageId;
+  const load = useAsyncData(async () => (await broadcastsAPI.getById(messageId)).message, [messageId], {
+    enabled: !!messageId,
+    reloadOnFocus: false,
+  });
+  if (!messageId) return <ErrorState onRetry={load.reload} />;
+  return (
+    <AsyncForm load={load}>
+      {(message) =>
+        message ? (
+          <EditBroadcastForm key={message._id} message={message} onSaved={() => navigation.goBack()} />
+        ) : (
+          <ErrorState onRetry={load.reload} />
+        )
+      }
+    </AsyncForm>
+  );
+}
+
+const formOf = ({ link, coverUrl, areas = [], ...message }: Broadcast) => ({
+  title: message.title,
+  content: message.content ?? '',
+  priority: message.priority ?? 'NORMAL',
+  style: normalizeBroadcastStyle(message.style),
+  keyFacts: { ...message.keyFacts },
+  areaIds: areas.flatMap(({ spaceId }) => spaceId || []),
+  cover: (coverUrl ? { kind: 'existing', url: coverUrl } : { kind: 'style' }) as CoverChoice,
+  link: link?.refId ? { kind: link.kind, refId: link.refId } : null,
+});
+
+function EditBroadcastForm({ message, onSaved }: { message: Broadcast; onSaved: () => void }) {
+  const { t } = useTranslation('broadcasts');
+  const upload = useCoverUpload();
+  const wrongIn = ({ title, content }: { title: string; content: string }) => ({
+    title: !title.trim() && t('create.errorTitleRequired'),
+    // A printed notice says it all by itself.
+    content: !content.trim() && !message.imageUrl && t('create.errorContentRequired'),
+  });
+  const form = useForm(() => formOf(message), {
+    check: wrongIn,
+    incomplete: t('edit.fixErrors'),
+    send: async ({ cover, keyFacts, areaIds, ...values }) => {
+      const coverUrl = await upload(cover);
+      const facts = Object.entries(trimmed(keyFacts)).filter(([, text]) => text);
+      await broadcastsAPI.update(message._id, {
+        ...trimmed(values),
+        coverUrl,
+        keyFacts: Object.fromEntries(facts),
+        areaIds: values.style === 'maintenance' ? areaIds : [],
+      });
+    },
+    success: t('edit.saved'),
+    failure: t('edit.error'),
+    whenInFront: onSaved,
+  });
+  const { field, values } = form;
+  const wrong = wrongIn(values);
+
+  return (
+    <FormScreen
+      footer={
+        <Button title={t('edit.save')} fullWidth disabled={!form.dirty} loading={form.busy} onPress={form.submit} />
+      }
+    >
+      <Text style={styles.note}>{t('edit.note')}</Text>
+      <Input
+        {...field('title')}
+        error={wrong.title || undefined}
+        label={t('create.titleLabel')}
+        required
+        maxLength={TITLE_MAX}
+        autoCapitalize="sentences"
+      />
+      <Input
+        {...field('content')}
+        error={wrong.content || undefined}
+        label={t('create.contentLabel')}
+        required={!message.imageUrl}
+        multiline
+        maxLength={CONTENT_MAX}
+        autoCapitalize="sentences"
+        style={styles.content}
+      />
+      <PriorityControl {...field('priority')} />
+      <View style={styles.line} />
+      <BroadcastPresentationFields
+        style={values.style}
+        onStyle={field('style').onChange}
+        keyFacts={values.keyFacts}
+        onKeyFacts={field('keyFacts').onChange}
+        areaIds={values.areaIds}
+        onAreaIds={field('areaIds').onChange}
+        cover={message.imageUrl ? undefined : values.cover}
+        onCover={field('cover').onChange}
+        link={values.link}
+        onLink={field('link').onChange}
+      />
+    </FormScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  content: { minHeight: 150 },
+  line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
+});
