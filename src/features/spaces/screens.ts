@@ -71,8 +71,8 @@ export const spacesScreens: Screens<SpacesRoutes> = {
     options: { title: 'Detalle de reserva' },
     component: lazy(() => import('./reservations/ReservationDetailScreen')),
   },
-  CreateSpace: { title: 'createSpace', component: NotHereYet },
-  EditSpace: { title: 'editSpace', component: NotHereYet },
+  CreateSpace: { title: 'createSpace', component: lazy(() => import('./areas/CreateSpaceScreen')) },
+  EditSpace: { title: 'editSpace', component: lazy(() => import('./areas/EditSpaceScreen')) },
   CalendarReservations: {
     title: 'calendarReservations',
     path: 'reservas/calendario',
