@@ -165,6 +165,9 @@ const styles = StyleSheet.create({
     letterSpacing: -0.3,
     textTransform: 'uppercase',
     color: '#F1F3F8',
+    textShadowColor: 'rgba(11, 15, 26, 0.8)', // any picture may lie behind
+    textShadowRadius: 12,
+    textShadowOffset: { width: 0, height: 0 },
   },
   script: {
     color: '#7FE3FF',

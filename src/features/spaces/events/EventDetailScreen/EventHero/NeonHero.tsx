@@ -40,6 +40,13 @@ export function NeonHero(props: HeroProps) {
   );
 }
 
+/** Any picture may lie behind: letters stand out of a bright one too. */
+const STANDS_OUT = {
+  textShadowColor: 'rgba(11, 15, 26, 0.8)',
+  textShadowRadius: 12,
+  textShadowOffset: { width: 0, height: 0 },
+};
+
 const styles = StyleSheet.create({
   // As high as its texts need with large letters.
   cover: {
@@ -49,13 +56,21 @@ const styles = StyleSheet.create({
     paddingTop: 44,
     paddingBottom: 22,
   },
-  space: { fontFamily: FONTS.semiBold, fontSize: 11, letterSpacing: 4.5, textTransform: 'uppercase', color: '#E9ECFF' },
+  space: {
+    fontFamily: FONTS.semiBold,
+    fontSize: 11,
+    letterSpacing: 4.5,
+    textTransform: 'uppercase',
+    color: '#E9ECFF',
+    ...STANDS_OUT,
+  },
   title: {
     fontFamily: FONTS.black,
     ...steadyLetters(36, 36),
     letterSpacing: -0.6,
     textTransform: 'uppercase',
     color: '#F1F3F8',
+    ...STANDS_OUT,
   },
   script: {
     color: '#7FE3FF',

@@ -1,0 +1,76 @@
+import assert from 'node:assert/strict';
+import test, { after, before } from 'node:test';
+import type { Page } from 'playwright-core';
+import { picture } from '../../server/demo';
+import { reservationTable } from '../../server/domains/reservations';
+import { startApp } from './app';
+
+let app: Awaited<ReturnType<typeof startApp>>;
+before(async () => void (app = await startApp()));
+after(() => app.close());
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+test('a neighbour follows the shared link, registers two, changes that and leaves; the organiser edits and cancels', async () => {
+  const { server } = app;
+  const yoga = server.store.table(reservationTable).find(({ event }) => event?.description === 'Yoga para todos')!;
+  const goingFrom = (unit: string) =>
+    yoga.event!.registrants.filter(({ unitId }) => unitId === server.units[unit]._id).map((each) => each.peopleCount);
+
+  const organiser = await app.open({
+    as: 'director',
+    path: '/eventos',
+    permissions: ['clipboard-read', 'clipboard-write'],
+  });
+  await organiser.getByRole('tab', { name: 'Mis eventos' }).click();
+  await button(organiser, /^Yoga para todos/).click();
+  await button(organiser, 'Compartir').click(); // this browser has no share sheet
+  await organiser.getByText(/copiado/i).waitFor();
+  const link = new URL(await organiser.evaluate(() => navigator.clipboard.readText()));
+  assert.equal(link.pathname, '/abrir.html');
+
+  const neighbour = await app.open({ as: 'treasurer', path: link.pathname + link.search });
+  const people = neighbour.getByLabel('¿Cuántas personas de tu unidad?');
+  await people.fill('40');
+  await neighbour.getByText('Debe ser un número entre 1 y 8.').waitFor();
+  assert.ok(await button(neighbour, 'Inscribirme').isDisabled());
+  await people.fill('2');
+  // The line breaks after the server has done it.
+  await neighbour.route('**/register', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await button(neighbour, 'Inscribirme').dblclick();
+  await neighbour.getByText('Estás inscrito con 2 personas.').waitFor();
+  await neighbour.unroute('**/register');
+  assert.deepEqual(goingFrom('B-4D'), [2]);
+
+  await neighbour.getByLabel('Cambiar cantidad de personas').fill('3');
+  await button(neighbour, 'Actualizar').last().click();
+  await neighbour.getByText('Estás inscrito con 3 personas.').waitFor();
+  await button(neighbour, 'Darme de baja').click();
+  await button(neighbour, 'Darme de baja').last().click();
+  await neighbour.getByText('Te diste de baja del evento.').waitFor();
+  assert.deepEqual(goingFrom('B-4D'), []);
+
+  await button(organiser, 'Editar evento').click();
+  await organiser.getByLabel(/^Nombre/).fill('Yoga al amanecer');
+  await organiser.getByRole('radio', { name: 'Póster' }).click();
+  const chooser = organiser.waitForEvent('filechooser');
+  await button(organiser, 'Subir mi foto').click();
+  const buffer = picture(64, 36, (x, y) => [255 * x, 120, 255 * y]);
+  await (await chooser).setFiles({ name: 'afiche.png', mimeType: 'image/png', buffer });
+  await button(organiser, 'Mi foto · cambiar').waitFor();
+  await button(organiser, 'Guardar cambios').dblclick();
+  await organiser.getByRole('heading', { name: 'Yoga al amanecer' }).waitFor();
+  assert.match(yoga.event!.coverUrl!, /\.png$/);
+  assert.equal(yoga.event!.style, 'poster');
+
+  await button(organiser, 'Cancelar evento').click();
+  await button(organiser, 'Cancelar evento').last().click();
+  await organiser.getByText('Aún no creaste eventos.').waitFor();
+  assert.equal(yoga.status, 'CANCELLED');
+  await neighbour.reload();
+  await neighbour.getByText(/Puede que ya no exista/).waitFor();
+  await Promise.all([organiser.context().close(), neighbour.context().close()]);
+});
