@@ -1,0 +1,57 @@
+import assert from 'node:assert/strict';
+import test, { after, before } from 'node:test';
+import type { Page } from 'playwright-core';
+import { reservationTable } from '../../server/domains/reservations';
+import { spaceTable } from '../../server/domains/spaces';
+import { startApp } from './app';
+
+let app: Awaited<ReturnType<typeof startApp>>;
+before(async () => void (app = await startApp()));
+after(() => app.close());
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const newSpace = (name: string) => {
+  const hours = { isOpen: true, openTime: '10:00', closeTime: '12:00' };
+  const days = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
+  return app.server.store.table(spaceTable).add({
+    ...{ name, propertyId: app.server.building._id, isActive: true },
+    schedule: Object.fromEntries(days.map((day) => [day, hours])),
+  });
+};
+const bookingsOf = ({ _id }: { _id: string }) =>
+  app.server.store.table(reservationTable).where(({ spaceId }) => spaceId === _id);
+
+/** Opens the wizard and chooses the slot of that hour, tomorrow. */
+async function choose(as: 'resident' | 'neighbor', space: string, hour: string) {
+  const page = await app.open({ as, path: '/reservas/nueva' });
+  await page.getByRole('radio', { name: space }).click();
+  await page.getByLabel(/^Fecha de la reserva/).fill(app.server.clock.day(1));
+  await button(page, new RegExp(`^${hour}.*Libre$`)).click();
+  return page;
+}
+
+test('two neighbours want the last slot: one gets it, the other is told and sees what is left', async () => {
+  const space = newSpace('Taller');
+  const [one, other] = await Promise.all([choose('resident', 'Taller', '10'), choose('neighbor', 'Taller', '10')]);
+  await button(one, 'Confirmar reserva').dblclick();
+  await one.getByText('¡Reserva confirmada!').waitFor();
+
+  await button(other, 'Confirmar reserva').click();
+  await other.getByText('Alguien reservó ese horario antes. Elige otro.').waitFor();
+  await button(other, 'Entendido').click();
+  await button(other, /^10.*Ocupado$/).waitFor();
+  assert.ok(await button(other, 'Elige un horario').isDisabled());
+  await button(other, /^11.*Libre$/).click();
+  await button(other, 'Confirmar reserva').click();
+  await other.getByText('¡Reserva confirmada!').waitFor();
+  assert.equal(bookingsOf(space).length, 2);
+});
+
+test('a booking whose answer got lost is found, not made twice', async () => {
+  const space = newSpace('Estudio');
+  const page = await choose('resident', 'Estudio', '11');
+  app.server.faults.set({ mode: 'lost', path: '/reservations', times: 1 });
+  await button(page, 'Confirmar reserva').click();
+  await page.getByText('¡Reserva confirmada!').waitFor();
+  assert.equal(bookingsOf(space).length, 1);
+});
