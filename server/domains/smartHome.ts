@@ -1,6 +1,6 @@
 import type { ClimateAc } from '../../src/api/records';
 import { domain, onlyRole, table, type Tools } from '../domain';
-import { spaceTable } from './spaces';
+import { spaceTable } from './spaces/records';
 
 export type StoredAc = ClimateAc & { _id: string; propertyId: string };
 

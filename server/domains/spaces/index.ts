@@ -1,7 +1,7 @@
-import type { Suspension } from '../../../src/api/records';
-import { addDays, changes, domain, fail, flag, instantAt, onlyRole, type Me } from '../../domain';
+import { changes, domain, fail, flag, onlyRole, type Me } from '../../domain';
 import { cancelBooking } from '../reservations/ending';
-import { reservationTable } from '../reservations/records';
+import { reservationBook } from '../reservations/records';
+import { slotBook } from '../reservations/slots';
 import { checkPackages, FIELDS, suspension } from './fields';
 import { EDITORS, spaceFor, spaceTable, type StoredSpace } from './records';
 
@@ -9,23 +9,16 @@ export { spaceFor, spaceTable, type StoredSpace } from './records';
 
 export const spaces = domain((tools) => {
   const { store, clock } = tools;
+  const book = slotBook(tools, reservationBook(tools));
   const spaces = store.table(spaceTable);
-  const reservations = store.table(reservationTable);
 
   /** Of a suspended area the bookings still to come are cancelled, and their people told. Gives their number. */
-  function clear(space: StoredSpace, { startDate, endDate, reason }: Suspension, user: Me): number {
-    const [from, to] = [instantAt(startDate, '00:00'), instantAt(addDays(endDate, 1), '00:00')];
-    const hit = reservations.where(
-      ({ spaceId, status, startTime }) =>
-        spaceId === space._id &&
-        ['ACTIVE', 'PENDING'].includes(status) &&
-        startTime > clock.iso() &&
-        startTime >= from &&
-        startTime < to,
-    );
-    hit.forEach((each) =>
-      cancelBooking(tools, each, { by: user._id, reason: reason || 'El área no se puede reservar esos días.' }),
-    );
+  function clear(space: StoredSpace, user: Me): number {
+    const reason = space.suspension?.reason || 'El área no se puede reservar esos días.';
+    const hit = book
+      .heldIn(space)
+      .filter(({ startTime }) => startTime > clock.iso() && book.suspensionOn(space, book.dayOf(space, startTime)));
+    hit.forEach((each) => cancelBooking(tools, each, { by: user._id, reason }));
     return hit.length;
   }
 
@@ -53,7 +46,7 @@ export const spaces = domain((tools) => {
       const fields = changes(body, FIELDS, space);
       checkPackages({ ...space, ...fields });
       spaces.change(space, fields);
-      return { space, cancelledReservations: fields.suspension ? clear(space, fields.suspension, user) : 0 };
+      return { space, cancelledReservations: fields.suspension ? clear(space, user) : 0 };
     }),
 
     'POST /spaces/suspend-all': onlyRole(EDITORS, ({ user, body }) => {
@@ -68,7 +61,7 @@ export const spaces = domain((tools) => {
       active.forEach((space) => spaces.change(space, { suspension: days }));
       return {
         updated: active.length,
-        cancelledReservations: active.reduce((count, space) => count + clear(space, days, user), 0),
+        cancelledReservations: active.reduce((count, space) => count + clear(space, user), 0),
       };
     }),
 
