@@ -85,8 +85,8 @@ test('the administration sets up an area, equips it and suspends it, and whoever
   await admin.getByRole('switch', { name: 'Suspender reservas en un período' }).click();
   await button(admin, 'Guardar cambios').click();
   await admin.getByText('Indica inicio y fin; el fin no puede ser anterior al inicio.').waitFor();
-  await admin.getByLabel(/^Desde/).fill(clock.day(1));
-  await admin.getByLabel(/^Hasta/).fill(clock.day(2));
+  await admin.getByLabel(/^Desde,/).fill(clock.day(1));
+  await admin.getByLabel(/^Hasta,/).fill(clock.day(2));
   await admin.getByLabel(/^Motivo/).fill('Pintura');
   await button(admin, 'Guardar cambios').click();
   await admin.getByText('Se cancelaron 1 reservas del período y se avisó a sus dueños.').waitFor();
