@@ -96,6 +96,7 @@ test.each([
   ['?to=//example.com', '/'],
   ['?to=%09//example.com', '/'],
   ['?to=https://example.com', '/'],
+  ['?to=api/privacy', '/'],
   ['', '/'],
 ])('a shared link leads to a screen of this app and nowhere else: %s', async (query, where) =>
   expect((await ask(`/abrir.html${query}`)).headers.location).toBe(where),

@@ -36,7 +36,7 @@ export function serveWeb(root: string): RequestHandler {
   return async (req, res) => {
     // A shared link names a screen: `/abrir.html?to=eventos/AB12`. It leads to this app and nowhere else.
     if (req.path === '/abrir.html')
-      return res.redirect(/^\w[\w\-./?=&%]*$/.test(String(req.query.to ?? '')) ? `/${req.query.to}` : '/');
+      return res.redirect(/^(?!api\b)\w[\w\-./?=&%]*$/.test(String(req.query.to ?? '')) ? `/${req.query.to}` : '/');
     const missing = () => void res.status(404).type('text').send('No existe.');
     if (!/^(GET|HEAD)$/.test(req.method)) return missing();
     const isPage = !path.extname(req.path);
