@@ -46,6 +46,16 @@ test('who was not quick enough sees to whom another guard has given it', async (
   await screen.findByText('Delia Ortega (otra persona)');
 });
 
+test('a second try that is refused for what the first one did counts as done', async () => {
+  const { server, _id, show } = await openParcel();
+  await show();
+  await server.as('guard').patch(`/packages/${_id}/deliver`, { deliveredToId: server.people.resident._id });
+  jest.spyOn(packagesAPI, 'markAsDelivered').mockRejectedValueOnce({ response: { status: 409 } });
+  await press('Entregar paquete');
+  await screen.findByText('Entregado a');
+  expect(dialogs()).toHaveLength(1); // the question
+});
+
 test('without its people, a parcel can still be handed over by name', async () => {
   const server = await openScreen('Home', { as: 'guard' });
   const [{ _id }] = server.store.table(packageTable).all();

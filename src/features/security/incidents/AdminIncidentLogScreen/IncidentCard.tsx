@@ -33,13 +33,15 @@ export function IncidentCard({ entry }: { entry: IncidentLogEntry }) {
       accessibilityHint={t(open ? 'incidents.collapseHint' : 'incidents.expandHint')}
     >
       <View style={styles.head}>
-        <Icon name={category.icon ?? 'circle-question-mark'} color={category.color} />
-        <View style={styles.category}>
+        <View style={styles.row}>
+          <Icon name={category.icon ?? 'circle-question-mark'} color={category.color} />
           <Badge {...statusBadgeProps(category)} size="small" />
         </View>
-        <Icon name="clock" size={16} color={COLORS.textSecondary} />
-        <Text style={styles.time}>{time}</Text>
-        <Icon name={open ? 'chevron-up' : 'chevron-down'} color={COLORS.textSecondary} />
+        <View style={[styles.row, styles.end]}>
+          <Icon name="clock" size={16} color={COLORS.textSecondary} />
+          <Text style={styles.time}>{time}</Text>
+          <Icon name={open ? 'chevron-up' : 'chevron-down'} color={COLORS.textSecondary} />
+        </View>
       </View>
       <Text numberOfLines={open ? undefined : lineLimit(2)} style={styles.text}>
         {description}
@@ -61,8 +63,10 @@ export function IncidentCard({ entry }: { entry: IncidentLogEntry }) {
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
-  category: { flex: 1, alignItems: 'flex-start' },
+  // With large letters the time stands below.
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
+  end: { marginLeft: 'auto' },
   time: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   text: { ...TYPOGRAPHY.body, color: COLORS.text },
 });

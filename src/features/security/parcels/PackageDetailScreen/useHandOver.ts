@@ -3,6 +3,7 @@ import type { Package, UserRef } from '../../../../api/records';
 import { fullNameOf, idOf, recordOf } from '../../../../api/refs';
 import { unitsAPI } from '../../../../api/units';
 import { useTranslation } from '../../../../i18n/text';
+import { isRefusal, toAsyncDataError } from '../../../../kit/asyncDataError';
 import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useForm } from '../../../../kit/useForm';
@@ -51,11 +52,15 @@ export function useHandOver(parcel: Package, onChange: (parcel: Package) => void
       const { deliveredToId, deliveredToName } = taker;
       return (await packagesAPI.markAsDelivered(parcel._id, deliveredToId, undefined, deliveredToName)).package;
     } catch (failure) {
-      const rereading = reread().catch(() => undefined); // after a refusal too: somebody else may have been quicker
-      return afterLostAnswer(failure, async () => {
+      const rereading = reread().catch(() => undefined); // somebody else may have been quicker
+      const look = async () => {
         const now = await rereading;
         return now && isWith(now, taker) ? now : undefined;
-      });
+      };
+      // After a lost answer, a second try may be refused for what the first one did.
+      const done = isRefusal(toAsyncDataError(failure)) ? await look() : await afterLostAnswer(failure, look);
+      if (done) return done;
+      throw failure;
     }
   };
 

@@ -58,7 +58,7 @@ export function PackageCard({ parcel, withRecipient, onPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
+  head: { flexDirection: 'row', gap: SPACING.md },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   recipient: { paddingTop: SPACING.sm, borderTopWidth: 1, borderTopColor: COLORS.borderLight },
   name: { color: COLORS.text },

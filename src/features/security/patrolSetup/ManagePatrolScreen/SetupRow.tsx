@@ -4,6 +4,7 @@ import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { Card } from '../../../../kit/Card';
 import { Icon, type IconName } from '../../../../kit/Icon';
 import { IconButton } from '../../../../kit/IconButton';
+import { useIsTight } from '../../../../kit/useIsTight';
 
 interface Props {
   title: string;
@@ -23,33 +24,36 @@ interface Props {
 }
 
 /** A point or a route: a press opens it, the bin deletes it. */
-export const SetupRow = ({ title, subtitle, picture, icon, iconColor, marked, ...does }: Props) => (
-  <Card noPadding style={marked && styles.marked}>
-    <View style={styles.row}>
-      <Pressable
-        role="button"
-        aria-label={does.label}
-        onPress={does.onPress}
-        style={({ pressed }) => [styles.content, pressed && styles.pressed]}
-      >
-        {picture}
-        <View style={styles.texts}>
-          <Text style={styles.title}>{title}</Text>
-          {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
-        </View>
-        <Icon name={icon} color={iconColor ?? COLORS.textSecondary} />
-      </Pressable>
-      <IconButton
-        icon="trash"
-        variant="ghost"
-        color={COLORS.danger}
-        accessibilityLabel={does.removeLabel}
-        disabled={does.removing}
-        onPress={does.onRemove}
-      />
-    </View>
-  </Card>
-);
+export function SetupRow({ title, subtitle, picture, icon, iconColor, marked, ...does }: Props) {
+  const hasRoom = !useIsTight(260); // else words would be broken beside it
+  return (
+    <Card noPadding style={marked && styles.marked}>
+      <View style={styles.row}>
+        <Pressable
+          role="button"
+          aria-label={does.label}
+          onPress={does.onPress}
+          style={({ pressed }) => [styles.content, pressed && styles.pressed]}
+        >
+          {hasRoom && picture}
+          <View style={styles.texts}>
+            <Text style={styles.title}>{title}</Text>
+            {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+          </View>
+          <Icon name={icon} color={iconColor ?? COLORS.textSecondary} />
+        </Pressable>
+        <IconButton
+          icon="trash"
+          variant="ghost"
+          color={COLORS.danger}
+          accessibilityLabel={does.removeLabel}
+          disabled={does.removing}
+          onPress={does.onRemove}
+        />
+      </View>
+    </Card>
+  );
+}
 
 const styles = StyleSheet.create({
   marked: { borderColor: COLORS.accent },
