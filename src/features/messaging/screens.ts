@@ -1,6 +1,5 @@
 import { text } from '../../i18n/text';
 import { lazy } from '../../kit/lazy';
-import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
 export type MessagingRoutes = {
@@ -43,7 +42,11 @@ export const messagingScreens: Screens<MessagingRoutes> = {
     path: 'comunicados/nuevo',
     component: lazy(() => import('./announcements/CreateBroadcastScreen')),
   },
-  ComunicadoGenerator: { title: 'comunicadoGenerator', path: 'comunicados/generador', component: NotHereYet },
+  ComunicadoGenerator: {
+    title: 'comunicadoGenerator',
+    path: 'comunicados/generador',
+    component: lazy(() => import('./notice/ComunicadoGeneratorScreen')),
+  },
   SentBroadcasts: {
     title: 'sentBroadcasts',
     path: 'comunicados/enviados',

@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { calendarAPI, type CalendarCandidate } from '../../../../api/calendar';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatDayLabel } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import { CardDialog } from '../../../../kit/Sheet';
+import { Tick } from '../../../../kit/Tick';
+import { useAction } from '../../../../kit/useAction';
+
+interface Props {
+  candidates: readonly CalendarCandidate[];
+  /** What the entries come from. */
+  source: string;
+  onClose: () => void;
+}
+
+/** Offers what the notice announces with a date for the building's calendar. */
+export function CalendarDialog({ candidates, source, onClose }: Props) {
+  const { t } = useTranslation('adminOps');
+  const [left, setLeft] = useState<readonly CalendarCandidate[]>([]);
+  const chosen = candidates.filter((each) => !left.includes(each));
+  const add = useAction(() => calendarAPI.bulkCreate(chosen, source), {
+    failure: t('comunicado.alerts.calendarError'),
+    success: t('comunicado.alerts.calendarDoneMessage', { count: chosen.length }),
+    done: onClose,
+  });
+  return (
+    <CardDialog
+      visible
+      onClose={onClose}
+      title={t('comunicado.calendar.title')}
+      footer={
+        <ButtonRow
+          buttons={[
+            { title: t('comunicado.calendar.skip'), variant: 'outline', disabled: add.busy, onPress: onClose },
+            {
+              title: t('comunicado.calendar.addSelected'),
+              loading: add.busy,
+              onPress: () => (chosen.length ? void add.run() : onClose()),
+            },
+          ]}
+        />
+      }
+    >
+      <Text style={styles.intro}>{t('comunicado.calendar.subtitle')}</Text>
+      {candidates.map((each, index) => {
+        const isChosen = chosen.includes(each);
+        const kind =
+          each.type === 'MANTENIMIENTO' ? t('comunicado.calendar.typeMaintenance') : t('comunicado.calendar.typeEvent');
+        const facts = [kind, formatDayLabel(each.date) || each.date, each.time].filter(Boolean).join(' · ');
+        return (
+          <Pressable
+            key={index}
+            role="checkbox"
+            aria-checked={isChosen}
+            aria-label={`${each.title}, ${facts}`}
+            onPress={() => setLeft(isChosen ? [...left, each] : left.filter((other) => other !== each))}
+            style={styles.row}
+          >
+            <Tick checked={isChosen} />
+            <View style={styles.texts}>
+              <Text style={styles.title}>{each.title}</Text>
+              <Text style={styles.facts}>{facts}</Text>
+            </View>
+          </Pressable>
+        );
+      })}
+    </CardDialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  intro: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 52 },
+  texts: { flex: 1 },
+  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  facts: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

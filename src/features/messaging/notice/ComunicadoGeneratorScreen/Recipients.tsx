@@ -1,0 +1,111 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { MessagePriority, TargetAudience } from '../../../../api/enums';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Card } from '../../../../kit/Card';
+import { Icon } from '../../../../kit/Icon';
+import { IconLine } from '../../../../kit/IconLine';
+import { RadioRows } from '../../../../kit/RadioRows';
+
+/** Guards read announcements too, but a notice on the wall is never for them alone. */
+const AUDIENCES = ['OWNERS_RESIDENTS', 'ALL', 'OWNERS', 'RESIDENTS'] as const satisfies readonly TargetAudience[];
+export type NoticeAudience = (typeof AUDIENCES)[number];
+
+interface Props {
+  audience: NoticeAudience;
+  onAudience: (audience: NoticeAudience) => void;
+  priority: MessagePriority;
+  onPriority: (priority: MessagePriority) => void;
+  /** The notice is out: all this stays as it was sent. */
+  disabled: boolean;
+}
+
+/** Who gets the notice, and how loudly. */
+export function Recipients({ audience, onAudience, priority, onPriority, disabled }: Props) {
+  const { t } = useTranslation('adminOps');
+  const [isOpen, setOpen] = useState(false);
+  const chosen = t(`comunicado.audience.${audience}`);
+  return (
+    <Card variant="elevated" gap={SPACING.md}>
+      <Text style={styles.label}>{t('comunicado.recipients')}</Text>
+      <Pressable
+        role="button"
+        aria-label={`${t('comunicado.recipients')}: ${chosen}`}
+        aria-expanded={isOpen && !disabled}
+        aria-disabled={disabled}
+        disabled={disabled}
+        onPress={() => setOpen(!isOpen)}
+        style={[styles.row, disabled && styles.off]}
+      >
+        <Text style={styles.chosen}>{chosen}</Text>
+        <Icon name={isOpen && !disabled ? 'chevron-up' : 'chevron-down'} color={COLORS.textSecondary} />
+      </Pressable>
+      {isOpen && !disabled && (
+        <RadioRows
+          accessibilityLabel={t('comunicado.recipients')}
+          options={AUDIENCES.map((value) => ({ value, title: t(`comunicado.audience.${value}`) }))}
+          value={audience}
+          onChange={(next) => {
+            onAudience(next);
+            setOpen(false);
+          }}
+        />
+      )}
+      <View role="radiogroup" aria-label={t('comunicado.priorityLabel')} style={styles.priorities}>
+        {(['NORMAL', 'URGENT'] as const).map((value) => {
+          const isUrgent = value === 'URGENT';
+          const color = isUrgent ? COLORS.error : COLORS.accent;
+          const checked = priority === value;
+          return (
+            <Pressable
+              key={value}
+              role="radio"
+              aria-checked={checked}
+              aria-disabled={disabled}
+              disabled={disabled}
+              onPress={() => onPriority(value)}
+              style={[
+                styles.priority,
+                { borderColor: color },
+                checked && { backgroundColor: color },
+                disabled && styles.off,
+              ]}
+            >
+              <Text style={[styles.priorityText, { color: checked ? COLORS.textInverse : color }]}>
+                {isUrgent ? t('comunicado.priorityUrgent') : t('comunicado.priorityNormal')}
+              </Text>
+            </Pressable>
+          );
+        })}
+      </View>
+      <IconLine icon="calendar">{t('comunicado.calendarAutoHint')}</IconLine>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  label: { ...TYPOGRAPHY.label, color: COLORS.text },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 52,
+    paddingHorizontal: SPACING.lg,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    borderRadius: RADIUS.md,
+    backgroundColor: COLORS.inputBackground,
+  },
+  chosen: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.text },
+  off: { opacity: 0.5 },
+  priorities: { flexDirection: 'row', gap: SPACING.md },
+  priority: {
+    flex: 1,
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: RADIUS.md,
+  },
+  priorityText: { ...TYPOGRAPHY.button, fontFamily: FONTS.semiBold },
+});

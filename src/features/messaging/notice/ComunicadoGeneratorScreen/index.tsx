@@ -1,0 +1,287 @@
+import { useMemo, useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text } from 'react-native';
+import { calendarAPI, type CalendarCandidate } from '../../../../api/calendar';
+import { comunicadosAPI } from '../../../../api/comunicados';
+import type { MessagePriority } from '../../../../api/enums';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import { Card } from '../../../../kit/Card';
+import { cut } from '../../../../kit/cut';
+import { useEventFonts } from '../../../../kit/displayFonts';
+import { showMessage, toast } from '../../../../kit/feedback';
+import { FormScreen } from '../../../../kit/FormScreen';
+import { Heading } from '../../../../kit/Heading';
+import { Input } from '../../../../kit/Input';
+import { mediaUrl } from '../../../../kit/media';
+import type { ScreenProps } from '../../../../kit/screens';
+import { SectionHead } from '../../../../kit/SectionHead';
+import { shareImage, shareRemoteImage } from '../../../../kit/share';
+import { useAction } from '../../../../kit/useAction';
+import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
+import { BroadcastPresentationFields } from '../../announcements/BroadcastPresentationFields';
+import { broadcastImageFileName } from '../../announcements/rules';
+import { presentationFields, TITLE_MAX, useSendBroadcast, type Presentation } from '../../announcements/sending';
+import { keyFactsFromCards } from '../../announcements/styles';
+import { DraftCard } from '../DraftCard';
+import { LetterheadCard } from '../LetterheadCard';
+import { buildContent, EMPTY_NOTICE, noticeOf } from '../notice';
+import { useDraft } from '../useDraft';
+import { useLetterhead } from '../useLetterhead';
+import { CalendarDialog } from './CalendarDialog';
+import { Editor } from './Editor';
+import { PublishedCard } from './PublishedCard';
+import { Recipients, type NoticeAudience } from './Recipients';
+import { useSheet, type Work } from './useSheet';
+
+/** What goes with the notice besides its text. */
+interface Sending extends Presentation {
+  audience: NoticeAudience;
+  priority: MessagePriority;
+}
+const START: Sending = {
+  audience: 'OWNERS_RESIDENTS',
+  priority: 'NORMAL',
+  style: 'classic',
+  keyFacts: {},
+  areaIds: [],
+  link: null,
+};
+
+/** Turns rough notes into the sheet that hangs in the lift, and into an announcement. */
+export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'ComunicadoGenerator'>) {
+  const { t } = useTranslation('adminOps');
+  useEventFonts(); // the official sheet is set in one of them
+  const [rawText, setRawText] = useState('');
+  const [hasResult, setHasResult] = useState(false);
+  const [notice, setNotice] = useState(EMPTY_NOTICE);
+  const [sending, setSending] = useState(START);
+  /** Chosen by hand: nothing else changes it any more. */
+  const [own, setOwn] = useState({ style: false, keyFacts: false });
+  const [published, setPublished] = useState<{ imageUrl: string; title: string } | null>(null);
+  const [candidates, setCandidates] = useState<readonly CalendarCandidate[]>([]);
+
+  const { letterhead, change: changeLetterhead } = useLetterhead();
+  const draft = useDraft({ rawText, hasResult, notice }, !!published);
+  const { style, priority, audience } = sending;
+  const work = useMemo(() => ({ notice, letterhead, style }), [notice, letterhead, style]);
+  const sheet = useSheet(work);
+  const change = (changes: Partial<Sending>) => setSending((was) => ({ ...was, ...changes }));
+
+  const generate = useAction(
+    async () => {
+      const { comunicado } = await comunicadosAPI.generate(rawText.trim());
+      if (!comunicado) throw new Error('An answer without a notice');
+      return noticeOf(comunicado);
+    },
+    {
+      failure: t('comunicado.alerts.generateError'),
+      done: (worded) => {
+        setNotice(worded);
+        if (!own.keyFacts) change({ keyFacts: keyFactsFromCards(worded.cards) });
+        setHasResult(true);
+      },
+    },
+  );
+  const startGenerating = () => {
+    if (rawText.trim().length >= 8) return void generate.run();
+    void showMessage(t('comunicado.alerts.missingTextTitle'), t('comunicado.alerts.missingTextMessage'));
+  };
+
+  const share = useAction(
+    async () => {
+      const uri = await sheet.take(work);
+      const title = t('comunicado.shareDialogTitle');
+      if (!(await shareImage({ uri, name: 'comunicado', title, message: '' }))) throw new Error('Not shared');
+    },
+    { failure: t('comunicado.alerts.shareError') },
+  );
+
+  const subject = notice.subtitle || t('comunicado.defaultTitle');
+  const detect = useAction((text: string) => calendarAPI.detect(text), {
+    failure: () => null, // the notice is out, that is what counts
+    done: (answer) => setCandidates(answer.candidates ?? []),
+  });
+  const sendOnce = useSendBroadcast();
+  /** Sent again after a failure, the same sheet keeps its address. */
+  const stored = useRef<{ work: Work; imageUrl: string }>(undefined);
+  const publish = useAction(
+    async () => {
+      const content = buildContent(notice);
+      const title = cut(
+        notice.subtitle ? t('comunicado.titlePrefix', { subject: notice.subtitle }) : t('comunicado.defaultTitle'),
+        TITLE_MAX,
+      );
+      if (stored.current?.work !== work) {
+        const { imageUrl } = await comunicadosAPI.uploadImage({ uri: await sheet.take(work) });
+        stored.current = { work, imageUrl };
+      }
+      const { imageUrl } = stored.current;
+      await sendOnce({
+        title,
+        content,
+        targetAudience: audience,
+        priority,
+        imageUrl,
+        ...presentationFields(sending),
+      });
+      return { imageUrl, title, text: `${notice.subtitle}\n${content}` };
+    },
+    {
+      ask: () => ({
+        title: t('comunicado.alerts.confirmPublishTitle'),
+        message: t('comunicado.alerts.confirmPublishMessage', {
+          audience: t(`comunicado.audience.${audience}`),
+          urgent: priority === 'URGENT' ? t('comunicado.alerts.urgentSuffix') : '',
+        }),
+        confirmText: t('comunicado.alerts.publishAction'),
+      }),
+      failure: t('comunicado.alerts.publishError'),
+      success: t('comunicado.alerts.publishedMessage'),
+      done: ({ text, ...sent }) => {
+        setPublished(sent);
+        draft.published();
+        void detect.run(text);
+      },
+    },
+  );
+
+  const sharePublished = useAction(
+    async ({ imageUrl, title }: NonNullable<typeof published>) => {
+      const options = { fileName: broadcastImageFileName(title), message: title };
+      const isShared = await shareRemoteImage(mediaUrl(imageUrl) ?? imageUrl, {
+        ...options,
+        dialogTitle: t('comunicado.published.share'),
+      });
+      if (!isShared) throw new Error('Not shared');
+    },
+    { failure: t('comunicado.alerts.shareError') },
+  );
+
+  const busy = share.busy || publish.busy || detect.busy || sharePublished.busy;
+  const hasWork = !!rawText.trim() || hasResult;
+  useUnsavedChanges(
+    hasWork && !published && !busy && !generate.busy,
+    draft.isSaving
+      ? {
+          title: t('comunicado.leave.title'),
+          message: t('comunicado.leave.message'),
+          confirmText: t('comunicado.leave.confirm'),
+        }
+      : {}, // nothing would be there again
+  );
+
+  const recover = (kept: NonNullable<typeof draft.offer>) => {
+    setRawText(kept.rawText ?? '');
+    setNotice(noticeOf(kept));
+    setHasResult(!!kept.hasResult);
+    draft.answer();
+    toast.success(t('comunicado.draft.recovered'));
+  };
+
+  const footer = hasResult && !published && (
+    <ButtonRow
+      buttons={[
+        {
+          title: t('comunicado.share'),
+          variant: 'secondary',
+          icon: 'share-2',
+          loading: share.busy,
+          disabled: busy || generate.busy,
+          onPress: () => void share.run(),
+        },
+        {
+          title: t('comunicado.publish'),
+          icon: 'send',
+          loading: publish.busy,
+          disabled: busy || generate.busy,
+          onPress: () => void publish.run(),
+        },
+      ]}
+    />
+  );
+
+  return (
+    <FormScreen footer={footer}>
+      {draft.offer && (
+        <DraftCard draft={draft.offer} onDiscard={draft.discard} onRecover={() => recover(draft.offer!)} />
+      )}
+      <LetterheadCard letterhead={letterhead} onChange={changeLetterhead} />
+      <Card variant="elevated" gap={SPACING.md}>
+        <Heading>{t('comunicado.writeTitle')}</Heading>
+        <Text style={styles.hint}>{t('comunicado.writeHint')}</Text>
+        <Input
+          multiline
+          accessibilityLabel={t('comunicado.writeTitle')}
+          placeholder={t('comunicado.rawPlaceholder')}
+          autoCapitalize="sentences"
+          value={rawText}
+          onChange={setRawText}
+          style={styles.raw}
+        />
+        <Button
+          fullWidth
+          icon={generate.busy ? <ActivityIndicator color={COLORS.onAccent} /> : 'sparkles'}
+          title={generate.busy ? t('comunicado.generating') : t('comunicado.generate')}
+          disabled={generate.busy || busy}
+          onPress={startGenerating}
+        />
+      </Card>
+      {hasResult && (
+        <>
+          <SectionHead title={t('comunicado.preview').toUpperCase()} />
+          {sheet.preview}
+          <Editor notice={notice} onChange={(changes) => setNotice((was) => ({ ...was, ...changes }))} />
+          <Recipients
+            audience={audience}
+            onAudience={(next) => change({ audience: next })}
+            priority={priority}
+            onPriority={(next) =>
+              change({ priority: next, ...(!own.style && { style: next === 'URGENT' ? 'alert' : 'classic' }) })
+            }
+            disabled={!!published}
+          />
+          {published ? (
+            <PublishedCard
+              busy={busy}
+              sharing={sharePublished.busy}
+              onShare={() => void sharePublished.run(published)}
+              onBack={navigation.goBack}
+            />
+          ) : (
+            <Card variant="elevated" gap={SPACING.md}>
+              <Heading>{t('comunicado.appViewTitle')}</Heading>
+              <Text style={styles.hint}>{t('comunicado.appViewHint')}</Text>
+              <BroadcastPresentationFields
+                style={style}
+                onStyle={(next) => {
+                  change({ style: next });
+                  setOwn({ ...own, style: true });
+                }}
+                keyFacts={sending.keyFacts}
+                onKeyFacts={(keyFacts) => {
+                  change({ keyFacts });
+                  setOwn({ ...own, keyFacts: true });
+                }}
+                areaIds={sending.areaIds}
+                onAreaIds={(areaIds) => change({ areaIds })}
+                link={sending.link}
+                onLink={(link) => change({ link })}
+              />
+            </Card>
+          )}
+        </>
+      )}
+      {sheet.original}
+      {candidates.length > 0 && (
+        <CalendarDialog candidates={candidates} source={subject} onClose={() => setCandidates([])} />
+      )}
+    </FormScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  raw: { minHeight: 140 },
+});

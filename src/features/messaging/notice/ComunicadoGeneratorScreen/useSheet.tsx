@@ -1,0 +1,93 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View, type ViewInstance } from 'react-native';
+import { COLORS, RADIUS } from '../../../../config/theme';
+import { formatDate } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { takePicture } from '../../../../platform/sharePicture';
+import type { Notice } from '../notice';
+import type { NoticeLetterhead } from '../records';
+import { ComunicadoSheet, SHEET_HEIGHT, SHEET_WIDTH } from '../sheet/ComunicadoSheet';
+
+/** The sheet follows once the typing rests: fitting a long text takes a while, and no key should wait for it. */
+const TYPING_RESTS = 250;
+/** Nothing of the sheet has moved for so long: it fits. */
+const SHEET_RESTS = 150;
+
+export interface Work {
+  notice: Notice;
+  letterhead: NoticeLetterhead;
+  style: string;
+}
+
+/** The printed notice: as a preview, and as a picture. */
+export function useSheet(work: Work) {
+  const [rested, setRested] = useState(work);
+  const [held, setHeld] = useState<Work | null>(null);
+  const view = useRef<ViewInstance>(null);
+  const moved = useRef(0);
+  const [noteMove] = useState(() => () => void (moved.current = Date.now()));
+
+  useEffect(() => {
+    const timer = setTimeout(() => setRested(work), TYPING_RESTS);
+    return () => clearTimeout(timer);
+  }, [work]);
+
+  /** Of exactly this, whatever is typed meanwhile. */
+  async function take(what: Work): Promise<string> {
+    setHeld(what);
+    noteMove();
+    try {
+      for (let left = SHEET_RESTS; left > 0; left = moved.current + SHEET_RESTS - Date.now()) {
+        await new Promise((resolve) => setTimeout(resolve, left));
+      }
+      if (!view.current) throw new Error('The sheet is gone');
+      return await takePicture(view.current, { width: SHEET_WIDTH, height: SHEET_HEIGHT });
+    } finally {
+      setHeld(null);
+    }
+  }
+
+  const { notice, letterhead, style } = held ?? rested;
+  const today = formatDate(new Date(), { day: 'numeric', month: 'short' }).replace('.', '');
+  const props = { ...notice, ...letterhead, variant: style, dateLabel: today };
+  return {
+    take,
+    preview: <Preview {...props} />,
+    /** As large as it is printed, in a clip that nobody sees. */
+    original: (
+      <View pointerEvents="none" aria-hidden importantForAccessibility="no-hide-descendants" style={styles.clip}>
+        <ComunicadoSheet {...props} ref={view} onFit={noteMove} />
+      </View>
+    ),
+  };
+}
+
+function Preview(props: Omit<React.ComponentProps<typeof ComunicadoSheet>, 'ref'>) {
+  const { t } = useTranslation('adminOps');
+  const width = Math.min(320, Math.max(240, useWindowDimensions().width - 34));
+  return (
+    <View
+      accessible
+      role="img"
+      aria-label={t('comunicado.preview')}
+      style={[styles.preview, { width, height: width * 1.5 }]}
+    >
+      <View style={[styles.scaled, { transform: [{ scale: width / SHEET_WIDTH }] }]}>
+        <ComunicadoSheet {...props} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  clip: { position: 'absolute', top: 0, left: 0, width: 1, height: 1, overflow: 'hidden' },
+  preview: {
+    alignSelf: 'center',
+    overflow: 'hidden',
+    borderRadius: RADIUS.md,
+    outlineWidth: 1,
+    outlineStyle: 'solid',
+    outlineColor: COLORS.border,
+  },
+  scaled: { width: SHEET_WIDTH, height: SHEET_HEIGHT, transformOrigin: 'top left' },
+});

@@ -1,0 +1,31 @@
+import type { Comunicado } from '../../../api/comunicados';
+import { cut } from '../../../kit/cut';
+import type { NoticeDraft } from './records';
+import type { SheetCard } from './sheet/words';
+
+/** The notice itself, as its writer corrects it. */
+export interface Notice {
+  subtitle: string;
+  intro: string;
+  cards: SheetCard[];
+  note: string;
+}
+
+export const MAX_CARDS = 3;
+export const EMPTY_NOTICE: Notice = { subtitle: '', intro: '', cards: [], note: '' };
+
+/** From what the server worded, or the device kept. */
+export const noticeOf = ({ subtitle, intro, cards, note }: Comunicado | Partial<NoticeDraft>): Notice => ({
+  subtitle: subtitle ?? '',
+  intro: intro ?? '',
+  cards: Array.isArray(cards) ? cards.slice(0, MAX_CARDS) : [],
+  note: note ?? '',
+});
+
+/** The announcement's text, for those who read it in the app. */
+export function buildContent({ intro, cards, note }: Notice): string {
+  const facts = cards
+    .filter(({ label, value }) => label && value)
+    .map(({ label, value }) => `• ${label}: ${value.replace(/\r?\n/g, ' ')}`);
+  return cut([intro.trim(), facts.join('\n'), note.trim()].filter(Boolean).join('\n\n'), 2000);
+}

@@ -1,0 +1,54 @@
+import { storage } from '../../../platform/storage';
+import type { SheetCard } from './sheet/words';
+
+/** The sheet's head and foot, as the administration set it up. Logos are data URIs. */
+export interface NoticeLetterhead {
+  building: string;
+  company: string;
+  place: string;
+  buildingLogo: string | null;
+  companyLogo: string | null;
+}
+
+/** A notice that was begun. */
+export interface NoticeDraft {
+  rawText: string;
+  /** The text was worked out: the rest is there. */
+  hasResult: boolean;
+  subtitle: string;
+  intro: string;
+  cards: SheetCard[];
+  note: string;
+  savedAt?: string;
+}
+
+/**
+ * A record on this device, one for each building. Those that were kept before buildings were told apart belong to the
+ * building that is opened first: whoever looks after several would find another's otherwise.
+ */
+function deviceRecord<T extends object>(key: string) {
+  const nameOf = (building: string) => `${key}:${building}`;
+  return {
+    async read(building: string): Promise<Partial<T> | null> {
+      let entry = await storage.get(nameOf(building));
+      if (entry === null) {
+        entry = await storage.get(key);
+        if (entry === null) return null;
+        await storage.set(nameOf(building), entry);
+        await storage.remove(key);
+      }
+      const record: unknown = JSON.parse(entry);
+      return record && typeof record === 'object' ? record : null;
+    },
+    write: (building: string, record: T) => storage.set(nameOf(building), JSON.stringify(record)),
+    remove: (building: string) => storage.remove(nameOf(building)),
+  };
+}
+
+export const DRAFT_KEY = 'comunicado_draft_v1';
+
+export const letterheads = deviceRecord<NoticeLetterhead>('comunicado_config_v1');
+export const drafts = deviceRecord<NoticeDraft>(DRAFT_KEY);
+
+export const draftHasContent = (draft: Partial<NoticeDraft> | null): draft is Partial<NoticeDraft> =>
+  !!draft && (!!draft.rawText?.trim() || !!draft.hasResult);

@@ -1,0 +1,56 @@
+import assert from 'node:assert/strict';
+import test, { after, before } from 'node:test';
+import type { Page } from 'playwright-core';
+import { broadcastTable } from '../../server/domains/broadcasts';
+import { entryTable } from '../../server/domains/calendar';
+import { startApp } from './app';
+
+let app: Awaited<ReturnType<typeof startApp>>;
+before(async () => void (app = await startApp()));
+after(() => app.close());
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const NOTES =
+  'Buenas vecinos, el viernes 29 de enero no habrá agua de 8:00 a. m. a 2:00 p. m. porque arreglan la bomba. ¡Gracias!';
+
+test('rough notes become a sheet, wait for their writer, and go out with their date in the calendar', async () => {
+  const { store } = app.server;
+  const page = await app.open({ as: 'admin', path: '/comunicados/enviados' });
+  await button(page, /^Nuevo/).first().click();
+  await page.getByLabel('Escribe el comunicado').fill(NOTES);
+  await button(page, 'Generar con IA').dblclick();
+  await page.getByLabel('Asunto').fill('Sin agua el viernes');
+
+  // Closed in the middle, at once after the last key.
+  await page.goBack();
+  await button(page, 'Salir').click();
+  await button(page, /^Nuevo/).first().click();
+  await page.getByText('Tienes un borrador sin publicar').waitFor();
+  await button(page, 'Recuperar borrador').click();
+  assert.equal(await page.getByLabel('Asunto').inputValue(), 'Sin agua el viernes');
+
+  const download = page.waitForEvent('download');
+  await button(page, 'Compartir').click();
+  assert.equal((await download).suggestedFilename(), 'comunicado.png');
+
+  await button(page, 'Publicar').click();
+  await button(page, 'Publicar').last().dblclick();
+  await page.getByText('Agregar al calendario').waitFor();
+  await button(page, 'Agregar seleccionados').dblclick();
+  await page.getByText('Se agregaron 1 al calendario.').waitFor();
+
+  const sent = store
+    .table(broadcastTable)
+    .all()
+    .filter(({ title }) => title === 'Comunicado: Sin agua el viernes');
+  assert.equal(sent.length, 1);
+  assert.ok(sent[0].imageUrl);
+  const entries = store
+    .table(entryTable)
+    .all()
+    .filter(({ date }) => date.endsWith('-01-29'));
+  assert.equal(entries.length, 1);
+
+  const owner = await app.open({ as: 'owner', path: `/comunicados/${sent[0]._id}` });
+  await button(owner, 'Ampliar la infografía').waitFor();
+});
