@@ -99,6 +99,27 @@ test('the administration sets up an area, equips it and suspends it, and whoever
   await Promise.all([admin.context().close(), resident.context().close()]);
 });
 
+test('all active areas are suspended at once, and open again', async () => {
+  const { clock, store, building } = app.server;
+  const page = await app.open({ as: 'admin', path: '/areas' });
+  await button(page, 'Suspender todas las áreas').click();
+  const dialog = page.getByRole('dialog', { name: 'Suspender reservas de todas las áreas' });
+  await dialog.getByRole('button', { name: 'Suspender' }).click();
+  await dialog.getByText('Elige la fecha de fin.').waitFor();
+  await dialog.getByLabel(/^Hasta,/).fill(clock.day(3));
+  await dialog.getByRole('button', { name: 'Suspender' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Suspender' }).click();
+  await page.getByText(/^Suspensión aplicada a \d+ áreas. Reservas canceladas: [1-9]/).waitFor();
+  const spaces = store.table(spaceTable).of(building._id);
+  for (const { isActive, suspension } of spaces) assert.equal(suspension?.endDate, isActive ? clock.day(3) : undefined);
+
+  await button(page, 'Levantar suspensión de todas').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Levantar suspensión' }).click();
+  await page.getByText(/^Suspensión levantada en/).waitFor();
+  assert.ok(spaces.every(({ suspension }) => !suspension));
+  await page.context().close();
+});
+
 test('one calendar for all: the administration writes it, a guard sees who has booked, a resident only what is taken', async () => {
   const admin = await app.open({ as: 'admin', path: '/calendario' });
   await button(admin, 'Agregar entrada al calendario').click();
