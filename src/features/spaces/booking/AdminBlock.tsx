@@ -80,10 +80,9 @@ function useMembers(unitId?: string): UnitMember[] {
     fresh: true,
     reloadOnFocus: false,
   });
-  const failure = error && t('create.admin.membersError');
   useEffect(() => {
-    if (failure) toast.error(failure);
-  }, [failure, unitId]);
+    if (error) toast.error(t('create.admin.membersError'));
+  }, [error, t]);
   return (data ?? []).filter(({ isActive }) => isActive !== false);
 }
 

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { eventsAPI } from '../../../api/events';
 import type { Space } from '../../../api/records';
@@ -126,10 +126,15 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
     set(toOtherDay(draft, forEvent));
     scrollTo('slots');
   };
+  /** What is left to fill in stands further down: after the first slot, the form leads there. */
+  const pick = (changes: Partial<Choices>) => {
+    set(changes);
+    if (!selection && changes.selection) setTimeout(scrollToEnd, 250);
+  };
   const tap = (slot: Slot) => {
     const result = tapSlot(draft, day.data, slot, forEvent);
     if (!result) return;
-    if ('changes' in result) return set(result.changes);
+    if ('changes' in result) return pick(result.changes);
     if ('mine' in result) return setMine(result.mine);
     if ('eventId' in result) return navigation.navigate('EventDetail', { eventId: result.eventId });
     if (result.refused === 'noOption') {
@@ -145,13 +150,6 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
   const latest = useLatest({ choose, tap });
   const onSlot = useCallback((slot: Slot) => latest.current.tap(slot), [latest]);
   const onSpace = useCallback((next: Space) => latest.current.choose(next), [latest]);
-
-  const hasSlot = !!selection;
-  useEffect(() => {
-    if (!hasSlot) return;
-    const timer = setTimeout(scrollToEnd, 250);
-    return () => clearTimeout(timer);
-  }, [hasSlot, scrollToEnd]);
 
   const submitTitle = () => {
     if (!space) return t('create.cta.pickSpace');
@@ -196,7 +194,7 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
             <View onLayout={placed('date')}>
               <DateCard space={space} date={date} onDate={changeDate} reading={reading} busy={busy} />
             </View>
-            {isRental && <RentalSection form={form} draft={draft} reading={reading} day={day.data} />}
+            {isRental && <RentalSection form={form} draft={draft} reading={reading} day={day.data} onPick={pick} />}
             <View onLayout={placed('slots')}>
               <SlotSection space={space} day={day} reading={reading} busy={busy} onPress={onSlot} />
             </View>

@@ -71,7 +71,7 @@ export function OwnBookingSheet({ space, slot, onClose, onChanged }: Props) {
     navigation.navigate('Reservations');
   };
 
-  const times = `${formatTime(slot.startTime)} - ${formatTime(slot.endTime)}`;
+  const times = `${formatTime(slot.startTime)} - ${formatTime(slot.endTime)}`.replace(/\.$/, ''); // "6:00 p. m."
   return (
     <CardDialog visible title={t('create.mine.title')} busy={busy} onClose={onClose}>
       <Text style={styles.text}>

@@ -20,10 +20,12 @@ interface Props {
   draft: Draft;
   reading: Reading;
   day?: DayAvailability;
+  /** A package was chosen, and with it perhaps the whole day. */
+  onPick: (changes: Partial<Choices>) => void;
 }
 
 /** An area that is let in packages: how many people come, and which one they take. */
-export function RentalSection({ form, draft, reading, day }: Props) {
+export function RentalSection({ form, draft, reading, day, onPick }: Props) {
   const { t } = useTranslation('reservations');
   const { busy, field, set } = form;
   const { options, option, run, slotMinutes, selection } = reading;
@@ -60,7 +62,7 @@ export function RentalSection({ form, draft, reading, day }: Props) {
               selected={each === option}
               fits={optionFits(each, people)}
               busy={busy}
-              onPress={() => set(changeRental(draft, day, { rentalOption: each._id ?? null, extraHours: 0 }))}
+              onPress={() => onPick(changeRental(draft, day, { rentalOption: each._id ?? null, extraHours: 0 }))}
             />
           ))}
         </View>

@@ -8,7 +8,7 @@ import { useTranslation, type Translate } from '../../../i18n/text';
 import { BADGE_TONES } from '../../../kit/Badge';
 import { Icon } from '../../../kit/Icon';
 import type { Tone } from '../../../kit/status';
-import { isSelected, stateOf, type Selection } from './slots';
+import { chosenTimes, stateOf, type Selection } from './slots';
 
 const GAP = SPACING.md;
 
@@ -91,6 +91,7 @@ interface Props {
 
 export function SlotGrid({ all, usable, selection, isAtLimit, busy, onPress }: Props) {
   const [width, setWidth] = useState(0);
+  const chosen = chosenTimes(selection, usable);
   return (
     <View style={styles.grid} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       {all.map((slot) => (
@@ -98,7 +99,7 @@ export function SlotGrid({ all, usable, selection, isAtLimit, busy, onPress }: P
           key={slot.startTime}
           slot={slot}
           width={width ? gridItemWidth(width, columnsIn(width)) : '47%'}
-          selected={isSelected(slot, selection, usable)}
+          selected={chosen.has(slot.startTime)}
           isBlocked={isAtLimit && !slot.mine && stateOf(slot) === 'FREE'}
           busy={busy}
           onPress={onPress}

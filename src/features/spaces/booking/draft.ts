@@ -1,6 +1,7 @@
 import type { FilePart } from '../../../api/multipart';
 import type { CostType, Space, Unit, UnitMember } from '../../../api/records';
 import type { DayAvailability, Slot } from '../../../api/reservations';
+import { DEFAULT_CLIMATE } from '../climate';
 import type { EventCoverChoice } from '../events/EventPresentationFields';
 import type { EventStyle } from '../events/styles';
 import { parseCount } from './numbers';
@@ -54,8 +55,6 @@ export const noChoices = (forEvent: boolean): Choices => ({
   ...{ registrationCutoffHours: '', ownUnitParticipants: '1', registrantsPublic: false },
   ...{ cover: { kind: 'area' }, style: 'classic', scriptTitle: '', notes: '' },
 });
-
-const DEFAULT_CLIMATE = 'COLD';
 
 /** What a draft comes to on a day as it is now: what is drawn is what is sent. */
 export function readDraft(draft: Draft, day?: DayAvailability) {

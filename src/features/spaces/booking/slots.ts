@@ -43,11 +43,13 @@ export function stillThere({ first, last }: Selection, all: Slot[]): Selection |
   return start && (!last || end) ? { first: start, last: end } : null;
 }
 
-export function isSelected(slot: Slot, selection: Selection | null, slots: Slot[]): boolean {
-  if (!selection) return false;
-  if (isSameTime(slot.startTime, selection.first.startTime)) return true;
-  const [at, from, to] = [slot, selection.first, selection.last].map((each) => placeOf(each, slots));
-  return from >= 0 && at >= from && at <= to;
+/** The starts of all that is chosen. */
+export function chosenTimes(selection: Selection | null, slots: Slot[]): ReadonlySet<string> {
+  if (!selection) return new Set();
+  const { first, last } = selection;
+  const from = placeOf(first, slots);
+  const run = last && from >= 0 ? slots.slice(from, placeOf(last, slots) + 1) : [];
+  return new Set([first, ...run].map(({ startTime }) => startTime));
 }
 
 /** A tap on a free slot where several may be taken: 'tooMany' leaves what was chosen. */
