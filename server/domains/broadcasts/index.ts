@@ -130,10 +130,14 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
     !!remindedAt && clock.now() - Date.parse(remindedAt) < REMINDED_EVERY;
   const noticesOf = ({ _id }: StoredBroadcast) => notices.where((notice) => notice.data?.broadcastId === _id);
   /** The journal is that of the administration. */
-  const log = (user: Me, type: string, { title, propertyId }: StoredBroadcast) => {
-    if (user.role !== 'SECURITY') {
-      store.table(activityTable).add({ propertyId, actorId: user._id, type, meta: { title } });
-    }
+  const log = (
+    type: string,
+    { title, propertyId }: StoredBroadcast,
+    by: Pick<Me, '_id' | 'role'>,
+    createdAt?: string,
+  ) => {
+    const done = { propertyId, actorId: by._id, type, meta: { title }, ...(createdAt && { createdAt }) };
+    if (by.role !== 'SECURITY') store.table(activityTable).add(done);
   };
 
   return {
@@ -200,7 +204,7 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
       needContent({ ...each, ...fields });
       broadcasts.change(each, { ...fields, editedAt: clock.iso() });
       noticesOf(each).forEach((notice) => (notice.message = each.title));
-      log(user, 'BROADCAST_UPDATED', each);
+      log('BROADCAST_UPDATED', each, user);
       return { message: show(user)(each) };
     },
     'DELETE /broadcasts/:id': ({ user, params }) => {
@@ -208,7 +212,9 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
       need(canEdit(each, user));
       noticesOf(each).forEach(notices.remove);
       broadcasts.remove(each);
-      log(user, 'BROADCAST_DELETED', each);
+      // Its record told until now that it was sent.
+      log('BROADCAST_CREATED', each, { _id: each.senderId, role: each.senderRole ?? 'ADMIN' }, each.createdAt);
+      log('BROADCAST_DELETED', each, user);
     },
 
     'GET /broadcasts/:id/recipients': ({ user, params }) => {

@@ -5,6 +5,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { copyableNumbers } from '../../../../kit/copyableNumbers';
 import { CopyChip } from '../../../../kit/CopyChip';
 import { Icon } from '../../../../kit/Icon';
+import { letterRoom } from '../../../../kit/letters';
 import { KEY_FACTS, type BroadcastTheme } from '../styles';
 
 interface Props {
@@ -35,14 +36,16 @@ export function KeyFactsCard({ facts, theme: { facts: colors }, flat = false }: 
         const [number] = copyableNumbers(text);
         return (
           <View key={fact} style={styles.row}>
-            <Icon name={icon} size={16} color={colors.icon} style={styles.icon} />
-            <Text
-              selectable
-              aria-label={`${t(`presentation.facts.${fact}`)}: ${text}`}
-              style={[styles.text, { color: colors.text }]}
-            >
-              {text}
-            </Text>
+            <View style={[styles.fact, { flexBasis: letterRoom(150) }]}>
+              <Icon name={icon} size={16} color={colors.icon} style={styles.icon} />
+              <Text
+                selectable
+                aria-label={`${t(`presentation.facts.${fact}`)}: ${text}`}
+                style={[styles.text, { color: colors.text }]}
+              >
+                {text}
+              </Text>
+            </View>
             {number && (
               <CopyChip
                 number={number}
@@ -63,7 +66,9 @@ const styles = StyleSheet.create({
   flat: { padding: SPACING.md },
   tilted: { marginVertical: SPACING.sm, borderRadius: 4, transform: [{ rotate: '-1.2deg' }], ...SHADOWS.medium },
   head: { fontFamily: FONTS.extraBold, fontSize: 12, letterSpacing: 1.6, textTransform: 'uppercase' },
-  row: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACING.sm },
+  // With large letters the chip goes below, before a number is broken in two.
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: SPACING.sm },
+  fact: { flexGrow: 1, flexDirection: 'row', gap: SPACING.sm },
   icon: { marginTop: 3 },
   text: { flex: 1, fontFamily: FONTS.medium, fontSize: 15, lineHeight: 22 },
 });

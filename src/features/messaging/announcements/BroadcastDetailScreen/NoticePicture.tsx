@@ -81,7 +81,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACING.md,
     paddingVertical: 6,
     borderRadius: RADIUS.full,
-    backgroundColor: COLORS.overlayHeavy,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.surfaceLight,
   },
   chipText: { fontFamily: FONTS.medium, fontSize: 12, color: COLORS.text },
   row: {

@@ -7,6 +7,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Icon } from '../../../../kit/Icon';
 import { IconTile } from '../../../../kit/IconTile';
+import { letterRoom } from '../../../../kit/letters';
 import { getRoleLabel } from '../../../../kit/status';
 import { formatUnit } from '../../../../kit/units';
 
@@ -25,24 +26,34 @@ export function RecipientRow({ recipient }: { recipient: BroadcastRecipient }) {
         icon={read ? 'circle-check' : 'circle'}
         color={read ? COLORS.success : COLORS.textSecondary}
       />
-      <View style={styles.texts}>
-        <Text style={styles.name}>{fullNameOf(recipient)}</Text>
-        <Text style={styles.small}>{[getRoleLabel(role), place].filter(Boolean).join(' · ')}</Text>
-      </View>
-      {!read && <Badge text={t('readStatus.pending')} size="small" />}
-      {read && !!time && (
-        <View accessible aria-label={t('readStatus.readAt', { time })} style={styles.time}>
-          <Icon name="clock" size={12} color={COLORS.textSecondary} />
-          <Text style={styles.small}>{time}</Text>
+      <View style={styles.line}>
+        <View style={[styles.texts, { flexBasis: letterRoom(130) }]}>
+          <Text style={styles.name}>{fullNameOf(recipient)}</Text>
+          <Text style={styles.small}>{[getRoleLabel(role), place].filter(Boolean).join(' · ')}</Text>
         </View>
-      )}
+        {!read && <Badge text={t('readStatus.pending')} size="small" />}
+        {read && !!time && (
+          <View accessible aria-label={t('readStatus.readAt', { time })} style={styles.time}>
+            <Icon name="clock" size={12} color={COLORS.textSecondary} />
+            <Text style={styles.small}>{time}</Text>
+          </View>
+        )}
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 52 },
-  texts: { flex: 1 },
+  line: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: SPACING.md,
+    rowGap: SPACING.xs,
+  },
+  texts: { flexGrow: 1 },
   name: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
   small: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
   time: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
