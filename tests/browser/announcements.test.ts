@@ -43,7 +43,7 @@ test('the administration announces a class to the owners, sees who has read it, 
   await owner.getByRole('tab', { name: /^Comunicados, 3 / }).click();
   const card = button(owner, /La clase de yoga cambia de sala/);
   await card.getByText('Sin leer').waitFor();
-  assert.equal(await card.locator('img').count(), 1);
+  await card.locator('img').waitFor({ state: 'attached' });
   await card.click();
   await owner.getByText('Salón de fiestas').waitFor();
   await button(owner, /^Ver la clase o evento/).click();
@@ -51,8 +51,7 @@ test('the administration announces a class to the owners, sees who has read it, 
   await owner.getByRole('heading', { name: 'Yoga para todos' }).waitFor();
   await owner.goBack();
   await owner.goBack();
-  await card.waitFor();
-  assert.equal(await card.getByText('Sin leer').count(), 0);
+  await card.getByText('Sin leer').waitFor({ state: 'detached' });
 
   await admin.goto(`${server.url}/comunicados/${sent[0]._id}`);
   await button(admin, 'Ver quién leyó el comunicado').click();

@@ -38,14 +38,14 @@ test('lists that the server leaves empty, as null, break nothing', async () => {
 
 test('with a mouse, the home is refreshed from its upper margin', async () => {
   const page = await app.open({ as: 'neighbor' });
-  await page.getByText('Nuevo horario de la piscina').waitFor();
+  await page.getByText('Portón del estacionamiento en modo manual').waitFor();
   const broadcast = app.server.store
     .table(broadcastTable)
-    .find(({ title }) => title === 'Nuevo horario de la piscina')!;
-  broadcast.title = 'La piscina abre más temprano';
+    .find(({ title }) => title === 'Portón del estacionamiento en modo manual')!;
+  broadcast.title = 'El portón ya abre solo';
   const refresh = page.getByRole('button', { name: 'Actualizar' });
   await refresh.click();
-  await page.getByText('La piscina abre más temprano').waitFor();
+  await page.getByText('El portón ya abre solo').waitFor();
   const [button, building] = await Promise.all([
     refresh.boundingBox(),
     page.getByText('PH Vista del Mar').boundingBox(),
