@@ -1,5 +1,6 @@
 import { UserRole } from '../../../src/api/enums';
 import type { ControlPoint, PatrolRoute } from '../../../src/api/patrol';
+import { picture } from '../../demo';
 import { anyText, changes, fail, flag, list, oneOf, only, table, text, type Stored, type Tools } from '../../domain';
 import { newPointCode } from '../../passes';
 import { activityTable } from '../adminActivity/activities';
@@ -12,25 +13,33 @@ interface Kept {
 export type StoredPoint = ControlPoint & Kept;
 export type StoredRoute = Stored<PatrolRoute> & Kept;
 
-export const pointTable = table<StoredPoint>(({ building }) => {
-  const point = (name: string, location: string, description: string, isActive = true) => ({
+const pool = picture(320, 240, (x, y) => {
+  if (y < 0.4) return y < 0.34 ? [168, 204, 232] : [214, 206, 190];
+  return Math.sin(x * 24 + Math.sin(y * 40) * 2) > 0.8 ? [170, 226, 238] : [62, 164, 196];
+});
+
+export const pointTable = table<StoredPoint>(({ building, uploads }) => {
+  const point = (name: string, location: string, description: string, more: Partial<StoredPoint> = {}) => ({
     name,
     location,
     description,
     qrCode: newPointCode(),
     propertyId: building._id,
-    isActive,
+    isActive: true,
+    ...more,
   });
   return [
     point('Portón principal', 'Planta baja, entrada', 'Revisar que el portón cierre y que la cámara tenga luz.'),
     point('Sala de bombas', 'Sótano 1', 'Leer la presión y buscar fugas.'),
     point('Estacionamientos', 'Sótano 2', 'Luces encendidas, ningún auto con la puerta abierta.'),
     point('Planta eléctrica', 'Sótano 1, junto a la rampa', 'Nivel de diésel sobre la mitad.'),
-    point('Piscina', 'Piso 1, terraza', 'Reja con llave después de las 10 p. m.'),
+    point('Piscina', 'Piso 1, terraza', 'Reja con llave después de las 10 p. m.', {
+      imageUrl: uploads.keep(pool, 'piscina.png').url,
+    }),
     point('Azotea torre A', 'Torre A, piso 6', 'Puerta cerrada y luz de obstáculo encendida.'),
     point('Azotea torre B', 'Torre B, piso 6', 'Puerta cerrada y luz de obstáculo encendida.'),
     point('Salida a la calle 48', 'Planta baja, atrás', ''),
-    point('Garita vieja', 'Planta baja', '', false),
+    point('Garita vieja', 'Planta baja', '', { isActive: false }),
   ];
 });
 

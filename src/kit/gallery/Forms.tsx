@@ -1,4 +1,5 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
+import { COLORS } from '../../config/theme';
 import { AsyncForm } from '../AsyncScreen';
 import { Button } from '../Button';
 import { ChoiceChips } from '../ChoiceChips';
@@ -22,6 +23,11 @@ import { wait } from './fakes';
 
 const optionsOf = (...texts: string[]) => texts.map((text) => ({ value: text, label: text }));
 const PERIODS = optionsOf('Por mes', 'Por semana', 'Por día');
+const PETS = [
+  { value: 'Sí', label: 'Sí', color: COLORS.success },
+  { value: 'No', label: 'No', color: COLORS.danger },
+  { value: 'Solo pequeñas', label: 'Solo pequeñas' },
+];
 const AMENITIES = optionsOf('Piscina', 'Gimnasio', 'Salón de fiestas', 'Parque infantil', 'Ascensor de carga');
 const EMPTY = {
   name: '',
@@ -108,9 +114,9 @@ function ListingForm({ listing }: { listing: typeof EMPTY }) {
           <Input {...field('plate')} label="Placa" clean={(text) => text.toUpperCase()} />
         </FieldRow>
       </Example>
-      <Example name="ChoiceChips: several, one">
+      <Example name="ChoiceChips: several, one, in colours of their own">
         <ChoiceChips {...field('amenities')} multiple label="Amenidades del edificio" options={AMENITIES} />
-        <ChoiceChips {...field('pets')} clearable label="Mascotas" options={optionsOf('Sí', 'No', 'Solo pequeñas')} />
+        <ChoiceChips {...field('pets')} clearable label="Mascotas" options={PETS} />
       </Example>
       <Example name="EntryCard, in a FieldFrame for the error of the whole list">
         <FieldFrame {...field('stops')} label="Paradas" required>
