@@ -1,5 +1,4 @@
 import type { CalendarItem } from '../../api/records';
-import { NotHereYet } from '../../kit/NotHereYet';
 import { text } from '../../i18n/text';
 import { lazy } from '../../kit/lazy';
 import type { Screens } from '../../kit/screens';

@@ -11,9 +11,11 @@ test('an area is switched off after a question, and a switch that failed stays a
   server.faults.set({ mode: 'error', path: '/spaces', times: 1 });
   await flip();
   await screen.findByText('Algo salió mal en el servidor.');
-  expect(screen.getByLabelText('Terraza BBQ: área activa')).toBeChecked();
+  expect(screen.getAllByText('Activa')).toHaveLength(5);
   await flip();
   await screen.findByText('Área desactivada');
   expect(space.isActive).toBe(false);
-  expect(dialogs().at(-1)).toEqual(['Desactivar área', '¿Seguro que quieres desactivar esta área?']);
+  expect(screen.getAllByText('Activa')).toHaveLength(4);
+  // The second one switches off again: the first has changed nothing.
+  expect(dialogs()).toEqual(Array(2).fill(['Desactivar área', '¿Seguro que quieres desactivar esta área?']));
 });
