@@ -107,7 +107,7 @@ export function bookings(
     if (start < 0 || all[start].startTime <= clock.iso()) gone();
     if (option) {
       const count = option.fullDay ? all.length : rentalSlots(option, extraHours, space.slotDurationMinutes || 60);
-      if (start + count > all.length) gone();
+      if (count < 1 || start + count > all.length) gone();
       return all.slice(start, start + count);
     }
     const end = all.findIndex(({ endTime }) => endTime === instant(body.endTime));
