@@ -81,11 +81,12 @@ export function createSessions(store: Store, clock: Clock) {
       const person = token && store.people.get(token.userId);
       if (!token || !person?.isActive) return undefined;
       const everywhere = store.placesOf(person._id);
-      // Whoever gets their first building while signed in finds themselves there.
-      if (!token.propertyId && everywhere[0]) token.propertyId = everywhere[0].propertyId;
+      const operator = person.role === 'SUPER_ADMIN';
+      const isThere = everywhere.some(({ propertyId }) => propertyId === token.propertyId);
+      // Whoever gets their first building while signed in, or loses the one they are in, finds themselves in theirs.
+      if (!operator && !isThere && everywhere[0]) token.propertyId = everywhere[0].propertyId;
       const places = everywhere.filter((place) => place.propertyId === token.propertyId);
       const place = places.find((each) => each.unitId === token.unitId) ?? places[0];
-      const operator = person.role === 'SUPER_ADMIN';
       // With a token for one building, the operator is its administration and nobody elsewhere.
       const role: UserRole = operator ? (token.scoped ? 'ADMIN' : 'SUPER_ADMIN') : (place?.role ?? 'RESIDENT');
       const isBoardMember = role === 'BOARD' || places.some((each) => each.isBoardMember);

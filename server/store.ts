@@ -82,8 +82,9 @@ export interface Person extends Row {
   lastUnit?: string;
   privacyAcceptedAt?: string;
   notificationPreferences?: Record<string, boolean>;
-  /** Only false takes the right away. */
-  canMakeReservations?: boolean;
+  /** Mail to the address came back. */
+  emailStatus?: 'BOUNCED';
+  emailBounce?: { at: string; reason: string };
 }
 
 /** A person's place in a building; one record per unit. */
@@ -97,6 +98,12 @@ export interface Place extends Row {
   isBoardMember?: boolean;
   /** Of an administrator: false keeps residents' messages away from them. */
   acceptsResidentMessages?: boolean;
+  /** Only false takes the right away. */
+  canMakeReservations?: boolean;
+  /** Switched off by the administration, not by the unit's owner. */
+  isBlocked?: boolean;
+  /** What an owner typed of somebody who has an account: they see no more of that person until it accepts. */
+  invitedAs?: { firstName: string; lastName: string; phone: string };
   /** Who asked this person in: the place then waits for them. Without it, a pending place waits for the administration. */
   invitedBy?: string;
 }

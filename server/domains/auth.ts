@@ -15,8 +15,9 @@ import {
   type Person,
   type Store,
 } from '../domain';
-import { deviceTable, noticeTable } from '../notices';
+import { deviceTable } from '../notices';
 import { hashPassword, isPassword } from '../passwords';
+import { needPlace, removeAccount } from './places';
 
 /** A person's own profile, as seen from the building they are in. */
 function profileOf(store: Store, me: Me): User {
@@ -96,8 +97,7 @@ const PRIVACY_PAGE = page(
 
 export const auth = domain(({ store, clock, sessions, link }) => {
   const devices = store.table(deviceTable);
-  const notices = store.table(noticeTable);
-  const { people, places } = store;
+  const { people } = store;
 
   return {
     'POST /auth/login': open(({ body }) => {
@@ -107,7 +107,7 @@ export const auth = domain(({ store, clock, sessions, link }) => {
         throw new Failure(401, 'Correo o contraseña incorrectos.', 'WRONG_CREDENTIALS');
       }
       needApproved(person);
-      need(person.isActive, 'Tu cuenta está desactivada. Habla con la administración.');
+      needPlace(store, person);
       const token = sessions.start(person);
       return { token: token.text, user: profileOf(store, sessions.who(token)!) };
     }),
@@ -149,13 +149,7 @@ export const auth = domain(({ store, clock, sessions, link }) => {
       const sent = Object.fromEntries(chosen.map((key) => [key, body[key] as boolean]));
       person.notificationPreferences = { ...person.notificationPreferences, ...sent };
     },
-    'DELETE /auth/me': ({ user }) => {
-      places.where((place) => place.userId === user._id).forEach(places.remove);
-      devices.where((device) => device.userId === user._id).forEach(devices.remove);
-      notices.where((notice) => notice.userId === user._id).forEach(notices.remove);
-      people.remove(user);
-      sessions.endAll(user._id);
-    },
+    'DELETE /auth/me': ({ user }) => removeAccount({ store, sessions }, user),
 
     'POST /auth/switch-property': ({ user, body, token }) => {
       const person = people.get(user._id)!;

@@ -1,10 +1,8 @@
 import {
-  DAY,
   domain,
   email,
   fail,
   flag,
-  fullName,
   need,
   newToken,
   open,
@@ -13,10 +11,10 @@ import {
   unitLabel,
   whole,
   type Me,
-  type Person,
   type Place,
 } from '../domain';
 import { contactOf, findByEmail, freeEmail, newAccount, signedUpBefore } from './auth';
+import { activationTable, GOOD_FOR, invite, prepared } from './invitations';
 import { isHost } from './memberships';
 
 interface UnitLink {
@@ -30,15 +28,12 @@ interface UnitLink {
   until: number;
 }
 const unitLinkTable = table<UnitLink>();
-/** One for each person an owner prepared an account for; it works once. */
-const activationTable = table<{ _id: string; token: string; placeId: string; until: number }>();
-
-const GOOD_FOR = 30 * DAY;
 /** One account for all units: the owner invites it, and nobody needs a second one. */
 const ASK_OWNER = ' Pide al propietario que te agregue a su unidad con ese correo.';
 
 /** Owners bring in who lives with them: by an account they prepare, or by a link for several people. */
-export const residents = domain(({ store, clock, link, mail, notify }) => {
+export const residents = domain((tools) => {
+  const { store, clock, link, notify } = tools;
   const { people, places } = store;
   const unitLinks = store.table(unitLinkTable);
   const activations = store.table(activationTable);
@@ -52,23 +47,6 @@ export const residents = domain(({ store, clock, link, mail, notify }) => {
     propertyName: store.properties.get(place.propertyId)?.name,
   });
 
-  const invite = (person: Person, place: Place) => {
-    activations.where((each) => each.placeId === place._id).forEach(activations.remove);
-    const { token } = activations.add({ token: newToken(), placeId: place._id, until: clock.now() + GOOD_FOR });
-    const inviteLink = link(`/activar/${token}`);
-    if (person.email) mail(person.email, 'Completa tu registro en Telqa Home', whereIs(place).unitLabel, inviteLink);
-    return { inviteLink, residentName: fullName(person), residentPhone: person.phone };
-  };
-  const prepared = (token: string) => {
-    const activation = activations.find((each) => each.token === token);
-    const place = activation && places.get(activation.placeId);
-    const person = place && people.get(place.userId);
-    if (!person || activation.until < clock.now() || !isHost(store, place)) {
-      const message = 'El enlace no es válido, venció o ya se usó. Si ya activaste tu cuenta, inicia sesión;';
-      fail(404, `${message} si no, pide uno nuevo al propietario.`, 'INVALID_LINK');
-    }
-    return { activation, place, person };
-  };
   const unitLink = (token: string): UnitLink => {
     const found = unitLinks.find((each) => each.token === token);
     if (!found || found.until < clock.now() || !isHost(store, found)) {
@@ -109,24 +87,24 @@ export const residents = domain(({ store, clock, link, mail, notify }) => {
         status: 'PENDING',
         isActive: true,
       });
-      return invite(person, places.add({ ...invitation, userId: person._id }));
+      return invite(tools, places.add({ ...invitation, userId: person._id }), user);
     },
     'POST /residents/:id/invite': ({ user, params }) => {
       const unitId = ownUnit(user);
       const place = places.find((each) => each.userId === params.id && each.unitId === unitId);
       const person = place && people.get(place.userId);
       if (!person || person.passwordHash) fail(404, 'Esta persona no espera una invitación.', 'NOT_FOUND');
-      return invite(person, places.change(place, { invitedBy: user._id }));
+      return invite(tools, place, user);
     },
 
     'GET /residents/activation/:token': open(({ params }) => {
-      const { place, person } = prepared(params.token);
+      const { place, person } = prepared(tools, params.token);
       const { firstName, lastName, phone, email: address } = person;
       const asked = { emailRequired: !address, isTenant: !!place.isTenant };
       return { firstName, lastName, phone, email: address, ...asked, ...whereIs(place) };
     }),
     'POST /residents/activation/:token': open(({ params, body }) => {
-      const { activation, place, person } = prepared(params.token);
+      const { activation, place, person } = prepared(tools, params.token);
       const account = newAccount(body);
       people.change(person, {
         ...account,

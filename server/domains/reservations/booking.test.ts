@@ -145,7 +145,7 @@ test.each<[string, Partial<StoredSpace>, object, string]>([
 
 test('who may not book is told so', async () => {
   const space = newSpace();
-  server.store.people.change(server.people.resident, { canMakeReservations: false });
+  server.store.placesOf(server.people.resident._id)[0].canMakeReservations = false;
   expect(await slotsOf('resident', space)).toMatchObject({ maxReached: true });
   await expect(book('resident', space, '10:00', '11:00')).rejects.toMatchObject(refusal(403, 'MAY_NOT_BOOK'));
 });

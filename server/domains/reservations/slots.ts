@@ -170,7 +170,7 @@ export function freeSlots(
 }
 
 /** Why somebody can't book at all, in words. */
-export const mayNotBook = (store: Tools['store'], { _id }: Me) =>
-  store.people.get(_id)?.canMakeReservations === false
+export const mayNotBook = (store: Tools['store'], { _id, propertyId }: Me) =>
+  store.placesOf(_id).some((place) => place.propertyId === propertyId && place.canMakeReservations === false)
     ? 'La administración desactivó las reservas en tu cuenta.'
     : undefined;

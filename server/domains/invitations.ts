@@ -1,0 +1,82 @@
+import {
+  DAY,
+  email,
+  fail,
+  fullName,
+  need,
+  newToken,
+  table,
+  unitLabel,
+  type Me,
+  type Person,
+  type Place,
+  type Tools,
+} from '../domain';
+import { freeEmail } from './auth';
+import { isHost } from './memberships';
+import { awaitsPerson, shownAs } from './places';
+
+type Hands = Pick<Tools, 'store' | 'clock' | 'link' | 'mail'>;
+
+/** One for each person an account was prepared for; it works once. */
+export const activationTable = table<{ _id: string; token: string; placeId: string; until: number }>();
+
+export const GOOD_FOR = 30 * DAY;
+
+/**
+ * A link for somebody who was invited, and a mail with it where there is an address. It is the key to an account that
+ * nobody has used yet; whoever has one signs in and answers among their own invitations.
+ */
+export function invite({ store, clock, link, mail }: Hands, place: Place, by: Me) {
+  const person = store.people.get(place.userId)!;
+  store.places.change(place, { invitedBy: by._id });
+  const shown = shownAs(person, place);
+  const answer = { residentName: fullName(shown), residentPhone: shown.phone };
+  if (person.passwordHash) return { ...answer, inviteLink: link('/cuenta/invitaciones') };
+
+  const activations = store.table(activationTable);
+  activations.where((each) => each.placeId === place._id).forEach(activations.remove);
+  const { token } = activations.add({ token: newToken(), placeId: place._id, until: clock.now() + GOOD_FOR });
+  const inviteLink = link(`/activar/${token}`);
+  const unit = unitLabel(store.units.get(place.unitId));
+  if (person.email) mail(person.email, 'Completa tu registro en Telqa Home', unit, inviteLink);
+  return { ...answer, inviteLink };
+}
+
+/** What an activation link opens: 404 unless it waits for somebody who never had an account. */
+export function prepared({ store, clock }: Pick<Hands, 'store' | 'clock'>, token: string) {
+  const activation = store.table(activationTable).find((each) => each.token === token);
+  const place = store.places.get(activation?.placeId);
+  const person = store.people.get(place?.userId);
+  const isOpen = person && !person.passwordHash && place && ['PENDING', 'APPROVED'].includes(place.status);
+  if (!isOpen || !activation || activation.until < clock.now() || !isHost(store, place)) {
+    const message = 'El enlace no es válido, venció o ya se usó. Si ya activaste tu cuenta, inicia sesión;';
+    fail(404, `${message} si no, pide uno nuevo al propietario.`, 'INVALID_LINK');
+  }
+  return { activation, place, person };
+}
+
+/**
+ * Stores another address for a person of the building. Whoever can read an address gets into its account with "forgot
+ * password": nobody hands over the account of a person who belongs elsewhere as well, unless nothing arrived there anyway.
+ */
+export function storeAddress({ store }: Pick<Hands, 'store'>, person: Person, value: unknown, by: Me) {
+  const address = email(value);
+  if (address === person.email) return;
+  const places = store.places.where((place) => place.userId === person._id && place.status !== 'REJECTED');
+  const here = places.filter(({ propertyId }) => propertyId === by.propertyId);
+  const isOurs = !person.passwordHash || here.some((place) => !awaitsPerson(place));
+  const isOthersToo = places.length > here.length && person.emailStatus !== 'BOUNCED';
+  need(
+    person.role !== 'SUPER_ADMIN' && isOurs && !isOthersToo,
+    'El correo de esta persona solo lo puede cambiar ella misma, desde su perfil.',
+  );
+  person.email = freeEmail(store, address);
+  delete person.emailStatus;
+  delete person.emailBounce;
+  // With an address they can answer for themselves, and are waited for until they do.
+  const answerable = person.passwordHash
+    ? []
+    : here.filter(({ status, invitedBy }) => status === 'APPROVED' && invitedBy);
+  for (const place of answerable) place.status = 'PENDING';
+}
