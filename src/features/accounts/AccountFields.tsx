@@ -1,9 +1,9 @@
 import { useTranslation, type TextKey } from '../../i18n/text';
 import { FieldRow } from '../../kit/Fields';
 import { Input, type InputProps } from '../../kit/Input';
+import { FIELDS } from '../../kit/personFields';
 import type { FormPart } from '../../kit/useForm';
 import type { AccountValues } from './accountForm';
-import { FIELDS } from './fields';
 
 type Field = Exclude<keyof AccountValues, 'units' | 'privacy'>;
 

@@ -7,10 +7,10 @@ import { Button } from '../../kit/Button';
 import { showMessage } from '../../kit/feedback';
 import { FormScreen } from '../../kit/FormScreen';
 import { Input } from '../../kit/Input';
+import { FIELDS } from '../../kit/personFields';
 import type { ScreenProps } from '../../kit/screens';
 import { useForm } from '../../kit/useForm';
 import { MIN_PASSWORD_LENGTH } from './accountForm';
-import { FIELDS } from './fields';
 
 export default function ChangePasswordScreen({ navigation }: ScreenProps<'ChangePassword'>) {
   const { t } = useTranslation('profile');

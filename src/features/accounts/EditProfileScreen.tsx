@@ -3,10 +3,10 @@ import { useTranslation } from '../../i18n/text';
 import { Button } from '../../kit/Button';
 import { FormScreen } from '../../kit/FormScreen';
 import { Input } from '../../kit/Input';
+import { FIELDS } from '../../kit/personFields';
 import type { ScreenProps } from '../../kit/screens';
 import { trimmed, useForm } from '../../kit/useForm';
 import { useAuth } from '../../session/session';
-import { FIELDS } from './fields';
 import { PhotoField, usePhoto } from './PhotoField';
 
 /** Names and phone, saved together. The photo is saved by itself, at once. */

@@ -5,12 +5,13 @@ import { COLORS, FONTS, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import type { AsyncDataError } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
+import { isValidEmail } from '../../kit/email';
 import { FormAlert } from '../../kit/FormAlert';
 import { Input } from '../../kit/Input';
+import { FIELDS } from '../../kit/personFields';
 import type { ScreenProps } from '../../kit/screens';
 import { useForm } from '../../kit/useForm';
-import { emailOf, getSubmitErrorMessage, isValidEmail, validatePassword } from './accountForm';
-import { FIELDS } from './fields';
+import { emailOf, getSubmitErrorMessage, validatePassword } from './accountForm';
 import { SignedOutScreen } from './SignedOutScreen';
 
 const EMPTY = { code: '', next: '', confirm: '' };

@@ -6,16 +6,17 @@ import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import BrandLogo from '../../kit/BrandLogo';
 import { Button } from '../../kit/Button';
+import { isValidEmail } from '../../kit/email';
 import { showMessage, toast } from '../../kit/feedback';
 import { FormAlert } from '../../kit/FormAlert';
 import { FormScreen } from '../../kit/FormScreen';
 import { Heading } from '../../kit/Heading';
 import { Input } from '../../kit/Input';
+import { FIELDS } from '../../kit/personFields';
 import type { ScreenProps } from '../../kit/screens';
 import { useForm } from '../../kit/useForm';
 import { useAuth } from '../../session/session';
-import { getSubmitErrorMessage, isValidEmail } from './accountForm';
-import { FIELDS } from './fields';
+import { getSubmitErrorMessage } from './accountForm';
 import { Rule } from './SignedOutScreen';
 
 export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>) {

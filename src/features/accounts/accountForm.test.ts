@@ -1,5 +1,6 @@
 import type { Translate } from '../../i18n/text';
-import { getSubmitErrorMessage, isValidEmail, validateAccount } from './accountForm';
+import { isValidEmail } from '../../kit/email';
+import { getSubmitErrorMessage, validateAccount } from './accountForm';
 
 const t: Translate<'auth'> = (key) => key;
 

@@ -1,4 +1,5 @@
 import type { Translate } from '../../i18n/text';
+import { isValidEmail } from '../../kit/email';
 import { trimmed, type FormErrors } from '../../kit/useForm';
 
 export const MIN_PASSWORD_LENGTH = 6;
@@ -32,10 +33,6 @@ interface Rules {
   confirm?: boolean;
   unitCount?: number;
   acceptPrivacy?: boolean;
-}
-
-export function isValidEmail(text: string) {
-  return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text.trim());
 }
 
 export function validateAccount(values: Partial<AccountValues>, rules: Rules, t: Translate<'auth'>) {

@@ -8,6 +8,7 @@ import { toDateKey } from '../../../kit/dateKey';
 import { FormScreen } from '../../../kit/FormScreen';
 import { isSame } from '../../../kit/formParts';
 import { Input } from '../../../kit/Input';
+import { remindersOf, USUAL_REMINDERS } from '../../../kit/reminders';
 import type { ScreenProps } from '../../../kit/screens';
 import { SegmentedControl } from '../../../kit/SegmentedControl';
 import { TimeField } from '../../../kit/TimeField';
@@ -15,14 +16,8 @@ import { useAction } from '../../../kit/useAction';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { useForm } from '../../../kit/useForm';
 import { useSendOnce } from '../../../kit/useSendOnce';
-import { fieldsOf, formOf, USUAL_REMINDERS } from './entry';
+import { fieldsOf, formOf } from './entry';
 import { RemindersField } from './RemindersField';
-
-async function remindersOfBuilding(): Promise<number[]> {
-  const { property } = await propertiesAPI.getMy();
-  const hours = property.settings?.calendar?.reminderOffsetsHours;
-  return Array.isArray(hours) ? hours.map(Number) : USUAL_REMINDERS;
-}
 
 type Stored = CalendarItem & { _id: string };
 const aboutOf = (each: CalendarFields | Stored) => [
@@ -35,7 +30,7 @@ const aboutOf = (each: CalendarFields | Stored) => [
 export default function CalendarEditScreen({ navigation, route }: ScreenProps<'CalendarEdit'>) {
   const { t } = useTranslation('calendar');
   const entry = route.params?.entry;
-  const { data: ofBuilding } = useAsyncData(remindersOfBuilding, [], {
+  const { data: ofBuilding } = useAsyncData(async () => remindersOf((await propertiesAPI.getMy()).property), [], {
     initial: USUAL_REMINDERS,
     reloadOnFocus: false,
   });

@@ -4,9 +4,10 @@ import { useTranslation } from '../../../i18n/text';
 import { ChoiceChips } from '../../../kit/ChoiceChips';
 import { FieldFrame } from '../../../kit/FieldFrame';
 import { Fields } from '../../../kit/Fields';
+import { REMINDERS } from '../../../kit/reminders';
 import { SwitchRow } from '../../../kit/SwitchRow';
 import type { FormPart } from '../../../kit/useForm';
-import { reminderLabel, REMINDERS, type EntryForm } from './entry';
+import { reminderLabel, type EntryForm } from './entry';
 
 /** When an entry reminds: as the building does, or by hours of its own. */
 export function RemindersField({ form, ofBuilding }: { form: FormPart<EntryForm>; ofBuilding: number[] }) {

@@ -3,11 +3,6 @@ import type { CalendarItem } from '../../../api/records';
 import type { Translate } from '../../../i18n/text';
 import { toDateKey } from '../../../kit/dateKey';
 
-/** Hours before an entry, as they are offered. */
-export const REMINDERS = [48, 24, 2, 1, 0];
-/** In a building that chose nothing. */
-export const USUAL_REMINDERS = [24, 2];
-
 export const reminderLabel = (hours: number, t: Translate<'calendar'>) =>
   hours ? t('edit.reminderHours', { count: hours }) : t('edit.reminderAtTime');
 

@@ -1,9 +1,9 @@
-import type { InputProps } from '../../kit/Input';
+import type { InputProps } from './Input';
 
 const address = { keyboardType: 'email-address', autoCapitalize: 'none', autoCorrect: false } satisfies InputProps;
 const secret = { secureTextEntry: true, autoCapitalize: 'none', autoCorrect: false } satisfies InputProps;
 
-/** How each field is typed, and what the phone may fill in. */
+/** How what is asked of a person is typed, and what the phone may fill in. */
 export const FIELDS = {
   firstName: { autoCapitalize: 'words', autoComplete: 'given-name', textContentType: 'givenName' },
   lastName: { autoCapitalize: 'words', autoComplete: 'family-name', textContentType: 'familyName' },
