@@ -3,6 +3,7 @@ const compiled = [
   '(jest-)?react-native',
   '@react-native',
   '@react-navigation',
+  '@shopify',
   'expo',
   '@expo',
   'lucide-react-native',

@@ -3,8 +3,10 @@ import { execFileSync } from 'node:child_process';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
+import type { DemoPerson } from '../server/demo';
 import { broadcastTable } from '../server/domains/broadcasts';
 import { entryTable } from '../server/domains/calendar';
+import { chatTable } from '../server/domains/intercom';
 import { startApp } from '../tests/browser/app';
 import { expectVisits } from '../tests/browser/manyVisits';
 
@@ -92,18 +94,21 @@ async function openHome(app: App) {
 }
 
 /** From the press on the way to a list until its first rows stand. */
-async function openList(app: App, route: string, row: RegExp) {
-  const page = await app.open({ as: 'admin' });
+async function openList(app: App, route: string, row: RegExp, as: DemoPerson = 'admin', params = {}) {
+  const page = await app.open({ as });
   await page.getByRole('tab').first().waitFor();
   await page.waitForLoadState('networkidle');
   await slowed(page);
-  const time = await timeUntil(page, `navigateTo('${route}')`, row);
+  const time = await timeUntil(page, `navigateTo('${route}', ${JSON.stringify(params)})`, row);
   await page.context().close();
   return time;
 }
 
 const openVisits = (app: App) => openList(app, 'AdminVisitsLog', /Paquetería|Esperada|Ingresó/);
 const openCalendar = (app: App) => openList(app, 'Calendar', /Jornada \d/);
+
+const longThread = ({ store }: App['server']) => store.table(chatTable).find(({ messages }) => messages.length >= 200)!;
+const openThread = (app: App, chatId: string) => openList(app, 'Chat', /El más nuevo/, 'resident', { chatId });
 
 /** So many entries, spread over the coming year. */
 function fillCalendar({ store, building, clock }: App['server'], count: number) {
@@ -183,6 +188,11 @@ const [bareTime, formTime, homeTime] = await medians(
   () => openForm(app),
   () => openHome(app),
 );
+const [longChat, shortChat] = [longThread(long.server), longThread(short.server)];
+for (const { messages } of [longChat, shortChat]) messages.at(-1)!.content = 'El más nuevo';
+longChat.messages.splice(0, longChat.messages.length - 200);
+shortChat.messages.splice(0, shortChat.messages.length - 10);
+
 const [shortTime, longTime] = await medians(
   () => openVisits(short),
   () => openVisits(long),
@@ -190,6 +200,10 @@ const [shortTime, longTime] = await medians(
 const [shortCalendar, longCalendar] = await medians(
   () => openCalendar(short),
   () => openCalendar(long),
+);
+const [shortThreadTime, longThreadTime] = await medians(
+  () => openThread(short, shortChat._id),
+  () => openThread(long, longChat._id),
 );
 const bytes = await bytesBeforeForm(app);
 const [keyTime] = await medians(() => searchUnits(app));
@@ -211,4 +225,5 @@ ratio('sign-in form, against a bare screen', formTime, bareTime, 1.4);
 ratio('home after signing in, against a bare screen', homeTime, bareTime, 1.2);
 ratio('2,000 visits, against 20', longTime, shortTime, 1.5);
 ratio('a calendar of 2,000 entries, against 20', longCalendar, shortCalendar, 1.5);
+ratio('a thread of 200 messages, against 10', longThreadTime, shortThreadTime, 2);
 row('a keystroke in the search over 2,000 units', ms(keyTime), 'under 50 ms', keyTime < 50);

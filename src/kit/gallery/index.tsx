@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { COLORS, SPACING } from '../../config/theme';
 import { FilterChips } from '../FilterChips';
 import { Controls } from './Controls';
+import { Conversation } from './Conversation';
 import { Files } from './Files';
 import { Forms } from './Forms';
 import { Information } from './Information';
@@ -14,7 +15,20 @@ import { Record } from './Record';
 import { States } from './States';
 import { Statuses } from './Statuses';
 
-const PAGES = { Controls, Information, Forms, Pickers, Files, Pictures, Lists, Record, States, Layers, Statuses };
+const PAGES = {
+  Controls,
+  Information,
+  Forms,
+  Pickers,
+  Files,
+  Pictures,
+  Lists,
+  Conversation,
+  Record,
+  States,
+  Layers,
+  Statuses,
+};
 type Page = keyof typeof PAGES;
 
 /** Every part of the kit in its states, to look through before writing a screen. In development only. */

@@ -1,0 +1,115 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { Contact, Conversation } from '../../../api/intercom';
+
+import { chatTable } from '../../../../server/domains/intercom';
+import type { LocalServer } from '../../../../server/app';
+import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { initI18n } from '../../../i18n/i18n';
+import { navigationRef } from '../../../navigation/ref';
+import { contactsShown } from './contacts';
+import { getOtherParticipant } from './people';
+import { formatChatTime, getLastMessage } from './preview';
+
+const people = {
+  me: { _id: 'me', firstName: 'Yo', lastName: '', role: 'OWNER' },
+  ana: { _id: 'ana', firstName: 'Ana', lastName: 'Núñez', role: 'ADMIN' },
+  eva: { _id: 'eva', firstName: 'Eva', lastName: 'Luna', role: 'ADMIN' },
+  luis: { _id: 'luis', firstName: 'Luis', lastName: 'Him', role: 'SECURITY' },
+  zoe: {
+    _id: 'zoe',
+    firstName: 'Zoé',
+    lastName: 'Chong',
+    role: 'OWNER',
+    unitId: { _id: 'u', tower: 'B', number: '18B' },
+  },
+} satisfies Record<string, Contact>;
+
+test('a conversation is named after who isn’t the administration', () => {
+  const { me, ana, eva, zoe } = people;
+  const nameIn = (...participants: Contact[]) => getOtherParticipant({ participants }, 'me')?._id;
+  expect([nameIn(me, ana, eva), nameIn(ana, me, zoe), nameIn(me), nameIn()]).toEqual(['ana', 'zoe', 'me', undefined]);
+});
+
+test('the list tells the last message in a line, and when it came', () => {
+  initI18n('es');
+  const [jpeg, pdf] = [
+    { url: '/a', mimetype: 'image/jpeg' },
+    { url: '/b', mimetype: 'application/pdf' },
+  ];
+  const last = (message?: Partial<NonNullable<Conversation['messages']>[number]>) => {
+    const { text, hasMedia } = getLastMessage(
+      { messages: message && [{ _id: 'm', sentAt: '', senderId: 'me', ...message }] },
+      'me',
+    );
+    return [text, hasMedia];
+  };
+  expect(last()).toEqual(['Sin mensajes', false]);
+  expect(last({ content: ' Hola ' })).toEqual(['Tú: Hola', false]);
+  expect(last({ media: [jpeg] })).toEqual(['Tú: Foto', true]);
+  expect(last({ media: [pdf] })).toEqual(['Tú: Archivo adjunto', true]);
+  expect(last({ senderId: people.ana, media: [jpeg, pdf, pdf] })).toEqual(['3 archivos adjuntos', true]);
+  expect(last({ senderId: people.ana, content: 'Mira', media: [pdf] })).toEqual(['Mira', true]);
+
+  const now = Date.parse('2027-03-10T15:00:00Z');
+  const ago = (hours: number) => formatChatTime(new Date(now - hours * 3_600_000).toISOString(), now);
+  expect([ago(2), ago(8 * 24), formatChatTime(undefined)]).toEqual(['hace 2 h', expect.stringMatching(/^02.mar/), '']);
+});
+
+test('neighbours are found by searching only, and the administrators are one', () => {
+  const { ana, eva, luis, zoe } = people;
+  const all: Contact[] = [ana, eva, luis, zoe];
+  const shown = (view: Parameters<typeof contactsShown>[1]) => contactsShown(all, view).map(({ _id }) => _id);
+  expect(shown({ role: 'RESIDENT' })).toEqual(['ana', 'luis']);
+  expect(shown({ role: 'ADMIN' })).toEqual(['ana', 'eva', 'luis']);
+  expect(shown({ role: 'RESIDENT', query: 'b 18-b' })).toEqual(['zoe']);
+  expect(shown({ role: 'RESIDENT', query: 'NUNEZ' })).toEqual(['ana']);
+  expect(shown({ role: 'RESIDENT', filterRole: 'SECURITY' })).toEqual(['luis']);
+  expect(shown({ role: 'RESIDENT', filterRole: 'SECURITY', query: 'zoé' })).toEqual([]);
+});
+
+describe('a thread', () => {
+  const chatWith = ({ store, people }: LocalServer, other: 'owner' | 'guard') =>
+    store
+      .table(chatTable)
+      .find(({ participants }) => [people.neighbor._id, people[other]._id].every((id) => participants.includes(id)))!;
+  const write = (text: string) => fireEvent.changeText(screen.getByLabelText('Escribe un mensaje...'), text);
+
+  /** The neighbour's thread with the owner next door. */
+  async function open() {
+    const server = await openScreen('ChatsList', { as: 'neighbor' });
+    const { _id: chatId } = chatWith(server, 'owner');
+    await act(() => navigationRef.navigate('Chat', { chatId }));
+    await screen.findByText('Para nada, vecina.');
+    return { server, chatId };
+  }
+
+  test('a neighbour can be blocked, and the conversation closed', async () => {
+    sayYes();
+    const { server, chatId } = await open();
+    await press('Más opciones');
+    await fireEvent.press(await screen.findByText('Bloquear a Andrés Peñalba'));
+    await screen.findByText('Bloqueaste a Andrés Peñalba. Ya no recibirás sus mensajes.');
+    expect(dialogs()[0]).toEqual([
+      '¿Bloquear a Andrés Peñalba?',
+      'No podrás enviar ni recibir mensajes de esta persona.',
+    ]);
+
+    await act(() => navigationRef.navigate('Chat', { chatId }));
+    await screen.findByText('Para nada, vecina.');
+    await write('¿Hola?');
+    await press('Enviar mensaje');
+    await screen.findByText(/uno de los dos bloqueó al otro/);
+    expect(screen.getByLabelText('Escribe un mensaje...').props.value).toBe('¿Hola?');
+
+    await press('Más opciones');
+    await fireEvent.press(await screen.findByText('Cerrar conversación'));
+    await screen.findByText('Conversación cerrada');
+    await gone(() => screen.queryByText('Para nada, vecina.'));
+    expect(server.store.table(chatTable).get(chatId)!.closedAt).toBeTruthy();
+  });
+
+  test('one that isn’t there says so', async () => {
+    await openScreen('Chat', { as: 'resident', params: { chatId: 'nobody' } });
+    await screen.findByText('Esta conversación ya no está disponible.');
+  });
+});

@@ -1,0 +1,185 @@
+import assert from 'node:assert/strict';
+import test, { after, before } from 'node:test';
+import type { Page } from 'playwright-core';
+import { document as pdf, picture } from '../../server/demo';
+import { chatTable } from '../../server/domains/intercom';
+import { startApp } from './app';
+
+let app: Awaited<ReturnType<typeof startApp>>;
+before(async () => void (app = await startApp()));
+after(() => app.close());
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const field = (page: Page) => page.getByRole('textbox', { name: 'Escribe un mensaje...' });
+/** What the screen in front says: the list below it shows the latest message too. */
+const shown = (page: Page, text: string | RegExp) => page.getByRole('main').last().getByText(text);
+const say = async (page: Page, text: string) => {
+  await field(page).fill(text);
+  await button(page, 'Enviar mensaje').click();
+};
+const longThread = () => app.server.store.table(chatTable).find(({ messages }) => messages.length >= 200)!;
+const timesWritten = (text: string) =>
+  app.server.store
+    .table(chatTable)
+    .all()
+    .flatMap(({ messages }) => messages)
+    .filter(({ content }) => content === text).length;
+
+test('a resident writes to the administration with a picture and a PDF, and is answered', async () => {
+  const admin = await app.open({ as: 'admin', path: '/mensajes' });
+  await button(admin, /^Andrés Peñalba/).waitFor();
+  const resident = await app.open({ as: 'resident', path: '/mensajes' });
+  await button(resident, 'Administración, Escribir a la administración').click();
+  await resident.getByRole('textbox', { name: /^Mensaje/ }).fill('El portón no cierra');
+  await button(resident, 'Enviar mensaje').dblclick();
+  await field(resident).waitFor();
+
+  const chooser = resident.waitForEvent('filechooser');
+  await button(resident, 'Adjuntar archivo').click();
+  await (
+    await chooser
+  ).setFiles([
+    { name: 'portón.png', mimeType: 'image/png', buffer: picture(40, 30, () => [90, 120, 160]) },
+    { name: 'presupuesto.pdf', mimeType: 'application/pdf', buffer: pdf('Presupuesto') },
+  ]);
+  await button(resident, 'Quitar presupuesto.pdf').waitFor();
+  await say(resident, 'Aquí se ve');
+  const start = Date.now();
+  const row = button(admin, /^Camila Ríos, Residente, Torre A · Piso 5 · 5B, Aquí se ve, .*, 2 sin leer$/);
+  await row.waitFor();
+  assert.ok(Date.now() - start < 1000);
+
+  await row.click();
+  await admin.getByText('Residente · Torre A · Piso 5 · 5B').waitFor();
+  await button(admin, 'Ver imagen portón.png').click();
+  await button(admin, 'Cerrar imagen')
+    .or(button(admin, /^Cerrar/))
+    .first()
+    .click();
+  await admin.getByRole('link', { name: 'Abrir presupuesto.pdf' }).waitFor();
+  await say(admin, 'Ya va alguien');
+
+  await shown(resident, 'Ya va alguien').waitFor();
+  await shown(resident, /✓✓$/).nth(1).waitFor(); // both of hers were read
+  assert.equal(await resident.getByText('Nuevo mensaje', { exact: true }).count(), 0); // it stands before her eyes
+  await say(resident, 'Gracias'); // brings the administrator's thread up to date
+  await shown(admin, 'Gracias').waitFor();
+  await shown(admin, /✓✓$/).waitFor();
+  assert.equal(timesWritten('El portón no cierra'), 1);
+
+  // The badge follows what was read.
+  await resident.goBack();
+  await resident.getByRole('tab', { name: 'Mensajes, 1 pendiente' }).waitFor();
+  await button(resident, /^Efraín Batista/).click();
+  await field(resident).waitFor();
+  await resident.goBack();
+  await resident.getByRole('tab', { name: 'Mensajes', exact: true }).waitFor();
+  await Promise.all([admin.context().close(), resident.context().close()]);
+});
+
+test('an older answer that comes late doesn’t take back what was sent', async () => {
+  const { server } = app;
+  const chatId = longThread()._id;
+  const page = await app.open({ as: 'resident', path: `/mensajes/${chatId}` });
+  await field(page).waitFor();
+  let isLate: Promise<void> | undefined;
+  await page.route(`**/intercom/chats/${chatId}?*`, async (route) => {
+    if (isLate) return route.continue();
+    const response = await route.fetch();
+    isLate = page.waitForTimeout(700);
+    await isLate;
+    await route.fulfill({ response });
+  });
+  server.emit({ user: server.people.resident._id }, 'newMessage', { chatId });
+  while (!isLate) await page.waitForTimeout(20);
+  await say(page, 'Ya lo recibí');
+  await shown(page, 'Ya lo recibí').waitFor();
+  await page.evaluate(() => {
+    const look = () => {
+      if (!document.body.innerText.includes('Ya lo recibí')) Object.assign(globalThis, { wasGone: true });
+      requestAnimationFrame(look);
+    };
+    look();
+  });
+  await page.waitForTimeout(1000);
+  assert.equal(await page.evaluate('globalThis.wasGone'), undefined);
+  await page.context().close();
+});
+
+/** Whether the newest message stands right above the composer. */
+const isAtEnd = () => {
+  const isThread = ({ scrollHeight, clientHeight }: Element) => clientHeight > 300 && scrollHeight > 2 * clientHeight;
+  const { scrollHeight, scrollTop, clientHeight } = [...document.querySelectorAll('*')].filter(isThread).at(-1)!;
+  return scrollHeight - scrollTop - clientHeight < 1;
+};
+const placeOf = async (page: Page, text: string) => (await page.getByText(text).last().boundingBox())!.y;
+
+test('a long thread opens at the newest and stays there; who reads further up isn’t disturbed', async () => {
+  const { _id, messages } = longThread();
+  const path = `/intercom/chats/${_id}/messages`;
+  const page = await app.open({ as: 'resident' });
+  await page.route('**/api/uploads/**', (route) => setTimeout(() => void route.continue(), 700));
+  await page.goto(`${app.server.url}/mensajes/${_id}`);
+  await page.getByText(messages.at(-1)!.content).last().waitFor();
+  assert.ok(await page.evaluate(isAtEnd));
+  await page.waitForFunction(() => [...document.images].some(({ complete, naturalWidth }) => complete && naturalWidth));
+  assert.ok(await page.evaluate(isAtEnd));
+
+  await app.server.as('guard').post(path, { content: 'Ya subió el repartidor. '.repeat(20) });
+  await page.getByText(/^Ya subió/).waitFor();
+  await page.waitForFunction(isAtEnd);
+  assert.equal(await button(page, 'Ir a los mensajes nuevos').count(), 0);
+
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, -900);
+  await page.getByText('Nosotros ponemos las mantas.').last().waitFor();
+  await page.waitForTimeout(300); // until it has come to rest
+  const before = await placeOf(page, 'Nosotros ponemos las mantas.');
+  await app.server.as('guard').post(path, { content: '¿Lo recibió?' });
+  await button(page, 'Ir a los mensajes nuevos').waitFor();
+  assert.equal(await placeOf(page, 'Nosotros ponemos las mantas.'), before);
+  await button(page, 'Ir a los mensajes nuevos').click();
+  await page.waitForFunction(isAtEnd);
+  assert.equal(await button(page, 'Ir a los mensajes nuevos').count(), 0);
+  await page.context().close();
+});
+
+test('what was written stays until it was sent, and arrives once', async () => {
+  const { server } = app;
+  const page = await app.open({ as: 'resident', path: '/mensajes' });
+  await button(page, /^Efraín Batista/).click();
+  await field(page).waitFor();
+
+  await page.context().setOffline(true);
+  await say(page, 'Sin línea');
+  const failure = page.getByText('No se pudo enviar el mensaje. Intenta de nuevo.');
+  await failure.waitFor();
+  assert.equal(await field(page).inputValue(), 'Sin línea');
+  await page.context().setOffline(false);
+  await button(page, 'Enviar mensaje').click();
+  await shown(page, 'Sin línea').last().waitFor();
+  await page.waitForFunction(() => !document.querySelector('textarea')!.value);
+  assert.equal(timesWritten('Sin línea'), 1);
+  await failure.waitFor({ state: 'hidden' });
+
+  // The answer gets lost, and so does the look whether the message arrived.
+  server.faults.set({ mode: 'lost', path: '/intercom', times: 2 });
+  await say(page, 'Respuesta perdida');
+  await failure.waitFor();
+  server.faults.set({ mode: 'none' });
+  await button(page, 'Enviar mensaje').click();
+  await page.waitForFunction(() => !document.querySelector('textarea')!.value);
+  assert.equal(timesWritten('Respuesta perdida'), 1);
+
+  // While one is on its way, the next is begun; whoever leaves finds it again.
+  server.faults.set({ mode: 'slow', path: '/intercom/chats', ms: 700, times: 1 });
+  await say(page, 'Uno');
+  await field(page).pressSequentially(' y dos');
+  await button(page, 'Enviar mensaje').waitFor();
+  assert.equal(await field(page).inputValue(), 'y dos');
+  await page.goBack();
+  await button(page, /^Efraín Batista/).click();
+  await page.waitForFunction(() => document.querySelector('textarea')?.value === 'y dos');
+  assert.equal(timesWritten('Uno'), 1);
+  await page.context().close();
+});
