@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { SPACING } from '../config/theme';
-import { Button } from './Button';
+import { Button, type ButtonProps } from './Button';
 import { Card } from './Card';
 import { Fields } from './Fields';
 import { Heading } from './Heading';
@@ -15,11 +15,12 @@ interface Props {
   removeLabel?: string;
   /** On that button, in place of its icon. */
   removeText?: string;
+  removeIcon?: ButtonProps['icon'];
   children: ReactNode;
 }
 
 /** One entry of a list in a form: `form.entries('visitors').map((visitor) => <EntryCard key={visitor.key} …`. */
-export const EntryCard = ({ entry, title, removeLabel, removeText, children }: Props) => (
+export const EntryCard = ({ entry, title, removeLabel, removeText, removeIcon, children }: Props) => (
   <Card style={styles.card}>
     <View style={styles.head}>
       <Heading style={styles.title}>{title}</Heading>
@@ -27,6 +28,7 @@ export const EntryCard = ({ entry, title, removeLabel, removeText, children }: P
         (removeText ? (
           <Button
             title={removeText}
+            icon={removeIcon}
             accessibilityLabel={removeLabel}
             variant="text"
             size="small"

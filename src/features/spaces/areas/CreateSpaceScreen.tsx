@@ -93,7 +93,7 @@ export default function CreateSpaceScreen({ navigation }: ScreenProps<'CreateSpa
     >
       <FormSection title={t('spaceForm.sections.basic')}>
         <BasicFields form={form} maxLength={DIGITS}>
-          <IconPicker {...form.field('icon')} spoken={(name) => name} />
+          <IconPicker {...form.field('icon')} />
           <UsageRulesField form={form} />
           <Text style={styles.note}>{t('spaceForm.imageAfterCreate')}</Text>
         </BasicFields>

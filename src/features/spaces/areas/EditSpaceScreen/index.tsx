@@ -11,7 +11,6 @@ import type { ScreenProps } from '../../../../kit/screens';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useForm } from '../../../../kit/useForm';
 import { useAuth } from '../../../../session/session';
-import { SPACE_ICON_NAMES } from '../SpaceIcon';
 import { FormSection } from '../spaceForm/FormSection';
 import { IconPicker } from '../spaceForm/IconPicker';
 import { ScheduleFields } from '../spaceForm/ScheduleFields';
@@ -123,10 +122,7 @@ function SpaceEditor({ space, goBack }: { space: Space; goBack: () => void }) {
         summary={summaries.usage}
         {...section('usage')}
       >
-        <IconPicker
-          {...form.field('icon')}
-          spoken={(_, n) => t('spaceForm.iconOption', { n, total: SPACE_ICON_NAMES.length })}
-        />
+        <IconPicker {...form.field('icon')} numbered />
         <PhotoField files={files} />
         <ManualsField files={files} />
         <UsageRulesField form={form} />

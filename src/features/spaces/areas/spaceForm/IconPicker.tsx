@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
@@ -5,14 +6,18 @@ import { FieldFrame, type FieldProps } from '../../../../kit/FieldFrame';
 import { SPACE_ICON_NAMES, SpaceIcon } from '../SpaceIcon';
 
 interface Props extends Pick<FieldProps<string>, 'value' | 'onChange' | 'disabled' | 'ref'> {
-  /** What a cell says, from its key and its place. */
-  spoken: (name: string, number: number) => string;
+  /** Its cells are called by their place, else by their key. */
+  numbered?: boolean;
 }
 
 /** One icon for the area, or none. */
-export function IconPicker({ value, onChange, disabled, ref, spoken }: Props) {
+export const IconPicker = memo(function IconPicker({ value, onChange, disabled, ref, numbered }: Props) {
   const { t } = useTranslation('adminUsers');
   const label = t('spaceForm.iconLabel');
+  const spoken = (name: string, n: number) => {
+    if (!name) return t('spaceForm.iconNone');
+    return numbered ? t('spaceForm.iconOption', { n, total: SPACE_ICON_NAMES.length }) : name;
+  };
   return (
     <FieldFrame label={label}>
       <View ref={ref} role="radiogroup" aria-label={label} style={styles.grid}>
@@ -23,7 +28,7 @@ export function IconPicker({ value, onChange, disabled, ref, spoken }: Props) {
               key={name}
               role="radio"
               aria-checked={chosen}
-              aria-label={name ? spoken(name, at) : t('spaceForm.iconNone')}
+              aria-label={spoken(name, at)}
               aria-disabled={disabled}
               disabled={disabled}
               tabIndex={Platform.OS !== 'web' || chosen ? 0 : -1}
@@ -41,7 +46,7 @@ export function IconPicker({ value, onChange, disabled, ref, spoken }: Props) {
       </View>
     </FieldFrame>
   );
-}
+});
 
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },

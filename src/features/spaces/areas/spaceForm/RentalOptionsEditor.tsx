@@ -1,3 +1,4 @@
+import { memo, type ComponentProps } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
@@ -6,6 +7,7 @@ import { EntryCard } from '../../../../kit/EntryCard';
 import { FieldFrame } from '../../../../kit/FieldFrame';
 import { FieldRow } from '../../../../kit/Fields';
 import { Heading } from '../../../../kit/Heading';
+import { Icon } from '../../../../kit/Icon';
 import { Input } from '../../../../kit/Input';
 import { NumberField } from '../../../../kit/NumberField';
 import { SwitchRow } from '../../../../kit/SwitchRow';
@@ -45,7 +47,7 @@ export function RentalOptionsEditor({ form }: { form: FormPart<SpaceFormValues> 
   );
 }
 
-function Draft({ draft, number }: { draft: FormEntry<RentalDraft>; number: number }) {
+const Draft = memo(function Draft({ draft, number }: { draft: FormEntry<RentalDraft>; number: number }) {
   const { t } = useTranslation('adminUsers');
   const { field, set, values } = draft;
   const { name, fullDay, extraHoursPrice, maxExtraHours, isActive } = values;
@@ -55,6 +57,7 @@ function Draft({ draft, number }: { draft: FormEntry<RentalDraft>; number: numbe
         entry={draft}
         title={name.trim() || t('spaceForm.rental.optionN', { n: number })}
         removeText={t('spaceForm.rental.remove')}
+        removeIcon={RedBin}
         removeLabel={t('spaceForm.rental.removeA11y', { n: number })}
       >
         <Input
@@ -112,11 +115,11 @@ function Draft({ draft, number }: { draft: FormEntry<RentalDraft>; number: numbe
       </EntryCard>
     </View>
   );
-}
+});
 
-const Amount = (field: React.ComponentProps<typeof NumberField>) => (
-  <NumberField {...field} decimals={2} maxLength={8} />
-);
+const RedBin = () => <Icon name="trash" size={18} color={COLORS.danger} />;
+
+const Amount = (field: ComponentProps<typeof NumberField>) => <NumberField {...field} decimals={2} maxLength={8} />;
 
 const styles = StyleSheet.create({
   editor: { gap: SPACING.md },

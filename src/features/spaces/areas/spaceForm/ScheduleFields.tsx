@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
@@ -12,7 +13,7 @@ import { closesNextDay, isTime, type DayRow, type SpaceFormValues } from './valu
 export const ScheduleFields = ({ form, isNew }: { form: FormPart<SpaceFormValues>; isNew?: boolean }) =>
   form.entries('schedule').map((day) => <Day key={day.key} day={day} isNew={isNew} />);
 
-function Day({ day: { field, values }, isNew }: { day: FormEntry<DayRow>; isNew?: boolean }) {
+const Day = memo(function Day({ day: { field, values }, isNew }: { day: FormEntry<DayRow>; isNew?: boolean }) {
   const { t } = useTranslation('adminUsers');
   const { isOpen } = values;
   const name = t(`days.${values.day}`);
@@ -42,7 +43,7 @@ function Day({ day: { field, values }, isNew }: { day: FormEntry<DayRow>; isNew?
       )}
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   day: {
