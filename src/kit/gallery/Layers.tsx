@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { COLORS } from '../../config/theme';
 import { Button } from '../Button';
 import { choose, confirm, showMessage, toast, useToast } from '../feedback';
 import { Input } from '../Input';
@@ -72,6 +73,7 @@ export function Layers() {
         visible={card}
         onClose={() => setCard(false)}
         title="Encima de la hoja"
+        icon={{ name: 'layers', color: COLORS.info }}
         footer={<Button title="Cerrar" onPress={() => setCard(false)} />}
       >
         <Input label="Código" />
