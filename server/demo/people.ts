@@ -70,7 +70,7 @@ export const DEMO_PEOPLE = {
 } satisfies Record<string, Someone>;
 export type DemoPerson = keyof typeof DEMO_PEOPLE;
 
-/** Neighbours who fill the lists; two of them wait for the administration. */
+/** Neighbours who fill the lists; two of them wait for the administration, and mail to one came back. */
 const NEIGHBORS =
   'Álvaro Göttsche,Beatriz Muñoz,César Domínguez,Dalys Espino,Eduardo Him,Fátima Barría,Gilberto Chong,Itzel Vergara,Joaquín De León,Karina Añino,Luis Arosemena,Mireya Castillero';
 
@@ -117,7 +117,20 @@ export function demoPeople(demo: Omit<Demo, 'people'>): Demo['people'] {
   NEIGHBORS.split(',').forEach((name, at) => {
     const role = at % 3 ? 'OWNER' : 'RESIDENT';
     const neighbor = { name, role, unit: doors[at * 2], about: '' } as const;
-    settle(`vecino${at + 1}`, neighbor, 20 + at, at < 10 ? 'APPROVED' : 'PENDING');
+    const person = settle(`vecino${at + 1}`, neighbor, 20 + at, at < 10 ? 'APPROVED' : 'PENDING');
+    if (at === 3) {
+      const emailBounce = { at: clock.iso(-2 * DAY), reason: 'la dirección no existe' };
+      store.people.change(person, { emailStatus: 'BOUNCED', emailBounce });
+    }
   });
+
+  // The owner's son: his account is ready and waits for him.
+  const son = store.people.add({
+    ...{ firstName: 'Mateo', lastName: 'Peñalba', phone: '+507 6418-2207', email: 'mateo@demo.pa' },
+    ...{ passwordHash: '', role: 'RESIDENT', status: 'PENDING', isActive: true },
+    createdAt: clock.iso(-DAY),
+  });
+  const [{ propertyId, unitId, userId: invitedBy }] = store.placesOf(Object.fromEntries(people).owner._id);
+  store.places.add({ userId: son._id, propertyId, unitId, invitedBy, role: 'RESIDENT', status: 'PENDING' });
   return Object.fromEntries(people) as Demo['people'];
 }

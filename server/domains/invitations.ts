@@ -10,6 +10,7 @@ import {
   type Me,
   type Person,
   type Place,
+  type Store,
   type Tools,
 } from '../domain';
 import { freeEmail } from './auth';
@@ -29,7 +30,7 @@ export const GOOD_FOR = 30 * DAY;
  */
 export function invite({ store, clock, link, mail }: Hands, place: Place, by: Me) {
   const person = store.people.get(place.userId)!;
-  store.places.change(place, { invitedBy: by._id });
+  if (!isHost(store, place)) place.invitedBy = by._id;
   const shown = shownAs(person, place);
   const answer = { residentName: fullName(shown), residentPhone: shown.phone };
   if (person.passwordHash) return { ...answer, inviteLink: link('/cuenta/invitaciones') };
@@ -60,7 +61,7 @@ export function prepared({ store, clock }: Pick<Hands, 'store' | 'clock'>, token
  * Stores another address for a person of the building. Whoever can read an address gets into its account with "forgot
  * password": nobody hands over the account of a person who belongs elsewhere as well, unless nothing arrived there anyway.
  */
-export function storeAddress({ store }: Pick<Hands, 'store'>, person: Person, value: unknown, by: Me) {
+export function storeAddress(store: Store, person: Person, value: unknown, by: Me) {
   const address = email(value);
   if (address === person.email) return;
   const places = store.places.where((place) => place.userId === person._id && place.status !== 'REJECTED');

@@ -1,7 +1,8 @@
 import type { Property } from '../../src/api/records';
-import { domain, email, fail, flag, fullName, list, newToken, only, open, table, text, type Store } from '../domain';
+import { domain, email, fail, flag, fullName, newToken, only, open, table, type Store } from '../domain';
 import { findByEmail, freeEmail, needApproved, newAccount, signedUpBefore } from './auth';
 import { ownBuilding } from './properties';
+import { unitsNamed } from './users';
 
 const linkTable = table<{ _id: string; propertyId: string; token: string }>();
 
@@ -15,11 +16,8 @@ export const registration = domain(({ store, clock, link, notify }) => {
     return building ?? fail(404, 'El enlace de registro no es válido o venció.', 'INVALID_LINK');
   };
   const unitsOf = (building: Property, ids: unknown) => {
-    const chosen = [...new Set(list(ids, text, 'unidades', 50))].map((id) => store.units.get(id));
-    if (!chosen.length) fail(400, 'Elige al menos una unidad.', 'INVALID');
-    return chosen.map((unit) =>
-      unit?.propertyId === building._id ? unit._id : fail(400, 'Esa unidad no es de este edificio.', 'INVALID'),
-    );
+    const chosen = unitsNamed(store, building._id, ids);
+    return chosen.length ? chosen : fail(400, 'Elige al menos una unidad.', 'INVALID');
   };
   /** Leaves out what they own or asked for already. */
   const ask = (userId: string, building: Property, unitIds: string[]) => {

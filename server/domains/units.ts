@@ -1,20 +1,26 @@
-import type { UnitMember } from '../../src/api/records';
-import { domain, need, type Store } from '../domain';
+import type { Unit, UnitMember } from '../../src/api/records';
+import { anyText, domain, fail, list, need, only, record, text, whole, type Place, type Store } from '../domain';
+import { isHeld, shownAs } from './places';
 
-/** A unit's people with what they are there. */
-function unitMembers(store: Store, unitId: string): UnitMember[] {
-  const places = store.places.where((place) => place.unitId === unitId && place.status === 'APPROVED');
+/** Whoever holds a unit and doesn't merely live there is its owner, whatever else they are in the building. */
+const roleIn = ({ role }: Place) => (role === 'RESIDENT' ? 'RESIDENT' : 'OWNER');
+
+/** A unit's people with what they are there. `withAll`: those who are switched off as well. */
+export function unitMembers(store: Store, unitId: string, withAll = false): UnitMember[] {
+  const places = store.places.where(
+    (place) => place.unitId === unitId && (withAll ? isHeld(place) : place.status === 'APPROVED'),
+  );
   return places.flatMap((place) => {
     const person = store.people.get(place.userId);
     if (!person) return [];
-    const { _id, firstName, lastName, email, phone, isActive } = person;
     const others = store
-      .placesOf(_id)
+      .placesOf(person._id)
       .filter((each) => each.propertyId === place.propertyId && each.unitId && each.unitId !== unitId);
     return [
       {
-        ...{ _id, firstName, lastName, email, phone, isActive },
-        role: place.role,
+        ...{ _id: person._id, email: person.email, ...shownAs(person, place) },
+        isActive: person.isActive && place.status === 'APPROVED',
+        role: roleIn(place),
         isTenant: !!place.isTenant,
         membershipId: place._id,
         otherUnitsCount: others.length,
@@ -23,12 +29,70 @@ function unitMembers(store: Store, unitId: string): UnitMember[] {
   });
 }
 
+/** A building's units with who holds them, for its administration: as many as `unitMembers` gives for each. */
+function withPeople(store: Store, propertyId: string): Unit[] {
+  const held = Map.groupBy(store.places.of(propertyId).filter(isHeld), (place) => place.unitId);
+  return store.units.of(propertyId).map((unit) => {
+    const places = (held.get(unit._id) ?? []).filter(({ userId }) => store.people.get(userId));
+    const idsOf = (role: string) => places.filter((place) => roleIn(place) === role).map(({ userId }) => userId);
+    return { ...unit, owners: idsOf('OWNER'), residents: idsOf('RESIDENT'), memberCount: places.length };
+  });
+}
+
+const MOST_AT_ONCE = 2000;
+const floor = (value: unknown) => whole(value, 'pisos', { min: 0, max: 300 });
+const names = (value: unknown, what: string) => [...new Set(list(value, (each) => text(each, what, 20), what, 100))];
+
+/** One unit for each floor, tower and model that a rule names: floor 7 with model B is unit 7B. */
+function* unitsBy(rule: unknown) {
+  const { floorFrom, floorTo, towers, models } = record(rule, 'reglas');
+  const [first, last] = [floor(floorFrom), floor(floorTo)];
+  const [allTowers, allModels] = [names(towers, 'torres'), names(models, 'modelos')];
+  if (first > last || !allTowers.length || !allModels.length) fail(400, 'Revisa las reglas enviadas.', 'INVALID');
+  for (const tower of allTowers) {
+    for (let at = first; at <= last; at += 1) {
+      for (const model of allModels) yield { tower, floor: String(at), number: `${at}${model}` };
+    }
+  }
+}
+const keyOf = ({ tower, floor, number }: Unit | Omit<Unit, '_id'>) =>
+  [tower, floor, number].map((part) => String(part ?? '').toLowerCase()).join('|');
+
 export const units = domain(({ store }) => ({
-  'GET /units': ({ user }) => ({ units: store.units.of(user.propertyId) }),
+  'GET /units': ({ user }) => ({
+    units: user.is('ADMIN', 'SUPER_ADMIN') ? withPeople(store, user.propertyId) : store.units.of(user.propertyId),
+  }),
   'GET /units/:id': ({ user, params }) => ({ unit: store.units.need(params.id, user) }),
   'GET /units/:id/members': ({ user, params }) => {
     const unit = store.units.need(params.id, user);
     need(user.unitIds.includes(unit._id) || user.is('ADMIN', 'SECURITY', 'BOARD', 'SUPER_ADMIN'));
-    return { members: unitMembers(store, unit._id) };
+    return { members: unitMembers(store, unit._id, user.is('ADMIN', 'SUPER_ADMIN')) };
   },
+
+  /** Makes what is missing, all of it or nothing. */
+  'POST /units/bulk': only(['ADMIN', 'SUPER_ADMIN'], ({ user, body }) => {
+    const building = anyText(body.building, 'edificio', 120) || store.properties.get(user.propertyId)?.name;
+    const known = new Set(store.units.of(user.propertyId).map(keyOf));
+    const described = new Set<string>();
+    const missing: Omit<Unit, '_id'>[] = [];
+    for (const rule of list(body.rules, record, 'reglas', 50)) {
+      for (const unit of unitsBy(rule)) {
+        const key = keyOf(unit);
+        if (!described.has(key) && !known.has(key)) missing.push({ ...unit, building });
+        described.add(key);
+        if (missing.length > MOST_AT_ONCE)
+          fail(400, 'Son más de 2.000 unidades nuevas: genéralas por partes.', 'TOO_MANY');
+      }
+    }
+    for (const unit of missing) store.units.add({ ...unit, propertyId: user.propertyId });
+    return { created: missing.length, skipped: described.size - missing.length, total: described.size };
+  }),
+  'DELETE /units/:id': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params }) => {
+    if (!store.units.get(params.id)) return; // the same call came before
+    const unit = store.units.need(params.id, user);
+    const claims = store.places.where((place) => place.unitId === unit._id && place.status !== 'REJECTED');
+    if (claims.some(isHeld)) fail(409, 'Esta unidad tiene usuarios. Quítalos antes de eliminarla.', 'UNIT_IN_USE');
+    if (claims.length) fail(409, 'Alguien pidió esta unidad o está invitado a ella. Decídelo primero.', 'UNIT_IN_USE');
+    store.units.remove(unit);
+  }),
 }));

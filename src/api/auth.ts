@@ -39,6 +39,7 @@ interface ProfileFields {
 export interface PendingMembership {
   _id: string;
   user: UserRef & { email?: string };
+  role?: UserRole;
   unitLabel?: string;
 }
 

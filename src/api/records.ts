@@ -61,6 +61,11 @@ export interface User {
   canMakeReservations?: boolean;
   acceptsResidentMessages?: boolean;
   unitIds?: Ref<Unit>[];
+  /** Whoever waits does so for their own answer, not the administration's. */
+  needsAcceptance?: boolean;
+  emailStatus?: string;
+  emailBounce?: { at?: string; reason?: string };
+  membershipId?: string;
   createdAt?: string;
 }
 
@@ -146,6 +151,10 @@ export interface Unit {
   building?: string;
   area?: number;
   maintenanceFee?: number;
+  /** The administration is also told who holds it. */
+  owners?: Ref<UserRef>[];
+  residents?: Ref<UserRef>[];
+  memberCount?: number;
 }
 
 /** An owner or resident of a unit. */

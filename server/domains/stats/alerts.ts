@@ -14,6 +14,7 @@ import { applicantsIn } from '../memberships';
 import { reportsWithNews } from '../report';
 import { reservationTable } from '../reservations';
 import { topicsWithNews } from '../topics';
+import { newlyBounced } from '../users';
 import { overdueCars, visitTable } from '../visits';
 
 const EVERYONE: UserRole[] = ['ADMIN', 'BOARD', 'SECURITY', 'OWNER', 'RESIDENT'];
@@ -47,6 +48,7 @@ function matters({ store, clock }: Tools): [type: string, roles: UserRole[], fin
 
   return [
     ['pendingUsers', ['ADMIN'], (user) => applicantsIn(store, user.propertyId)],
+    ['bouncedEmails', ['ADMIN'], (user) => newlyBounced(store, user.propertyId)],
     ['pendingReservations', ['ADMIN'], each(reservationTable, (row) => row.status === 'PENDING')],
     [
       'pendingVisits',

@@ -1,0 +1,90 @@
+import {
+  anyText,
+  fail,
+  list,
+  need,
+  optional,
+  text,
+  type Me,
+  type Person,
+  type Place,
+  type Store,
+  type Tools,
+} from '../../domain';
+import { invite, storeAddress } from '../invitations';
+import { awaitsPerson, isHeld, switchOff, switchOn, takeAway } from '../places';
+import { standing, userOf } from './view';
+
+/** The units that a call names, each once: 400 unless all of them are the building's. */
+export const unitsNamed = (store: Store, propertyId: string, ids: unknown) =>
+  [...new Set(list(ids, text, 'unidades', 50))].map((id) =>
+    store.units.get(id)?.propertyId === propertyId ? id : fail(400, 'Esa unidad no es de este edificio.', 'INVALID'),
+  );
+
+type Body = Record<string, unknown>;
+
+/** What the administration changes about a person of its building. First all checks, then the changes: none half done. */
+export function editUser(tools: Tools, person: Person, own: Place[], body: Body, by: Me) {
+  const { store } = tools;
+  const shown = userOf(store, person, own);
+  const places = standing(own);
+  const isTurned = (key: keyof typeof shown) => typeof body[key] === 'boolean' && body[key] !== shown[key];
+
+  const takesUnits = (shown.role === 'OWNER' || shown.role === 'RESIDENT') && body.unitIds !== undefined;
+  const wanted = takesUnits ? unitsNamed(store, by.propertyId, body.unitIds) : undefined;
+  const added = wanted?.filter((id) => !places.some(({ unitId }) => unitId === id)) ?? [];
+  const left = wanted ? places.filter(({ unitId }) => !unitId || !wanted.includes(unitId)) : [];
+  const isOff = isTurned('isActive') && body.isActive === false;
+  if (wanted && left.length === places.length && !added.length) fail(400, 'Elige al menos una unidad.', 'INVALID');
+  // What somebody asked for, or is offered, isn't granted by the way.
+  if ((added.length || left.length || isOff) && !places.some(isHeld)) {
+    fail(409, 'Esta persona aún no pertenece al edificio. Si no debe entrar, elimínala.', 'NOT_A_MEMBER');
+  }
+  need(person._id !== by._id || (!isOff && !left.length), 'No puedes desactivarte ni quitarte a ti mismo.');
+
+  const names = {
+    firstName: optional(body.firstName, text, 'nombre', 100) ?? shown.firstName,
+    lastName: optional(body.lastName, text, 'apellido', 100) ?? shown.lastName,
+    phone: body.phone === undefined ? shown.phone : anyText(body.phone, 'teléfono', 40),
+  };
+  const typed = awaitsPerson(places[0]) ? places[0].invitedAs : undefined;
+  const isRenamed = Object.entries(names).some(([key, value]) => value !== shown[key as keyof typeof names]);
+  // An account that was there before belongs to whoever asked for a place here in vain.
+  const isGuest = !typed && !places.some(isHeld) && !!person.passwordHash && person.status === 'APPROVED';
+  need(!isRenamed || !isGuest, 'Esta persona no pertenece a tu edificio: solo ella cambia sus datos.');
+
+  const hadBounced = person.emailStatus === 'BOUNCED';
+  const before = person.email;
+  if (body.email !== undefined) storeAddress(store, person, body.email, by);
+
+  Object.assign(typed ?? person, names);
+  const flags = ['canMakeReservations', 'isBoardMember', 'isTenant', 'acceptsResidentMessages'] as const;
+  // A switch that stands as it was changes nothing, least of all in the one unit where it differs.
+  for (const key of flags.filter(isTurned)) for (const place of places) place[key] = body[key] as boolean;
+
+  const { _id, createdAt, unitId, ...like } = places[0];
+  for (const id of added) {
+    own.filter((place) => place.unitId === id).forEach(store.places.remove);
+    store.places.add({ ...like, unitId: id });
+  }
+  takeAway(tools, left, by);
+
+  const now = store.places.of(by.propertyId).filter(({ userId }) => userId === person._id);
+  if (isOff) switchOff(tools, now, by);
+  // With units, it is about those that are named: what an owner switched off elsewhere stays so.
+  else if (body.isActive === true && (!shown.isActive || !wanted)) switchOn(now, by);
+  return person.email === before ? undefined : sendAgain(tools, person, now, hadBounced, by);
+}
+
+/** What the old address may have missed. */
+function sendAgain(tools: Tools, person: Person, own: Place[], hadBounced: boolean, by: Me) {
+  const invited = own.find(awaitsPerson);
+  if (invited && !person.passwordHash) {
+    invite(tools, invited, by);
+    return 'activation';
+  }
+  if (!hadBounced || !own.some(isHeld)) return undefined;
+  const building = tools.store.properties.get(by.propertyId)?.name ?? '';
+  tools.mail(person.email, 'Tu cuenta fue aprobada', building, tools.link('/ingresar'));
+  return 'welcome';
+}

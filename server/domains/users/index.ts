@@ -1,0 +1,71 @@
+import { UserStatus } from '../../../src/api/enums';
+import { domain, fail, need, oneOf, only, optional, type Handler, type Me, type Place } from '../../domain';
+import { contactOf, freeEmail, newPassword, signedUpBefore } from '../auth';
+import { isHeld, takeAway } from '../places';
+import { editUser, unitsNamed } from './edit';
+import { seenTable, userOf, usersOf } from './view';
+
+export { unitsNamed } from './edit';
+export { newlyBounced, usersOf } from './view';
+
+/** Those a building's administration gives; an operator is made nowhere. */
+const ROLES = ['OWNER', 'RESIDENT', 'SECURITY', 'BOARD', 'ADMIN'] as const;
+
+const administration = (handler: Handler) => only(['ADMIN', 'SUPER_ADMIN'], handler);
+
+/** The people of a building, in the hands of its administration. */
+export const users = domain((tools) => {
+  const { store, clock } = tools;
+
+  const placesHere = (userId: string, { propertyId }: Me) =>
+    store.places.of(propertyId).filter((place) => place.userId === userId);
+  const personHere = (id: string, by: Me) => {
+    const [person, own] = [store.people.get(id), placesHere(id, by)];
+    return person && own.length ? { person, own } : fail(404, 'Esa persona no está en tu edificio.', 'NOT_FOUND');
+  };
+
+  return {
+    'GET /users': administration(({ user, query }) => {
+      const status = optional(query.status, oneOf, UserStatus, 'estado');
+      return { users: usersOf(store, user.propertyId).filter((each) => !status || each.status === status) };
+    }),
+    'GET /users/:id': administration(({ user, params }) => {
+      const { person, own } = personHere(params.id, user);
+      return { user: userOf(store, person, own) };
+    }),
+    'PATCH /users/:id': administration(({ user, params, body }) => {
+      const { person, own } = personHere(params.id, user);
+      return { resent: editUser(tools, person, own, body, user) };
+    }),
+    /** One place, the link to one unit, or all there is. What is gone already is no failure. */
+    'DELETE /users/:id': administration(({ user, params, query: { membershipId, unitId } }) => {
+      const isMeant = (place: Place) =>
+        membershipId ? place._id === membershipId : !unitId || place.unitId === unitId;
+      takeAway(tools, placesHere(params.id, user).filter(isMeant), user);
+    }),
+    'POST /users/bounced/ack': administration(({ user }) => {
+      const seen = store.table(seenTable);
+      const held = seen.of(user.propertyId)[0] ?? seen.add({ propertyId: user.propertyId, until: '' });
+      held.until = clock.iso();
+    }),
+
+    'POST /auth/create-user': administration(({ user, body }) => {
+      const { propertyId } = user;
+      need(propertyId, 'Primero elige un edificio.');
+      const role = oneOf(body.role, ROLES, 'rol');
+      const fields = { ...contactOf(body), passwordHash: newPassword(body.password) };
+      const unitIds =
+        role === 'OWNER' || role === 'RESIDENT' ? unitsNamed(store, propertyId, body.unitIds) : [undefined];
+      if (!unitIds.length) fail(400, 'Elige al menos una unidad.', 'INVALID');
+      // The same again, since the first answer got lost.
+      const before = signedUpBefore(store, body);
+      if (before && placesHere(before._id, user).some((place) => isHeld(place) && place.role === role)) return;
+      const whatElse = role === 'OWNER' ? ' Compártele el enlace de registro: con él se suma a tu edificio.' : '';
+      const email = freeEmail(store, body.email, whatElse);
+      const person = store.people.add({ ...fields, email, role, status: 'APPROVED', isActive: true });
+      for (const unitId of unitIds) {
+        store.places.add({ userId: person._id, propertyId, unitId, role, status: 'APPROVED' });
+      }
+    }),
+  };
+});

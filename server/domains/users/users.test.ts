@@ -1,0 +1,209 @@
+/** @jest-environment node */
+import { startServer, type LocalServer } from '../../app';
+
+let server: LocalServer;
+beforeEach(async () => void (server = await startServer()));
+afterEach(() => server.close());
+
+type Name = Parameters<LocalServer['as']>[0];
+const idOf = (name: NonNullable<Name>) => server.people[name]._id;
+const signIn = (email: string, password = 'demo1234') => server.as().post('/auth/login', { email, password });
+const seen = async (id: string) => (await server.as('admin').get(`/users/${id}`)).user;
+const joinSecond = (name: NonNullable<Name>) =>
+  server.store.places.add({
+    userId: idOf(name),
+    propertyId: server.second._id,
+    unitId: server.store.units.of(server.second._id)[0]._id,
+    role: 'OWNER',
+    status: 'APPROVED',
+  });
+
+const guard = { firstName: 'Raúl', lastName: 'Mena', phone: '6000-1111', role: 'SECURITY', password: 'Turno2345' };
+
+test("only the administration reaches people, and only its own building's", async () => {
+  for (const name of ['owner', 'guard', 'board', 'director'] as const) {
+    const other = server.as(name);
+    for (const call of [
+      other.get('/users'),
+      other.patch(`/users/${idOf('resident')}`, { firstName: 'X' }),
+      other.delete(`/users/${idOf('resident')}`),
+      other.post('/auth/create-user', { ...guard, email: 'raul@casa.com' }),
+      other.post('/units/bulk', { rules: [] }),
+      other.delete(`/units/${server.units['A-1A']._id}`),
+    ]) {
+      await expect(call).rejects.toMatchObject({ status: 403 });
+    }
+  }
+  joinSecond('newcomer');
+  const patch = server.as('admin').patch(`/users/${idOf('newcomer')}`, { firstName: 'X' });
+  await expect(patch).rejects.toMatchObject({ status: 404 });
+});
+
+test('whom the administration creates gets in at once; sent again it is the same person; never an operator', async () => {
+  const admin = server.as('admin');
+  const create = (fields: object) => admin.post('/auth/create-user', { ...guard, email: 'Raul@casa.com', ...fields });
+  await expect(create({ role: 'SUPER_ADMIN' })).rejects.toMatchObject({ status: 400 });
+  await expect(create({ role: 'OWNER', unitIds: [] })).rejects.toMatchObject({ status: 400 });
+  await create({ propertyId: server.second._id });
+  await create({});
+  await expect(create({ password: 'Otra12345' })).rejects.toMatchObject({ status: 409, code: 'EMAIL_EXISTS' });
+  const { user } = await signIn('raul@casa.com', guard.password);
+  expect(user).toMatchObject({ activeRole: 'SECURITY', propertyId: { _id: server.building._id }, properties: [{}] });
+});
+
+describe('switching somebody off', () => {
+  const switchTo = (name: NonNullable<Name>, isActive: boolean) =>
+    server.as('admin').patch(`/users/${idOf(name)}`, { isActive });
+
+  test('signs out whoever has no other place, until they are switched on again', async () => {
+    const signedIn = server.as('resident');
+    await switchTo('resident', false);
+    await expect(signedIn.get('/units')).rejects.toMatchObject({ status: 401 });
+    await expect(signIn('resident@demo.pa')).rejects.toMatchObject({ status: 403 });
+    expect(await seen(idOf('resident'))).toMatchObject({ status: 'APPROVED', isActive: false, unitIds: [{}] });
+    await switchTo('resident', true);
+    expect((await signIn('resident@demo.pa')).user).toMatchObject({ activeRole: 'RESIDENT', unitId: { number: '5B' } });
+  });
+
+  test('holds for this building: in another one they stay, and stay signed in', async () => {
+    joinSecond('owner');
+    const signedIn = server.as('owner');
+    await switchTo('owner', false);
+    const { user } = await signedIn.get('/auth/profile');
+    expect(user).toMatchObject({ propertyId: { _id: server.second._id }, properties: [{}] });
+  });
+
+  test('is refused for oneself, and for whoever never came in', async () => {
+    await expect(switchTo('admin', false)).rejects.toMatchObject({ status: 403 });
+    await expect(server.as('admin').delete(`/users/${idOf('admin')}`)).rejects.toMatchObject({ status: 403 });
+    const waiting = server.store.people.find(({ email }) => email === 'mateo@demo.pa')!;
+    const patch = server.as('admin').patch(`/users/${waiting._id}`, { isActive: false });
+    await expect(patch).rejects.toMatchObject({ status: 409 });
+  });
+});
+
+test('an account goes with its last building only, and what is gone can be removed again', async () => {
+  joinSecond('owner');
+  const admin = server.as('admin');
+  for (const name of ['owner', 'neighbor', 'neighbor'] as const) {
+    await admin.delete(`/users/${idOf(name)}?scope=property`);
+    await expect(seen(idOf(name))).rejects.toMatchObject({ status: 404 });
+  }
+  expect((await signIn('owner@demo.pa')).user).toMatchObject({ propertyId: { _id: server.second._id } });
+  await expect(signIn('neighbor@demo.pa')).rejects.toMatchObject({ status: 401 });
+
+  // Whoever was only invited keeps the account that was there before.
+  await server.as('director').post('/residents', { email: 'newcomer@demo.pa' });
+  await admin.delete(`/users/${idOf('newcomer')}`);
+  await signIn('newcomer@demo.pa');
+});
+
+test('saving a phone number grants nothing that was only asked for, and wakes nobody', async () => {
+  const { store, units } = server;
+  const admin = server.as('admin');
+  const save = async (id: string) => {
+    const { unitIds, isActive, canMakeReservations, firstName, lastName } = await seen(id);
+    const ids = unitIds.map((unit: { _id: string }) => unit._id);
+    const fields = { firstName, lastName, isActive, canMakeReservations, unitIds: ids };
+    await admin.patch(`/users/${id}`, { ...fields, phone: '6999-0000' });
+  };
+  const placesOf = (id: string) => JSON.stringify(store.places.where(({ userId }) => userId === id));
+
+  const asked = { userId: idOf('neighbor'), propertyId: server.building._id, role: 'OWNER' as const };
+  store.places.add({ ...asked, unitId: units['A-1A']._id, status: 'PENDING' });
+  store.places.add({ ...asked, unitId: units['A-1B']._id, status: 'INACTIVE' });
+  const waiting = store.people.find(({ email }) => email === 'mateo@demo.pa')!;
+  for (const id of [idOf('neighbor'), waiting._id]) {
+    const before = placesOf(id);
+    await save(id);
+    expect(placesOf(id)).toBe(before);
+    expect(store.people.get(id)).toMatchObject({ phone: '6999-0000' });
+  }
+});
+
+test('somebody moves to the units that are chosen, as what they were', async () => {
+  const save = (...names: string[]) =>
+    server.as('admin').patch(`/users/${idOf('resident')}`, { unitIds: names.map((name) => server.units[name]._id) });
+  await save('A-5B', 'A-1A');
+  await save('A-1A');
+  expect(await seen(idOf('resident'))).toMatchObject({ role: 'RESIDENT', isTenant: true, unitIds: [{ number: '1A' }] });
+  await expect(save()).rejects.toMatchObject({ status: 400 });
+  const elsewhere = { unitIds: [server.store.units.of(server.second._id)[0]._id] };
+  await expect(server.as('admin').patch(`/users/${idOf('resident')}`, elsewhere)).rejects.toMatchObject({
+    status: 400,
+  });
+});
+
+describe('a corrected address', () => {
+  const correct = (id: string, email: string) => server.as('admin').patch(`/users/${id}`, { email });
+
+  test('is sent what the old one missed, and the alert ends once it was seen', async () => {
+    const admin = server.as('admin');
+    const alert = async () =>
+      (await admin.get('/stats/alerts')).alerts.find(({ type }: { type: string }) => type === 'bouncedEmails');
+    expect(await alert()).toMatchObject({ count: 1 });
+    await admin.post('/users/bounced/ack');
+    expect(await alert()).toBeUndefined();
+
+    const bounced = server.store.people.find(({ emailStatus }) => emailStatus === 'BOUNCED')!;
+    expect(await correct(bounced._id, 'Dalys@casa.com')).toEqual({ resent: 'welcome' });
+    expect(await seen(bounced._id)).toMatchObject({ email: 'dalys@casa.com' });
+    expect((await seen(bounced._id)).emailStatus).toBeUndefined();
+
+    const waiting = server.store.people.find(({ email }) => email === 'mateo@demo.pa')!;
+    expect(await correct(waiting._id, 'mateo@casa.com')).toEqual({ resent: 'activation' });
+    const { to, link } = server.outbox.mails.at(-1)!;
+    expect(to).toBe('mateo@casa.com');
+    const path = `/residents/activation/${link!.split('/').at(-1)}`;
+    expect(await server.as().get(path)).toMatchObject({ firstName: 'Mateo', email: 'mateo@casa.com' });
+    expect(await correct(idOf('resident'), 'camila@casa.com')).toEqual({});
+  });
+
+  test("hands over nobody's account: refused for who belongs elsewhere too, or was only invited", async () => {
+    joinSecond('owner');
+    await server.as('director').post('/residents', { email: 'newcomer@demo.pa' });
+    for (const name of ['owner', 'newcomer'] as const) {
+      await expect(correct(idOf(name), 'mine@casa.com')).rejects.toMatchObject({ status: 403 });
+    }
+    await expect(correct(idOf('resident'), 'guard@demo.pa')).rejects.toMatchObject({ status: 409 });
+    server.store.people.change(server.people.owner, { emailStatus: 'BOUNCED' });
+    await correct(idOf('owner'), 'andres@casa.com');
+  });
+});
+
+describe('units by rules', () => {
+  const rules = [{ floorFrom: 5, floorTo: 6, towers: ['A', 'C'], models: ['A', 'B', 'a'] }];
+  const generate = (body: object) => server.as('admin').post('/units/bulk', body);
+
+  test('only what is missing is made, and all or nothing', async () => {
+    const once = { floorFrom: 5, floorTo: 6, towers: ['A', 'C', 'C'], models: ['A', 'B'] };
+    expect(await generate({ rules: [once, once] })).toEqual({ created: 6, skipped: 2, total: 8 });
+    expect(await generate({ rules })).toEqual({ created: 0, skipped: 8, total: 8 });
+    const before = server.store.units.all().length;
+    const many = { floorFrom: 1, floorTo: 100, towers: ['X'], models: Array.from({ length: 21 }, (_, at) => `M${at}`) };
+    for (const wrong of [many, { ...once, floorFrom: 9 }, { ...once, towers: [] }, { ...once, floorTo: 1e9 }]) {
+      await expect(generate({ rules: [{ ...once, towers: ['D'] }, wrong] })).rejects.toMatchObject({ status: 400 });
+    }
+    expect(server.store.units.all()).toHaveLength(before);
+  });
+
+  test('a unit that somebody holds, asked for or is invited to stays; people are told to the administration only', async () => {
+    const admin = server.as('admin');
+    const unitOf = async (id: string) =>
+      (await admin.get('/units')).units.find((unit: { _id: string }) => unit._id === id);
+    const [free, held] = [server.units['A-1B'], server.units['A-5B']];
+    expect(await unitOf(held._id)).toMatchObject({ owners: [{}], residents: [{}], memberCount: 2 });
+    const [unit] = (await server.as('guard').get('/units')).units;
+    expect(unit).not.toHaveProperty('owners');
+
+    const remove = (id: string) => admin.delete(`/units/${id}`);
+    await expect(remove(held._id)).rejects.toMatchObject({ status: 409 });
+    const asked = { userId: idOf('owner'), propertyId: server.building._id, unitId: free._id, role: 'OWNER' as const };
+    const request = server.store.places.add({ ...asked, status: 'PENDING' });
+    await expect(remove(free._id)).rejects.toMatchObject({ status: 409 });
+    server.store.places.remove(request);
+    await remove(free._id);
+    await remove(free._id);
+    expect(await unitOf(free._id)).toBeUndefined();
+  });
+});
