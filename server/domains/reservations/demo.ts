@@ -87,7 +87,7 @@ function thisWeek(demo: Demo): New<StoredReservation>[] {
 
     book('Cancha de tenis', 2, ['07:00', '08:00'], by('owner', 'A-5B')),
     book('Terraza BBQ', 3, ['12:00', '16:00'], { ...by('resident', 'A-5B'), ...paid() }),
-    book('Sala de reuniones', 2, ['09:00', '10:00'], { unitId: units['B-3A']._id, unassigned: true }),
+    book('Sala de reuniones', 2, ['09:00', '10:00'], { unitId: units['B-2C']._id, unassigned: true }),
 
     // One slot that three units share.
     book('Sala de yoga', 2, ['17:00', '18:00'], { ...by('neighbor', 'A-5A'), exclusive: false, spots: 3 }),

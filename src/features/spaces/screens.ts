@@ -67,7 +67,7 @@ export const spacesScreens: Screens<SpacesRoutes> = {
     component: lazy(() => import('./reservations/ReservationsScreen')),
   },
   ReservationDetail: {
-    options: { title: 'Detalle de reserva' },
+    title: 'reservationDetail',
     component: lazy(() => import('./reservations/ReservationDetailScreen')),
   },
   CreateSpace: { title: 'createSpace', component: lazy(() => import('./areas/CreateSpaceScreen')) },

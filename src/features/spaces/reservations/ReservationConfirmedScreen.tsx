@@ -36,7 +36,7 @@ export default function ReservationConfirmedScreen({ navigation, route }: Screen
       </View>
 
       {!!(spaceName || day || cost > 0) && (
-        <Card>
+        <Card gap={SPACING.md}>
           <Facts
             facts={[
               { label: t('confirmed.space'), value: spaceName },

@@ -62,4 +62,4 @@ export function BookingFacts({ detail }: { detail: ReservationDetail }) {
 }
 
 // Level with its label, and as easy to hit as any.
-const styles = StyleSheet.create({ button: { marginVertical: -SPACING.md, marginRight: -SPACING.lg } });
+const styles = StyleSheet.create({ button: { marginVertical: -SPACING.md, marginRight: -SPACING.md } });
