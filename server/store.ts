@@ -103,7 +103,7 @@ export interface Place extends Row {
   /** Switched off by the administration, not by the unit's owner. */
   isBlocked?: boolean;
   /** What an owner typed of somebody who has an account: they see no more of that person until it accepts. */
-  invitedAs?: { firstName: string; lastName: string; phone: string };
+  invitedAs?: { firstName: string; lastName: string; phone: string; email?: string };
   /** Who asked this person in: the place then waits for them. Without it, a pending place waits for the administration. */
   invitedBy?: string;
 }
@@ -139,13 +139,16 @@ export function createStore(clock: Clock, uploads: Uploads) {
       [...new Set(held.map((place) => place.userId))].flatMap((id) => people.get(id) ?? []),
     /** The people who live in a unit or own it. */
     membersOf: (unitId: string): Person[] => peopleIn((place) => place.unitId === unitId),
-    /** A building's people, by role if roles are given; whoever sits on the board counts as "BOARD" too. */
+    /**
+     * A building's people with an account: whom messages reach. By role if roles are given; whoever sits on the board
+     * counts as "BOARD" too.
+     */
     peopleOf: (propertyId: string, roles?: readonly UserRole[]): Person[] =>
       peopleIn(
         (place) =>
           place.propertyId === propertyId &&
           (!roles || roles.includes(place.role) || (place.isBoardMember && roles.includes('BOARD'))),
-      ),
+      ).filter(({ passwordHash }) => passwordHash),
   };
   const peopleIn = (test: (place: Place) => unknown) =>
     store

@@ -1,5 +1,5 @@
-import type { AccountStatement } from '../../src/api/records';
-import { DAY, domain, newest, only, sum, table, type Stored } from '../domain';
+import type { AccountStatement, UnitDebt } from '../../src/api/records';
+import { DAY, domain, newest, only, sum, table, type Store, type Stored } from '../domain';
 
 export type StoredStatement = Omit<Stored<AccountStatement>, 'unitStatements'> & {
   propertyId: string;
@@ -19,7 +19,7 @@ export const statementTable = table<StoredStatement>(({ building, people, units,
       uploadedBy: people.admin._id,
       fileName: 'saldos.xlsx',
       grandTotal: sum(debts, ([, , due]) => due),
-      totalUnitsWithDebt: debts.length,
+      totalUnitsWithDebt: debts.filter(([, , due]) => due > 0).length,
       unitStatements: debts.map(([unit, customerName, totalDue]) => ({
         unitId: units[unit]._id,
         customerName,
@@ -36,9 +36,16 @@ export const statementTable = table<StoredStatement>(({ building, people, units,
       ['B-4A', 'Joaquín De León', 944],
       ['A-2D', 'Lourdes Ábrego', 344],
       ['A-5A', 'Zuleika Córdoba', 236.5],
+      ['B-1B', 'Nicolás Atencio', 0], // paid, and still on the accountant's list
     ]),
   ];
 });
+
+/** What a building's units owe: those that the latest statement lists, also with nothing due. */
+export function debtsOf(store: Store, propertyId: string): UnitDebt[] {
+  const [latest] = newest(store.table(statementTable).of(propertyId), 'uploadDate');
+  return latest?.unitStatements ?? [];
+}
 
 export const accountStatement = domain(({ store, embed }) => {
   const statements = store.table(statementTable);
@@ -48,5 +55,8 @@ export const accountStatement = domain(({ store, embed }) => {
         embed(each, 'uploadedBy'),
       ),
     ),
+    'GET /account-statements/debts': only(['ADMIN', 'SUPER_ADMIN'], ({ user }) => ({
+      debts: debtsOf(store, user.propertyId),
+    })),
   };
 });

@@ -7,6 +7,7 @@ beforeEach(async () => void (server = await startServer()));
 afterEach(() => server.close());
 
 const account = { firstName: 'Ana', lastName: 'Ríos', phone: '6000-0000', password: 'secreto', acceptPrivacy: true };
+const eva = { firstName: 'Eva', lastName: 'Him', phone: '6111-1111' };
 const signIn = (email: string, password = account.password) => server.as().post('/auth/login', { email, password });
 const tokenOf = (link: string) => link.split('/').at(-1)!;
 const registrationLink = async (rotate = false) =>
@@ -96,7 +97,7 @@ test('a decision sent again is no failure and tells nobody twice; the opposite o
 });
 
 test.each(['accept', 'reject'])('an invitation can be sent the same answer twice: %s', async (answer) => {
-  await server.as('owner').post('/residents', { email: 'newcomer@demo.pa' });
+  await server.as('owner').post('/residents', { ...eva, email: 'newcomer@demo.pa' });
   const newcomer = server.as('newcomer');
   const [{ membershipId }] = (await newcomer.get('/auth/invitations')).invitations;
   await newcomer.post(`/auth/invitations/${membershipId}/${answer}`);
@@ -166,7 +167,7 @@ describe('an owner brings people in', () => {
 
     await server.as().post(activation(await sendAgain()), account);
     await signIn('eva@casa.com');
-    await expect(sendAgain()).rejects.toMatchObject({ status: 404 });
+    await expect(sendAgain()).rejects.toMatchObject({ status: 409 });
   });
 
   test("a unit's link lets in as many people as it was made for", async () => {
@@ -185,7 +186,7 @@ describe('an owner brings people in', () => {
     const owner = server.as('owner');
     const { link } = await owner.post('/residents/invite-link', { maxUses: 5 });
     const { inviteLink } = await owner.post('/residents', { firstName: 'Eva', lastName: 'Him', phone: '6' });
-    await owner.post('/residents', { email: 'newcomer@demo.pa' });
+    await owner.post('/residents', { ...eva, email: 'newcomer@demo.pa' });
     server.store.placesOf(server.people.owner._id)[0].unitId = server.units['A-1A']._id; // moved within the building
     await expect(server.as().get(`/residents/invite-link/${tokenOf(link)}`)).rejects.toMatchObject({ status: 404 });
     await expect(server.as().get(`/residents/activation/${tokenOf(inviteLink)}`)).rejects.toMatchObject({
@@ -197,7 +198,7 @@ describe('an owner brings people in', () => {
   test('whoever registered as an owner by mistake can be taken in as a resident, before or after a refusal', async () => {
     await registrationLink();
     const unitIds = [server.units['A-1A']._id];
-    const takeIn = (email: string) => server.as('owner').post('/residents', { email });
+    const takeIn = (email: string) => server.as('owner').post('/residents', { ...eva, email });
     const refuse = (email: string) => {
       const { _id } = server.store.people.find((each) => each.email === email)!;
       return server.as('admin').patch(`/auth/approve/${_id}`, { status: 'REJECTED' });
@@ -216,7 +217,7 @@ describe('an owner brings people in', () => {
   });
 
   test('somebody who has an account is invited, and nobody else can answer for them', async () => {
-    const invite = () => server.as('owner').post('/residents', { email: 'newcomer@demo.pa' });
+    const invite = () => server.as('owner').post('/residents', { ...eva, email: 'newcomer@demo.pa' });
     await invite();
     await expect(invite()).rejects.toMatchObject({ status: 409 });
     const newcomer = server.as('newcomer');

@@ -36,12 +36,15 @@ export function invite({ store, clock, link, mail }: Hands, place: Place, by: Me
   if (person.passwordHash) return { ...answer, inviteLink: link('/cuenta/invitaciones') };
 
   const activations = store.table(activationTable);
-  activations.where((each) => each.placeId === place._id).forEach(activations.remove);
+  const own = store.places.where(({ userId, status }) => userId === person._id && status !== 'REJECTED');
+  activations.where(({ placeId }) => own.some(({ _id }) => _id === placeId)).forEach(activations.remove);
   const { token } = activations.add({ token: newToken(), placeId: place._id, until: clock.now() + GOOD_FOR });
   const inviteLink = link(`/activar/${token}`);
   const unit = unitLabel(store.units.get(place.unitId));
   if (person.email) mail(person.email, 'Completa tu registro en Telqa Home', unit, inviteLink);
-  return { ...answer, inviteLink };
+  // Invited by several, they alone get the key: with it, one host would get into the other's unit in their name.
+  const isShared = !!person.email && own.some(({ unitId }) => unitId !== place.unitId);
+  return { ...answer, inviteLink: isShared ? link('/cuenta/invitaciones') : inviteLink };
 }
 
 /** What an activation link opens: 404 unless it waits for somebody who never had an account. */

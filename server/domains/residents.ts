@@ -1,8 +1,10 @@
+import type { UnitResident } from '../../src/api/residents';
 import {
   domain,
   email,
   fail,
   flag,
+  fullName,
   need,
   newToken,
   open,
@@ -11,11 +13,13 @@ import {
   unitLabel,
   whole,
   type Me,
+  type Person,
   type Place,
 } from '../domain';
 import { contactOf, findByEmail, freeEmail, newAccount, signedUpBefore } from './auth';
-import { activationTable, GOOD_FOR, invite, prepared } from './invitations';
+import { activationTable, GOOD_FOR, invite, prepared, storeAddress } from './invitations';
 import { isHost } from './memberships';
+import { awaitsPerson, isHeld, shownAs, switchOff, switchOn } from './places';
 
 interface UnitLink {
   _id: string;
@@ -38,14 +42,44 @@ export const residents = domain((tools) => {
   const unitLinks = store.table(unitLinkTable);
   const activations = store.table(activationTable);
 
+  /** A seat on the board makes nobody an owner; an owner whose role in the building is the board is one. */
   const ownUnit = (user: Me): string => {
-    need(user.unitId && user.is('OWNER', 'BOARD'), 'Solo el propietario de la unidad puede hacer esto.');
+    const isOwner = user.role === 'OWNER' || user.role === 'BOARD';
+    need(user.unitId && isOwner, 'Solo el propietario de la unidad puede hacer esto.');
     return user.unitId;
   };
+  /** Who lives there, or is invited to. Whoever only asked to waits for the administration. */
+  const residentsOf = (unitId: string) =>
+    places.where(
+      (place) => place.unitId === unitId && place.role === 'RESIDENT' && (isHeld(place) || awaitsPerson(place)),
+    );
+  const resident = (user: Me, id: string) => {
+    const place = residentsOf(ownUnit(user)).find((each) => each.userId === id);
+    const person = people.get(place?.userId);
+    return place && person ? { place, person } : fail(404, 'Esta persona no vive en tu unidad.', 'NOT_FOUND');
+  };
+  const isAwaited = (person: Person, place: Place) => awaitsPerson(place) || (!!person.email && !person.passwordHash);
+  const shown = (person: Person, place: Place): UnitResident => ({
+    ...{ _id: person._id, email: person.email, role: place.role, isTenant: !!place.isTenant },
+    ...shownAs(person, place),
+    isActive: person.isActive && place.status !== 'INACTIVE',
+    pendingAcceptance: isAwaited(person, place),
+  });
   const whereIs = (place: { propertyId: string; unitId?: string }) => ({
     unitLabel: unitLabel(store.units.get(place.unitId)),
     propertyName: store.properties.get(place.propertyId)?.name,
   });
+
+  const tellOfTenant = (person: Pick<Person, 'firstName' | 'lastName'>, place: Pick<Place, 'propertyId' | 'unitId'>) =>
+    notify(
+      { property: place.propertyId, roles: ['ADMIN'] },
+      {
+        type: 'TENANT_ADDED',
+        title: 'Nuevo inquilino',
+        message: `${fullName(person)} · ${whereIs(place).unitLabel}`,
+        data: { screen: 'ManageUsers' },
+      },
+    );
 
   const unitLink = (token: string): UnitLink => {
     const found = unitLinks.find((each) => each.token === token);
@@ -57,43 +91,83 @@ export const residents = domain((tools) => {
   };
 
   return {
+    'GET /residents': ({ user }) => {
+      const unitId = ownUnit(user);
+      const isOwner = (place: Place) =>
+        place.unitId === unitId && place.role !== 'RESIDENT' && place.userId !== user._id;
+      const seen = (found: Place[]) =>
+        found.flatMap((place) => {
+          const person = people.get(place.userId);
+          return person ? [shown(person, place)] : [];
+        });
+      return {
+        residents: seen(residentsOf(unitId)),
+        owners: seen(places.where((place) => place.status === 'APPROVED' && isOwner(place))),
+      };
+    },
     'POST /residents': ({ user, body }) => {
       const unitId = ownUnit(user);
+      const contact = contactOf(body);
       const address = optional(body.email, email);
       const known = address ? findByEmail(store, address) : undefined;
-      const place = { propertyId: user.propertyId, unitId, role: 'RESIDENT', status: 'PENDING' } as const;
-      const invitation = { ...place, isTenant: flag(body.isTenant), invitedBy: user._id };
+      const home = { propertyId: user.propertyId, unitId, role: 'RESIDENT' } as const;
+      const invitation = { ...home, isTenant: flag(body.isTenant), invitedBy: user._id };
+
       if (known) {
-        const isTaken = (each: Place) =>
-          each.status === 'PENDING' && each.invitedBy ? isHost(store, each) : each.status !== 'REJECTED';
-        if (places.where((each) => each.userId === known._id && each.unitId === unitId).some(isTaken)) {
-          fail(409, 'Esa persona ya está en tu unidad, o ya la invitaste.', 'ALREADY_MEMBER');
-        }
+        const there = places.where((each) => each.userId === known._id && each.unitId === unitId);
+        const isTaken = (each: Place) => (awaitsPerson(each) ? isHost(store, each) : each.status !== 'REJECTED');
+        if (there.some(isTaken)) fail(409, 'Esa persona ya está en tu unidad, o ya la invitaste.', 'ALREADY_MEMBER');
+        there.forEach(places.remove);
         // Whoever registered as an owner by mistake, and waits or was turned down, must get in to answer.
         if (known.passwordHash) known.status = 'APPROVED';
-        places.add({ ...invitation, userId: known._id });
+        const invitedAs = { ...contact, email: known.email };
+        const place = places.add({ ...invitation, userId: known._id, status: 'PENDING', invitedAs });
+        if (!known.passwordHash) invite(tools, place, user);
         const message = `${user.name} te invita a su unidad.`;
         notify(
           { user: known._id, property: user.propertyId },
           { type: 'MEMBERSHIP_INVITATION', title: 'Invitación', message },
         );
+        if (place.isTenant) tellOfTenant(contact, place);
         return { invited: true };
       }
       const person = people.add({
-        ...contactOf(body),
+        ...contact,
         email: address ?? '',
         passwordHash: '', // nobody signs in to it before it is activated
         role: 'RESIDENT',
         status: 'PENDING',
         isActive: true,
       });
-      return invite(tools, places.add({ ...invitation, userId: person._id }), user);
+      // Without an address there is nobody to wait for: a child lives there from now on.
+      const status = address ? 'PENDING' : 'APPROVED';
+      const place = places.add({ ...invitation, userId: person._id, status });
+      if (place.isTenant) tellOfTenant(contact, place);
+      return invite(tools, place, user);
     },
+    'PATCH /residents/:id': ({ user, params, body }) => {
+      const { place, person } = resident(user, params.id);
+      const contact = contactOf(body);
+      if (!person.email && optional(body.email, email)) storeAddress(store, person, body.email, user);
+      if (awaitsPerson(place) && place.invitedAs) Object.assign(place.invitedAs, contact);
+      else people.change(person, contact);
+    },
+    'DELETE /residents/:id': ({ user, params }) => {
+      const { place, person } = resident(user, params.id);
+      if (awaitsPerson(place)) fail(409, `${shownAs(person, place).firstName} aún no acepta la invitación.`, 'INVITED');
+      switchOff(tools, [place], user);
+    },
+    'POST /residents/:id/reactivate': ({ user, params }) => switchOn([resident(user, params.id).place], user),
     'POST /residents/:id/invite': ({ user, params }) => {
-      const unitId = ownUnit(user);
-      const place = places.find((each) => each.userId === params.id && each.unitId === unitId);
-      const person = place && people.get(place.userId);
-      if (!person || person.passwordHash) fail(404, 'Esta persona no espera una invitación.', 'NOT_FOUND');
+      const { place, person } = resident(user, params.id);
+      if (person.passwordHash && !awaitsPerson(place)) {
+        fail(409, 'Esta persona ya tiene su cuenta y vive en tu unidad.', 'ALREADY_MEMBER');
+      }
+      // Whoever was switched off is back once they accept.
+      if (place.status === 'INACTIVE') {
+        switchOn([place], user);
+        place.status = person.email ? 'PENDING' : 'APPROVED';
+      }
       return invite(tools, place, user);
     },
 
@@ -150,6 +224,7 @@ export const residents = domain((tools) => {
       const { propertyId, unitId, isTenant } = found;
       places.add({ userId: person._id, propertyId, unitId, isTenant, role: 'RESIDENT', status: 'APPROVED' });
       found.usesLeft -= 1;
+      if (isTenant) tellOfTenant(person, found);
       return { email: person.email };
     }),
   };

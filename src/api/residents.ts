@@ -14,6 +14,12 @@ export interface ResidentInvite {
   residentPhone: string;
 }
 
+/** Somebody who lives in the owner's unit, or is invited to. */
+export interface UnitResident extends UnitMember {
+  /** Invited, and not in yet. */
+  pendingAcceptance?: boolean;
+}
+
 /** The place that a link leads to, as the server writes it. */
 export interface LinkedUnit {
   isTenant?: boolean;
@@ -41,7 +47,7 @@ export const residentsAPI = {
   create: (fields: ResidentFields & { isTenant: boolean }) =>
     post<Partial<ResidentInvite> & { message?: string; invited?: boolean }>('/residents', fields),
   sendInvite: (id: string) => post<ResidentInvite>(path`/residents/${id}/invite`),
-  getMyResidents: () => get<{ residents: UnitMember[]; owners: UnitMember[] }>('/residents'),
+  getMyResidents: () => get<{ residents: UnitResident[]; owners: UnitMember[] }>('/residents'),
   update: (id: string, fields: ResidentFields) => patch(path`/residents/${id}`, fields),
   deactivate: (id: string) => del(path`/residents/${id}`),
   reactivate: (id: string) => post(path`/residents/${id}/reactivate`),

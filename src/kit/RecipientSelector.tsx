@@ -34,10 +34,14 @@ const SEARCH_FROM = 6;
 function Selector({ unitId, value, onChange, disabled }: Props & { unitId: string }) {
   const { t } = useTranslation('components');
   const [search, setSearch] = useState('');
-  const load = useAsyncData(async () => (await unitsAPI.getMembers(unitId)).members ?? [], [], {
-    initial: [],
-    reloadOnFocus: false,
-  });
+  const load = useAsyncData(
+    async () => ((await unitsAPI.getMembers(unitId)).members ?? []).filter(({ isActive }) => isActive !== false),
+    [],
+    {
+      initial: [],
+      reloadOnFocus: false,
+    },
+  );
   const members = load.data;
   const listed = useSearch(members, (member) => [fullNameOf(member)], search);
   const change = useLatest(onChange);

@@ -93,7 +93,7 @@ test('an account goes with its last building only, and what is gone can be remov
   await expect(signIn('neighbor@demo.pa')).rejects.toMatchObject({ status: 401 });
 
   // Whoever was only invited keeps the account that was there before.
-  await server.as('director').post('/residents', { email: 'newcomer@demo.pa' });
+  await server.as('director').post('/residents', { ...guard, email: 'newcomer@demo.pa' });
   await admin.delete(`/users/${idOf('newcomer')}`);
   await signIn('newcomer@demo.pa');
 });
@@ -161,7 +161,7 @@ describe('a corrected address', () => {
 
   test("hands over nobody's account: refused for who belongs elsewhere too, or was only invited", async () => {
     joinSecond('owner');
-    await server.as('director').post('/residents', { email: 'newcomer@demo.pa' });
+    await server.as('director').post('/residents', { ...guard, email: 'newcomer@demo.pa' });
     for (const name of ['owner', 'newcomer'] as const) {
       await expect(correct(idOf(name), 'mine@casa.com')).rejects.toMatchObject({ status: 403 });
     }

@@ -28,11 +28,15 @@ function optionsOf(members: UserRef[], recipient?: UserRef): UserRef[] {
 export function useHandOver(parcel: Package, onChange: (parcel: Package) => void) {
   const { t } = useTranslation('packages');
   const unitId = idOf(parcel.unitId);
-  const members = useAsyncData(async () => (await unitsAPI.getMembers(unitId)).members ?? [], [unitId], {
-    initial: [],
-    enabled: !!unitId,
-    reloadOnFocus: false,
-  });
+  const members = useAsyncData(
+    async () => ((await unitsAPI.getMembers(unitId)).members ?? []).filter(({ isActive }) => isActive !== false),
+    [unitId],
+    {
+      initial: [],
+      enabled: !!unitId,
+      reloadOnFocus: false,
+    },
+  );
   const options = optionsOf(members.data, recordOf(parcel.recipientId));
   const known = idOf(parcel.recipientId) || (members.loaded ? (options[0]?._id ?? OTHER) : '');
   const choiceOf = (chosen: string) => chosen || known;

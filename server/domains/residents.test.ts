@@ -1,0 +1,136 @@
+/** @jest-environment node */
+import { startServer, type LocalServer } from '../app';
+import { createClient } from '../client';
+
+let server: LocalServer;
+beforeEach(async () => void (server = await startServer()));
+afterEach(() => server.close());
+
+const eva = { firstName: 'Eva', lastName: 'Him', phone: '6111-1111', isTenant: true };
+const account = { firstName: 'Eva', lastName: 'Him', phone: '6111-1111', password: 'secreto', acceptPrivacy: true };
+const signIn = (email: string, password = 'secreto') => server.as().post('/auth/login', { email, password });
+const tokenOf = (link: string) => link.split('/').at(-1)!;
+const activate = (link: string, email?: string) =>
+  server.as().post(`/residents/activation/${tokenOf(link)}`, { ...account, email });
+type Listed = { _id: string; firstName: string; email: string };
+const listed = async (firstName: string, as: 'owner' | 'neighbor' = 'owner') =>
+  (await server.as(as).get('/residents')).residents.find((each: Listed) => each.firstName === firstName);
+
+test('a tenant is invited, gets in, is corrected, switched off with the phone signed out, and let in again', async () => {
+  const owner = server.as('owner');
+  const { inviteLink } = await owner.post('/residents', { ...eva, email: 'Eva@casa.com' });
+  const { _id, ...invited } = await listed('Eva');
+  expect(invited).toMatchObject({ email: 'eva@casa.com', pendingAcceptance: true, isActive: true, isTenant: true });
+  await expect(owner.delete(`/residents/${_id}`)).rejects.toMatchObject({ status: 409 });
+
+  await activate(inviteLink);
+  await owner.patch(`/residents/${_id}`, { ...eva, phone: '6222-2222', email: 'otra@casa.com' });
+  expect(await listed('Eva')).toMatchObject({ email: 'eva@casa.com', phone: '6222-2222', pendingAcceptance: false });
+  await expect(owner.post(`/residents/${_id}/invite`)).rejects.toMatchObject({ status: 409 });
+
+  const { token } = await signIn('eva@casa.com');
+  const phone = createClient(`${server.url}/api`, token);
+  await phone.get('/auth/profile');
+  for (let twice = 0; twice < 2; twice++) await owner.delete(`/residents/${_id}`);
+  await expect(phone.get('/auth/profile')).rejects.toMatchObject({ status: 401 });
+  await expect(signIn('eva@casa.com')).rejects.toMatchObject({ status: 403 });
+  expect(await listed('Eva')).toMatchObject({ isActive: false });
+  await owner.post(`/residents/${_id}/reactivate`);
+  await signIn('eva@casa.com');
+});
+
+test('a child without an address lives there at once, and is waited for from the moment one is stored', async () => {
+  const owner = server.as('owner');
+  await owner.post('/residents', { ...eva, isTenant: false });
+  const child = await listed('Eva');
+  expect(child).toMatchObject({ email: '', isActive: true, pendingAcceptance: false });
+
+  const taken = owner.patch(`/residents/${child._id}`, { ...eva, phone: '1', email: 'neighbor@demo.pa' });
+  await expect(taken).rejects.toMatchObject({ status: 409, message: expect.stringContaining('correo') });
+  expect(await listed('Eva')).toMatchObject({ phone: eva.phone });
+
+  await owner.delete(`/residents/${child._id}`);
+  await owner.patch(`/residents/${child._id}`, { ...eva, email: 'eva@casa.com' });
+  const { inviteLink } = await owner.post(`/residents/${child._id}/invite`);
+  expect(await listed('Eva')).toMatchObject({ pendingAcceptance: true });
+  await activate(inviteLink);
+  expect(await listed('Eva')).toMatchObject({ pendingAcceptance: false, isActive: true });
+});
+
+test('of somebody with an account, an owner sees only what they typed, and gets no key to it', async () => {
+  const owner = server.as('owner');
+  await owner.post('/residents', { ...eva, email: 'newcomer@demo.pa' });
+  const { _id, ...invited } = await listed('Eva');
+  expect(invited).toMatchObject({ ...eva, pendingAcceptance: true });
+  await owner.patch(`/residents/${_id}`, { ...eva, firstName: 'Evita' });
+  const { inviteLink, ...whom } = await owner.post(`/residents/${_id}/invite`);
+  expect(whom).toEqual({ residentName: 'Evita Him', residentPhone: eva.phone });
+  expect(new URL(inviteLink).pathname).toBe('/cuenta/invitaciones');
+
+  const newcomer = server.as('newcomer');
+  const [{ membershipId }] = (await newcomer.get('/auth/invitations')).invitations;
+  await newcomer.post(`/auth/invitations/${membershipId}/accept`);
+  expect(await listed('Iván')).toMatchObject({ _id, lastName: 'Sánchez', pendingAcceptance: false });
+});
+
+test('invited by two units before they ever came in, a person alone gets the key to their account', async () => {
+  const first = (await server.as('owner').post('/residents', { ...eva, email: 'eva@casa.com' })).inviteLink;
+  expect(await server.as('neighbor').post('/residents', { ...eva, email: 'eva@casa.com' })).toEqual({ invited: true });
+  await expect(activate(first)).rejects.toMatchObject({ status: 404 });
+  const { _id } = await listed('Eva', 'neighbor');
+  const { inviteLink } = await server.as('neighbor').post(`/residents/${_id}/invite`);
+  expect(new URL(inviteLink).pathname).toBe('/cuenta/invitaciones');
+
+  const { to, link } = server.outbox.mails.at(-1)!;
+  expect(to).toBe('eva@casa.com');
+  await activate(link!);
+  const { user } = await signIn('eva@casa.com');
+  expect(user.properties).toMatchObject([{ unit: { number: '5A' } }]);
+});
+
+test('only the owner of a unit minds its residents', async () => {
+  const [mine] = (await server.as('owner').get('/residents')).residents as Listed[];
+  const path = `/residents/${mine._id}`;
+  const calls = (as: 'resident' | 'neighbor' | 'admin') => {
+    const client = server.as(as);
+    return [
+      client.patch(path, eva),
+      client.delete(path),
+      client.post(`${path}/reactivate`),
+      client.post(`${path}/invite`),
+    ];
+  };
+  for (const call of calls('neighbor')) await expect(call).rejects.toMatchObject({ status: 404 });
+  for (const call of [...calls('resident'), ...calls('admin')])
+    await expect(call).rejects.toMatchObject({ status: 403 });
+  await expect(server.as('resident').get('/residents')).rejects.toMatchObject({ status: 403 });
+
+  // A seat on the board, held with another unit, makes no owner of a tenant.
+  const { resident } = server.people;
+  const { propertyId } = server.store.placesOf(resident._id)[0];
+  const seat = { propertyId, unitId: server.units['A-1A']._id, role: 'OWNER', isBoardMember: true } as const;
+  server.store.places.add({ ...seat, userId: resident._id, status: 'APPROVED' });
+  await expect(server.as('resident').get('/residents')).rejects.toMatchObject({ status: 403 });
+});
+
+test('debts are those of the latest statement, for the administration alone', async () => {
+  const { debts } = await server.as('admin').get('/account-statements/debts');
+  expect(debts.map(({ totalDue }: { totalDue: number }) => totalDue)).toEqual([944, 344, 236.5, 0]);
+  for (const person of ['owner', 'board', 'guard'] as const) {
+    await expect(server.as(person).get('/account-statements/debts')).rejects.toMatchObject({ status: 403 });
+  }
+});
+
+test('whom the administration switched off, it finds in their unit and no owner lets in again', async () => {
+  const { resident } = server.people;
+  const place = server.store.placesOf(resident._id)[0];
+  Object.assign(place, { status: 'INACTIVE', isBlocked: true });
+  const members = async (as: 'admin' | 'owner') =>
+    (await server.as(as).get(`/units/${place.unitId}/members`)).members.filter(
+      (each: Listed) => each._id === resident._id,
+    );
+  expect(await members('admin')).toMatchObject([{ isActive: false, otherUnitsCount: 0 }]);
+  expect(await members('owner')).toEqual([]);
+  const reactivate = server.as('owner').post(`/residents/${resident._id}/reactivate`);
+  await expect(reactivate).rejects.toMatchObject({ status: 403 });
+});
