@@ -45,8 +45,8 @@ interface Props {
   noCamera?: string;
   /** Asks for the permission on opening, not only at the button. */
   askAtOnce?: boolean;
-  /** What lies over the picture. */
-  children?: ReactNode;
+  /** What lies over the picture. A function is told whether there is one. */
+  children?: ReactNode | ((hasCamera: boolean) => ReactNode);
   style?: StyleProp<ViewStyle>;
 }
 
@@ -142,7 +142,7 @@ export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], 
           onBarcodeScanned={active || Platform.OS === 'android' ? report : undefined}
         />
       )}
-      {children}
+      {typeof children === 'function' ? children(found) : children}
     </View>
   );
 }

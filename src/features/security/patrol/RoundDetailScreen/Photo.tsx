@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet } from 'react-native';
-import { COLORS, RADIUS } from '../../../../config/theme';
+import { COLORS, RADIUS, SPACING } from '../../../../config/theme';
 import { Thumbnail } from '../../../../kit/files/Thumbnail';
 import { Icon } from '../../../../kit/Icon';
 import { mediaUrl } from '../../../../kit/media';
@@ -26,6 +26,7 @@ const styles = StyleSheet.create({
   photo: {
     width: 160,
     height: 106,
+    marginTop: SPACING.xs,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: RADIUS.md,

@@ -27,21 +27,18 @@ export function RoundCard({ round, onPress }: { round: PatrolRound; onPress: () 
         <CardHead
           title={[startedAt, completedAt].flatMap((time) => (time ? formatTime(time) : [])).join(' - ')}
           subtitle={t('history.duration', { value: durationOf(round) })}
-        >
-          <Badge size="small" {...getStatusBadge('patrolRound', status)} />
-        </CardHead>
+        />
       </View>
-      <View style={styles.figures}>
-        <View>
+      <View style={styles.row}>
+        <View style={styles.figures}>
           <IconLine icon="map-pin">{t('history.points', { scanned, total })}</IconLine>
-        </View>
-        {incidents > 0 && (
-          <View>
+          {incidents > 0 && (
             <IconLine icon="triangle-alert" tone="warning">
               {t('history.incidents', { count: incidents })}
             </IconLine>
-          </View>
-        )}
+          )}
+        </View>
+        <Badge size="small" {...getStatusBadge('patrolRound', status)} />
       </View>
       <ProgressBar value={round.completionPercentage ?? 0} color={color} height={4} />
     </Card>
@@ -50,5 +47,5 @@ export function RoundCard({ round, onPress }: { round: PatrolRound; onPress: () 
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: SPACING.md },
-  figures: { gap: SPACING.xs },
+  figures: { flex: 1, gap: SPACING.xs },
 });

@@ -47,7 +47,6 @@ export function IssueStep({ point, photo, issue, onChange, failure, busy, onSend
     <FormScreen
       footer={
         <>
-          <SendError failure={failure} />
           <Button
             title={t('scan.sendReport')}
             icon="triangle-alert"
@@ -94,6 +93,7 @@ export function IssueStep({ point, photo, issue, onChange, failure, busy, onSend
         onChange={(severity) => onChange({ severity })}
         disabled={busy}
       />
+      <SendError failure={failure} />
     </FormScreen>
   );
 }

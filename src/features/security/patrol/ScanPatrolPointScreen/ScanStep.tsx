@@ -37,26 +37,32 @@ export function ScanStep({ onCode, isLooking, error, torch, onTorch, onBack }: P
         onAction: onBack,
       }}
     >
-      <View style={[styles.dim, styles.above]} />
-      <View style={styles.row}>
-        <View style={[styles.dim, styles.grow]} />
-        <ScanFrame size={WINDOW} />
-        <View style={[styles.dim, styles.grow]} />
-      </View>
-      <View style={[styles.dim, styles.below, { paddingBottom: SPACING.lg + bottom }]}>
-        <Text aria-live="polite" style={styles.text}>
-          {t(isLooking ? 'scan.processing' : 'scan.instruction')}
-        </Text>
-        {!!error && <Notice tone="warning" alert text={error} style={styles.error} />}
-        <IconButton
-          icon={torch ? 'flashlight-off' : 'flashlight'}
-          size="large"
-          variant={torch ? 'filled' : 'default'}
-          accessibilityLabel={t(torch ? 'scan.torchOff' : 'scan.torchOn')}
-          onPress={() => onTorch(!torch)}
-          style={styles.torch}
-        />
-      </View>
+      {(hasCamera) =>
+        hasCamera && (
+          <>
+            <View style={[styles.dim, styles.above]} />
+            <View style={styles.row}>
+              <View style={[styles.dim, styles.grow]} />
+              <ScanFrame size={WINDOW} />
+              <View style={[styles.dim, styles.grow]} />
+            </View>
+            <View style={[styles.dim, styles.below, { paddingBottom: SPACING.lg + bottom }]}>
+              <Text aria-live="polite" style={styles.text}>
+                {t(isLooking ? 'scan.processing' : 'scan.instruction')}
+              </Text>
+              {!!error && <Notice tone="warning" alert text={error} style={styles.error} />}
+              <IconButton
+                icon={torch ? 'flashlight-off' : 'flashlight'}
+                size="large"
+                variant={torch ? 'filled' : 'default'}
+                accessibilityLabel={t(torch ? 'scan.torchOff' : 'scan.torchOn')}
+                onPress={() => onTorch(!torch)}
+                style={styles.torch}
+              />
+            </View>
+          </>
+        )
+      }
     </CodeCamera>
   );
 }

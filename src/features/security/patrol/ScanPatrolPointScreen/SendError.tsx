@@ -1,7 +1,9 @@
-import { StyleSheet, Text } from 'react-native';
+import { useEffect, useRef } from 'react';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Notice } from '../../../../kit/Notice';
+import { show } from '../../../../kit/places';
 
 export interface SendFailure {
   message: string;
@@ -9,13 +11,20 @@ export interface SendFailure {
   isCutOff: boolean;
 }
 
+/** Comes into sight by itself, since it may stand below the edge or under the keyboard. */
 export function SendError({ failure }: { failure: SendFailure | null }) {
   const { t } = useTranslation('patrol');
+  const place = useRef<ViewInstance>(null);
+  useEffect(() => {
+    if (failure && place.current) show(place.current);
+  }, [failure]);
   if (!failure) return null;
   return (
-    <Notice tone="danger" icon={failure.isCutOff ? 'wifi-off' : 'triangle-alert'} alert text={failure.message}>
-      {failure.isCutOff && <Text style={styles.hint}>{t('scan.sendErrorHint')}</Text>}
-    </Notice>
+    <View ref={place}>
+      <Notice tone="danger" icon={failure.isCutOff ? 'wifi-off' : 'triangle-alert'} alert text={failure.message}>
+        {failure.isCutOff && <Text style={styles.hint}>{t('scan.sendErrorHint')}</Text>}
+      </Notice>
+    </View>
   );
 }
 

@@ -29,7 +29,6 @@ export function VerifyStep({ point, photo, failure, busy, onInOrder, onIssue }: 
     <FormScreen
       footer={
         <>
-          <SendError failure={failure} />
           <Button
             title={t('scan.allInOrder')}
             icon="check"
@@ -66,6 +65,7 @@ export function VerifyStep({ point, photo, failure, busy, onInOrder, onIssue }: 
           <Text style={styles.text}>{point.verificationDescription}</Text>
         </View>
       )}
+      <SendError failure={failure} />
       <ImageLightbox
         uri={isOpen ? photo : null}
         caption={point.name}

@@ -59,7 +59,7 @@ export function VoiceNoteField({ label, value: note, onChange, recorder, disable
           variant="secondary"
           fullWidth
           disabled={disabled}
-          onPress={recorder.start}
+          onPress={() => void recorder.start()}
         />
       )}
     </FieldFrame>

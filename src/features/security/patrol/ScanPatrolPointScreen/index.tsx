@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { IncidentSeverity } from '../../../../api/enums';
 import { useTranslation } from '../../../../i18n/text';
-import { serverMessage } from '../../../../kit/asyncDataError';
+import { isRefusal, serverMessage } from '../../../../kit/asyncDataError';
 import type { ScreenProps } from '../../../../kit/screens';
 import { useAction } from '../../../../kit/useAction';
 import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
@@ -30,9 +30,9 @@ export default function ScanPatrolPointScreen({ navigation, route }: ScreenProps
       return sendScan(found, evidence, issue);
     },
     {
-      failure: ({ kind, cause }) => {
-        const isCutOff = kind === 'network';
-        const message = isCutOff ? t('scan.sendError') : (serverMessage(cause) ?? t('scan.registerError'));
+      failure: (problem) => {
+        const isCutOff = !isRefusal(problem) && problem.kind !== 'server'; // also in the middle of the answer
+        const message = isCutOff ? t('scan.sendError') : (serverMessage(problem.cause) ?? t('scan.registerError'));
         setFailure({ isCutOff, message });
         return null;
       },
