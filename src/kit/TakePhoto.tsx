@@ -13,6 +13,8 @@ export interface TakePhotoProps {
   opening: string;
   refused: Notice;
   failed: Notice;
+  /** Lights the live picture; a phone's own camera has its flash. */
+  torch?: boolean;
 }
 
 /**

@@ -12,6 +12,13 @@ import { useLatest } from './useLatest';
 const SHARP = { facingMode: 'environment', width: { ideal: 1920 }, height: { ideal: 1080 } };
 const openCamera = async () => navigator.mediaDevices.getUserMedia({ video: SHARP });
 
+/** Not every camera has a lamp. */
+const lightUp = (camera: MediaStream) =>
+  camera
+    .getVideoTracks()[0]
+    .applyConstraints({ advanced: [{ torch: true } as MediaTrackConstraintSet] })
+    .catch(() => undefined);
+
 async function capture(video: HTMLVideoElement) {
   const canvas = Object.assign(document.createElement('canvas'), {
     width: video.videoWidth,
@@ -46,6 +53,7 @@ export function TakePhoto({ opening, ...props }: TakePhotoProps) {
     camera.then(
       (live) => {
         if (video.current) video.current.srcObject = live;
+        if (latest.current.torch) void lightUp(live);
       },
       (error: Error) => fail.current(error),
     );
@@ -56,7 +64,7 @@ export function TakePhoto({ opening, ...props }: TakePhotoProps) {
         () => undefined,
       );
     };
-  }, [fail]);
+  }, [fail, latest]);
 
   const take = async () => {
     setState('taking');

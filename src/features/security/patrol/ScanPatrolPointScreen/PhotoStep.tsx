@@ -11,11 +11,12 @@ import { TakePhoto } from '../../../../kit/TakePhoto';
 
 interface Props {
   point: ControlPoint;
+  torch: boolean;
   onPhoto: (photo: FilePart) => void;
   onCancel: () => void;
 }
 
-export function PhotoStep({ point, onPhoto, onCancel }: Props) {
+export function PhotoStep({ point, torch, onPhoto, onCancel }: Props) {
   const { t } = useTranslation('patrol');
   return (
     <ScreenContainer width="form" padded contentContainerStyle={styles.content}>
@@ -25,6 +26,7 @@ export function PhotoStep({ point, onPhoto, onCancel }: Props) {
       <TakePhoto
         onPhoto={onPhoto}
         onCancel={onCancel}
+        torch={torch}
         opening={t('scan.openingCamera')}
         refused={{ title: t('scan.permissionRequired'), message: t('scan.cameraPermMsg') }}
         failed={{ title: t('error'), message: t('scan.cameraOpenError') }}

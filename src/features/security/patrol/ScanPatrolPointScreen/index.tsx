@@ -65,6 +65,7 @@ export default function ScanPatrolPointScreen({ navigation, route }: ScreenProps
     return (
       <PhotoStep
         point={point}
+        torch={torch}
         onPhoto={(photo) => setEvidence({ photo, takenAt: new Date().toISOString() })}
         onCancel={reset}
       />
