@@ -20,6 +20,7 @@ import {
   isAdministrator,
   isStaff,
   listenersOf,
+  mayRead,
   placeOf,
   takesMessagesOf,
   takesPart,
@@ -140,8 +141,7 @@ export const intercom = domain(({ store, clock, emit, notify, push }) => {
     /** Reading tells nobody: whoever hears of it would ask again, and read. */
     'GET /intercom/chats/:id': ({ user, params, query }) => {
       const chat = chats.need(params.id, user, 'Esta conversación ya no está disponible.');
-      const isReviewed = chat.reportedBy.length > 0 && isAdministrator(user.role);
-      need(takesPart(chat, user) || isReviewed, 'No participas en esta conversación.');
+      need(mayRead(chat, user), 'No participas en esta conversación.');
       if (flag(query.markAsRead) && takesPart(chat, user)) markAsRead(chat, user);
       return { chat: show(chat, user) };
     },
@@ -187,7 +187,9 @@ export const intercom = domain(({ store, clock, emit, notify, push }) => {
     },
 
     'PATCH /intercom/chats/:id/close': ({ user, params }) => {
-      own(params.id, user).closedAt ??= clock.iso();
+      const chat = chats.need(params.id, user, 'Esta conversación ya no está disponible.');
+      need(mayRead(chat, user), 'No participas en esta conversación.');
+      chat.closedAt ??= clock.iso();
     },
 
     'POST /intercom/report': ({ user, body }) => {

@@ -121,7 +121,15 @@ test('a reported conversation can be reviewed by the administration, and a close
   expect((await read('admin', chat._id)).messages).toMatchObject([{ content: 'Hola' }]);
   expect(server.store.table(chatTable).get(chat._id)!.messages[0].readAt).toBeUndefined();
 
-  await server.as('owner').patch(`/intercom/chats/${chat._id}/close`);
+  const reviewed = async () =>
+    (await server.as('admin').get('/intercom/chats')).chats.some((each: { _id: string }) => each._id === chat._id);
+  expect(await reviewed()).toBe(true);
+  await expect(
+    server.as('admin').post(`/intercom/chats/${chat._id}/messages`, { content: 'Hola' }),
+  ).rejects.toMatchObject({ status: 403 });
+
+  await server.as('admin').patch(`/intercom/chats/${chat._id}/close`);
+  expect(await reviewed()).toBe(false);
   await server.as('owner').patch(`/intercom/chats/${chat._id}/close`);
   const say = server.as('resident').post(`/intercom/chats/${chat._id}/messages`, { content: '¿Hola?' });
   await expect(say).rejects.toMatchObject({ code: 'CLOSED' });

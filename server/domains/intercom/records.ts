@@ -43,6 +43,10 @@ export const placeOf = (store: Store, userId: string, propertyId: string): Place
 export const takesPart = ({ participants, sharedWithRole }: StoredChat, user: Me) =>
   participants.includes(user._id) || (!!sharedWithRole && isAdministrator(user.role));
 
+/** What was reported, the administration reviews. */
+export const mayRead = (chat: StoredChat, user: Me) =>
+  takesPart(chat, user) || (chat.reportedBy.length > 0 && isAdministrator(user.role));
+
 /** Guards reach the whole administration, residents those who take their messages. */
 export const takesMessagesOf = (role: UserRole | undefined, administrator?: Place) =>
   isStaff(role) || administrator?.acceptsResidentMessages !== false;
@@ -57,12 +61,12 @@ export function listenersOf(store: Store, { participants, sharedWithRole, proper
   return [...new Set([...participants, ...administration.map(({ _id }) => _id)])];
 }
 
-/** A person's open conversations. */
+/** The open conversations that a person sees. */
 export const chatsOf = (store: Store, user: Me): StoredChat[] =>
   store
     .table(chatTable)
     .of(user.propertyId)
-    .filter((chat) => !chat.closedAt && takesPart(chat, user));
+    .filter((chat) => !chat.closedAt && mayRead(chat, user));
 
 export const unreadIn = (store: Store, chat: StoredChat, { _id }: Me): StoredMessage[] => {
   const unread = chat.messages.filter((each) => !each.readBy.includes(_id));

@@ -16,6 +16,7 @@ import { useTranslation } from '../../i18n/text';
 import { useBottomEdge } from '../bottomEdge';
 import { Icon } from '../Icon';
 import { KeyboardStickyView, useKeyboardIsOpen } from '../keyboard';
+import { letterRoom } from '../letters';
 import { ComposerFile } from './ComposerFile';
 
 /** A file that was picked and not yet sent. */
@@ -100,8 +101,9 @@ export function ChatComposer({ value, onChangeText, onSend, sending = false, att
   );
 }
 
-const LOWEST = 48;
-const HIGHEST = 120;
+/** Of one line; larger letters need more. */
+const LOWEST = Math.max(48, letterRoom(20) + 28);
+const HIGHEST = Math.max(120, 2 * LOWEST);
 
 /** As high as its text. Phones do that by themselves, browsers only tell how high the text is. */
 function GrowingField({

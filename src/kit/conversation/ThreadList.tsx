@@ -74,6 +74,8 @@ export function ThreadList<M extends Message>(props: Props<M>) {
           startRenderingFromBottom: !opensAtTop,
           autoscrollToBottomThreshold: height ? NEAR / height : 0,
         }}
+        // Some phones stop short of the end while they measure the rows.
+        onLoad={() => void (opensAtTop || list.current?.scrollToEnd({ animated: false }))}
         onScroll={onScroll}
         scrollEventThrottle={100}
         keyboardShouldPersistTaps="handled"

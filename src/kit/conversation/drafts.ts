@@ -1,7 +1,10 @@
-import { useCallback, useSyncExternalStore } from 'react';
+import { useSyncExternalStore } from 'react';
 import type { FilePart } from '../../api/multipart';
 
-/** What waits in a thread's composer. */
+/**
+ * What somebody has begun to write in a thread. It outlives the screen: whoever looks something up elsewhere finds it
+ * there again, and a message still on its way isn't offered for sending once more.
+ */
 export interface Draft {
   text: string;
   files: readonly FilePart[];
@@ -17,19 +20,12 @@ const listen = (listener: () => void) => {
   return () => void listeners.delete(listener);
 };
 
-/**
- * What somebody has begun to write in a thread. It outlives the screen: whoever looks something up elsewhere finds it
- * there again, and a message still on its way isn't offered for sending once more.
- */
-export function useDraft(key: string) {
-  const draft = useSyncExternalStore(listen, () => drafts.get(key) ?? EMPTY);
-  const change = useCallback(
-    (edit: (was: Draft) => Partial<Draft>) => {
-      const was = drafts.get(key) ?? EMPTY;
-      drafts.set(key, { ...was, ...edit(was) });
-      listeners.forEach((tell) => tell());
-    },
-    [key],
-  );
-  return [draft, change] as const;
+const draftOf = (key: string) => drafts.get(key) ?? EMPTY;
+
+export function changeDraft(key: string, edit: (was: Draft) => Partial<Draft>) {
+  const was = draftOf(key);
+  drafts.set(key, { ...was, ...edit(was) });
+  listeners.forEach((tell) => tell());
 }
+
+export const useDraft = (key: string): Draft => useSyncExternalStore(listen, () => draftOf(key));

@@ -6,16 +6,14 @@ import { idOf } from '../../api/refs';
 import { useAuth } from '../../session/session';
 import { useSocket } from '../../session/socket';
 import { keepCopy, nameOf } from '../files/file';
-import { useFiles } from '../files/useFiles';
 import { useInFront, useOwnScreen } from '../focus';
-import { useAction, type ActionOptions } from '../useAction';
+import { useAction } from '../useAction';
 import { useAsyncData } from '../useAsyncData';
 import { useLatest } from '../useLatest';
 import { usePolling } from '../usePolling';
 import { useSendOnce } from '../useSendOnce';
 import { useServerEvent } from '../useServerEvent';
-import { MAX_CHAT_ATTACHMENTS } from './ChatComposer';
-import { useDraft } from './drafts';
+import { changeDraft, type Draft } from './drafts';
 
 /** A record with a thread: a chat, a report, a topic. */
 interface Threaded {
@@ -33,7 +31,7 @@ interface Options<R> {
   /** Told when the server gives no reason of its own. */
   failure: string;
   /** Whom it is written to, for a failure that is told on another page. */
-  about?: ActionOptions<[], unknown>['about'];
+  about?: () => string;
   /** Milliseconds between two looks, while the real-time channel is up and while it is down. */
   every?: [connected: number, cutOff: number];
 }
@@ -54,7 +52,7 @@ const inShort = ({ content = '', media = [] }: Leaving | Message) =>
  *       failure: t('sendError'),
  *     });
  *     <ThreadList {...thread.list} … />
- *     <ChatComposer {...thread.composer} placeholder={t('placeholder')} />
+ *     <ThreadComposer {...thread.composer} placeholder={t('placeholder')} />
  */
 export function useThread<R extends Threaded>(options: Options<R>) {
   const { id, event, every: [connected, cutOff] = [30_000, 5000], failure, about } = options;
@@ -78,7 +76,7 @@ export function useThread<R extends Threaded>(options: Options<R>) {
     }, [follow]),
   );
 
-  const [draft, changeDraft] = useDraft(`${user?._id} ${id}`);
+  const draftKey = `${user?._id} ${id}`;
   const [sent, setSent] = useState(0);
 
   /** The newest state that a send has brought, and the own message in it. */
@@ -95,51 +93,35 @@ export function useThread<R extends Threaded>(options: Options<R>) {
     madeAt: ({ sentAt }) => sentAt,
   });
 
-  const { run } = useAction(
-    async () => {
+  const { run: send } = useAction(
+    async (draft: Draft) => {
       const content = draft.text.trim();
       const media = [...draft.files];
-      changeDraft(() => ({ sending: true }));
+      changeDraft(draftKey, () => ({ sending: true }));
       try {
         const message = await sendOnce({ content, media });
         message?.media?.forEach((stored, at) => media[at] && keepCopy(stored, media[at]));
         // What was loaded meanwhile and holds the message already is newer than the answer to it.
         const isThere = (record?: R) => record?.messages?.some(({ _id }) => _id === message?._id);
         setData((shown) => (isThere(shown) ? shown : answer.current));
+        setSent((count) => count + 1);
         // What was added while it was on its way is still to be sent.
-        changeDraft((now) => ({
+        changeDraft(draftKey, (now) => ({
           text: now.text.startsWith(draft.text) ? now.text.slice(draft.text.length).trimStart() : now.text,
           files: now.files.filter((file) => !media.includes(file)),
         }));
-        setSent((count) => count + 1);
       } finally {
-        changeDraft(() => ({ sending: false }));
+        changeDraft(draftKey, () => ({ sending: false }));
       }
     },
     { failure, about },
   );
 
-  const files = useFiles({
-    value: draft.files,
-    onChange: (next) => changeDraft(() => ({ files: next })),
-    max: MAX_CHAT_ATTACHMENTS,
-  });
-
   return {
     load,
     /** For a `ThreadList`. */
     list: { messages: load.data?.messages, sent },
-    /** For a `ChatComposer`. */
-    composer: {
-      value: draft.text,
-      onChangeText: (value: string) => changeDraft(() => ({ text: value })),
-      attachments: draft.files,
-      onAttach: () => void files.add({ from: 'documents' }),
-      onRemoveAttachment: files.remove,
-      sending: draft.sending,
-      onSend: () => {
-        if (!draft.sending && (draft.text.trim() || draft.files.length)) void run();
-      },
-    },
+    /** For a `ThreadComposer`. */
+    composer: { draftKey, send },
   };
 }

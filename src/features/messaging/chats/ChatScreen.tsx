@@ -6,7 +6,7 @@ import { fullNameOf, idOf, recordOf } from '../../../api/refs';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { formatTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
-import { ChatComposer } from '../../../kit/conversation/ChatComposer';
+import { ThreadComposer } from '../../../kit/conversation/ThreadComposer';
 import { MessageBubble } from '../../../kit/conversation/MessageBubble';
 import { ThreadList } from '../../../kit/conversation/ThreadList';
 import { useThread } from '../../../kit/conversation/useThread';
@@ -86,7 +86,7 @@ export default function ChatScreen({ navigation, route }: ScreenProps<'Chat'>) {
         />
       )}
       <Messages chat={chat} list={list} />
-      <ChatComposer {...composer} placeholder={t('chat.inputPlaceholder')} />
+      <ThreadComposer {...composer} placeholder={t('chat.inputPlaceholder')} />
     </View>
   );
 }
