@@ -67,6 +67,21 @@ test('neighbours are found by searching only, and the administrators are one', (
   expect(shown({ role: 'RESIDENT', filterRole: 'SECURITY', query: 'zoé' })).toEqual([]);
 });
 
+test('the administration is written to without a choice, once, though the answer got lost', async () => {
+  const server = await openScreen('NewChat', { as: 'resident', params: { filterRole: 'ADMIN' } });
+  await screen.findByText('Tu mensaje llega a todo el equipo de la administración.');
+  expect(screen.queryByText('Cambiar')).toBeNull();
+  screen.getByText('Iniciar conversación');
+  await fireEvent.changeText(screen.getByLabelText('Mensaje (opcional)'), ' Hola ');
+  server.faults.set({ mode: 'lost', path: '/intercom/chats', times: 1 });
+  await press('Enviar mensaje');
+  await screen.findByLabelText('Marisol Quintero, Administración · Torre A · Piso 5 · 5B');
+  const started = server.store
+    .table(chatTable)
+    .where(({ participants }) => participants[0] === server.people.resident._id);
+  expect(started.at(-1)).toMatchObject({ sharedWithRole: 'ADMIN', messages: [{ content: 'Hola' }] });
+});
+
 describe('a thread', () => {
   const chatWith = ({ store, people }: LocalServer, other: 'owner' | 'guard') =>
     store
