@@ -12,7 +12,7 @@ export const unitsAPI = {
   getAll: () => get<{ units: Unit[] }>('/units'),
   getById: (id: string) => get<{ unit: Unit }>(path`/units/${id}`),
   getMembers: (id: string) => get<{ members: UnitMember[] }>(path`/units/${id}/members`),
-  bulkCreate: (body: { building?: string; rules: UnitRules }) =>
+  bulkCreate: (body: { building?: string; rules: UnitRules[] }) =>
     post<{ created: number; skipped: number; total: number }>('/units/bulk', body, SLOW),
   update: (id: string, fields: { area?: number; maintenanceFee?: number }) => patch(path`/units/${id}`, fields),
   delete: (id: string) => del(path`/units/${id}`),

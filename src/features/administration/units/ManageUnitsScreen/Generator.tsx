@@ -1,0 +1,125 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { unitsAPI } from '../../../../api/units';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { EntryCard } from '../../../../kit/EntryCard';
+import { showMessage } from '../../../../kit/feedback';
+import { FieldRow } from '../../../../kit/Fields';
+import { Heading } from '../../../../kit/Heading';
+import { Icon } from '../../../../kit/Icon';
+import { Input } from '../../../../kit/Input';
+import { useForm, type FormEntry } from '../../../../kit/useForm';
+import { emptyRule, onlyDigits, readRule, wrongWith, type Rule } from './rules';
+
+/** Makes a building's units by rules. Drawn apart from the registry, which may hold thousands: typing leaves it alone. */
+export const Generator = memo(function Generator({ onDone }: { onDone: () => Promise<void> }) {
+  const { t } = useTranslation('adminUsers');
+  const form = useForm(
+    { building: '', rules: [emptyRule] },
+    {
+      check: ({ rules }) => ({
+        rules: rules.map((rule) => {
+          const { floorFrom, towers, models } = wrongWith(rule);
+          return { floorFrom: floorFrom && t(floorFrom), towers: towers && t(towers), models: models && t(models) };
+        }),
+      }),
+      send: ({ building, rules }) =>
+        unitsAPI.bulkCreate({ building: building.trim() || undefined, rules: rules.map(readRule) }),
+      failure: t('units.generateError'),
+      done: async ({ created, skipped, total }) => {
+        form.set({ rules: [{ ...emptyRule }] });
+        await onDone();
+        await showMessage(t('units.generated'), t('units.generatedMessage', { created, skipped, total }));
+      },
+      leave: false,
+    },
+  );
+  const rules = form.entries('rules');
+
+  return (
+    <Card gap={SPACING.lg}>
+      <View style={styles.title}>
+        <Icon name="layers" color={COLORS.accent} />
+        <Heading>{t('units.bulkTitle')}</Heading>
+      </View>
+      <Text style={styles.help}>{t('units.bulkHelp')}</Text>
+      <Input
+        {...form.field('building')}
+        label={t('units.buildingLabel')}
+        placeholder={t('units.buildingPlaceholder')}
+        autoCapitalize="words"
+      />
+      {rules.map((rule, at) => (
+        <RuleBox key={rule.key} rule={rule} number={at + 1} isOnly={rules.length === 1} />
+      ))}
+      <Button
+        title={t('units.addRule')}
+        icon="plus"
+        variant="text"
+        disabled={form.busy}
+        onPress={() => form.add('rules', emptyRule)}
+      />
+      <Button title={t('units.generate')} fullWidth loading={form.busy} onPress={form.submit} />
+    </Card>
+  );
+});
+
+interface RuleProps {
+  rule: FormEntry<Rule>;
+  number: number;
+  isOnly: boolean;
+}
+
+function RuleBox({ rule, number, isOnly }: RuleProps) {
+  const { t } = useTranslation('adminUsers');
+  const field = (name: keyof Rule) => {
+    const { onChange, ...own } = rule.field(name);
+    // What was said of a rule is about all of it: "from" is after "to", say.
+    return { ...own, onChange: (value: string) => rule.set({ ...rule.values, [name]: value }) };
+  };
+  const floors = { required: true, clean: onlyDigits, keyboardType: 'number-pad', maxLength: 3 } as const;
+  const names = { required: true, autoCapitalize: 'characters', autoCorrect: false } as const;
+  return (
+    <EntryCard
+      entry={rule}
+      title={t('units.ruleLabel', { number })}
+      removeLabel={isOnly ? undefined : t('units.removeRuleA11y', { number })}
+    >
+      <FieldRow>
+        <Input
+          {...field('floorFrom')}
+          {...floors}
+          label={t('units.floorFromLabel')}
+          placeholder={t('units.floorFromPlaceholder')}
+        />
+        <Input
+          {...field('floorTo')}
+          {...floors}
+          label={t('units.floorToLabel')}
+          placeholder={t('units.floorToPlaceholder')}
+        />
+      </FieldRow>
+      <Input
+        {...field('towers')}
+        {...names}
+        label={t('units.towersLabel')}
+        placeholder={t('units.towersPlaceholder')}
+      />
+      <Input
+        {...field('models')}
+        {...names}
+        onNext={undefined}
+        label={t('units.modelsLabel')}
+        placeholder={t('units.modelsPlaceholder')}
+      />
+    </EntryCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
+  help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

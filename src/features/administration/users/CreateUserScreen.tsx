@@ -1,0 +1,190 @@
+import { useRef } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import type { UserRole } from '../../../api/enums';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import { ButtonRow } from '../../../kit/ButtonRow';
+import { ChoiceChips } from '../../../kit/ChoiceChips';
+import { looksLikeEmail } from '../../../kit/email';
+import { showMessage } from '../../../kit/feedback';
+import { FieldRow, Fields } from '../../../kit/Fields';
+import { FormScreen } from '../../../kit/FormScreen';
+import { Input } from '../../../kit/Input';
+import { FIELDS } from '../../../kit/personFields';
+import type { ScreenProps } from '../../../kit/screens';
+import { getRoleLabel } from '../../../kit/status';
+import { UnitField, useBuildingUnits } from '../../../kit/UnitField';
+import { useForm } from '../../../kit/useForm';
+import { generatePassword } from './password';
+import { takesUnits } from './roles';
+import { useCreateUser } from './useCreateUser';
+
+const ROLES: UserRole[] = ['OWNER', 'RESIDENT', 'SECURITY', 'BOARD', 'ADMIN'];
+const SHORTEST_PASSWORD = 6;
+
+const EMPTY = {
+  email: '',
+  password: '',
+  firstName: '',
+  lastName: '',
+  phone: '',
+  role: '' as UserRole | '',
+  unitIds: [] as string[],
+};
+
+/** Nothing of somebody else is to be filled in by the phone of whoever writes. */
+const unfilled = { autoComplete: 'off', textContentType: 'none' } as const;
+
+/** The administration opens somebody an account, and hands over the password. */
+export default function CreateUserScreen({ navigation }: ScreenProps<'CreateUser'>) {
+  const { t } = useTranslation('adminUsers');
+  const generated = useRef('');
+  const create = useCreateUser();
+
+  const form = useForm(EMPTY, {
+    check: ({ email, password, firstName, lastName, phone, role, unitIds }) => ({
+      email: email.trim()
+        ? !looksLikeEmail(email) && t('createUser.errors.emailInvalid')
+        : t('createUser.errors.emailRequired'),
+      password: password
+        ? password.length < SHORTEST_PASSWORD && t('createUser.errors.passwordShort', { count: SHORTEST_PASSWORD })
+        : t('createUser.errors.passwordRequired'),
+      firstName: !firstName.trim() && t('createUser.errors.firstNameRequired'),
+      lastName: !lastName.trim() && t('createUser.errors.lastNameRequired'),
+      phone: !phone.trim() && t('createUser.errors.phoneRequired'),
+      role: !role && t('createUser.errors.roleRequired'),
+      unitIds: takesUnits(role) && !unitIds.length && t('createUser.unitRequired'),
+    }),
+    incomplete: t('createUser.errors.fixFields'),
+    send: ({ email, password, firstName, lastName, phone, role, unitIds }) =>
+      create({
+        email: email.trim(),
+        password,
+        firstName: firstName.trim(),
+        lastName: lastName.trim(),
+        phone: phone.trim(),
+        role: role as UserRole,
+        unitIds: takesUnits(role) ? unitIds : undefined,
+      }),
+    failure: t('createUser.error'),
+    success: (password, sent) => (isUnknown(password, sent) ? null : t('createUser.success')),
+    // Wherever the person is by then: nobody else knows it.
+    done: (password, sent) =>
+      isUnknown(password, sent) &&
+      showMessage(
+        t('createUser.passwordToShareTitle'),
+        t('createUser.passwordToShareMessage', { email: sent.email.trim(), password }),
+      ),
+    whenInFront: () => navigation.goBack(),
+  });
+  /** It was made up by the app, or isn't the one that was typed last. */
+  const isUnknown = (password: string, sent: typeof EMPTY) =>
+    password === generated.current || password !== sent.password;
+
+  const { role } = form.values;
+  const units = useBuildingUnits();
+  const generate = () => {
+    generated.current = generatePassword();
+    form.set({ password: generated.current });
+  };
+  const chooseRole = (next: UserRole | '') =>
+    form.set({ role: next, unitIds: takesUnits(next) ? form.values.unitIds : [] });
+
+  return (
+    <FormScreen
+      footer={
+        <ButtonRow
+          buttons={[
+            { title: t('common.cancel'), variant: 'outline', disabled: form.busy, onPress: () => navigation.goBack() },
+            { title: t('createUser.submit'), loading: form.busy, onPress: form.submit },
+          ]}
+        />
+      }
+    >
+      <Text style={styles.subtitle}>{t('createUser.subtitle')}</Text>
+      <Fields card>
+        <Input
+          {...form.field('email')}
+          {...FIELDS.email}
+          {...unfilled}
+          label={t('createUser.emailLabel')}
+          placeholder={t('createUser.emailPlaceholder')}
+          required
+        />
+        <Input
+          {...form.field('password')}
+          {...FIELDS.newPassword}
+          label={t('createUser.passwordLabel')}
+          placeholder={t('createUser.passwordPlaceholder')}
+          required
+        />
+        <Button
+          title={t('createUser.generatePassword')}
+          accessibilityHint={t('createUser.generatePasswordHint')}
+          variant="text"
+          size="small"
+          disabled={form.busy}
+          onPress={generate}
+          style={styles.generate}
+        />
+        <FieldRow>
+          <Input
+            {...form.field('firstName')}
+            {...FIELDS.firstName}
+            {...unfilled}
+            label={t('createUser.firstNameLabel')}
+            placeholder={t('createUser.firstNamePlaceholder')}
+            required
+          />
+          <Input
+            {...form.field('lastName')}
+            {...FIELDS.lastName}
+            {...unfilled}
+            label={t('createUser.lastNameLabel')}
+            placeholder={t('createUser.lastNamePlaceholder')}
+            required
+          />
+        </FieldRow>
+        <Input
+          {...form.field('phone')}
+          {...FIELDS.phone}
+          {...unfilled}
+          onNext={undefined}
+          label={t('createUser.phoneLabel')}
+          placeholder={t('createUser.phonePlaceholder')}
+          required
+        />
+      </Fields>
+      <Fields card>
+        <ChoiceChips
+          {...form.field('role')}
+          onChange={chooseRole}
+          label={t('createUser.roleLabel')}
+          required
+          options={ROLES.map((each) => ({ value: each, label: getRoleLabel(each) }))}
+        />
+        {takesUnits(role) && (
+          <UnitField
+            {...form.field('unitIds')}
+            multiple
+            units={units}
+            failure={t('editUser.unitsLoadError')}
+            label={t('createUser.unitLabel')}
+            placeholder={t(units.loaded && !units.data.length ? 'createUser.noUnits' : 'createUser.unitPlaceholder')}
+            disabled={form.busy || !units.data.length}
+            required
+          />
+        )}
+        <Text style={styles.info}>{t(takesUnits(role) ? 'createUser.infoWithUnit' : 'createUser.infoNoUnit')}</Text>
+      </Fields>
+    </FormScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  subtitle: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  // Close to the field that it fills, its text level with the fields.
+  generate: { alignSelf: 'flex-start', marginTop: -SPACING.md, marginLeft: -SPACING.lg },
+  info: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

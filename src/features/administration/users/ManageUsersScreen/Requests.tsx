@@ -1,0 +1,85 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { authAPI, type PendingMembership } from '../../../../api/auth';
+import { fullNameOf } from '../../../../api/refs';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import { Card } from '../../../../kit/Card';
+import { lineLimit } from '../../../../kit/letters';
+import { getRoleLabel } from '../../../../kit/status';
+import { useAction } from '../../../../kit/useAction';
+
+interface Props {
+  requests: readonly PendingMembership[];
+  onDecided: () => Promise<void>;
+}
+
+/** Who asks for which unit. One is decided at a time. */
+export function Requests({ requests, onDecided }: Props) {
+  const { t } = useTranslation('adminUsers');
+  const unitOf = ({ unitLabel }: PendingMembership) => unitLabel || t('common.noUnit');
+  const decide = useAction(
+    ({ _id }: PendingMembership, status: 'APPROVED' | 'REJECTED') => authAPI.approveMembership(_id, status),
+    {
+      busyKey: ({ _id }, status) => _id + status,
+      ask: (request, status) =>
+        status === 'APPROVED'
+          ? null
+          : {
+              title: t('users.membershipRejectTitle'),
+              message: t('users.membershipRejectMessage', { name: fullNameOf(request.user), unit: unitOf(request) }),
+              confirmText: t('users.reject'),
+              destructive: true,
+            },
+      success: (_, __, status) => t(status === 'APPROVED' ? 'users.membershipApproved' : 'users.membershipRejected'),
+      failure: t('users.membershipError'),
+      done: onDecided,
+    },
+  );
+  if (!requests.length) return null;
+
+  return (
+    <Card title={t('users.membershipsTitle', { count: requests.length })} gap={SPACING.lg}>
+      {requests.map((request) => {
+        const name = fullNameOf(request.user);
+        const role = getRoleLabel(request.role ?? request.user?.role);
+        return (
+          <View key={request._id} style={styles.request}>
+            <View>
+              <Text style={styles.name} numberOfLines={lineLimit(1)}>
+                {[name, role].filter(Boolean).join(' · ')}
+              </Text>
+              <Text style={styles.unit}>{unitOf(request)}</Text>
+            </View>
+            <ButtonRow
+              buttons={[
+                {
+                  title: t('users.reject'),
+                  size: 'small',
+                  accessibilityLabel: t('users.membershipRejectA11y', { name }),
+                  variant: 'outline',
+                  disabled: decide.busy,
+                  onPress: () => decide.run(request, 'REJECTED'),
+                },
+                {
+                  title: t('users.approve'),
+                  size: 'small',
+                  accessibilityLabel: t('users.membershipApproveA11y', { name }),
+                  loading: decide.isBusy(request._id + 'APPROVED'),
+                  disabled: decide.busy,
+                  onPress: () => decide.run(request, 'APPROVED'),
+                },
+              ]}
+            />
+          </View>
+        );
+      })}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  request: { gap: SPACING.sm },
+  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  unit: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

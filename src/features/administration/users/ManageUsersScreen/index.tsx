@@ -1,0 +1,150 @@
+import { useCallback, useMemo, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { authAPI } from '../../../../api/auth';
+import type { User } from '../../../../api/records';
+import { fullNameOf } from '../../../../api/refs';
+import { usersAPI } from '../../../../api/users';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { serverMessage } from '../../../../kit/asyncDataError';
+import { AsyncList } from '../../../../kit/AsyncList';
+import { Button } from '../../../../kit/Button';
+import { getContentWidthStyle } from '../../../../kit/contentWidth';
+import { useInFront } from '../../../../kit/focus';
+import { IconButton } from '../../../../kit/IconButton';
+import type { ScreenProps } from '../../../../kit/screens';
+import { SearchField } from '../../../../kit/SearchField';
+import { LoadingState } from '../../../../kit/states';
+import { TabTitle } from '../../../../kit/TabTitle';
+import { useAction } from '../../../../kit/useAction';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useLatest } from '../../../../kit/useLatest';
+import { Filters } from './Filters';
+import { askedStatus, countPeople, visiblePeople, type Filters as Chosen } from './people';
+import { useRegistrationLink } from './RegistrationLink';
+import { Requests } from './Requests';
+import { useEmptyText } from './useEmptyText';
+import { UserRow, type Deed } from './UserRow';
+
+const DEEDS = { APPROVED: 'approveConfirm', REJECTED: 'rejectConfirm', DELETED: 'deleteConfirm' } as const;
+
+/** The building's people: who asks to come in, who belongs to it, whose mail comes back. A tab, and a page above it. */
+export default function ManageUsersScreen({ navigation, route }: ScreenProps<'ManageUsers'>) {
+  const { t } = useTranslation('adminUsers');
+  const { params } = route;
+  const [chosen, setChosen] = useState<Chosen>({ status: 'ALL', group: 'OWNER', kind: 'ALL', search: '' });
+  const choose = useCallback((changes: Partial<Chosen>) => setChosen((was) => ({ ...was, ...changes })), []);
+  // Each way that leads here with a filter sets it, also when the list is open already.
+  const [followed, setFollowed] = useState<typeof params>();
+  if (params !== followed) {
+    setFollowed(params);
+    if (params?.emailFilter === 'BOUNCED') choose({ status: 'BOUNCED' });
+  }
+
+  const { status } = chosen;
+  const asked = askedStatus(status);
+  const load = useAsyncData(
+    async () => {
+      const [{ users = [] }, { memberships = [] }] = await Promise.all([
+        usersAPI.getAll({ status: asked }),
+        authAPI.getPendingMemberships().catch(() => ({ memberships: [] })),
+      ]);
+      return { users, requests: memberships, asked };
+    },
+    [asked],
+    { initial: { users: [], requests: [], asked: undefined } },
+  );
+  const { users, requests } = load.data;
+  const counts = useMemo(() => countPeople(users), [users]);
+  const visible = useMemo(() => visiblePeople(users, chosen), [users, chosen]);
+
+  const isBounced = status === 'BOUNCED';
+  useInFront(
+    useCallback(() => {
+      if (isBounced) usersAPI.ackBounced().catch(() => {});
+    }, [isBounced]),
+  );
+
+  const act = useAction(
+    ({ _id, membershipId }: User, deed: Deed) =>
+      deed === 'DELETED' ? usersAPI.delete(_id, membershipId) : authAPI.approveUser(_id, deed),
+    {
+      busyKey: ({ _id }) => _id,
+      ask: (user, deed) => ({
+        title: t(`users.${DEEDS[deed]}.title`),
+        message: t(`users.${DEEDS[deed]}.message`, { name: fullNameOf(user) }),
+        confirmText: t(deed === 'DELETED' ? 'common.delete' : deed === 'APPROVED' ? 'users.approve' : 'users.reject'),
+        destructive: deed !== 'APPROVED',
+      }),
+      about: fullNameOf,
+      success: (_, __, deed) => t(`users.${DEEDS[deed]}.success`),
+      failure: ({ cause }, _, deed) => serverMessage(cause) ?? t(`users.${DEEDS[deed]}.error`),
+      done: load.reloadQuietly,
+    },
+  );
+  // One at a time: each is followed by a new list.
+  const latest = useLatest(act);
+  const onDo = useCallback(
+    (user: User, deed: Deed) => void (latest.current.busy || latest.current.run(user, deed)),
+    [latest],
+  );
+  const onEdit = useCallback(({ _id }: User) => navigation.navigate('EditUser', { userId: _id }), [navigation]);
+  const link = useRegistrationLink();
+
+  const emptyText = useEmptyText(chosen, users.length > 0);
+  // The people of another status are still shown: there is no saying yet that there are none of this one.
+  const isAnswered = load.data.asked === undefined || load.data.asked === asked;
+  const unanswered = load.loading ? <LoadingState variant="list" /> : <></>;
+
+  return (
+    <View style={styles.screen}>
+      <View style={[styles.bar, getContentWidthStyle('list')]}>
+        <TabTitle title={t('users.title')} />
+        <View style={styles.line}>
+          <Text style={styles.total}>{t('users.totalCount', { count: users.length })}</Text>
+          <Button
+            title={t('users.createButton')}
+            icon="user-plus"
+            size="small"
+            onPress={() => navigation.navigate('CreateUser')}
+          />
+          <IconButton
+            icon="qr-code"
+            variant="outlined"
+            accessibilityLabel={t('users.inviteA11y')}
+            onPress={link.open}
+          />
+        </View>
+        <SearchField
+          placeholder={t('users.searchPlaceholder')}
+          accessibilityLabel={t('users.searchLabel')}
+          value={chosen.search}
+          onChange={(search) => choose({ search })}
+        />
+      </View>
+      <AsyncList
+        load={load}
+        items={visible}
+        gap={SPACING.sm}
+        header={
+          load.loaded && (
+            <>
+              <Filters chosen={chosen} counts={counts} onChange={choose} />
+              <Requests requests={requests} onDecided={load.reloadQuietly} />
+            </>
+          )
+        }
+        empty={isAnswered ? { icon: 'users', title: t('users.empty.title'), message: emptyText } : unanswered}
+        renderItem={(user) => <UserRow user={user} busy={act.isBusy(user._id)} onDo={onDo} onEdit={onEdit} />}
+      />
+      {link.dialog}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLORS.background },
+  bar: { gap: SPACING.md, paddingHorizontal: SPACING.lg, paddingTop: SPACING.lg },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+  total: { ...TYPOGRAPHY.bodySm, flexGrow: 1, color: COLORS.textSecondary },
+});

@@ -1,0 +1,77 @@
+import type { Unit, User } from '../../../../api/records';
+import { fullNameOf, recordOf } from '../../../../api/refs';
+import { formatUnit } from '../../../../kit/units';
+
+export type StatusFilter = 'BOUNCED' | 'ALL' | 'PENDING' | 'APPROVED' | 'REJECTED';
+export type Group = 'OWNER' | 'RESIDENT' | 'STAFF';
+export type ResidentKind = 'ALL' | 'RESIDENT' | 'TENANT';
+
+export interface Filters {
+  status: StatusFilter;
+  group: Group;
+  kind: ResidentKind;
+  search: string;
+}
+
+/** The status that the server is asked for: those whose mail came back have any. */
+export const askedStatus = (status: StatusFilter) => (status === 'ALL' || status === 'BOUNCED' ? undefined : status);
+
+export function groupOf({ role }: User): Group {
+  if (role === 'OWNER' || role === 'BOARD') return 'OWNER';
+  return role === 'RESIDENT' ? 'RESIDENT' : 'STAFF';
+}
+
+const unitsOf = ({ unitId, unitIds = [] }: User): Unit[] =>
+  [unitId, ...unitIds].flatMap((unit) => recordOf(unit) ?? []);
+
+/** "A 5-5B", and how many more: "A 5-5B  +2". */
+export function unitLineOf(user: User): string {
+  const [first, ...others] = unitsOf(user);
+  return [formatUnit(first, 'short'), others.length && `+${others.length}`].filter(Boolean).join('  ');
+}
+
+/** Waits for the administration, not for the person. */
+export const isApplicant = ({ status, needsAcceptance }: User) => status === 'PENDING' && !needsAcceptance;
+const hasBounced = ({ emailStatus }: User) => emailStatus === 'BOUNCED';
+
+export function countPeople(users: readonly User[]) {
+  const of = (group: Group) => users.filter((user) => groupOf(user) === group);
+  const [owners, residents] = [of('OWNER'), of('RESIDENT')];
+  const tenants = residents.filter(({ isTenant }) => isTenant).length;
+  return {
+    OWNER: owners.length,
+    RESIDENT: residents.length,
+    STAFF: users.length - owners.length - residents.length,
+    ownedUnits: new Set(owners.flatMap(unitsOf).map(({ _id }) => _id)).size,
+    kinds: { ALL: residents.length, RESIDENT: residents.length - tenants, TENANT: tenants },
+    bounced: users.filter(hasBounced).length,
+    applicants: users.filter(isApplicant).length,
+  };
+}
+
+/** All that a person is found by, as it is written: accents count. */
+function keyOf(user: User): string {
+  const units = unitsOf(user).map(
+    ({ tower = '', floor = '', number = '' }) => `${tower} ${floor} ${number} ${tower}${number}`,
+  );
+  return [fullNameOf(user), user.email ?? '', units.join(' ')].join('\n').toLowerCase();
+}
+const keys = new WeakMap<User, string>();
+function isFound(user: User, query: string) {
+  const key = keys.get(user) ?? keyOf(user);
+  keys.set(user, key);
+  return key.includes(query);
+}
+
+export function visiblePeople(users: readonly User[], { status, group, kind, search }: Filters): User[] {
+  const query = search.trim().toLowerCase();
+  const isChosen = (user: User) => {
+    if (status === 'BOUNCED') return hasBounced(user);
+    // Right after a change of the filter, the people of the last one are still there.
+    if (status !== 'ALL' && user.status !== status) return false;
+    if (status === 'PENDING') return true;
+    const fitsKind = group !== 'RESIDENT' || kind === 'ALL' || !!user.isTenant === (kind === 'TENANT');
+    return groupOf(user) === group && fitsKind;
+  };
+  return users.filter((user) => isChosen(user) && (!query || isFound(user, query)));
+}

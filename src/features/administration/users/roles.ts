@@ -1,0 +1,2 @@
+/** Those who belong to units; all others belong to the building. */
+export const takesUnits = (role?: string) => role === 'OWNER' || role === 'RESIDENT';
