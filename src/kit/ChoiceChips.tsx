@@ -5,6 +5,8 @@ import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
 
 interface ChipProps {
   label: string;
+  /** To screen readers, where the label alone says too little. */
+  spoken?: string;
   selected: boolean;
   onPress: () => void;
   /** What it is among its neighbours: one of several views, the one answer, or one of several. */
@@ -17,9 +19,10 @@ interface ChipProps {
 }
 
 /** One choice among several that stand side by side. */
-export const ChoiceChip = ({ label, selected, onPress, role, disabled, isStop = true, color }: ChipProps) => (
+export const ChoiceChip = ({ label, spoken, selected, onPress, role, disabled, isStop = true, color }: ChipProps) => (
   <Pressable
     role={role}
+    aria-label={spoken}
     aria-selected={role === 'tab' ? selected : undefined}
     aria-checked={role === 'tab' ? undefined : selected}
     aria-disabled={disabled}
@@ -38,7 +41,7 @@ export const ChoiceChip = ({ label, selected, onPress, role, disabled, isStop = 
 );
 
 interface Common<V> extends Omit<FieldProps<never>, 'value' | 'onChange'> {
-  options: readonly { value: V; label: string; color?: string }[];
+  options: readonly { value: V; label: string; spoken?: string; color?: string }[];
 }
 interface One<V> {
   multiple?: false;
@@ -77,11 +80,12 @@ function ChoiceChipsOf<V extends string>(props: Common<V> & (One<V> | Several<V>
         testID={testID}
         style={styles.chips}
       >
-        {options.map(({ value, label, color }, at) => (
+        {options.map(({ value, label, spoken, color }, at) => (
           <ChoiceChip
             key={value}
             role={props.multiple ? 'checkbox' : 'radio'}
             label={label}
+            spoken={spoken}
             color={color}
             selected={chosen.includes(value)}
             disabled={disabled}

@@ -157,6 +157,7 @@ export { default as 'upload' } from 'lucide-react-native/icons/upload';
 export { default as 'user' } from 'lucide-react-native/icons/user';
 export { default as 'user-check' } from 'lucide-react-native/icons/user-check';
 export { default as 'user-cog' } from 'lucide-react-native/icons/user-cog';
+export { default as 'user-minus' } from 'lucide-react-native/icons/user-minus';
 export { default as 'user-pen' } from 'lucide-react-native/icons/user-pen';
 export { default as 'user-plus' } from 'lucide-react-native/icons/user-plus';
 export { default as 'users' } from 'lucide-react-native/icons/users';

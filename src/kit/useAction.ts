@@ -17,6 +17,8 @@ export interface ActionFailure extends AsyncDataError {
 export interface ActionOptions<Args extends unknown[], R> {
   /** Asked first; the action runs only after a yes. Null: nothing to ask this time. */
   ask?: (...args: Args) => Question | null;
+  /** After a no, where the person is to do something else first. */
+  declined?: () => void;
   /** Told when the server gives no reason of its own. A function decides alone; null tells nothing. */
   failure?: string | ((error: ActionFailure, ...args: Args) => string | null);
   /** Where a failure is told. 'inline': the caller draws `error` itself. */
@@ -92,7 +94,7 @@ export function useAction<Args extends unknown[], R>(
       onReturn.current = null;
       try {
         const question = ask?.(...args);
-        if (question && !(await confirm(question))) return;
+        if (question && !(await confirm(question))) return latest.current.declined?.();
         setError(null);
         setBusyKeys([...running.current]);
         let result: R;

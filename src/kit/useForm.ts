@@ -20,8 +20,8 @@ interface Options<V, R> extends Omit<ActionOptions<[V], R>, 'failure'> {
   failure?: string | ((error: ActionFailure, values: V) => string | null | FormErrors<V>);
   /** Asked before the screen is left with changes; false asks nothing. */
   leave?: LeaveQuestion | false;
-  /** Whether there is something to lose. Left out, whatever differs from the start counts. */
-  changed?: (values: V) => boolean;
+  /** Whether there is something to lose. Left out, whatever differs from the start, or from what was saved, counts. */
+  changed?: (values: V, saved: V) => boolean;
 }
 
 interface State<V> {
@@ -178,7 +178,7 @@ export function useForm<V extends object, R>(start: V | (() => V), options: Opti
   }, [busy, wanted, lasting]);
 
   const { first, values, shown } = state;
-  const dirty = changed ? changed(values) : !isSame(values, first);
+  const dirty = changed ? changed(values, first) : !isSame(values, first);
   useUnsavedChanges(dirty && !busy && leave !== false, leave || undefined);
 
   const found = (shown.size && check?.(values)) || {};

@@ -1,5 +1,5 @@
+import type { UnitResident } from '../../api/residents';
 import { lazy } from '../../kit/lazy';
-import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
 export type AdministrationRoutes = {
@@ -7,7 +7,8 @@ export type AdministrationRoutes = {
   EditUser: { userId: string };
   ManageResidents: undefined;
   CreateResident: undefined;
-  EditResident: undefined;
+  /** As the list of residents holds them. */
+  EditResident: { resident: UnitResident };
   ManageUnits: undefined;
   ManageUsers: { emailFilter?: 'BOUNCED' } | undefined;
   EditBuildingProfile: undefined;
@@ -24,13 +25,21 @@ export const administrationScreens: Screens<AdministrationRoutes> = {
     component: lazy(() => import('./users/CreateUserScreen')),
   },
   EditUser: { title: 'editUser', component: lazy(() => import('./users/EditUserScreen')) },
-  ManageResidents: { title: 'manageResidents', path: 'residentes', component: NotHereYet },
-  CreateResident: { title: 'createResident', component: NotHereYet },
-  EditResident: { title: 'editResident', component: NotHereYet },
+  ManageResidents: {
+    title: 'manageResidents',
+    path: 'residentes',
+    component: lazy(() => import('./residents/ManageResidentsScreen')),
+  },
+  CreateResident: { title: 'createResident', component: lazy(() => import('./residents/CreateResidentScreen')) },
+  EditResident: { title: 'editResident', component: lazy(() => import('./residents/EditResidentScreen')) },
   ManageUnits: { title: 'manageUnits', path: 'unidades', component: lazy(() => import('./units/ManageUnitsScreen')) },
   ManageUsers: { title: 'manageUsers', path: 'usuarios/lista', component: ManageUsersScreen },
-  EditBuildingProfile: { title: 'editBuildingProfile', path: 'edificio', component: NotHereYet },
-  UnitManagement: { title: 'unitManagement', component: NotHereYet },
+  EditBuildingProfile: {
+    title: 'editBuildingProfile',
+    path: 'edificio',
+    component: lazy(() => import('./building/EditBuildingProfileScreen')),
+  },
+  UnitManagement: { title: 'unitManagement', component: lazy(() => import('./occupants/UnitManagementScreen')) },
 };
 
 /** The screens that stand behind tabs. */

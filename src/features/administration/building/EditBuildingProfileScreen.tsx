@@ -1,0 +1,48 @@
+import { StyleSheet, Text } from 'react-native';
+import { authAPI } from '../../../api/auth';
+import { propertiesAPI } from '../../../api/properties';
+import type { Property, User } from '../../../api/records';
+import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncForm } from '../../../kit/AsyncScreen';
+import { FormScreen } from '../../../kit/FormScreen';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { useUnsavedChanges } from '../../../kit/useUnsavedChanges';
+import { BuildingCard, useBuildingForm } from './BuildingCard';
+import { ProfileCard, useProfileForm } from './ProfileCard';
+
+/** The administration's own contact data, and the building's record: two cards, each saved by itself. */
+export default function EditBuildingProfileScreen() {
+  const { t } = useTranslation('adminUsers');
+  const load = useAsyncData(
+    async () => {
+      const [{ user }, { property }] = await Promise.all([authAPI.getProfile(), propertiesAPI.getMy()]);
+      return { user, property };
+    },
+    [],
+    { reloadOnFocus: false }, // it would take away what is being typed
+  );
+  return (
+    <AsyncForm load={load} errorTitle={t('building.loadErrorTitle')}>
+      {(records) => <Cards {...records} />}
+    </AsyncForm>
+  );
+}
+
+function Cards({ user, property }: { user: User; property: Property | null }) {
+  const { t } = useTranslation('adminUsers');
+  const profile = useProfileForm(user);
+  const building = useBuildingForm(property);
+  const holdsChanges = [profile, building].some(({ dirty, busy }) => dirty && !busy);
+  useUnsavedChanges(holdsChanges);
+
+  return (
+    <FormScreen>
+      <Text style={styles.subtitle}>{t('building.subtitle')}</Text>
+      <ProfileCard form={profile} locked={building.busy} />
+      <BuildingCard form={building} locked={profile.busy} />
+    </FormScreen>
+  );
+}
+
+const styles = StyleSheet.create({ subtitle: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });

@@ -1,0 +1,90 @@
+import { authAPI } from '../../../api/auth';
+import type { User } from '../../../api/records';
+import { SPACING } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { serverMessage } from '../../../kit/asyncDataError';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { isValidEmail } from '../../../kit/email';
+import { Input } from '../../../kit/Input';
+import { FIELDS } from '../../../kit/personFields';
+import { SectionTitle } from '../../../kit/SectionHead';
+import { trimmed, useForm } from '../../../kit/useForm';
+
+const formOf = ({ firstName, lastName, phone, email }: User) => ({
+  firstName: firstName ?? '',
+  lastName: lastName ?? '',
+  phone: phone ?? '',
+  email: email ?? '',
+});
+
+/** Who runs the building, as others reach them. */
+export function useProfileForm(user: User) {
+  const { t } = useTranslation('adminUsers');
+  const form = useForm(() => formOf(user), {
+    check: ({ firstName, lastName, email }) => ({
+      firstName: !firstName.trim() && t('building.errors.firstName'),
+      lastName: !lastName.trim() && t('building.errors.lastName'),
+      email: !isValidEmail(email) && t('building.invalidEmailMessage'),
+    }),
+    changed: (now, saved) => JSON.stringify(now) !== JSON.stringify(saved),
+    leave: false, // asked once for both cards
+    send: (values) => authAPI.updateProfile(trimmed(values)),
+    done: (_, sent) => showSaved(trimmed(sent)),
+    success: t('building.profileSavedMessage'),
+    show: 'dialog',
+    failureTitle: t('building.profileSaveError'),
+    failure: ({ status, cause }) =>
+      status === 409 ? { email: t('building.emailInUseMessage') } : (serverMessage(cause) ?? t('building.tryAgain')),
+  });
+  function showSaved(sent: ReturnType<typeof formOf>): void {
+    form.fill(sent);
+  }
+  return form;
+}
+
+interface Props {
+  form: ReturnType<typeof useProfileForm>;
+  /** While the other card is saved. */
+  locked: boolean;
+}
+
+export function ProfileCard({ form, locked }: Props) {
+  const { t } = useTranslation('adminUsers');
+  const { field, submit, busy, dirty } = form;
+  return (
+    <Card variant="elevated" gap={SPACING.lg}>
+      <SectionTitle title={t('building.myData')} />
+      <Input
+        {...FIELDS.firstName}
+        {...field('firstName')}
+        label={t('building.firstNameLabel')}
+        placeholder={t('building.firstNamePlaceholder')}
+        required
+      />
+      <Input
+        {...FIELDS.lastName}
+        {...field('lastName')}
+        label={t('building.lastNameLabel')}
+        placeholder={t('building.lastNamePlaceholder')}
+        required
+      />
+      <Input
+        {...FIELDS.phone}
+        {...field('phone')}
+        label={t('building.phoneLabel')}
+        placeholder={t('building.phonePlaceholder')}
+      />
+      <Input
+        {...FIELDS.email}
+        {...field('email')}
+        onSubmitEditing={submit}
+        returnKeyType="done"
+        label={t('building.emailLabel')}
+        placeholder={t('building.emailPlaceholder')}
+        required
+      />
+      <Button title={t('building.saveMyData')} fullWidth loading={busy} disabled={!dirty || locked} onPress={submit} />
+    </Card>
+  );
+}

@@ -1,0 +1,73 @@
+import type { UnitMember } from '../../../../api/records';
+import { usersAPI } from '../../../../api/users';
+import { COLORS } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { Input } from '../../../../kit/Input';
+import { FIELDS } from '../../../../kit/personFields';
+import { Sheet } from '../../../../kit/Sheet';
+import { SwitchRow } from '../../../../kit/SwitchRow';
+import { useForm } from '../../../../kit/useForm';
+import { buildMemberUpdate, formOf } from '../unitsData';
+
+interface Props {
+  member: UnitMember;
+  /** Somebody is being taken out of the unit. */
+  removing: boolean;
+  onRemove: () => void;
+  onSaved: () => Promise<void>;
+  onClose: () => void;
+}
+
+/** Corrects an occupant, over the sheet of their unit. */
+export function MemberSheet({ member, removing, onRemove, onSaved, onClose }: Props) {
+  const { t } = useTranslation('adminUsers');
+  const { field, submit, busy, dirty } = useForm(() => formOf(member), {
+    check: ({ firstName, lastName }) => ({
+      firstName: !firstName.trim() && t('unitMgmt.firstNameRequired'),
+      lastName: !lastName.trim() && t('unitMgmt.lastNameRequired'),
+    }),
+    leave: false,
+    send: (values) => usersAPI.update(member._id, buildMemberUpdate(values, member)),
+    done: onSaved,
+    success: t('unitMgmt.saved'),
+    show: 'dialog',
+    failureTitle: t('unitMgmt.saveError'),
+  });
+  return (
+    <Sheet visible onClose={onClose} busy={busy} dirty={dirty} title={t('unitMgmt.editTitle')}>
+      <Input
+        {...FIELDS.firstName}
+        {...field('firstName')}
+        label={t('unitMgmt.firstNameLabel')}
+        placeholder={t('unitMgmt.firstNamePlaceholder')}
+        required
+      />
+      <Input
+        {...FIELDS.lastName}
+        {...field('lastName')}
+        label={t('unitMgmt.lastNameLabel')}
+        placeholder={t('unitMgmt.lastNamePlaceholder')}
+        required
+      />
+      <Input
+        {...FIELDS.phone}
+        {...field('phone')}
+        label={t('unitMgmt.phoneLabel')}
+        placeholder={t('unitMgmt.phonePlaceholder')}
+      />
+      <SwitchRow {...field('isTenant')} label={t('unitMgmt.tenantLabel')} help={t('unitMgmt.tenantHint')} />
+      <SwitchRow {...field('isActive')} label={t('unitMgmt.activeLabel')} help={t('unitMgmt.activeHint')} />
+      <Button title={t('unitMgmt.saveButton')} fullWidth loading={busy} disabled={removing} onPress={submit} />
+      <Button
+        title={t('unitMgmt.removeButton')}
+        icon="user-minus"
+        variant="outline"
+        color={COLORS.danger}
+        fullWidth
+        disabled={busy || removing}
+        onPress={onRemove}
+      />
+    </Sheet>
+  );
+}

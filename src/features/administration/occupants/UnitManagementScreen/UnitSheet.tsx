@@ -1,0 +1,124 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { Unit, UnitDebt, UnitMember } from '../../../../api/records';
+import { fullNameOf } from '../../../../api/refs';
+import { unitsAPI } from '../../../../api/units';
+import { usersAPI } from '../../../../api/users';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatCurrency } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Sheet } from '../../../../kit/Sheet';
+import { EmptyState, ErrorState, LoadingState } from '../../../../kit/states';
+import { formatUnit } from '../../../../kit/units';
+import { useAction } from '../../../../kit/useAction';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { toDisplayMembers } from '../unitsData';
+import { MemberRow } from './MemberRow';
+import { MemberSheet } from './MemberSheet';
+
+interface Props {
+  unit: Unit;
+  debt?: Pick<UnitDebt, 'totalDue'>;
+  /** Somebody was corrected or unlinked: the list of units counts anew. */
+  onChange: () => Promise<void>;
+  onClose: () => void;
+}
+
+/** Somebody who both owns the unit and lives there has two rows. */
+const keyOf = ({ _id, role }: UnitMember) => `${_id} ${role}`;
+
+/** Who owns a unit and who lives there. */
+export function UnitSheet({ unit: listed, debt, onChange, onClose }: Props) {
+  const { t } = useTranslation('adminUsers');
+  const [editing, setEditing] = useState<UnitMember>();
+  const load = useAsyncData(
+    async () => {
+      const [{ unit }, { members }] = await Promise.all([
+        unitsAPI.getById(listed._id),
+        unitsAPI.getMembers(listed._id),
+      ]);
+      return { unit: { ...listed, ...unit }, members: toDisplayMembers(members) };
+    },
+    [],
+    { initial: { unit: listed, members: [] } },
+  );
+  const { unit, members } = load.data;
+  const unitName = formatUnit(unit) || t('unitMgmt.unitFallback');
+  const reload = async () => {
+    await load.follow(); // the sheet keeps what it shows when this fails
+    await onChange();
+  };
+
+  const remove = useAction(
+    ({ _id, membershipId }: UnitMember) => usersAPI.delete(_id, membershipId, membershipId ? undefined : unit._id),
+    {
+      busyKey: keyOf,
+      ask: (member) => ({
+        title: t('unitMgmt.removeTitle'),
+        message: removalOf(member),
+        confirmText: t('unitMgmt.removeConfirm'),
+        destructive: true,
+      }),
+      done: (_, member) => {
+        // Another person's sheet may be open by now.
+        setEditing((open) => (open && keyOf(open) === keyOf(member) ? undefined : open));
+        return reload();
+      },
+      success: (_, member) => t('unitMgmt.removed', { name: fullNameOf(member) }),
+      show: 'dialog',
+      failureTitle: t('unitMgmt.removeError'),
+    },
+  );
+  function removalOf(member: UnitMember): string {
+    const { otherUnitsCount: count } = member;
+    const about = { name: fullNameOf(member), unit: unitName };
+    if (count === undefined || count === null) return t('unitMgmt.removeMessage', about);
+    return count > 0 ? t('unitMgmt.removeMessageOther', { ...about, count }) : t('unitMgmt.removeMessageLast', about);
+  }
+
+  const content = () => {
+    if (load.error && !load.loaded && !load.loading) {
+      return <ErrorState error={load.error} message={t('unitMgmt.detailError')} onRetry={load.reload} />;
+    }
+    if (!load.loaded) return <LoadingState variant="list" rows={3} />;
+    if (!members.length) return <EmptyState icon="users" title={t('unitMgmt.noOccupants')} />;
+    return members.map((member) => (
+      <MemberRow
+        key={keyOf(member)}
+        member={member}
+        removing={remove.isBusy(keyOf(member))}
+        onEdit={() => setEditing(member)}
+        onRemove={() => void remove.run(member)}
+      />
+    ));
+  };
+
+  return (
+    <>
+      <Sheet visible onClose={onClose} title={unitName}>
+        {debt && (
+          <Text style={styles.debt}>{t('unitMgmt.estimatedDebt', { amount: formatCurrency(debt.totalDue) })}</Text>
+        )}
+        <View style={styles.members}>{content()}</View>
+      </Sheet>
+      {editing && (
+        <MemberSheet
+          key={keyOf(editing)}
+          member={editing}
+          removing={remove.busy}
+          onRemove={() => void remove.run(editing)}
+          onSaved={async () => {
+            setEditing(undefined);
+            await reload();
+          }}
+          onClose={() => setEditing(undefined)}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  debt: { ...TYPOGRAPHY.body, color: COLORS.dangerLight, marginTop: -SPACING.sm },
+  members: { gap: SPACING.md },
+});

@@ -1,0 +1,75 @@
+import { text, useTranslation } from '../../../i18n/text';
+import { serverMessage } from '../../../kit/asyncDataError';
+import { isEmailServerError, looksLikeEmail } from '../../../kit/email';
+import { FieldRow } from '../../../kit/Fields';
+import { Input, type InputProps } from '../../../kit/Input';
+import { FIELDS } from '../../../kit/personFields';
+import type { ActionFailure } from '../../../kit/useAction';
+import type { FormErrors, FormPart } from '../../../kit/useForm';
+
+export interface Contact {
+  firstName: string;
+  lastName: string;
+  phone: string;
+  /** Empty where none is given, or none can be. */
+  email: string;
+}
+
+export const contactErrors = ({ firstName, lastName, phone, email }: Contact): FormErrors<Contact> => ({
+  firstName: !firstName.trim() && text('owner:createResident.firstNameRequired'),
+  lastName: !lastName.trim() && text('owner:createResident.lastNameRequired'),
+  phone: !phone.trim() && text('owner:createResident.phoneRequired'),
+  email: !!email.trim() && !looksLikeEmail(email) && text('owner:createResident.emailInvalid'),
+});
+
+/** As it is sent: the e-mail only where there is one. */
+export const contactOf = ({ firstName, lastName, phone, email }: Contact) => ({
+  ...{ firstName: firstName.trim(), lastName: lastName.trim(), phone: phone.trim() },
+  ...(email.trim() && { email: email.trim().toLowerCase() }),
+});
+
+/** What the server says of the e-mail belongs under it. */
+export function whyRefused({ cause }: ActionFailure, otherwise: string) {
+  const said = serverMessage(cause) ?? otherwise;
+  const { response } = cause as { response?: { data?: { message?: string; suggestion?: unknown } } };
+  return isEmailServerError(response?.data) ? { email: said } : said;
+}
+
+interface Props {
+  form: FormPart<Contact>;
+  /** Where the phone is the last field, the keyboard's key sends the form. */
+  onDone?: InputProps['onSubmitEditing'];
+}
+
+/** How an owner names a resident, and where they are reached. */
+export function ContactFields({ form: { field }, onDone }: Props) {
+  const { t } = useTranslation('owner');
+  return (
+    <>
+      <FieldRow>
+        <Input
+          {...FIELDS.firstName}
+          {...field('firstName')}
+          label={t('createResident.firstName')}
+          placeholder={t('createResident.firstNamePlaceholder')}
+          required
+        />
+        <Input
+          {...FIELDS.lastName}
+          {...field('lastName')}
+          label={t('createResident.lastName')}
+          placeholder={t('createResident.lastNamePlaceholder')}
+          required
+        />
+      </FieldRow>
+      <Input
+        {...FIELDS.phone}
+        {...field('phone')}
+        {...(onDone && { onSubmitEditing: onDone, returnKeyType: 'done' })}
+        label={t('createResident.phone')}
+        placeholder={t('createResident.phonePlaceholder')}
+        required
+      />
+    </>
+  );
+}

@@ -1,0 +1,125 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { residentsAPI, type ResidentFields, type UnitResident } from '../../../api/residents';
+import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { ButtonRow } from '../../../kit/ButtonRow';
+import { FormScreen } from '../../../kit/FormScreen';
+import { Input } from '../../../kit/Input';
+import { Notice } from '../../../kit/Notice';
+import { FIELDS } from '../../../kit/personFields';
+import type { ScreenProps } from '../../../kit/screens';
+import { SectionHead } from '../../../kit/SectionHead';
+import { SwitchRow } from '../../../kit/SwitchRow';
+import { useForm } from '../../../kit/useForm';
+import { useSendOnce } from '../../../kit/useSendOnce';
+import { contactErrors, ContactFields, contactOf, whyRefused } from './ContactFields';
+import { resultOf, type InviteResult } from './invitation';
+import { InviteResultCard } from './InviteResultCard';
+
+type NewResident = ResidentFields & { isTenant: boolean };
+type Answer = Awaited<ReturnType<typeof residentsAPI.create>>;
+
+const whoIs = ({ firstName, lastName, email = '' }: ResidentFields | UnitResident) =>
+  [firstName, lastName, email].join('\n');
+
+/** Adds somebody to the owner's unit once, however often it takes to hear of it. */
+function useCreate() {
+  const answer = useRef<Answer>({});
+  const create = useSendOnce<NewResident, UnitResident, void>({
+    kind: 'resident',
+    send: async (fields) => void (answer.current = await residentsAPI.create(fields)),
+    list: async () => (await residentsAPI.getMyResidents()).residents ?? [],
+    isSame: (one, other) => whoIs(one) === whoIs(other),
+  });
+  return async (fields: NewResident): Promise<Answer> => {
+    const found = await create(fields);
+    // They were there already, and the answer with their link got lost: they get another.
+    return found ? residentsAPI.sendInvite(found._id).catch(() => ({})) : answer.current;
+  };
+}
+
+/** Somebody who is to live in the owner's unit, with or without access to the app. */
+export default function CreateResidentScreen({ navigation }: ScreenProps<'CreateResident'>) {
+  const { t } = useTranslation('owner');
+  const [result, setResult] = useState<InviteResult>();
+  const create = useCreate();
+  const form = useForm(
+    { firstName: '', lastName: '', phone: '', email: '', isTenant: false },
+    {
+      check: (values) => contactErrors(values),
+      changed: ({ isTenant, ...texts }) => !result && Object.values(texts).some((text) => text.trim()),
+      ask: ({ email }) =>
+        email.trim()
+          ? null
+          : {
+              title: t('createResident.noEmailWarnTitle'),
+              message: t('createResident.noEmailWarnBody'),
+              confirmText: t('createResident.createShareAction'),
+              cancelText: t('createResident.addEmailAction'),
+            },
+      declined: addEmail,
+      send: (values) => create({ ...contactOf(values), isTenant: values.isTenant }),
+      failure: (error) => whyRefused(error, t('createResident.createError')),
+      success: ({ inviteLink, invited, message }) => {
+        if (inviteLink) return null; // the card says it
+        return invited ? message || t('createResident.invitedSent') : t('createResident.createdSuccess');
+      },
+      whenInFront: (answer, sent) => {
+        if (answer.inviteLink) setResult({ ...resultOf(answer, contactOf(sent)), message: answer.message });
+        else navigation.goBack();
+      },
+    },
+  );
+  function addEmail(): void {
+    form.goTo('email');
+  }
+
+  if (result) {
+    return (
+      <InviteResultCard
+        title={t('createResident.inviteReadyTitle')}
+        result={result}
+        onDone={() => navigation.goBack()}
+      />
+    );
+  }
+  const { field, busy, submit } = form;
+  return (
+    <FormScreen
+      footer={
+        <ButtonRow
+          buttons={[
+            { title: t('common.cancel'), variant: 'outline', disabled: busy, onPress: () => navigation.goBack() },
+            {
+              title: t('createResident.submit'),
+              accessibilityLabel: busy ? t('createResident.submitting') : undefined,
+              loading: busy,
+              onPress: submit,
+            },
+          ]}
+        />
+      }
+    >
+      <Text style={styles.subtitle}>{t('createResident.subtitle')}</Text>
+      <ContactFields form={form} />
+      <SwitchRow
+        {...field('isTenant')}
+        label={t('createResident.isTenantLabel')}
+        help={t('createResident.isTenantHint')}
+      />
+      <SectionHead icon="mail" title={t('createResident.appAccessSection')} />
+      <Notice text={t('createResident.appAccessInfo')} />
+      <Input
+        {...FIELDS.email}
+        {...field('email')}
+        onSubmitEditing={submit}
+        returnKeyType="done"
+        label={t('createResident.email')}
+        placeholder={t('createResident.emailPlaceholder')}
+      />
+    </FormScreen>
+  );
+}
+
+const styles = StyleSheet.create({ subtitle: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });

@@ -1,0 +1,119 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { residentsAPI } from '../../../api/residents';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Badge } from '../../../kit/Badge';
+import { ButtonRow } from '../../../kit/ButtonRow';
+import { Card } from '../../../kit/Card';
+import { CardHead } from '../../../kit/CardHead';
+import { toast } from '../../../kit/feedback';
+import { FormScreen } from '../../../kit/FormScreen';
+import { Input } from '../../../kit/Input';
+import { Notice } from '../../../kit/Notice';
+import { FIELDS } from '../../../kit/personFields';
+import type { ScreenProps } from '../../../kit/screens';
+import { SectionHead } from '../../../kit/SectionHead';
+import { useForm } from '../../../kit/useForm';
+import { contactErrors, ContactFields, contactOf, whyRefused } from './ContactFields';
+import { resultOf, type InviteResult } from './invitation';
+import { InviteResultCard } from './InviteResultCard';
+
+/** A resident's names and phone, and an e-mail for whoever has none: it opens the app to them. */
+export default function EditResidentScreen({ navigation, route }: ScreenProps<'EditResident'>) {
+  const { t } = useTranslation('owner');
+  const { resident } = route.params;
+  const [result, setResult] = useState<InviteResult>();
+  const form = useForm(
+    // Only an added e-mail is typed here. One that the resident has stands fast.
+    { firstName: resident.firstName ?? '', lastName: resident.lastName ?? '', phone: resident.phone ?? '', email: '' },
+    {
+      check: (values) => contactErrors(values),
+      changed: ({ email, ...now }, { email: _, ...saved }) =>
+        !result && (!!email.trim() || JSON.stringify(now) !== JSON.stringify(saved)),
+      send: async (values): Promise<InviteResult | 'saved' | 'notInvited'> => {
+        const contact = contactOf(values);
+        await residentsAPI.update(resident._id, contact);
+        const { email } = contact;
+        if (!email) return 'saved';
+        try {
+          const invitation = resultOf(await residentsAPI.sendInvite(resident._id), contact);
+          return { ...invitation, message: t('editResident.inviteReadyMessage', { email }) };
+        } catch {
+          return 'notInvited';
+        }
+      },
+      failure: (error) => whyRefused(error, t('editResident.updateError')),
+      done: (outcome) => {
+        if (outcome === 'notInvited') toast.error(t('editResident.inviteError'));
+      },
+      success: (outcome) => (outcome === 'saved' ? t('editResident.updatedSuccess') : null),
+      whenInFront: (outcome) => {
+        if (typeof outcome === 'object') setResult(outcome);
+        else navigation.goBack();
+      },
+    },
+  );
+
+  if (result) {
+    return (
+      <InviteResultCard title={t('editResident.inviteReadyTitle')} result={result} onDone={() => navigation.goBack()} />
+    );
+  }
+  const { field, values, busy, submit } = form;
+  return (
+    <FormScreen
+      footer={
+        <ButtonRow
+          buttons={[
+            { title: t('common.cancel'), variant: 'outline', disabled: busy, onPress: () => navigation.goBack() },
+            {
+              title: t('editResident.submit'),
+              accessibilityLabel: busy ? t('editResident.submitting') : undefined,
+              loading: busy,
+              onPress: submit,
+            },
+          ]}
+        />
+      }
+    >
+      <CardHead title={`${resident.firstName} ${resident.lastName}`.trim()} lines={2}>
+        <Badge
+          size="small"
+          variant={resident.isActive ? 'success' : 'neutral'}
+          text={t(resident.isActive ? 'common.activeBadge' : 'common.inactiveBadge')}
+        />
+      </CardHead>
+      <ContactFields form={form} onDone={resident.email ? submit : undefined} />
+      <SectionHead icon="mail" title={t('editResident.appAccessSection')} />
+      {resident.email ? (
+        <Card gap={SPACING.xs}>
+          <Text style={styles.small}>{t('editResident.currentEmailLabel')}</Text>
+          <Text selectable style={styles.email}>
+            {resident.email}
+          </Text>
+          <Text style={styles.small}>{t('editResident.currentEmailNote')}</Text>
+        </Card>
+      ) : (
+        <View style={styles.access}>
+          <Notice text={t('editResident.noEmailInfo')} />
+          <Input
+            {...FIELDS.email}
+            {...field('email')}
+            onSubmitEditing={submit}
+            returnKeyType="done"
+            label={t('editResident.addEmail')}
+            placeholder={t('editResident.emailPlaceholder')}
+          />
+          {!!values.email.trim() && <Notice tone="warning" icon="info" text={t('editResident.newEmailWarning')} />}
+        </View>
+      )}
+    </FormScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  access: { gap: SPACING.lg },
+  small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  email: { ...TYPOGRAPHY.body, color: COLORS.textAccent },
+});

@@ -1,0 +1,97 @@
+import type { ReactNode } from 'react';
+import { Linking, Pressable, StyleSheet, Text, View } from 'react-native';
+import type { UnitMember } from '../../../../api/records';
+import { fullNameOf } from '../../../../api/refs';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Avatar } from '../../../../kit/Avatar';
+import { Card } from '../../../../kit/Card';
+import { Icon } from '../../../../kit/Icon';
+import { lineLimit } from '../../../../kit/letters';
+import { TouchMargin } from '../../../../kit/TouchMargin';
+
+interface Props {
+  person: UnitMember;
+  badge: ReactNode;
+  dimmed?: boolean;
+  /** Makes the upper part a button. */
+  open?: { label: string; onPress: () => void };
+  /** Where the e-mail would stand. */
+  noEmail?: string;
+  /** What can be done, below a line. */
+  children?: ReactNode;
+}
+
+/** Somebody of the unit, with how to reach them. */
+export function PersonCard({ person, badge, dimmed, open, noEmail, children }: Props) {
+  const { firstName, lastName, phone, email } = person;
+  const head = (
+    <>
+      <Avatar name={[firstName, lastName]} dimmed={dimmed} />
+      <View style={styles.texts}>
+        <Text numberOfLines={lineLimit(2)} style={[styles.name, dimmed && styles.dimmed]}>
+          {fullNameOf(person)}
+        </Text>
+        {!!phone && <Text style={styles.small}>{phone}</Text>}
+      </View>
+      {badge}
+      {open && <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />}
+    </>
+  );
+  return (
+    <Card variant="elevated" gap={SPACING.md}>
+      {open ? (
+        <Pressable
+          role="button"
+          aria-label={open.label}
+          onPress={open.onPress}
+          style={({ pressed }) => [styles.head, pressed && styles.pressed]}
+        >
+          {head}
+        </Pressable>
+      ) : (
+        <View style={styles.head}>{head}</View>
+      )}
+      {email ? <EmailRow email={email} /> : !!noEmail && <Text style={[styles.small, styles.none]}>{noEmail}</Text>}
+      {!!children && <View style={styles.actions}>{children}</View>}
+    </Card>
+  );
+}
+
+/** Opens the phone's mail program. */
+function EmailRow({ email }: { email: string }) {
+  const { t } = useTranslation('owner');
+  return (
+    <Pressable
+      role="link"
+      aria-label={t('manageResidents.emailA11y', { email })}
+      hitSlop={12}
+      onPress={() => void Linking.openURL(`mailto:${email}`).catch(() => undefined)}
+      style={styles.email}
+    >
+      <TouchMargin size={12} />
+      <Text style={styles.small}>{t('manageResidents.emailLabel')}</Text>
+      <Text numberOfLines={lineLimit(1)} style={styles.address}>
+        {email}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
+  pressed: { opacity: 0.7 },
+  texts: { flex: 1, gap: SPACING.xs },
+  name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.bold, color: COLORS.text },
+  dimmed: { opacity: 0.6 },
+  small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  none: { fontStyle: 'italic' },
+  email: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
+  address: { ...TYPOGRAPHY.bodySm, color: COLORS.textAccent, textDecorationLine: 'underline', flexShrink: 1 },
+  actions: {
+    gap: SPACING.md,
+    paddingTop: SPACING.md,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: COLORS.border,
+  },
+});

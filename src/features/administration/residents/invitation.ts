@@ -1,0 +1,30 @@
+import type { ResidentInvite } from '../../../api/residents';
+import { text } from '../../../i18n/text';
+import { openWhatsApp } from '../../../kit/share';
+
+/** What the owner hands on to somebody they invited. */
+export interface InviteResult {
+  link: string;
+  name: string;
+  phone?: string;
+  message?: string;
+}
+
+/** An answer without a link would lead nowhere: that is a failure, to be told as one. */
+export function needLink(link: string | undefined): string {
+  if (!link) throw new Error('The server made no link.');
+  return link;
+}
+
+/** The server's answer, with what the owner typed where it lacks something. */
+export const resultOf = (
+  { inviteLink, residentName, residentPhone }: Partial<ResidentInvite>,
+  { firstName, lastName, phone }: { firstName: string; lastName: string; phone?: string },
+): InviteResult => ({
+  link: needLink(inviteLink),
+  name: residentName || `${firstName} ${lastName}`,
+  phone: residentPhone || phone || undefined,
+});
+
+export const sendByWhatsApp = ({ name, link, phone }: InviteResult) =>
+  openWhatsApp(text('owner:createResident.inviteWaMessage', { name, link }), phone);
