@@ -1,31 +1,26 @@
 import type { Reservation } from '../../../../api/records';
 import { idOf, recordOf } from '../../../../api/refs';
-import { formatDayLabel } from '../../../../i18n/format';
 import { buildMarkedDates } from '../../../../kit/calendarMarks';
 import { toDateKey } from '../../../../kit/dateKey';
 import { groupBy } from '../../../../kit/listRows';
 import { formatUnit } from '../../../../kit/units';
 import { startMs } from '../rules';
 
-/** By the device's own calendar, like the month above them. */
-const dayOf = ({ startTime }: Reservation) => toDateKey(startTime);
+interface Day {
+  key: string;
+  data: Reservation[];
+}
 
-/** The bookings by day, each day's in the order of their start. */
-export const byDay = (reservations: readonly Reservation[]) =>
-  groupBy(
-    [...reservations].sort((a, b) => startMs(a) - startMs(b)),
-    dayOf,
-  )
-    .sort((a, b) => a.key.localeCompare(b.key))
-    .map((day) => ({ ...day, title: formatDayLabel(day.key) }));
+/** The bookings by day, each day's in the order of their start. By the device's own calendar, like the month above them. */
+export const byDay = (reservations: readonly Reservation[]): Day[] =>
+  groupBy(reservations, ({ startTime }) => toDateKey(startTime))
+    .sort((a, b) => (a.key < b.key ? -1 : 1))
+    .map(({ key, data }) => ({ key, data: data.sort((a, b) => startMs(a) - startMs(b)) }));
 
-export function marksOf(reservations: readonly Reservation[], chosen: string) {
-  const isOff = ({ status }: Reservation) => status === 'CANCELLED';
-  return buildMarkedDates(
-    reservations.filter((each) => !isOff(each)).map(dayOf),
-    chosen,
-    reservations.filter(isOff).map(dayOf),
-  );
+export function marksOf(days: readonly Day[], chosen: string) {
+  const isOff = ({ data }: Day) => data.every(({ status }) => status === 'CANCELLED');
+  const keysOf = (some: readonly Day[]) => some.map(({ key }) => key);
+  return buildMarkedDates(keysOf(days.filter((day) => !isOff(day))), chosen, keysOf(days.filter(isOff)));
 }
 
 /** Whose booking it is: a unit's, or the administration's own. */

@@ -58,11 +58,13 @@ export default function CalendarReservationsScreen({ navigation }: ScreenProps<'
     [load.data, scope],
   );
   const days = useMemo(() => byDay(shown), [shown]);
-  const marks = useMemo(() => marksOf(shown, day), [shown, day]);
+  const marks = useMemo(() => marksOf(days, day), [days, day]);
   const dayTitle = t('calendar.reservationsFor', { date: formatDayLabel(day) });
   const sections = useMemo(
     () =>
-      view === 'list' ? days : days.filter(({ key }) => key === day).map((each) => ({ ...each, title: dayTitle })),
+      view === 'list'
+        ? days.map((each) => ({ ...each, title: formatDayLabel(each.key) }))
+        : days.filter(({ key }) => key === day).map((each) => ({ ...each, title: dayTitle })),
     [view, days, day, dayTitle],
   );
 

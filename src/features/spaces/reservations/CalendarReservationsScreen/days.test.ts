@@ -1,0 +1,41 @@
+import type { Reservation } from '../../../../api/records';
+import { COLORS } from '../../../../config/theme';
+import { byDay, marksOf, reservationUnitText } from './days';
+
+const booking = (_id: string, startTime: string, status: Reservation['status'] = 'ACTIVE'): Reservation => ({
+  _id,
+  spaceId: 's',
+  status,
+  startTime: `2026-12-${startTime}:00-05:00`,
+  endTime: '',
+});
+
+test('days and their bookings stand in order; a day shows red only where nothing is left of it', () => {
+  const days = byDay([
+    booking('d', '10T09:00', 'CANCELLED'),
+    booking('b', '02T15:00'),
+    booking('c', '02T16:00', 'CANCELLED'),
+    booking('a', '02T09:00'),
+  ]);
+  expect(days.map(({ key, data }) => [key, data.map(({ _id }) => _id).join('')])).toEqual([
+    ['2026-12-02', 'abc'],
+    ['2026-12-10', 'd'],
+  ]);
+  const marks = marksOf(days, '2026-12-11');
+  expect(marks).toMatchObject({
+    '2026-12-02': { dotColor: COLORS.accent },
+    '2026-12-10': { dotColor: COLORS.danger },
+    '2026-12-11': { selected: true },
+  });
+  expect(marks['2026-12-11'].marked).toBeUndefined();
+});
+
+test.each([
+  [{ forAdministration: true, unitId: 'u' }, 'Administración'],
+  [{ unitId: { _id: 'u', number: '5B', floor: '5', tower: 'A' } }, 'Torre A · Piso 5 · 5B'],
+  [{ unitId: { _id: 'u', fullName: ' Local 3 ' } }, 'Local 3'],
+  [{ unitId: 'u' }, '—'],
+  [{}, '—'],
+])('the unit of %j', (reservation, text) =>
+  expect(reservationUnitText(reservation as Reservation, 'Administración')).toBe(text),
+);
