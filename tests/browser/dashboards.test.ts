@@ -8,7 +8,7 @@ after(() => app.close());
 
 test('the administration sees a new matter at once, opens it and comes back', async () => {
   const page = await app.open({ as: 'admin', path: '/panel' });
-  await page.getByRole('button', { name: '1 visita por validar' }).waitFor();
+  await page.getByRole('button', { name: 'Bitácora de visitas: 1 pendiente' }).waitFor();
   await app.server.as('guard').post('/visits/register-visit', {
     visitType: 'VISIT',
     visitors: [{ name: 'Rosa Arias' }],
