@@ -101,6 +101,8 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
           .of(user.propertyId)
           .filter(
             (each) =>
+              // A class that waits for approval isn't announced yet.
+              (isManager(user) || !each.isOpenEvent || each.status !== 'PENDING') &&
               (!from || each.endTime >= from) &&
               (!to || each.startTime <= to) &&
               (!statuses || statuses.includes(each.status)) &&
@@ -162,7 +164,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
       return { lateCancellation: isLate };
     },
 
-    'PATCH /reservations/:id/approve': onlyRole(EDITORS, ({ user, params }) => {
+    'PATCH /reservations/:id/approve': onlyRole(['ADMIN', 'SUPER_ADMIN'], ({ user, params }) => {
       const reservation = find(params.id, user);
       const { status, propertyId, userId, unitId } = reservation;
       if (status === 'ACTIVE') return; // by a colleague, or the first answer got lost
@@ -182,7 +184,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
       tell(reservation, user, 'RESERVATION_APPROVED', 'Reserva aprobada');
     }),
 
-    'PATCH /reservations/:id/reject': onlyRole(EDITORS, ({ user, params, body }) => {
+    'PATCH /reservations/:id/reject': onlyRole(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
       const reservation = find(params.id, user);
       const { status } = reservation;
       const rejectionReason = optional(body.reason, text, 'motivo', 300);

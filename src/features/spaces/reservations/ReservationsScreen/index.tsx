@@ -42,7 +42,7 @@ export default function ReservationsScreen({ navigation }: ScreenProps<'Reservat
   const openEntry = (entry: ReservationEntry) => {
     const isOff = entry.status === 'REJECTED' || entry.status === 'CANCELLED';
     if (entry.isOpenEvent && !isOff) navigation.navigate('EventDetail', { eventId: entry._id });
-    else navigation.navigate('ReservationDetail', { reservationId: entry._id });
+    else navigation.navigate('ReservationDetail', { reservation: entry });
   };
 
   const empty = () => {
