@@ -16,10 +16,11 @@ const codeOf = (name: string) => app.server.store.table(pointTable).find((point)
 async function hold(page: Page, name: string, outcome: string) {
   const code = { type: 'qr', text: codeOf(name) };
   const shown = page.getByText(outcome, { exact: true });
-  while (!(await shown.isVisible())) {
+  for (let tries = 0; tries < 100 && !(await shown.isVisible()); tries++) {
     await page.evaluate((code) => (globalThis as unknown as { feedCode(code: object): void }).feedCode(code), code);
     await page.waitForTimeout(100);
   }
+  await shown.waitFor();
 }
 
 test('a guard walks a round through a dead spot, and the board reviews it point by point', async () => {

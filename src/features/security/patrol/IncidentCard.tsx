@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { RoundIncident } from '../../../api/patrol';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
@@ -10,7 +11,7 @@ import { getStatusMeta, statusBadgeProps } from '../../../kit/status';
 interface Props {
   incident: RoundIncident;
   time?: string;
-  children?: React.ReactNode;
+  children?: ReactNode;
 }
 
 /** What was reported during a round. */
