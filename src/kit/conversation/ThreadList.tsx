@@ -77,6 +77,8 @@ export function ThreadList<M extends Message>(props: Props<M>) {
         // Some phones stop short of the end while they measure the rows.
         onLoad={() => void (opensAtTop || list.current?.scrollToEnd({ animated: false }))}
         onScroll={onScroll}
+        // What fits the screen is never scrolled.
+        onContentSizeChange={(_width, content) => content < height && setNear(true)}
         scrollEventThrottle={100}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
