@@ -10,8 +10,7 @@ import { IconButton } from '../../../../kit/IconButton';
 import { lineLimit } from '../../../../kit/letters';
 import { getRoleLabel, getStatusBadge } from '../../../../kit/status';
 import { isApplicant, unitLineOf } from './people';
-
-export type Deed = 'APPROVED' | 'REJECTED' | 'DELETED';
+import type { Deed } from './useDeeds';
 
 interface Props {
   user: User;

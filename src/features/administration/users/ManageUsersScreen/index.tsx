@@ -2,11 +2,9 @@ import { useCallback, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { authAPI } from '../../../../api/auth';
 import type { User } from '../../../../api/records';
-import { fullNameOf } from '../../../../api/refs';
 import { usersAPI } from '../../../../api/users';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { serverMessage } from '../../../../kit/asyncDataError';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { Button } from '../../../../kit/Button';
 import { getContentWidthStyle } from '../../../../kit/contentWidth';
@@ -16,17 +14,14 @@ import type { ScreenProps } from '../../../../kit/screens';
 import { SearchField } from '../../../../kit/SearchField';
 import { LoadingState } from '../../../../kit/states';
 import { TabTitle } from '../../../../kit/TabTitle';
-import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
-import { useLatest } from '../../../../kit/useLatest';
 import { Filters } from './Filters';
 import { askedStatus, countPeople, visiblePeople, type Filters as Chosen } from './people';
 import { useRegistrationLink } from './RegistrationLink';
 import { Requests } from './Requests';
+import { useDeeds } from './useDeeds';
 import { useEmptyText } from './useEmptyText';
-import { UserRow, type Deed } from './UserRow';
-
-const DEEDS = { APPROVED: 'approveConfirm', REJECTED: 'rejectConfirm', DELETED: 'deleteConfirm' } as const;
+import { UserRow } from './UserRow';
 
 /** The building's people: who asks to come in, who belongs to it, whose mail comes back. A tab, and a page above it. */
 export default function ManageUsersScreen({ navigation, route }: ScreenProps<'ManageUsers'>) {
@@ -65,29 +60,7 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
     }, [isBounced]),
   );
 
-  const act = useAction(
-    ({ _id, membershipId }: User, deed: Deed) =>
-      deed === 'DELETED' ? usersAPI.delete(_id, membershipId) : authAPI.approveUser(_id, deed),
-    {
-      busyKey: ({ _id }) => _id,
-      ask: (user, deed) => ({
-        title: t(`users.${DEEDS[deed]}.title`),
-        message: t(`users.${DEEDS[deed]}.message`, { name: fullNameOf(user) }),
-        confirmText: t(deed === 'DELETED' ? 'common.delete' : deed === 'APPROVED' ? 'users.approve' : 'users.reject'),
-        destructive: deed !== 'APPROVED',
-      }),
-      about: fullNameOf,
-      success: (_, __, deed) => t(`users.${DEEDS[deed]}.success`),
-      failure: ({ cause }, _, deed) => serverMessage(cause) ?? t(`users.${DEEDS[deed]}.error`),
-      done: load.reloadQuietly,
-    },
-  );
-  // One at a time: each is followed by a new list.
-  const latest = useLatest(act);
-  const onDo = useCallback(
-    (user: User, deed: Deed) => void (latest.current.busy || latest.current.run(user, deed)),
-    [latest],
-  );
+  const { isBusy, onDo } = useDeeds(load.reloadQuietly);
   const onEdit = useCallback(({ _id }: User) => navigation.navigate('EditUser', { userId: _id }), [navigation]);
   const link = useRegistrationLink();
 
@@ -135,7 +108,7 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
           )
         }
         empty={isAnswered ? { icon: 'users', title: t('users.empty.title'), message: emptyText } : unanswered}
-        renderItem={(user) => <UserRow user={user} busy={act.isBusy(user._id)} onDo={onDo} onEdit={onEdit} />}
+        renderItem={(user) => <UserRow user={user} busy={isBusy(user._id)} onDo={onDo} onEdit={onEdit} />}
       />
       {link.dialog}
     </View>
