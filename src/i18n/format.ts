@@ -40,7 +40,8 @@ function formatterFor(options: Options): Intl.DateTimeFormat {
 
 function format(date: Date, options: Options): string {
   try {
-    return formatterFor({ ...options, timeZone: TIME_ZONE }).format(date);
+    const text = formatterFor({ ...options, timeZone: TIME_ZONE }).format(date);
+    return text.replace(/([ap]\.) m\./, '$1\u00a0m.'); // no line ends within "a. m."
   } catch {
     try {
       return formatterFor(options).format(date);

@@ -25,7 +25,7 @@ export function useHeroInfo() {
     senderName: fullNameOf(senderId) || t('detail.systemSender'),
     roleLabel: getRoleLabel(senderRole),
     isSecurity: senderRole === 'SECURITY',
-    dateLabel: formatDateTime(createdAt, LONG).replace(/ m\.$/, '\u00a0m.'), // "a. m." stays on one line
+    dateLabel: formatDateTime(createdAt, LONG),
     shortDate: formatDateTime(createdAt, SHORT),
     audienceLabel: audienceLabel('long', targetAudience),
     buildingName: recordOf(user?.propertyId)?.name ?? '',
