@@ -21,6 +21,7 @@ import {
   type Stored,
 } from '../domain';
 import { newPickupCode } from '../passes';
+import { unitMembers } from './units';
 
 type StoredPackage = Stored<Package> & {
   propertyId: string;
@@ -117,7 +118,8 @@ export const packages = domain(({ store, clock, embed, notify }) => {
   const takerOf = (parcel: StoredPackage, body: Record<string, unknown>) => {
     const id = optional(body.deliveredToId, text, 'persona');
     if (!id) return { deliveredToName: text(body.deliveredToName, 'nombre de quien retira', 120) };
-    const isTheirs = id === parcel.recipientId || store.membersOf(parcel.unitId).some(({ _id }) => _id === id);
+    // Also whoever no longer uses the app: the guard finds them among the unit's people.
+    const isTheirs = id === parcel.recipientId || unitMembers(store, parcel.unitId, true).some(({ _id }) => _id === id);
     if (!isTheirs) fail(400, 'Esa persona no es de la unidad.', 'NOT_OF_UNIT');
     return { deliveredTo: id };
   };
