@@ -9,7 +9,7 @@ export interface Fact {
   value: ReactNode;
   /** Puts the value below its label, for facts that may be long. */
   icon?: IconName;
-  /** Of the value. */
+  /** Of the value; behind an icon, of all of it. */
   color?: string;
 }
 
@@ -21,12 +21,12 @@ export function Facts({ facts }: { facts: (Fact | false)[] }) {
   if (!shown.length) return null;
   return (
     <View style={styles.facts}>
-      {shown.map(({ label, value, icon, color = COLORS.text }, at) => {
+      {shown.map(({ label, value, icon, color }, at) => {
         const texts = (
           <>
-            <Text style={styles.label}>{label}</Text>
+            <Text style={[styles.label, !!icon && !!color && { color }]}>{label}</Text>
             {typeof value === 'string' || typeof value === 'number' ? (
-              <Text selectable style={[styles.value, { color }]}>
+              <Text selectable style={[styles.value, !!color && { color }]}>
                 {value}
               </Text>
             ) : (
@@ -39,7 +39,7 @@ export function Facts({ facts }: { facts: (Fact | false)[] }) {
             {at > 0 && <View style={styles.line} />}
             {icon ? (
               <View style={styles.iconRow}>
-                <Icon name={icon} color={COLORS.accent} />
+                <Icon name={icon} color={color ?? COLORS.accent} />
                 <View style={styles.below}>{texts}</View>
               </View>
             ) : (
@@ -60,5 +60,5 @@ const styles = StyleSheet.create({
   iconRow: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   below: { flex: 1, gap: 2 },
   label: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  value: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, maxWidth: '100%' },
+  value: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text, maxWidth: '100%' },
 });

@@ -36,6 +36,24 @@ test('a load that answers after the hand-over does not take it back', async () =
   expect(server.store.table(packageTable).get(_id)).toMatchObject({ deliveredTo: server.people.resident._id });
 });
 
+test('nor does the look after a try that got no answer, when it ends after the second try', async () => {
+  const { answer, show } = await openParcel();
+  await show();
+  let arrive = () => {};
+  const late = new Promise<typeof answer>((resolve) => (arrive = () => resolve(answer)));
+  jest.spyOn(packagesAPI, 'getById').mockReturnValueOnce(late);
+  jest.spyOn(packagesAPI, 'markAsDelivered').mockRejectedValueOnce(new Error('Network Error'));
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate'] });
+  await press('Entregar paquete');
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  jest.useRealTimers();
+  await waitFor(() => expect(dialogs()).toContainEqual(['No se pudo registrar la entrega', undefined]));
+  await press('Entregar paquete');
+  await screen.findByText('Entregado a');
+  await act(arrive);
+  expect(screen.getByText('Entregado a')).toBeTruthy();
+});
+
 test('who was not quick enough sees to whom another guard has given it', async () => {
   const { server, _id, show } = await openParcel();
   await show();

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { packagesAPI } from '../../../../api/packages';
+import type { Package } from '../../../../api/records';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDateTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
@@ -32,6 +33,8 @@ export default function PackageDetailScreen({ route }: ScreenProps<'PackageDetai
     enabled: !!id,
   });
   useServerEvent('notification', load.reloadQuietly); // it was handed over, say
+  /** What was handed over stays so, however late an answer of before arrives. */
+  const update = (now: Package) => load.setData((was) => (was?.status === 'DELIVERED' ? was : now));
 
   const notFound = (
     <ErrorState title={t('detail.notFoundTitle')} message={t('detail.notFoundText')} onRetry={load.reload} />
@@ -43,7 +46,7 @@ export default function PackageDetailScreen({ route }: ScreenProps<'PackageDetai
         if (!parcel) return notFound;
         const { status, senderName, unitId, qrToken, notes, photoUrl, deliveredAt } = parcel;
         const isDelivered = status === 'DELIVERED';
-        const handOver = isStaff && !isDelivered && <HandOver parcel={parcel} onChange={load.setData} />;
+        const handOver = isStaff && !isDelivered && <HandOver parcel={parcel} onChange={update} />;
         return (
           <>
             <View style={styles.head}>
