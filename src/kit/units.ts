@@ -1,4 +1,5 @@
-import type { Unit } from '../api/records';
+import type { Ref, Unit } from '../api/records';
+import { idOf, recordOf } from '../api/refs';
 import type { Language } from '../i18n/i18n';
 import { labelOf } from './labels';
 import { searchKey } from './search';
@@ -119,6 +120,18 @@ function rank(unit: UnitFields, { whole, words }: Query): number {
 /** 0 for the best match to 3 for a weak one, -1 for none. */
 export const unitMatchRank = (unit: UnitFields, query?: string | null) => rank(unit, readQuery(query));
 export const matchUnit = (unit: UnitFields, query?: string | null) => unitMatchRank(unit, query) >= 0;
+
+/** The same for the records of a long list by their units: each unit is looked at once, however many records it has. */
+export function unitSearch(query?: string | null): (unit: Ref<Unit> | null | undefined) => boolean {
+  const found = new Map<string, boolean>();
+  return (ref) => {
+    const unit = recordOf(ref);
+    if (!unit) return false;
+    const id = idOf(unit);
+    if (!found.has(id)) found.set(id, matchUnit(unit, query));
+    return found.get(id)!;
+  };
+}
 
 const collator = new Intl.Collator(undefined, { numeric: true, sensitivity: 'base' });
 

@@ -70,7 +70,10 @@ export default function RegisterPackageScreen({ navigation }: ScreenProps<'Regis
     whenInFront: (parcel) => navigation.replace('PackageDetail', { package: parcel }),
   });
   const { field, values, busy } = form;
-  const refused = { title: t('register.photoPermissionTitle'), message: t('register.photoPermission') };
+  const photo = {
+    unnamed: 'package.jpg',
+    refused: { title: t('register.photoPermissionTitle'), message: t('register.photoPermission') },
+  };
 
   return (
     <FormScreen
@@ -109,8 +112,8 @@ export default function RegisterPackageScreen({ navigation }: ScreenProps<'Regis
           label={t('register.photoLabel')}
           size={140}
           ways={[
-            { from: 'camera', title: t('register.takePhoto'), refused },
-            { from: 'gallery', title: t('register.addPhoto'), label: t('register.addPhotoA11y'), refused },
+            { ...photo, from: 'camera', title: t('register.takePhoto') },
+            { ...photo, from: 'gallery', title: t('register.addPhoto'), label: t('register.addPhotoA11y') },
           ]}
           removeLabel={() => t('register.removePhoto')}
         />

@@ -1,7 +1,7 @@
 import type { Visit } from '../../../api/records';
-import { fullNameOf, idOf, recordOf } from '../../../api/refs';
+import { fullNameOf, recordOf } from '../../../api/refs';
 import { searchKey } from '../../../kit/search';
-import { matchUnit } from '../../../kit/units';
+import { unitSearch } from '../../../kit/units';
 
 /** Stands between the texts of a visit: nobody types it, so nothing is found across two of them. */
 const BORDER = '\u0001';
@@ -34,15 +34,8 @@ const peopleTexts = searched(({ unitId, userId, createdBy }) => [
 export function visitSearch(query: string): (visit: Visit) => boolean {
   const key = searchKey(query);
   if (!key) return () => true;
-  const units = new Map<string, boolean>(); // far fewer than visits
-  return (visit) => {
-    if (gateTexts(visit).includes(key)) return true;
-    const unit = recordOf(visit.unitId);
-    if (!unit) return false;
-    const id = idOf(unit);
-    if (!units.has(id)) units.set(id, matchUnit(unit, query));
-    return units.get(id)!;
-  };
+  const isInUnit = unitSearch(query);
+  return (visit) => gateTexts(visit).includes(key) || isInUnit(visit.unitId);
 }
 
 /** The administration also finds a visit by its host and by who registered it. */

@@ -1,33 +1,22 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { packagesAPI } from '../../../../api/packages';
-import type { Package } from '../../../../api/records';
-import { fullNameOf, recordOf } from '../../../../api/refs';
 import { SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { Button } from '../../../../kit/Button';
 import { FilterChips } from '../../../../kit/FilterChips';
 import type { ScreenProps } from '../../../../kit/screens';
-import { searchKey } from '../../../../kit/search';
 import { SearchField } from '../../../../kit/SearchField';
 import { TabTitle } from '../../../../kit/TabTitle';
-import { matchUnit } from '../../../../kit/units';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useServerEvent } from '../../../../kit/useServerEvent';
 import { useAuth } from '../../../../session/session';
 import { PackageCard } from './PackageCard';
+import { useParcelSearch } from './useParcelSearch';
 
 const FILTERS = { all: undefined, pending: 'NOTIFIED', delivered: 'DELIVERED' } as const;
 type Filter = keyof typeof FILTERS;
-
-function isFound({ senderName, recipientId, unitId }: Package, query: string) {
-  const key = searchKey(query);
-  const unit = recordOf(unitId);
-  return (
-    [senderName, fullNameOf(recipientId)].some((name) => searchKey(name).includes(key)) || matchUnit(unit ?? {}, query)
-  );
-}
 
 /** The building's parcels for those who hand them over, their own for everybody else. */
 export default function PackagesListScreen({ navigation }: ScreenProps<'MyPackages'>) {
@@ -49,7 +38,7 @@ export default function PackagesListScreen({ navigation }: ScreenProps<'MyPackag
     { initial: [] },
   );
   useServerEvent('notification', load.reloadQuietly); // one has arrived or was handed over
-  const shown = isStaff && query ? load.data.filter((parcel) => isFound(parcel, query)) : load.data;
+  const shown = useParcelSearch(load.data, query);
 
   const register = () => navigation.navigate('RegisterPackage');
   const empty = () => {
