@@ -23,7 +23,7 @@ export function PhotoField({ value, onChange, disabled, ref, present }: Props) {
       role="button"
       aria-label={t('patrol.photoA11y')}
       disabled={disabled}
-      onPress={() => files.add({ from: 'gallery' })}
+      onPress={() => files.add({ from: 'gallery', unnamed: 'punto.jpg' })}
       style={({ pressed }) => [!shown && styles.empty, (pressed || disabled) && styles.faint]}
     >
       {shown ? (

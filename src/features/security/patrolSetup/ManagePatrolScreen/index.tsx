@@ -25,7 +25,8 @@ export default function ManagePatrolScreen() {
   const load = useAsyncData(loadSetup, [], { initial: { points: [], routes: [] } });
   const { points, routes } = load.data;
   const page = useRef<ScrollViewInstance>(null);
-  const part = { points, reload: load.reloadQuietly, goToForm: () => page.current?.scrollTo({ y: 0, animated: true }) };
+  const goToTop = (animated: boolean) => page.current?.scrollTo({ y: 0, animated });
+  const part = { points, reload: load.reloadQuietly, goToForm: () => goToTop(true) };
 
   return (
     <View style={styles.screen}>
@@ -38,7 +39,10 @@ export default function ManagePatrolScreen() {
               { value: 'routes', label: t('patrol.tabRoutes', { count: routes.length }) },
             ]}
             value={tab}
-            onChange={setTab}
+            onChange={(next) => {
+              setTab(next);
+              goToTop(false);
+            }}
           />
         </View>
       )}
@@ -61,7 +65,7 @@ export default function ManagePatrolScreen() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.background },
-  tabs: { paddingHorizontal: SPACING.lg, paddingTop: SPACING.lg },
+  tabs: { paddingHorizontal: SPACING.lg, paddingTop: SPACING.lg, paddingBottom: SPACING.sm },
   part: { gap: SPACING.lg },
   hidden: { display: 'none' },
 });
