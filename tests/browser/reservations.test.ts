@@ -41,7 +41,7 @@ test('the administration looks at a payment, approves one request and rejects an
 
   // The open list tells by itself.
   await button(neighbor, /^Salón de fiestas, Rechazada/).click();
-  await neighbor.getByText('El monto no coincide').waitFor();
+  await neighbor.getByText('El monto no coincide', { exact: true }).waitFor();
   await Promise.all([admin, owner, neighbor].map((page) => page.context().close()));
 });
 

@@ -35,7 +35,7 @@ export function remind({ store, clock, notify }: Tools) {
       if (hours.some((before) => isDue(start - before * HOUR))) tellOf(entry);
     }
 
-    for (const { spaceId, status, startTime, unitId, userId, propertyId } of store.table(reservationTable).all()) {
+    for (const { _id, spaceId, status, startTime, unitId, userId, propertyId } of store.table(reservationTable).all()) {
       const space = store.table(spaceTable).get(spaceId);
       const before = space?.securityReminderMinutes ?? 45;
       if (!space || !before || status !== 'ACTIVE' || !isDue(Date.parse(startTime) - before * MINUTE)) continue;
@@ -48,6 +48,7 @@ export function remind({ store, clock, notify }: Tools) {
           message: [person && fullName(person), unitLabel(store.units.get(unitId)), space.securityInstructions]
             .filter(Boolean)
             .join(' · '),
+          data: { reservationId: _id },
           preference: 'reservations',
         },
       );

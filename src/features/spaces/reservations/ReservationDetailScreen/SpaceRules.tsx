@@ -18,8 +18,8 @@ export function SpaceRules({ space }: { space: Partial<Space> }) {
   ].filter((chip) => typeof chip === 'string');
   return (
     <Card title={t('detail.rulesTitle')}>
-      {texts.map((text) => (
-        <Text key={text} selectable style={styles.text}>
+      {texts.map((text, at) => (
+        <Text key={at} selectable style={styles.text}>
           {text}
         </Text>
       ))}

@@ -5,6 +5,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { Button } from '../../../../kit/Button';
 import { ButtonRow } from '../../../../kit/ButtonRow';
+import { Redirect } from '../../../../kit/Redirect';
 import type { ScreenProps } from '../../../../kit/screens';
 import { SegmentedControl } from '../../../../kit/SegmentedControl';
 import { useAsyncData } from '../../../../kit/useAsyncData';
@@ -20,8 +21,13 @@ type Segment = (typeof SEGMENTS)[number];
 
 export const FINISHED_PAGE = 5;
 
+/** Guards have none of their own: a tapped reminder, or the address, leads them to the building's. */
+export default function ReservationsScreen(props: ScreenProps<'Reservations'>) {
+  return useAuth().hasRole(['SECURITY']) ? <Redirect to="SecurityReservations" /> : <OwnReservations {...props} />;
+}
+
 /** The person's own bookings of common areas, and the classes that they have joined. */
-export default function ReservationsScreen({ navigation }: ScreenProps<'Reservations'>) {
+function OwnReservations({ navigation }: ScreenProps<'Reservations'>) {
   const { t } = useTranslation('reservations');
   const { user } = useAuth();
   const [segment, setSegment] = useState<Segment>('all');
