@@ -185,6 +185,6 @@ export default function CreateUserScreen({ navigation }: ScreenProps<'CreateUser
 const styles = StyleSheet.create({
   subtitle: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
   // Close to the field that it fills, its text level with the fields.
-  generate: { alignSelf: 'flex-start', marginTop: -SPACING.md, marginLeft: -SPACING.lg },
+  generate: { alignSelf: 'flex-start', marginTop: -SPACING.md, marginLeft: -SPACING.md },
   info: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });

@@ -11,12 +11,12 @@ import { getContentWidthStyle } from '../../../../kit/contentWidth';
 import { useInFront } from '../../../../kit/focus';
 import { IconButton } from '../../../../kit/IconButton';
 import type { ScreenProps } from '../../../../kit/screens';
-import { SearchField } from '../../../../kit/SearchField';
 import { LoadingState } from '../../../../kit/states';
 import { TabTitle } from '../../../../kit/TabTitle';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { Filters } from './Filters';
 import { askedStatus, countPeople, visiblePeople, type Filters as Chosen } from './people';
+import { PeopleSearch } from './PeopleSearch';
 import { useRegistrationLink } from './RegistrationLink';
 import { Requests } from './Requests';
 import { useDeeds } from './useDeeds';
@@ -29,6 +29,7 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
   const { params } = route;
   const [chosen, setChosen] = useState<Chosen>({ status: 'ALL', group: 'OWNER', kind: 'ALL', search: '' });
   const choose = useCallback((changes: Partial<Chosen>) => setChosen((was) => ({ ...was, ...changes })), []);
+  const search = useCallback((text: string) => choose({ search: text }), [choose]);
   // Each way that leads here with a filter sets it, also when the list is open already.
   const [followed, setFollowed] = useState<typeof params>();
   if (params !== followed) {
@@ -88,12 +89,7 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
             onPress={link.open}
           />
         </View>
-        <SearchField
-          placeholder={t('users.searchPlaceholder')}
-          accessibilityLabel={t('users.searchLabel')}
-          value={chosen.search}
-          onChange={(search) => choose({ search })}
-        />
+        <PeopleSearch onSearch={search} />
       </View>
       <AsyncList
         load={load}

@@ -1,0 +1,67 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openScreen, press } from '../../../../tests/openScreen';
+import type { User } from '../../../api/records';
+import { usersAPI } from '../../../api/users';
+import { countPeople, unitLineOf, visiblePeople, type Filters } from './ManageUsersScreen/people';
+import { generatePassword } from './password';
+
+const unit = (tower: string, floor: string, number: string) => ({ _id: tower + number, tower, floor, number });
+const person = (firstName: string, fields: Partial<User>): User => ({
+  ...{ _id: firstName, firstName, lastName: '', email: `${firstName}@casa.com`, role: 'OWNER', status: 'APPROVED' },
+  ...fields,
+});
+const people = [
+  person('Ana', { lastName: 'López', unitIds: [unit('T1', '12', '3'), unit('B', '2', '5')] }),
+  person('Beto', { role: 'BOARD', emailStatus: 'BOUNCED', unitIds: ['just-an-id'] }),
+  person('Caro', { role: 'RESIDENT', isTenant: true, unitId: unit('B', '2', '5') }),
+  person('Dora', { role: 'RESIDENT', status: 'PENDING' }),
+  person('Efra', { role: 'SECURITY', status: 'PENDING', needsAcceptance: true }),
+];
+
+test.each<[Partial<Filters>, string]>([
+  [{}, 'Ana Beto'],
+  [{ group: 'STAFF' }, 'Efra'],
+  [{ group: 'RESIDENT' }, 'Caro Dora'],
+  [{ group: 'RESIDENT', kind: 'RESIDENT' }, 'Dora'],
+  [{ group: 'RESIDENT', kind: 'TENANT' }, 'Caro'],
+  [{ status: 'PENDING' }, 'Dora Efra'],
+  // The list may still be that of the last filter.
+  [{ status: 'APPROVED', group: 'RESIDENT' }, 'Caro'],
+  [{ status: 'BOUNCED' }, 'Beto'],
+  [{ search: ' T1 ' }, 'Ana'],
+  [{ search: 'b5' }, 'Ana'],
+  [{ search: 'BETO@' }, 'Beto'],
+  [{ search: 'lópez' }, 'Ana'],
+  [{ search: 'lopez' }, ''],
+])('%j shows %s', (filters, names) => {
+  const found = visiblePeople(people, { status: 'ALL', group: 'OWNER', kind: 'ALL', search: '', ...filters });
+  expect(found.map(({ firstName }) => firstName).join(' ')).toBe(names);
+});
+
+test('people are counted by group, and only those who wait for the administration as requests', () => {
+  const counts = { OWNER: 2, RESIDENT: 2, STAFF: 1, ownedUnits: 2, bounced: 1, applicants: 1 };
+  expect(countPeople(people)).toMatchObject(counts);
+  expect(people.slice(0, 3).map(unitLineOf)).toEqual(['T1 12-3  +1', '', 'B 2-5']);
+});
+
+test('a made-up password is long enough, and holds no signs that are mistaken for others', () => {
+  const passwords = Array.from({ length: 200 }, () => generatePassword());
+  expect(new Set(passwords).size).toBe(200);
+  expect(passwords.every((each) => /^[A-HJKMNP-Za-hjkmnp-z2-9]{10}$/.test(each))).toBe(true);
+});
+
+test('saving a name sends no switch that the record lacks, and no address that differs in its capitals only', async () => {
+  const record = person('Ana', { lastName: 'Ríos', phone: '6000-0000', email: 'Ana@casa.com', unitIds: ['a'] });
+  jest.spyOn(usersAPI, 'getById').mockResolvedValue({ user: record });
+  const update = jest.spyOn(usersAPI, 'update').mockResolvedValue({});
+  await openScreen('EditUser', { as: 'admin', params: { userId: 'Ana' } });
+  await fireEvent.changeText(await screen.findByLabelText(/^Correo electrónico/), ' ana@CASA.com ');
+  await fireEvent.changeText(screen.getByLabelText(/^Nombre/), 'Anita ');
+  await press('Guardar cambios');
+  await waitFor(() => expect(update).toHaveBeenCalled());
+  const [id, fields] = update.mock.calls[0];
+  expect(JSON.parse(JSON.stringify([id, fields]))).toEqual([
+    'Ana',
+    { firstName: 'Anita', lastName: 'Ríos', phone: '6000-0000', isBoardMember: false, unitIds: ['a'] },
+  ]);
+});
