@@ -124,13 +124,14 @@ export function demoPeople(demo: Omit<Demo, 'people'>): Demo['people'] {
     }
   });
 
-  // The owner's son: his account is ready and waits for him.
-  const son = store.people.add({
-    ...{ firstName: 'Mateo', lastName: 'Peñalba', phone: '+507 6418-2207', email: 'mateo@demo.pa' },
+  // He is to rent a room at the owner's: his account is ready and waits for him.
+  const tenant = store.people.add({
+    ...{ firstName: 'Mateo', lastName: 'Arjona', phone: '+507 6418-2207', email: 'mateo@demo.pa' },
     ...{ passwordHash: '', role: 'RESIDENT', status: 'PENDING', isActive: true },
     createdAt: clock.iso(-DAY),
   });
   const [{ propertyId, unitId, userId: invitedBy }] = store.placesOf(Object.fromEntries(people).owner._id);
-  store.places.add({ userId: son._id, propertyId, unitId, invitedBy, role: 'RESIDENT', status: 'PENDING' });
+  const invited = { role: 'RESIDENT', status: 'PENDING', isTenant: true } as const;
+  store.places.add({ userId: tenant._id, propertyId, unitId, invitedBy, ...invited });
   return Object.fromEntries(people) as Demo['people'];
 }

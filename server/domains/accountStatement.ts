@@ -29,11 +29,11 @@ export const statementTable = table<StoredStatement>(({ building, people, units,
   };
   return [
     statement(2, [
-      ['B-4A', 'Joaquín De León', 708],
+      ['B-1A', 'Joaquín De León', 708],
       ['A-2D', 'Lourdes Ábrego', 172],
     ]),
     statement(1, [
-      ['B-4A', 'Joaquín De León', 944],
+      ['B-1A', 'Joaquín De León', 944],
       ['A-2D', 'Lourdes Ábrego', 344],
       ['A-5A', 'Zuleika Córdoba', 236.5],
       ['B-1B', 'Nicolás Atencio', 0], // paid, and still on the accountant's list

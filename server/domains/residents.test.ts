@@ -91,18 +91,19 @@ test('invited by two units before they ever came in, a person alone gets the key
 test('only the owner of a unit minds its residents', async () => {
   const [mine] = (await server.as('owner').get('/residents')).residents as Listed[];
   const path = `/residents/${mine._id}`;
-  const calls = (as: 'resident' | 'neighbor' | 'admin') => {
+  const refusals = async (as: 'resident' | 'neighbor' | 'admin') => {
     const client = server.as(as);
-    return [
+    const tries = [
       client.patch(path, eva),
       client.delete(path),
       client.post(`${path}/reactivate`),
       client.post(`${path}/invite`),
     ];
+    return (await Promise.allSettled(tries)).map((each) => each.status === 'rejected' && each.reason.status);
   };
-  for (const call of calls('neighbor')) await expect(call).rejects.toMatchObject({ status: 404 });
-  for (const call of [...calls('resident'), ...calls('admin')])
-    await expect(call).rejects.toMatchObject({ status: 403 });
+  expect(await refusals('neighbor')).toEqual(Array(4).fill(404));
+  expect(await refusals('resident')).toEqual(Array(4).fill(403));
+  expect(await refusals('admin')).toEqual(Array(4).fill(403));
   await expect(server.as('resident').get('/residents')).rejects.toMatchObject({ status: 403 });
 
   // A seat on the board, held with another unit, makes no owner of a tenant.

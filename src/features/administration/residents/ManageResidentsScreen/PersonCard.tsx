@@ -2,10 +2,11 @@ import type { ReactNode } from 'react';
 import { Linking, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { UnitMember } from '../../../../api/records';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Avatar } from '../../../../kit/Avatar';
 import { Card } from '../../../../kit/Card';
+import { CardHead } from '../../../../kit/CardHead';
 import { Icon } from '../../../../kit/Icon';
 import { lineLimit } from '../../../../kit/letters';
 import { TouchMargin } from '../../../../kit/TouchMargin';
@@ -29,12 +30,10 @@ export function PersonCard({ person, badge, dimmed, open, noEmail, children }: P
     <>
       <Avatar name={[firstName, lastName]} dimmed={dimmed} />
       <View style={styles.texts}>
-        <Text numberOfLines={lineLimit(2)} style={[styles.name, dimmed && styles.dimmed]}>
-          {fullNameOf(person)}
-        </Text>
-        {!!phone && <Text style={styles.small}>{phone}</Text>}
+        <CardHead title={fullNameOf(person)} subtitle={phone} lines={2} dimmed={dimmed}>
+          {badge}
+        </CardHead>
       </View>
-      {badge}
       {open && <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />}
     </>
   );
@@ -81,9 +80,7 @@ function EmailRow({ email }: { email: string }) {
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   pressed: { opacity: 0.7 },
-  texts: { flex: 1, gap: SPACING.xs },
-  name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.bold, color: COLORS.text },
-  dimmed: { opacity: 0.6 },
+  texts: { flex: 1 },
   small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   none: { fontStyle: 'italic' },
   email: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
