@@ -5,9 +5,3 @@ export const lineLimit = (most: number) => (PixelRatio.getFontScale() > 1 ? 0 : 
 
 /** A width that grows with the letters: as a `flexBasis` in a row that wraps, it gives a text a line of its own in time. */
 export const letterRoom = (width: number) => width * PixelRatio.getFontScale();
-
-/** For letters that are large anyway: the same size whatever the phone's owner has set, or long words would be broken. */
-export const steadyLetters = (fontSize: number, lineHeight: number) => {
-  const scale = PixelRatio.getFontScale();
-  return { fontSize: fontSize / scale, lineHeight: lineHeight / scale };
-};

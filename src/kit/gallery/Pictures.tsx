@@ -1,8 +1,9 @@
 import { useRef, useState } from 'react';
 import { Text, View, type ViewInstance } from 'react-native';
-import { COLORS } from '../../config/theme';
+import { COLORS, FONTS } from '../../config/theme';
 import { SEASON_KEYS } from '../../session/season';
 import BrandLogo from '../BrandLogo';
+import { BigTitle } from '../BigTitle';
 import { Button } from '../Button';
 import { CodeCamera, type ScannedCode } from '../CodeCamera';
 import { toast } from '../feedback';
@@ -82,6 +83,11 @@ export function Pictures() {
             refused="Permite el acceso a tus fotos."
           />
           <StyleSwatches label="Estilo" help={look} options={LOOKS} value={look} onChange={setLook} />
+        </Example>
+        <Example name="BigTitle: its longest word stays whole">
+          <BigTitle style={{ fontFamily: FONTS.black, fontSize: 44, lineHeight: 46, color: COLORS.text }}>
+            Taller intergeneracional
+          </BigTitle>
         </Example>
         <Example name="CopyChip, one for each of the copyableNumbers in a text">
           <Text style={{ color: COLORS.text }}>{NOTE}</Text>

@@ -4,6 +4,7 @@ import { withAlpha } from '../../../../config/color';
 import { COLORS, FONTS, RADIUS, SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
+import { BigTitle } from '../../../../kit/BigTitle';
 import { EVENT_FONTS } from '../../../../kit/displayFonts';
 import { GradientFill } from '../../../../kit/GradientFill';
 import { lineLimit } from '../../../../kit/letters';
@@ -20,6 +21,10 @@ export interface CoverProps {
 
 /** Of the neon card, whatever its theme's card is. */
 export const NEON_CARD = '#151A33';
+
+/** The margins of a title on a card, and of the card. */
+const IN_CARD = 4 * SPACING.lg;
+const POLAROID = 104;
 
 const coverOf = ({ item, theme }: CoverProps) => ({
   coverUrl: item.coverUrl,
@@ -38,12 +43,12 @@ function RegisteredBadge({ item }: CoverProps) {
 }
 
 const PlainTitle = ({ title, theme }: CoverProps) => (
-  <Text numberOfLines={lineLimit(2)} style={[styles.title, { color: theme.text }]}>
+  <BigTitle beside={IN_CARD} numberOfLines={lineLimit(2)} style={[styles.title, { color: theme.text }]}>
     {title}
-  </Text>
+  </BigTitle>
 );
 const Kicker = ({ item, theme }: CoverProps) => (
-  <Text numberOfLines={1} style={[styles.kicker, { color: theme.accent }]}>
+  <Text numberOfLines={lineLimit(1)} style={[styles.kicker, { color: theme.accent }]}>
     {item.spaceName}
   </Text>
 );
@@ -69,13 +74,17 @@ export const NeonCover = (props: CoverProps) => (
       ]}
     />
     <RegisteredBadge {...props} />
-    <Text numberOfLines={lineLimit(2)} style={styles.neonTitle}>
+    <BigTitle beside={IN_CARD} numberOfLines={lineLimit(2)} style={styles.neonTitle}>
       {props.title}
-    </Text>
+    </BigTitle>
     {!!props.item.scriptTitle && (
-      <Text numberOfLines={1} style={[styles.script, props.fontsReady ? styles.scriptFace : styles.scriptPlain]}>
+      <BigTitle
+        beside={IN_CARD}
+        numberOfLines={1}
+        style={[styles.script, props.fontsReady ? styles.scriptFace : styles.scriptPlain]}
+      >
         {props.item.scriptTitle}
-      </Text>
+      </BigTitle>
     )}
   </EventCover>
 );
@@ -90,15 +99,16 @@ export function EditorialCover(props: CoverProps) {
       </EventCover>
       <View style={styles.texts}>
         <Kicker {...props} />
-        <Text
+        <BigTitle
+          beside={IN_CARD}
           numberOfLines={lineLimit(2)}
           style={[styles.serif, { color: theme.text }, fontsReady && { fontFamily: EVENT_FONTS.serif }]}
         >
           {title}
-        </Text>
+        </BigTitle>
         {!!item.instructor && (
           <Text
-            numberOfLines={1}
+            numberOfLines={lineLimit(1)}
             style={[styles.instructor, fontsReady ? { fontFamily: EVENT_FONTS.serifItalic } : styles.italic]}
           >
             {t('detail.byInstructor', { name: item.instructor })}
@@ -112,12 +122,13 @@ export function EditorialCover(props: CoverProps) {
 export const PosterCover = (props: CoverProps) => (
   <View style={styles.poster}>
     <View style={styles.posterTexts}>
-      <Text
+      <BigTitle
+        beside={IN_CARD + SPACING.md + POLAROID}
         numberOfLines={lineLimit(3)}
         style={[styles.posterTitle, props.fontsReady ? styles.posterFace : styles.posterPlain]}
       >
         {props.title}
-      </Text>
+      </BigTitle>
       <View style={styles.stamp}>
         <Text
           numberOfLines={lineLimit(1)}
@@ -161,7 +172,7 @@ const styles = StyleSheet.create({
   neonTitle: {
     fontFamily: FONTS.black,
     fontSize: 22,
-    lineHeight: 23,
+    lineHeight: 26, // less would show the accents of a line that is cut off
     letterSpacing: -0.3,
     textTransform: 'uppercase',
     color: '#F1F3F8',
@@ -198,7 +209,7 @@ const styles = StyleSheet.create({
   stamp: { maxWidth: '100%', paddingHorizontal: 8, paddingVertical: 4, borderRadius: 5, backgroundColor: DARK },
   when: { fontSize: 14, letterSpacing: 0.8, textTransform: 'uppercase', color: '#FFD9B8' },
   polaroid: {
-    width: 104,
+    width: POLAROID,
     height: 86,
     paddingHorizontal: 5,
     paddingTop: 5,

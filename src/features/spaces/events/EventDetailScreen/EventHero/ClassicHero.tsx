@@ -19,7 +19,10 @@ export function ClassicHero(props: HeroProps) {
       </EventCover>
       <HeroCard theme={theme} style={styles.card}>
         <RegisteredPill {...props} />
-        <Title style={[styles.title, { color: theme.text }, event.isRegistered && styles.besidePill]}>
+        <Title
+          beside={4 * SPACING.lg + (event.isRegistered ? PILL : 0)}
+          style={[styles.title, { color: theme.text, paddingRight: event.isRegistered ? PILL : 0 }]}
+        >
           {info.title}
         </Title>
         <InfoRows {...props} />
@@ -28,9 +31,11 @@ export function ClassicHero(props: HeroProps) {
   );
 }
 
+/** The room that the mark of who is registered takes. */
+const PILL = 90;
+
 const styles = StyleSheet.create({
   cover: { height: 120 },
   card: { marginTop: -26, marginHorizontal: SPACING.lg },
   title: { fontFamily: FONTS.extraBold, fontSize: 20, lineHeight: 26 },
-  besidePill: { paddingRight: 90 },
 });

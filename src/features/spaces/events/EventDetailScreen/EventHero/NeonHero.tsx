@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { withAlpha } from '../../../../../config/color';
 import { FONTS, SPACING } from '../../../../../config/theme';
+import { BigTitle } from '../../../../../kit/BigTitle';
 import { EVENT_FONTS } from '../../../../../kit/displayFonts';
 import { GradientFill } from '../../../../../kit/GradientFill';
-import { lineLimit, steadyLetters } from '../../../../../kit/letters';
 import { EventCover } from '../../EventCover';
-import { coverOf, HeroCard, InfoRows, RegisteredPill, type HeroProps } from './parts';
+import { coverOf, HeroCard, InfoRows, RegisteredPill, Title, type HeroProps } from './parts';
 
 /** A picture in violet light with the title on it, over a card of glass. */
 export function NeonHero(props: HeroProps) {
@@ -23,13 +23,11 @@ export function NeonHero(props: HeroProps) {
         <Text numberOfLines={1} style={styles.space}>
           {info.space}
         </Text>
-        <Text role="heading" aria-level={1} numberOfLines={lineLimit(3)} style={styles.title}>
-          {info.title}
-        </Text>
+        <Title style={styles.title}>{info.title}</Title>
         {!!event.scriptTitle && (
-          <Text numberOfLines={1} style={[styles.script, fontsReady ? styles.scriptFace : styles.scriptPlain]}>
+          <BigTitle numberOfLines={1} style={[styles.script, fontsReady ? styles.scriptFace : styles.scriptPlain]}>
             {event.scriptTitle}
-          </Text>
+          </BigTitle>
         )}
       </EventCover>
       <HeroCard theme={theme} style={[styles.card, event.isRegistered && styles.belowPill]}>
@@ -66,7 +64,8 @@ const styles = StyleSheet.create({
   },
   title: {
     fontFamily: FONTS.black,
-    ...steadyLetters(36, 36),
+    fontSize: 36,
+    lineHeight: 36,
     letterSpacing: -0.6,
     textTransform: 'uppercase',
     color: '#F1F3F8',
@@ -78,8 +77,8 @@ const styles = StyleSheet.create({
     textShadowRadius: 14,
     textShadowOffset: { width: 0, height: 0 },
   },
-  scriptFace: { fontFamily: EVENT_FONTS.script, ...steadyLetters(40, 50) },
-  scriptPlain: { fontFamily: FONTS.bold, fontStyle: 'italic', ...steadyLetters(32, 42) },
+  scriptFace: { fontFamily: EVENT_FONTS.script, fontSize: 40, lineHeight: 50 },
+  scriptPlain: { fontFamily: FONTS.bold, fontStyle: 'italic', fontSize: 32, lineHeight: 42 },
   card: { marginTop: -8, marginHorizontal: SPACING.lg, boxShadow: '0 0 18px rgba(80, 120, 255, 0.35)' },
   belowPill: { paddingTop: 40 },
 });

@@ -2,7 +2,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { FONTS, SPACING } from '../../../../../config/theme';
 import { useTranslation } from '../../../../../i18n/text';
 import { EVENT_FONTS } from '../../../../../kit/displayFonts';
-import { steadyLetters } from '../../../../../kit/letters';
 import { EventCover } from '../../EventCover';
 import { coverOf, InfoRows, Title, type HeroProps } from './parts';
 
@@ -46,8 +45,8 @@ const styles = StyleSheet.create({
     backgroundColor: ORANGE,
   },
   title: { textTransform: 'uppercase', color: DARK },
-  titleFace: { fontFamily: EVENT_FONTS.poster, ...steadyLetters(54, 52), letterSpacing: 0.5 },
-  titlePlain: { fontFamily: FONTS.black, ...steadyLetters(38, 40), letterSpacing: -0.5 },
+  titleFace: { fontFamily: EVENT_FONTS.poster, fontSize: 54, lineHeight: 52, letterSpacing: 0.5 },
+  titlePlain: { fontFamily: FONTS.black, fontSize: 38, lineHeight: 40, letterSpacing: -0.5 },
   besidePhoto: { minHeight: 60, maxWidth: '50%', alignItems: 'flex-start', gap: SPACING.sm },
   stamp: { paddingHorizontal: 10, paddingVertical: 6, borderRadius: 6, backgroundColor: DARK },
   when: { fontSize: 19, letterSpacing: 1.1, textTransform: 'uppercase', color: '#FFD9B8' },

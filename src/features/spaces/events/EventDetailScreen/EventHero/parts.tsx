@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import type { ComponentProps, ReactNode } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { Event } from '../../../../../api/records';
 import { FONTS, RADIUS, SPACING } from '../../../../../config/theme';
 import { useTranslation } from '../../../../../i18n/text';
+import { BigTitle } from '../../../../../kit/BigTitle';
 import { Icon, type IconName } from '../../../../../kit/Icon';
-import { letterRoom } from '../../../../../kit/letters';
+import { letterRoom, lineLimit } from '../../../../../kit/letters';
 import type { EventTheme } from '../../styles';
 
 /** What the head of an event tells, ready to be shown. */
@@ -35,11 +36,7 @@ export const coverOf = ({ event, theme }: HeroProps) => ({
   iconColor: theme.accent,
 });
 
-export const Title = ({ children, style }: { children: string; style: StyleProp<TextStyle> }) => (
-  <Text role="heading" aria-level={1} style={style}>
-    {children}
-  </Text>
-);
+export const Title = (props: ComponentProps<typeof BigTitle>) => <BigTitle role="heading" aria-level={1} {...props} />;
 
 const InfoRow = ({ icon, text, theme }: { icon: IconName; text: string; theme: EventTheme }) => (
   <View style={styles.row}>
@@ -90,7 +87,7 @@ export function RegisteredPill({ event, theme: { accent } }: HeroProps) {
 export function Kicker({ event, theme, info }: HeroProps) {
   const { t } = useTranslation('events');
   return (
-    <Text numberOfLines={1} style={[styles.kicker, { color: theme.accent }]}>
+    <Text numberOfLines={lineLimit(1)} style={[styles.kicker, { color: theme.accent }]}>
       {info.space}
       {event.isRegistered && ` · ${t('registered')}`}
     </Text>
