@@ -84,6 +84,15 @@ test('who comes is told to the organiser and the administration, and to all if t
   expect(await roster('neighbor')).toHaveLength(2);
 });
 
+test('what is over stays in the list of who had joined it', async () => {
+  const { _id } = hold();
+  await as('owner').post(`/events/${_id}/register`, { peopleCount: 1 });
+  server.clock.move(26 * 3_600_000);
+  const isListedFor = async (person: DemoPerson) =>
+    (await as(person).get('/events')).events.some((each: { _id: string }) => each._id === _id);
+  expect(await Promise.all([isListedFor('owner'), isListedFor('neighbor')])).toEqual([true, false]);
+});
+
 test('until it is approved, only its organiser and the administration see it, and nobody can share it', async () => {
   const booking = hold({}, { status: 'PENDING' });
   const see = (person: DemoPerson) => as(person).get(`/events/${booking._id}`);

@@ -95,13 +95,14 @@ export const events = domain(({ store, clock, notify }) => {
   };
 
   return {
-    /** Those still to come or under way, the next one first. */
+    /** By day. Of those that are over, only what the person had joined: it stays among their bookings. */
     'GET /events': ({ user }) => ({
       events: bookings
         .of(user.propertyId)
-        .filter((each) => maySee(each, user) && each.endTime > clock.iso())
+        .filter((each) => maySee(each, user))
+        .filter((each) => each.endTime > clock.iso() || registrationOf(each, user))
         .sort((a, b) => a.startTime.localeCompare(b.startTime))
-        .map((each) => show(each as OpenBooking, user)),
+        .map((each) => show(each, user)),
     }),
     'GET /events/:id': ({ user, params }) => answer(find(params.id, user), user),
     'GET /events/code/:code': ({ user, params }) => {

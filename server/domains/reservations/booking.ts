@@ -121,6 +121,8 @@ export function bookings(
     const event = { ...sent, description: sent.description ?? text(undefined, 'descripción') };
     event.maxCapacity ??= space.capacity || undefined;
     checkCapacity(event, space, user);
+    const { maxCapacity = Infinity, ownUnitParticipants = 0 } = event;
+    if (ownUnitParticipants > maxCapacity) fail(400, `El cupo máximo es de ${maxCapacity} personas.`, 'CAPACITY');
     return { ...event, shareCode: newToken(), registrants: [] };
   };
 

@@ -134,6 +134,10 @@ function thisWeek(demo: Demo): New<StoredReservation>[] {
         ['owner', 'A-5B', 1],
       ]),
     }),
+    book('Sala de yoga', -1, ['18:00', '19:00'], {
+      ...by('director', 'A-3A'),
+      ...openTo('Respirar y estirar', [['owner', 'A-5B', 2]], { style: 'editorial' }),
+    }),
     book('Cancha de tenis', 4, ['08:00', '09:30'], {
       ...by('neighbor', 'A-5A'),
       ...openTo('Clínica de tenis para principiantes', [['treasurer', 'B-4D', 1]], {

@@ -157,7 +157,10 @@ function LinkField({ value, onChange }: FieldOf<BroadcastLink | null>) {
         assemblyAPI.getAll().then((answer) => answer.assemblies ?? [], nothing),
         eventsAPI.list().then((answer) => answer.events ?? [], nothing),
       ]);
-      return { assemblies: assemblies.filter(({ status }) => OPEN.includes(status)), events };
+      return {
+        assemblies: assemblies.filter(({ status }) => OPEN.includes(status)),
+        events: events.filter(({ startTime, endTime }) => !(Date.parse(endTime ?? startTime) <= Date.now())),
+      };
     },
     [],
     { initial: { assemblies: [] as Assembly[], events: [] as Event[] }, reloadOnFocus: false },

@@ -1,8 +1,11 @@
+import { act, screen } from '@testing-library/react-native';
+import { openScreen } from '../../../../tests/openScreen';
 import type { Event } from '../../../api/records';
 import type { Translate } from '../../../i18n/text';
+import { navigationRef } from '../../../navigation/ref';
 import { fieldsOf, formOf, problemsOf, type EventForm } from './EditEventScreen/eventForm';
 import { eventCoverUri } from './EventCover';
-import { readOwnPeople, readPeople, standingOf } from './EventDetailScreen/standing';
+import { readOwnPeople, readPeople, standingOf } from './standing';
 import { normalizeEventStyle } from './styles';
 
 /** Tells which text, and what is put into it. */
@@ -76,6 +79,13 @@ test.each<[Partial<EventForm>, (keyof EventForm)[]]>([
   expect(Object.keys(problems).filter((name) => problems[name as keyof EventForm])).toEqual(wrong);
 });
 
+test('an event without a limit can be changed without setting one', () => {
+  const form = formOf(event());
+  expect(problemsOf(form, t).maxCapacity).toBe(false);
+  expect(fieldsOf(form).maxCapacity).toBeUndefined();
+  expect(problemsOf({ ...form, maxCapacity: '0' }, t).maxCapacity).toBeTruthy();
+});
+
 test('what is sent of the form', () => {
   const form = formOf(event({ cost: 5, maxCapacity: 12, style: 'neon', scriptTitle: 'Om' }));
   const sent = { costType: 'NONE', cost: 0, minCapacity: 0, maxCapacity: 12, registrantsPublic: false };
@@ -84,4 +94,13 @@ test('what is sent of the form', () => {
     ...{ description: 'Yoga', style: 'poster', scriptTitle: 'Om' },
   });
   expect(fieldsOf({ ...form, costType: 'GLOBAL', cost: '12,5' }).cost).toBe(12.5);
+});
+
+test('a class that is over stands among the bookings of who had joined it, and no longer among those to come', async () => {
+  await openScreen('Reservations', { as: 'owner' });
+  await screen.findByText('Clase inscrita: Respirar y estirar');
+  screen.getByRole('button', { name: /^Sala de yoga, Terminada/ });
+  await act(() => navigationRef.navigate('EventsList'));
+  await screen.findByRole('button', { name: /^Yoga para todos/ });
+  expect(screen.queryAllByRole('button', { name: /^Respirar y estirar/ })).toHaveLength(0);
 });

@@ -13,6 +13,8 @@ export interface EventForm {
   cost: string;
   minCapacity: string;
   maxCapacity: string;
+  /** Nobody has set a limit so far: none has to be set now. */
+  isUnlimited: boolean;
   cutoff: string;
   notes: string;
   roster: 'private' | 'public';
@@ -29,7 +31,8 @@ export const formOf = (event: Event): EventForm => ({
   costType: event.costType ?? 'NONE',
   cost: String(event.cost ?? 0),
   minCapacity: String(event.minCapacity ?? 0),
-  maxCapacity: String(event.maxCapacity ?? 1),
+  maxCapacity: event.maxCapacity ? String(event.maxCapacity) : '',
+  isUnlimited: !event.maxCapacity,
   cutoff: String(event.registrationCutoffHours ?? 0),
   notes: event.notes ?? '',
   roster: event.registrantsPublic ? 'public' : 'private',
@@ -52,7 +55,7 @@ export function problemsOf(form: EventForm, t: Translate<'events'>): FormErrors<
     description: !form.description.trim() && t('editEvent.descRequired'),
     cost: form.costType !== 'NONE' && !(cost > 0 && cost < Infinity) && t('editEvent.costRequired'),
     minCapacity: Number.isNaN(min) ? wholeNumber : max >= 1 && min > max && t('editEvent.minOverMax'),
-    maxCapacity: !(max >= 1) && t('editEvent.maxInvalid'),
+    maxCapacity: !(max >= 1) && !(form.isUnlimited && !form.maxCapacity.trim()) && t('editEvent.maxInvalid'),
     cutoff: Number.isNaN(countIn(form.cutoff)) && wholeNumber,
   };
 }
@@ -64,7 +67,7 @@ export const fieldsOf = (form: EventForm): EventFields => ({
   costType: form.costType,
   cost: form.costType === 'NONE' ? 0 : parseMoney(form.cost),
   minCapacity: countIn(form.minCapacity),
-  maxCapacity: countIn(form.maxCapacity),
+  maxCapacity: countIn(form.maxCapacity) || undefined,
   registrationCutoffHours: countIn(form.cutoff),
   registrantsPublic: form.roster === 'public',
   style: form.style,

@@ -107,8 +107,8 @@ function Fields({ event, onSaved }: { event: Event; onSaved: () => void }) {
         <Input
           {...field('maxCapacity')}
           label={t('editEvent.maxLabel')}
-          placeholder="1"
-          required
+          placeholder={values.isUnlimited ? '—' : '1'}
+          required={!values.isUnlimited}
           keyboardType="number-pad"
         />
       </FieldRow>

@@ -18,12 +18,12 @@ import { ErrorBanner } from '../../../../kit/states';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useHeaderColors } from '../../../../kit/useHeaderColors';
 import { useAuth } from '../../../../session/session';
+import { standingOf } from '../standing';
 import { EVENT_THEMES, normalizeEventStyle } from '../styles';
 import { AreaRulesCard, RosterCard, RulesCard, StatusCard } from './cards';
 import { EventHero, type EventHeroInfo } from './EventHero';
 import { EventNotes } from './EventNotes';
 import { OrganiserPanel, RegistrationPanel } from './panels';
-import { standingOf } from './standing';
 import { useEventActions } from './useEventActions';
 
 /** What somebody typed, until the server knows another number. */
@@ -132,7 +132,11 @@ export default function EventDetailScreen({ navigation, route }: ScreenProps<'Ev
 function infoOf(event: Event, t: Translate<'events'>): EventHeroInfo {
   const { costType, spotsLeft: n, registeredPeople: registered = 0, maxCapacity: max } = event;
   const money = formatCurrency(event.cost);
-  const free = typeof n === 'number' ? t('spotsFree', { n }) : '';
+  /** Without a limit, only how many come. */
+  const filled = (key: 'detail.capacity' | 'detail.spotsShort') =>
+    max
+      ? t(key, { registered, max }) + (typeof n === 'number' ? t('spotsFree', { n }) : '')
+      : t('detail.registrantsTitle', { count: registered });
   return {
     title: event.description || t('eventFallback'),
     when: formatDayTimeLabel(event.startTime),
@@ -143,8 +147,8 @@ function infoOf(event: Event, t: Translate<'events'>): EventHeroInfo {
       costType === 'NONE'
         ? t('detail.costNone')
         : t(costType === 'PER_PERSON' ? 'detail.costPerPerson' : 'detail.costGlobal', { money }),
-    capacity: t('detail.capacity', { registered, max }) + free,
-    spots: t('detail.spotsShort', { registered, max }) + free,
+    capacity: filled('detail.capacity'),
+    spots: filled('detail.spotsShort'),
   };
 }
 

@@ -5,8 +5,8 @@ import { FONTS, SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Input, type InputProps } from '../../../../kit/Input';
+import { readOwnPeople, readPeople, type standingOf } from '../standing';
 import type { EventTheme } from '../styles';
-import { readOwnPeople, readPeople, type standingOf } from './standing';
 import { ThemedCta } from './ThemedCta';
 import type { EventActions } from './useEventActions';
 

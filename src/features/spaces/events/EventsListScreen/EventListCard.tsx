@@ -72,7 +72,8 @@ export function EventListCard({ item, fontsReady, onPress }: Props) {
         <View style={[styles.line, styles.footer, { borderTopColor: theme.card.border }]}>
           <Icon name="users" size={14} color={theme.icon} />
           <Text style={[styles.text, styles.strong, { color: theme.muted }]}>
-            {registeredPeople}/{maxCapacity}
+            {registeredPeople}
+            {!!maxCapacity && `/${maxCapacity}`}
             {typeof n === 'number' && t('spotsFree', { n })}
           </Text>
           <Icon name="chevron-right" size={18} color={theme.icon} />

@@ -1,7 +1,6 @@
 import { useMemo, useState } from 'react';
 import { eventsAPI } from '../../../../api/events';
 import type { Event } from '../../../../api/records';
-import { idOf } from '../../../../api/refs';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { Button } from '../../../../kit/Button';
@@ -10,11 +9,12 @@ import { FilterChips } from '../../../../kit/FilterChips';
 import type { ScreenProps } from '../../../../kit/screens';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useAuth } from '../../../../session/session';
+import { standingOf } from '../standing';
 import { EventListCard } from './EventListCard';
 
 type Filter = 'ALL' | 'MINE_REG' | 'MINE_OWN';
 
-/** The building's classes and events, each in its own look. */
+/** The building's classes and events that are not over, each in its own look. */
 export default function EventsListScreen({ navigation }: ScreenProps<'EventsList'>) {
   const { t } = useTranslation('events');
   const { user } = useAuth();
@@ -23,8 +23,10 @@ export default function EventsListScreen({ navigation }: ScreenProps<'EventsList
   const load = useAsyncData(async () => (await eventsAPI.list()).events ?? [], [], { initial: [] });
 
   const events = useMemo(() => {
-    const keeps = ({ isRegistered, creator }: Event) =>
-      filter === 'ALL' || (filter === 'MINE_REG' ? isRegistered : !!creator && idOf(creator) === user?._id);
+    const keeps = (event: Event) => {
+      const { finished, isOrganiser } = standingOf(event, user?._id);
+      return !finished && (filter === 'ALL' || (filter === 'MINE_REG' ? !!event.isRegistered : isOrganiser));
+    };
     return load.data.filter(keeps);
   }, [load.data, filter, user?._id]);
 
