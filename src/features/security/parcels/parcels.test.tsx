@@ -109,3 +109,15 @@ test('the list asks for what the chip says, and finds by unit, sender and addres
   await gone(() => screen.queryByText('Óptica Bella Vista')); // registered, but nobody was told yet
   expect(load.mock.calls).toEqual([[undefined], [{ status: 'NOTIFIED' }]]);
 });
+
+test('a list that could not be loaded is not called empty because the one before it was', async () => {
+  const server = await openScreen('MyPackages', { as: 'neighbor' });
+  await screen.findByText('Farmacia del Parque');
+  await fireEvent.press(screen.getByRole('tab', { name: 'Entregados' }));
+  await screen.findByText('No hay paquetes');
+  server.faults.set({ mode: 'error', path: '/packages' });
+  await fireEvent.press(screen.getByRole('tab', { name: 'Todos' }));
+  expect(screen.queryByText('No hay paquetes')).toBeNull();
+  await screen.findByText('No pudimos actualizar');
+  expect(screen.queryByText('No hay paquetes')).toBeNull();
+});

@@ -56,8 +56,8 @@ export default function AdminIncidentLogScreen({ navigation }: ScreenProps<'Admi
       sections={sections}
       skeleton="cards"
       empty={
-        isChanging ? (
-          <></>
+        isChanging || load.error ? (
+          <></> // nobody knows yet whether there are any
         ) : (
           { icon: 'clipboard-list', title: t('incidents.empty'), message: t('incidents.emptyMessage') }
         )
