@@ -57,10 +57,6 @@ async function bytesBeforeForm(app: App) {
   });
   await page.goto(app.server.url);
   const fetched = await page.waitForFunction(() => (globalThis as { fetched?: number }).fetched);
-  const [shortCalendar, longCalendar] = await medians(
-    () => openCalendar(short),
-    () => openCalendar(long),
-  );
   const bytes = await fetched.jsonValue();
   await page.context().close();
   return bytes!;
@@ -163,6 +159,34 @@ async function searchUnits(app: App) {
   return Math.max(...times);
 }
 
+/** The slowest letter typed into a long notice whose sheet is drawn along: from the key to the next picture. */
+async function typeNotice(app: App) {
+  const page = await app.open({ as: 'admin', path: '/comunicados/generador' });
+  const notes = 'El lunes no habrá agua de 8:00 a. m. a 2:00 p. m. porque arreglan la bomba. ';
+  await page.getByLabel('Escribe el comunicado').fill(notes.repeat(12));
+  await page.getByRole('button', { name: 'Generar con IA' }).click();
+  const field = page.getByLabel('Texto principal');
+  await field.click();
+  await slowed(page);
+  await page.evaluate(() => {
+    const times: number[] = [];
+    Object.assign(globalThis, { times });
+    document.addEventListener(
+      'input',
+      ({ timeStamp }) => requestAnimationFrame(() => setTimeout(() => times.push(performance.now() - timeStamp))),
+      { capture: true },
+    );
+  });
+  // With a pause now and then, in which the sheet catches up.
+  for (const key of 'Junten agua hoy. Gracias') {
+    await field.press(key === ' ' ? 'Space' : key);
+    await page.waitForTimeout(key === ' ' ? 400 : 90);
+  }
+  const times = await page.evaluate(() => (globalThis as unknown as { times: number[] }).times);
+  await page.context().close();
+  return Math.max(...times);
+}
+
 console.log('Building the bare screen …');
 execFileSync(
   process.execPath,
@@ -207,6 +231,7 @@ const [shortThreadTime, longThreadTime] = await medians(
 );
 const bytes = await bytesBeforeForm(app);
 const [keyTime] = await medians(() => searchUnits(app));
+const [letterTime] = await medians(() => typeNotice(app));
 await Promise.all([bare, app, short, long].map((each) => each.close()));
 
 const ms = (time: number) => `${Math.round(time)} ms`;
@@ -227,3 +252,4 @@ ratio('2,000 visits, against 20', longTime, shortTime, 1.5);
 ratio('a calendar of 2,000 entries, against 20', longCalendar, shortCalendar, 1.5);
 ratio('a thread of 200 messages, against 10', longThreadTime, shortThreadTime, 2);
 row('a keystroke in the search over 2,000 units', ms(keyTime), 'under 50 ms', keyTime < 50);
+row('a letter typed into a notice, its sheet drawn along', ms(letterTime), 'under 50 ms', letterTime < 50);

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { memo, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
@@ -15,7 +15,7 @@ interface Props {
 }
 
 /** Who signs the notices, and with which logos: set once, and seldom again. */
-export function LetterheadCard({ letterhead, onChange }: Props) {
+export const LetterheadCard = memo(function LetterheadCard({ letterhead, onChange }: Props) {
   const { t } = useTranslation('adminOps');
   const [open, setOpen] = useState(false);
   const pick = async (field: 'buildingLogo' | 'companyLogo') => {
@@ -64,7 +64,7 @@ export function LetterheadCard({ letterhead, onChange }: Props) {
       </Collapsible>
     </Card>
   );
-}
+});
 
 interface SlotProps {
   title: string;

@@ -1,8 +1,7 @@
-import { useMemo, useRef, useState } from 'react';
+import { useCallback, useMemo, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 import { calendarAPI, type CalendarCandidate } from '../../../../api/calendar';
 import { comunicadosAPI } from '../../../../api/comunicados';
-import type { MessagePriority } from '../../../../api/enums';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
@@ -20,9 +19,8 @@ import { SectionHead } from '../../../../kit/SectionHead';
 import { shareImage, shareRemoteImage } from '../../../../kit/share';
 import { useAction } from '../../../../kit/useAction';
 import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
-import { BroadcastPresentationFields } from '../../announcements/BroadcastPresentationFields';
 import { broadcastImageFileName } from '../../announcements/rules';
-import { presentationFields, TITLE_MAX, useSendBroadcast, type Presentation } from '../../announcements/sending';
+import { presentationFields, TITLE_MAX, useSendBroadcast } from '../../announcements/sending';
 import { keyFactsFromCards } from '../../announcements/styles';
 import { DraftCard } from '../DraftCard';
 import { LetterheadCard } from '../LetterheadCard';
@@ -30,24 +28,10 @@ import { buildContent, EMPTY_NOTICE, noticeOf } from '../notice';
 import { useDraft } from '../useDraft';
 import { useLetterhead } from '../useLetterhead';
 import { CalendarDialog } from './CalendarDialog';
+import { DeliveryFields, START, type Delivery } from './DeliveryFields';
 import { Editor } from './Editor';
 import { PublishedCard } from './PublishedCard';
-import { Recipients, type NoticeAudience } from './Recipients';
 import { useSheet, type Work } from './useSheet';
-
-/** What goes with the notice besides its text. */
-interface Sending extends Presentation {
-  audience: NoticeAudience;
-  priority: MessagePriority;
-}
-const START: Sending = {
-  audience: 'OWNERS_RESIDENTS',
-  priority: 'NORMAL',
-  style: 'classic',
-  keyFacts: {},
-  areaIds: [],
-  link: null,
-};
 
 /** Turns rough notes into the sheet that hangs in the lift, and into an announcement. */
 export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'ComunicadoGenerator'>) {
@@ -56,18 +40,16 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
   const [rawText, setRawText] = useState('');
   const [hasResult, setHasResult] = useState(false);
   const [notice, setNotice] = useState(EMPTY_NOTICE);
-  const [sending, setSending] = useState(START);
-  /** Chosen by hand: nothing else changes it any more. */
-  const [own, setOwn] = useState({ style: false, keyFacts: false });
+  const [delivery, setDelivery] = useState(START);
   const [published, setPublished] = useState<{ imageUrl: string; title: string } | null>(null);
   const [candidates, setCandidates] = useState<readonly CalendarCandidate[]>([]);
 
   const { letterhead, change: changeLetterhead } = useLetterhead();
   const draft = useDraft({ rawText, hasResult, notice }, !!published);
-  const { style, priority, audience } = sending;
+  const { style, priority, audience } = delivery;
   const work = useMemo(() => ({ notice, letterhead, style }), [notice, letterhead, style]);
   const sheet = useSheet(work);
-  const change = (changes: Partial<Sending>) => setSending((was) => ({ ...was, ...changes }));
+  const change = useCallback((changes: Partial<Delivery>) => setDelivery((was) => ({ ...was, ...changes })), []);
 
   const generate = useAction(
     async () => {
@@ -79,7 +61,7 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
       failure: t('comunicado.alerts.generateError'),
       done: (worded) => {
         setNotice(worded);
-        if (!own.keyFacts) change({ keyFacts: keyFactsFromCards(worded.cards) });
+        if (!delivery.hasOwnFacts) change({ keyFacts: keyFactsFromCards(worded.cards) });
         setHasResult(true);
       },
     },
@@ -124,7 +106,7 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
         targetAudience: audience,
         priority,
         imageUrl,
-        ...presentationFields(sending),
+        ...presentationFields(delivery),
       });
       return { imageUrl, title, text: `${notice.subtitle}\n${content}` };
     },
@@ -233,43 +215,14 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
           <SectionHead title={t('comunicado.preview').toUpperCase()} />
           {sheet.preview}
           <Editor notice={notice} onChange={(changes) => setNotice((was) => ({ ...was, ...changes }))} />
-          <Recipients
-            audience={audience}
-            onAudience={(next) => change({ audience: next })}
-            priority={priority}
-            onPriority={(next) =>
-              change({ priority: next, ...(!own.style && { style: next === 'URGENT' ? 'alert' : 'classic' }) })
-            }
-            disabled={!!published}
-          />
-          {published ? (
+          <DeliveryFields delivery={delivery} onChange={change} isPublished={!!published} />
+          {published && (
             <PublishedCard
               busy={busy}
               sharing={sharePublished.busy}
               onShare={() => void sharePublished.run(published)}
               onBack={navigation.goBack}
             />
-          ) : (
-            <Card variant="elevated" gap={SPACING.md}>
-              <Heading>{t('comunicado.appViewTitle')}</Heading>
-              <Text style={styles.hint}>{t('comunicado.appViewHint')}</Text>
-              <BroadcastPresentationFields
-                style={style}
-                onStyle={(next) => {
-                  change({ style: next });
-                  setOwn({ ...own, style: true });
-                }}
-                keyFacts={sending.keyFacts}
-                onKeyFacts={(keyFacts) => {
-                  change({ keyFacts });
-                  setOwn({ ...own, keyFacts: true });
-                }}
-                areaIds={sending.areaIds}
-                onAreaIds={(areaIds) => change({ areaIds })}
-                link={sending.link}
-                onLink={(link) => change({ link })}
-              />
-            </Card>
           )}
         </>
       )}

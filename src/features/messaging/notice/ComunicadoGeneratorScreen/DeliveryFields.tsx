@@ -1,0 +1,73 @@
+import { memo } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import type { MessagePriority } from '../../../../api/enums';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Card } from '../../../../kit/Card';
+import { Heading } from '../../../../kit/Heading';
+import { BroadcastPresentationFields } from '../../announcements/BroadcastPresentationFields';
+import type { Presentation } from '../../announcements/sending';
+import { Recipients, type NoticeAudience } from './Recipients';
+
+/** What goes with the notice besides its text. */
+export interface Delivery extends Presentation {
+  audience: NoticeAudience;
+  priority: MessagePriority;
+  /** Chosen by hand: nothing else changes them any more. */
+  hasOwnStyle: boolean;
+  hasOwnFacts: boolean;
+}
+
+export const START: Delivery = {
+  audience: 'OWNERS_RESIDENTS',
+  priority: 'NORMAL',
+  style: 'classic',
+  keyFacts: {},
+  areaIds: [],
+  link: null,
+  hasOwnStyle: false,
+  hasOwnFacts: false,
+};
+
+interface Props {
+  delivery: Delivery;
+  onChange: (changes: Partial<Delivery>) => void;
+  isPublished: boolean;
+}
+
+/** To whom the notice goes, and how it looks. Drawn anew only when that changes: keys typed beside it don't wait. */
+export const DeliveryFields = memo(function DeliveryFields({ delivery, onChange, isPublished }: Props) {
+  const { t } = useTranslation('adminOps');
+  const { audience, priority, style, keyFacts, areaIds, link, hasOwnStyle } = delivery;
+  return (
+    <>
+      <Recipients
+        audience={audience}
+        onAudience={(next) => onChange({ audience: next })}
+        priority={priority}
+        onPriority={(next) =>
+          onChange({ priority: next, ...(!hasOwnStyle && { style: next === 'URGENT' ? 'alert' : 'classic' }) })
+        }
+        disabled={isPublished}
+      />
+      {!isPublished && (
+        <Card variant="elevated" gap={SPACING.md}>
+          <Heading>{t('comunicado.appViewTitle')}</Heading>
+          <Text style={styles.hint}>{t('comunicado.appViewHint')}</Text>
+          <BroadcastPresentationFields
+            style={style}
+            onStyle={(next) => onChange({ style: next, hasOwnStyle: true })}
+            keyFacts={keyFacts}
+            onKeyFacts={(next) => onChange({ keyFacts: next, hasOwnFacts: true })}
+            areaIds={areaIds}
+            onAreaIds={(next) => onChange({ areaIds: next })}
+            link={link}
+            onLink={(next) => onChange({ link: next })}
+          />
+        </Card>
+      )}
+    </>
+  );
+});
+
+const styles = StyleSheet.create({ hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
