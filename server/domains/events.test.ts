@@ -62,6 +62,14 @@ test('a household registers once, changes its number, and leaves', async () => {
   expect(await statusOf(as('owner').patch(`/events/${_id}/unregister`))).toBe(200);
 });
 
+test('an owner who lets another unit registers beside its tenant', async () => {
+  const tenant = { userId: server.people.board._id, unitId: server.units['B-2C']._id, peopleCount: 2 };
+  const { _id } = hold({ registrants: [tenant] });
+  expect((await as('owner').get(`/events/${_id}`)).event).toMatchObject({ isRegistered: false });
+  const { event } = await as('owner').post(`/events/${_id}/register`, { peopleCount: 1 });
+  expect(event).toMatchObject({ myPeopleCount: 1, registeredPeople: 5 });
+});
+
 test.each([
   ['before the cut-off', 20, 200],
   ['after it', 22, 409],

@@ -15,9 +15,10 @@ const peopleOf = ({ registrants, ownUnitParticipants = 0 }: StoredEvent) =>
 
 const isOrganiser = ({ userId }: OpenBooking, user: Me) => userId === user._id;
 const mayManage = (booking: OpenBooking, user: Me) => isOrganiser(booking, user) || isManager(user);
-/** A household registers once. */
-const registrationOf = ({ event }: OpenBooking, user: Me) =>
-  event.registrants.find(({ userId, unitId }) => userId === user._id || user.unitIds.includes(unitId ?? ''));
+/** A household registers once. That of an owner's other unit is their tenant's business. */
+const registrationOf = ({ event: { registrants } }: OpenBooking, user: Me) =>
+  registrants.find(({ unitId }) => unitId && unitId === user.unitId) ??
+  registrants.find(({ userId }) => userId === user._id);
 
 /** While it waits for approval, it is between its organiser and the administration. */
 const maySee = (booking: StoredReservation, user: Me): booking is OpenBooking =>
