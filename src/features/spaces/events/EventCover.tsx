@@ -5,12 +5,21 @@ import { Thumbnail } from '../../../kit/files/Thumbnail';
 import { GradientFill } from '../../../kit/GradientFill';
 import { mediaUrl } from '../../../kit/media';
 import { SpaceIcon } from '../areas/SpaceIcon';
+import type { EventTheme } from './styles';
 
 type Pictures = Pick<Event, 'coverUrl' | 'spaceImageUrl' | 'spaceIcon'>;
 
 /** The event's own picture, else that of its area. */
 export const eventCoverUri = ({ coverUrl, spaceImageUrl }: Pictures): string | null =>
   mediaUrl(coverUrl) ?? mediaUrl(spaceImageUrl);
+
+/** What the cover of an event shows, in the colours of its style. */
+export const coverOf = ({ event, theme }: { event: Event; theme: EventTheme }) => ({
+  coverUrl: event.coverUrl,
+  spaceImageUrl: event.spaceImageUrl,
+  spaceIcon: event.spaceIcon,
+  iconColor: theme.accent,
+});
 
 interface Props extends Pictures {
   /** Size and shape of the box: it has none by itself. */

@@ -2,6 +2,7 @@ import type { Event } from '../../../api/records';
 import { idOf } from '../../../api/refs';
 import { parseDate } from '../../../i18n/format';
 import type { Translate } from '../../../i18n/text';
+import { parseCount } from '../booking/numbers';
 
 const HOUR = 3_600_000;
 
@@ -25,12 +26,9 @@ export function standingOf(event: Event, userId?: string, now = Date.now()) {
   };
 }
 
-/** A typed number of people; nothing for any other text. */
-const countIn = (text: string) => (/^\d+$/.test(text.trim()) ? Number(text) : NaN);
-
 /** What is typed, and what is wrong with it. */
 export function readPeople(text: string, limit: number, t: Translate<'events'>) {
-  const count = countIn(text);
+  const count = parseCount(text) ?? NaN;
   if (count >= 1 && count <= limit) return { count };
   return {
     count,
@@ -38,7 +36,7 @@ export function readPeople(text: string, limit: number, t: Translate<'events'>) 
   };
 }
 export function readOwnPeople(text: string, limit: number, t: Translate<'events'>) {
-  const count = countIn(text);
+  const count = parseCount(text) ?? NaN;
   if (count <= limit) return { count };
   return { count, error: t('detail.ownRange', { max: limit === Infinity ? 99 : Math.max(0, limit) }) };
 }

@@ -2,6 +2,7 @@ import type { CostType, Event } from '../../../../api/records';
 import type { EventFields } from '../../../../api/reservations';
 import type { Translate } from '../../../../i18n/text';
 import type { FormErrors } from '../../../../kit/useForm';
+import { parseCount } from '../../booking/numbers';
 import type { EventCoverChoice } from '../EventPresentationFields';
 import { normalizeEventStyle, type EventStyle } from '../styles';
 
@@ -44,7 +45,7 @@ export const formOf = (event: Event): EventForm => ({
 
 const parseMoney = (text: string) => Number(text.trim().replace(',', '.') || NaN);
 /** NaN for all but digits; nothing typed is 0. */
-const countIn = (text: string) => (/^\d*$/.test(text.trim()) ? Number(text) : NaN);
+const countIn = (text: string) => parseCount(text) ?? 0;
 
 export function problemsOf(form: EventForm, t: Translate<'events'>): FormErrors<EventForm> {
   const cost = parseMoney(form.cost);

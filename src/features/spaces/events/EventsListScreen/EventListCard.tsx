@@ -62,7 +62,7 @@ export function EventListCard({ item, fontsReady, onPress }: Props) {
         pressed && styles.pressed,
       ]}
     >
-      <Cover item={item} theme={theme} title={title} when={when} fontsReady={fontsReady} />
+      <Cover event={item} theme={theme} title={title} when={when} fontsReady={fontsReady} />
       <View style={styles.body}>
         {style !== 'poster' && (
           <Line strong icon="clock" text={when} theme={theme} color={style === 'classic' ? theme.accent : undefined} />

@@ -8,11 +8,11 @@ import { BigTitle } from '../../../../kit/BigTitle';
 import { EVENT_FONTS } from '../../../../kit/displayFonts';
 import { GradientFill } from '../../../../kit/GradientFill';
 import { lineLimit } from '../../../../kit/letters';
-import { EventCover } from '../EventCover';
+import { coverOf, EventCover } from '../EventCover';
 import type { EventTheme } from '../styles';
 
 export interface CoverProps {
-  item: Event;
+  event: Event;
   theme: EventTheme;
   title: string;
   when: string;
@@ -26,16 +26,9 @@ export const NEON_CARD = '#151A33';
 const IN_CARD = 4 * SPACING.lg;
 const POLAROID = 104;
 
-const coverOf = ({ item, theme }: CoverProps) => ({
-  coverUrl: item.coverUrl,
-  spaceImageUrl: item.spaceImageUrl,
-  spaceIcon: item.spaceIcon,
-  iconColor: theme.accent,
-});
-
-function RegisteredBadge({ item }: CoverProps) {
+function RegisteredBadge({ event }: CoverProps) {
   const { t } = useTranslation('events');
-  return item.isRegistered ? (
+  return event.isRegistered ? (
     <View style={styles.badge}>
       <Badge size="small" variant="success" text={t('registered')} />
     </View>
@@ -47,9 +40,9 @@ const PlainTitle = ({ title, theme }: CoverProps) => (
     {title}
   </BigTitle>
 );
-const Kicker = ({ item, theme }: CoverProps) => (
+const Kicker = ({ event, theme }: CoverProps) => (
   <Text numberOfLines={lineLimit(1)} style={[styles.kicker, { color: theme.accent }]}>
-    {item.spaceName}
+    {event.spaceName}
   </Text>
 );
 
@@ -77,13 +70,13 @@ export const NeonCover = (props: CoverProps) => (
     <BigTitle beside={IN_CARD} numberOfLines={lineLimit(2)} style={styles.neonTitle}>
       {props.title}
     </BigTitle>
-    {!!props.item.scriptTitle && (
+    {!!props.event.scriptTitle && (
       <BigTitle
         beside={IN_CARD}
         numberOfLines={1}
         style={[styles.script, props.fontsReady ? styles.scriptFace : styles.scriptPlain]}
       >
-        {props.item.scriptTitle}
+        {props.event.scriptTitle}
       </BigTitle>
     )}
   </EventCover>
@@ -91,7 +84,7 @@ export const NeonCover = (props: CoverProps) => (
 
 export function EditorialCover(props: CoverProps) {
   const { t } = useTranslation('events');
-  const { item, theme, title, fontsReady } = props;
+  const { event, theme, title, fontsReady } = props;
   return (
     <>
       <EventCover {...coverOf(props)} style={styles.editorial}>
@@ -106,12 +99,12 @@ export function EditorialCover(props: CoverProps) {
         >
           {title}
         </BigTitle>
-        {!!item.instructor && (
+        {!!event.instructor && (
           <Text
             numberOfLines={lineLimit(1)}
             style={[styles.instructor, fontsReady ? { fontFamily: EVENT_FONTS.serifItalic } : styles.italic]}
           >
-            {t('detail.byInstructor', { name: item.instructor })}
+            {t('detail.byInstructor', { name: event.instructor })}
           </Text>
         )}
       </View>

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { FONTS, SPACING } from '../../../../../config/theme';
 import { GradientFill } from '../../../../../kit/GradientFill';
-import { EventCover } from '../../EventCover';
-import { coverOf, HeroCard, InfoRows, RegisteredPill, Title, type HeroProps } from './parts';
+import { coverOf, EventCover } from '../../EventCover';
+import { HeroCard, InfoRows, RegisteredPill, Title, type HeroProps } from './parts';
 
 /** A strip of the picture that fades into the page, and a card over its edge. */
 export function ClassicHero(props: HeroProps) {

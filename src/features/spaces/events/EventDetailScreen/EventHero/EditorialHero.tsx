@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { FONTS, SPACING } from '../../../../../config/theme';
 import { useTranslation } from '../../../../../i18n/text';
 import { EVENT_FONTS } from '../../../../../kit/displayFonts';
-import { EventCover } from '../../EventCover';
-import { coverOf, Kicker, Title, type HeroProps } from './parts';
+import { coverOf, EventCover } from '../../EventCover';
+import { Kicker, Title, type HeroProps } from './parts';
 
 /** A page of a magazine: picture, title in a serif face, and the facts in tiles. */
 export function EditorialHero(props: HeroProps) {

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { FONTS, SPACING } from '../../../../../config/theme';
-import { EventCover } from '../../EventCover';
-import { coverOf, HeroCard, InfoRows, Kicker, Title, type HeroProps } from './parts';
+import { coverOf, EventCover } from '../../EventCover';
+import { HeroCard, InfoRows, Kicker, Title, type HeroProps } from './parts';
 
 /** Daylight: a round-cornered picture and a white card. */
 export function LightHero(props: HeroProps) {

@@ -4,8 +4,8 @@ import { FONTS, SPACING } from '../../../../../config/theme';
 import { BigTitle } from '../../../../../kit/BigTitle';
 import { EVENT_FONTS } from '../../../../../kit/displayFonts';
 import { GradientFill } from '../../../../../kit/GradientFill';
-import { EventCover } from '../../EventCover';
-import { coverOf, HeroCard, InfoRows, RegisteredPill, Title, type HeroProps } from './parts';
+import { coverOf, EventCover } from '../../EventCover';
+import { HeroCard, InfoRows, RegisteredPill, Title, type HeroProps } from './parts';
 
 /** A picture in violet light with the title on it, over a card of glass. */
 export function NeonHero(props: HeroProps) {

@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { FONTS, SPACING } from '../../../../../config/theme';
 import { useTranslation } from '../../../../../i18n/text';
 import { EVENT_FONTS } from '../../../../../kit/displayFonts';
-import { EventCover } from '../../EventCover';
-import { coverOf, InfoRows, Title, type HeroProps } from './parts';
+import { coverOf, EventCover } from '../../EventCover';
+import { InfoRows, Title, type HeroProps } from './parts';
 
 /** A block of colour with letters as on a bill, and the picture as a polaroid over its corner. */
 export function PosterHero(props: HeroProps) {

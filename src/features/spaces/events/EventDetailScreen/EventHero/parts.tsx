@@ -29,13 +29,6 @@ export interface HeroProps {
   fontsReady: boolean;
 }
 
-export const coverOf = ({ event, theme }: HeroProps) => ({
-  coverUrl: event.coverUrl,
-  spaceImageUrl: event.spaceImageUrl,
-  spaceIcon: event.spaceIcon,
-  iconColor: theme.accent,
-});
-
 export const Title = (props: ComponentProps<typeof BigTitle>) => <BigTitle role="heading" aria-level={1} {...props} />;
 
 const InfoRow = ({ icon, text, theme }: { icon: IconName; text: string; theme: EventTheme }) => (
