@@ -11,6 +11,43 @@ after(() => app.close());
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
+const poster = picture(64, 36, (x, y) => [255 * x, 120, 255 * y]);
+async function uploadPoster(page: Page) {
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Subir mi foto').click();
+  await (await chooser).setFiles({ name: 'afiche.png', mimeType: 'image/png', buffer: poster });
+  await button(page, 'Mi foto · cambiar').waitFor();
+}
+
+test('a resident opens a class from a booking: once, though the answer gets lost, and with its cover', async () => {
+  const page = await app.open({ as: 'resident', path: '/eventos' });
+  await button(page, 'Crear clase o evento').click();
+  await page.getByRole('radio', { name: /^Sala de yoga/ }).click();
+  await page.getByLabel('Fecha de la reserva').waitFor();
+  await button(page, /Libre$/)
+    .last()
+    .click();
+  await page.getByLabel(/^Descripción del evento/).fill('Spinning con luces');
+  await page.getByRole('radio', { name: 'Neón' }).click();
+  await page.getByLabel(/^Título en letra manuscrita/).fill('Victory');
+  await uploadPoster(page);
+  app.server.faults.set({ mode: 'lost', path: '/reservations', times: 1 });
+  await button(page, 'Confirmar reserva').dblclick();
+  await page.getByRole('heading', { name: 'Spinning con luces' }).waitFor();
+  await page.getByText(/^Tu evento fue creado/).waitFor();
+
+  const made = app.server.store
+    .table(reservationTable)
+    .where(({ event }) => event?.description === 'Spinning con luces');
+  assert.deepEqual(
+    made.map(({ event }) => [event!.style, event!.scriptTitle, event!.maxCapacity, !!event!.coverUrl]),
+    [['neon', 'Victory', 12, true]],
+  );
+  await page.goBack(); // not into the form again
+  await button(page, /^Spinning con luces/).waitFor();
+  await page.context().close();
+});
+
 test('a neighbour follows the shared link, registers two, changes that and leaves; the organiser edits and cancels', async () => {
   const { server } = app;
   const yoga = server.store.table(reservationTable).find(({ event }) => event?.description === 'Yoga para todos')!;
@@ -56,11 +93,7 @@ test('a neighbour follows the shared link, registers two, changes that and leave
   await button(organiser, 'Editar evento').click();
   await organiser.getByLabel(/^Nombre/).fill('Yoga al amanecer');
   await organiser.getByRole('radio', { name: 'Póster' }).click();
-  const chooser = organiser.waitForEvent('filechooser');
-  await button(organiser, 'Subir mi foto').click();
-  const buffer = picture(64, 36, (x, y) => [255 * x, 120, 255 * y]);
-  await (await chooser).setFiles({ name: 'afiche.png', mimeType: 'image/png', buffer });
-  await button(organiser, 'Mi foto · cambiar').waitFor();
+  await uploadPoster(organiser);
   await button(organiser, 'Guardar cambios').dblclick();
   await organiser.getByRole('heading', { name: 'Yoga al amanecer' }).waitFor();
   assert.match(yoga.event!.coverUrl!, /\.png$/);
