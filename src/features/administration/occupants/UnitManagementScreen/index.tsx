@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import type { Unit } from '../../../../api/records';
 import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
@@ -26,7 +26,8 @@ export default function UnitManagementScreen() {
   const sorted = useMemo(() => sortUnits(units), [units]);
   const debtors = useMemo(() => sorted.filter(({ _id }) => debts.has(_id)), [sorted, debts]);
   const base = filter === 'ALL' ? sorted : debtors;
-  const shown = useMemo(() => filterSortedUnits(base, query), [base, query]);
+  const asked = useDeferredValue(query); // the rows follow the typing, and don't hold it up
+  const shown = useMemo(() => filterSortedUnits(base, asked), [base, asked]);
   const openUnit = useCallback((unit: Unit) => setOpen(unit), []);
 
   return (

@@ -1,0 +1,45 @@
+import { Linking } from 'react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { residentsAPI, type UnitResident } from '../../../api/residents';
+import { reloadInSight } from '../../../kit/useAsyncData';
+import { dialogs, openScreen, press, sayYes } from '../../../../tests/openScreen';
+
+beforeEach(() => void sayYes());
+
+test('an answer without a link is told as a failure, and opens no WhatsApp', async () => {
+  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
+  await openScreen('ManageResidents', { as: 'owner' });
+  await screen.findByText('Mateo Arjona');
+  jest.spyOn(residentsAPI, 'sendInvite').mockResolvedValueOnce({} as never);
+  await press('Enviar invitación por WhatsApp');
+  await waitFor(() => expect(dialogs()).toEqual([['No se pudo generar la invitación.', undefined]]));
+
+  await press('Compartir enlace de registro de residentes');
+  jest.spyOn(residentsAPI, 'createInviteLink').mockResolvedValueOnce({} as never);
+  await press('Generar enlace');
+  await waitFor(() => expect(dialogs()).toHaveLength(2));
+  expect(open).not.toHaveBeenCalled();
+
+  await fireEvent.press(screen.getByRole('radio', { name: '2 personas' }));
+  await press('Generar enlace');
+  await screen.findByText('Enlace listo. Pueden registrarse hasta 2 personas.');
+});
+
+test('a filter that nobody is left in shows everybody, and is back with the next one', async () => {
+  const resident = { _id: 'eva', firstName: 'Eva', lastName: 'Him', role: 'RESIDENT', isActive: true } as UnitResident;
+  const pending = { ...resident, _id: 'leo', firstName: 'Leo', pendingAcceptance: true };
+  const list = jest.spyOn(residentsAPI, 'getMyResidents');
+  const answer = (residents: UnitResident[]) => list.mockResolvedValue({ residents, owners: [] });
+  answer([resident, pending]);
+  await openScreen('ManageResidents', { as: 'owner' });
+  await fireEvent.press(await screen.findByRole('tab', { name: 'Pendientes (1)' }));
+  expect(screen.queryByText('Eva Him')).toBeNull();
+  answer([resident]);
+  await act(reloadInSight);
+  await screen.findByText('Eva Him');
+  expect(screen.queryByRole('tab', { name: /Pendientes/ })).toBeNull();
+  answer([resident, pending]);
+  await act(reloadInSight);
+  await screen.findByText('Leo Him');
+  expect(screen.queryByText('Eva Him')).toBeNull();
+});
