@@ -36,6 +36,9 @@ export function openAtEndOf(element: ViewInstance) {
 
 type Edges = { top: number; bottom: number };
 
+/** Leads on down the page, as far as this part of it stays in sight. */
+export const leadOnFrom = (element: ViewInstance) => scroll(element, ({ top }) => ({ y: top - 12, animated: true }));
+
 /** Where to is told from where the element lies on the page, and how much of that is in sight at once. */
 function scroll(element: ViewInstance, to: (place: Edges, height: number) => { y: number; animated: boolean }) {
   let node = element.parentNode;

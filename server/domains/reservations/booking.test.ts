@@ -52,8 +52,21 @@ test('everybody sees what they can have of a day, and the neighbours of a bookin
   await expect(book('resident', space, '11:00', '12:00', { exclusive: false, spots: 2 })).rejects.toMatchObject(
     refusal(409, 'TAKEN'),
   );
+  await expect(book('resident', space, '11:00', '12:00')).rejects.toMatchObject(refusal(409, 'SHARED'));
   await book('resident', space, '11:00', '12:00', { exclusive: false, spots: 1 });
   expect((await slotsOf('director', space)).slots[3]).toMatchObject({ state: 'FULL', available: false });
+});
+
+test('who has reached the limit is not offered to join others either', async () => {
+  const space = newSpace({ maxReservationsPerDay: 1 });
+  await book('neighbor', space, '11:00', '12:00', { exclusive: false });
+  await book('resident', space, '08:00', '09:00');
+  expect((await slotsOf('director', space)).slots[3].state).toBe('PARTIAL');
+  const { maxReached, slots } = await slotsOf('resident', space);
+  expect([maxReached, slots[3].state]).toEqual([true, 'FREE']);
+  await expect(book('resident', space, '11:00', '12:00', { exclusive: false })).rejects.toMatchObject(
+    refusal(409, 'LIMIT'),
+  );
 });
 
 test('of two people who want the last slot one gets it, and whoever sends twice has one booking', async () => {

@@ -179,8 +179,11 @@ export function bookings(
       const joins = found.some(({ state }) => state === 'PARTIAL');
       const isShared = !isOpenEvent && !rental && body.exclusive !== undefined && !flag(body.exclusive);
       const shared = isShared && (joins || space.allowPartial !== false);
-      if (found.some(({ state }) => state !== 'FREE' && !(shared && state === 'PARTIAL'))) {
+      if (found.some(({ state }) => state === 'FULL')) {
         fail(409, 'Alguien reservó ese horario antes. Elige otro.', 'TAKEN');
+      }
+      if (joins && !shared) {
+        fail(409, 'Ese horario ya se comparte con otros vecinos. Elige otro, o compártelo tú también.', 'SHARED');
       }
       const spots = shared ? (optional(body.spots, whole, 'lugares', { min: 1 }) ?? 1) : undefined;
       const left = space.capacity

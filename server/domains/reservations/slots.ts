@@ -44,6 +44,9 @@ export function slotsOf(space: StoredSpace, day: string): Span[] {
   }));
 }
 
+const allowed = (count: number) =>
+  count === 1 ? 'la reserva que se permite' : `las ${count} reservas que se permiten`;
+
 /** Whoever books for others, and plans ahead as far as they like. */
 export const isAdministration = ({ role }: Me) => role === 'ADMIN' || role === 'SUPER_ADMIN';
 
@@ -79,10 +82,10 @@ export function slotBook(tools: Tools, { reservations }: ReturnType<typeof reser
     const { maxReservationsPerDay: perDay, maxReservationsPerWeek: perWeek } = space;
     const unit = unitLabel(store.units.get(unitId));
     if (perDay && days.filter((each) => each === day).length >= perDay) {
-      return `${unit} ya tiene ${perDay === 1 ? 'la reserva' : `las ${perDay} reservas`} que se permiten por día.`;
+      return `${unit} ya tiene ${allowed(perDay)} por día.`;
     }
     if (perWeek && days.filter((each) => each >= monday && each < addDays(monday, 7)).length >= perWeek) {
-      return `${unit} ya tiene ${perWeek === 1 ? 'la reserva' : `las ${perWeek} reservas`} que se permiten por semana.`;
+      return `${unit} ya tiene ${allowed(perWeek)} por semana.`;
     }
     return undefined;
   };
@@ -163,7 +166,13 @@ export function freeSlots(
         maxReachedMessage: limit,
         slots: slots
           .filter(({ startTime }) => startTime > clock.iso())
-          .map((slot) => book.look(space, held, slot, user)),
+          .map((slot) => book.look(space, held, slot, user))
+          // Who has reached the limit can't join others either: a shared slot is then like any that is left.
+          .map((slot) =>
+            limit && slot.state === 'PARTIAL' && !slot.mine
+              ? { startTime: slot.startTime, endTime: slot.endTime, state: 'FREE' }
+              : slot,
+          ),
       };
     },
   };

@@ -1,5 +1,5 @@
-import { useCallback, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useCallback, useRef, useState } from 'react';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { eventsAPI } from '../../../api/events';
 import type { Space } from '../../../api/records';
 import { reservationsAPI, type Slot } from '../../../api/reservations';
@@ -47,10 +47,18 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
 
   const [place, setPlace] = useState({ space: null as Space | null, date: toDateKey() });
   const [mine, setMine] = useState<Slot | null>(null);
-  const { page, place: placed, scrollTo, scrollToEnd } = useSections<'date' | 'slots'>();
+  const { page, place: placed, scrollTo, leadOn } = useSections<'date' | 'slots'>();
+  const firstSlot = useRef<ViewInstance>(null);
   const { space, date } = place;
 
-  const spaces = useAsyncData(async () => (await spacesAPI.getAll()).spaces ?? [], [], { reloadOnFocus: false });
+  const spaces = useAsyncData(
+    async () =>
+      ((await spacesAPI.getAll()).spaces ?? []).filter(
+        ({ isActive, allowEvents }) => isActive && !(forEvent && allowEvents === false),
+      ),
+    [forEvent],
+    { reloadOnFocus: false },
+  );
   const day = useAsyncData(() => reservationsAPI.getAvailableSlots(space!._id, date), [space?._id, date], {
     enabled: !!space,
     fresh: true,
@@ -126,10 +134,14 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
     set(toOtherDay(draft, forEvent));
     scrollTo('slots');
   };
-  /** What is left to fill in stands further down: after the first slot, the form leads there. */
+  const beginDayAnew = () => {
+    set(toOtherDay(draft, forEvent));
+    return day.reloadQuietly();
+  };
+  /** What is left to fill in stands further down; where several slots may be taken, those that follow come first. */
   const pick = (changes: Partial<Choices>) => {
     set(changes);
-    if (!selection && changes.selection) setTimeout(scrollToEnd, 250);
+    if (!selection && changes.selection) leadOn(space?.allowMultiSlot && !isRental ? firstSlot : undefined);
   };
   const tap = (slot: Slot) => {
     const result = tapSlot(draft, day.data, slot, forEvent);
@@ -146,8 +158,9 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
     const count = space?.maxSlotsPerReservation;
     void showMessage(t('create.slots.maxSlotsTitle'), t('create.slots.maxSlotsAlert', { count }));
   };
-  // The same functions from one drawing to the next: lists of slots and areas are not drawn anew for them.
-  const latest = useLatest({ choose, tap });
+  // The same functions from one drawing to the next: what a tap on a slot doesn't change is not drawn anew for it.
+  const latest = useLatest({ choose, changeDate, tap });
+  const onDate = useCallback((next: string) => latest.current.changeDate(next), [latest]);
   const onSlot = useCallback((slot: Slot) => latest.current.tap(slot), [latest]);
   const onSpace = useCallback((next: Space) => latest.current.choose(next), [latest]);
 
@@ -178,25 +191,31 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
         <View style={styles.section}>
           <Heading>{t('create.selectSpace')}</Heading>
           <AsyncPart load={spaces} skeleton="list" rows={3}>
-            {(all) => {
-              const open = all.filter((each) => each.isActive && !(forEvent && each.allowEvents === false));
-              return open.length ? (
+            {(open) =>
+              open.length ? (
                 <SpaceRows spaces={open} selectedId={space?._id} disabled={busy} onChoose={onSpace} />
               ) : (
                 <EmptyState icon="calendar-x" title={t('create.noSpaces')} />
-              );
-            }}
+              )
+            }
           </AsyncPart>
         </View>
 
         {space && (
           <>
             <View onLayout={placed('date')}>
-              <DateCard space={space} date={date} onDate={changeDate} reading={reading} busy={busy} />
+              <DateCard space={space} date={date} isRental={isRental} busy={busy} onDate={onDate} />
             </View>
             {isRental && <RentalSection form={form} draft={draft} reading={reading} day={day.data} onPick={pick} />}
             <View onLayout={placed('slots')}>
-              <SlotSection space={space} day={day} reading={reading} busy={busy} onPress={onSlot} />
+              <SlotSection
+                space={space}
+                day={day}
+                reading={reading}
+                busy={busy}
+                firstRef={firstSlot}
+                onPress={onSlot}
+              />
             </View>
           </>
         )}
@@ -221,7 +240,7 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
         )}
       </FormScreen>
       {space && mine && (
-        <OwnBookingSheet space={space} slot={mine} onClose={() => setMine(null)} onChanged={day.reloadQuietly} />
+        <OwnBookingSheet space={space} slot={mine} onClose={() => setMine(null)} onChanged={beginDayAnew} />
       )}
     </>
   );

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Space } from '../../../api/records';
 import { SPACING } from '../../../config/theme';
@@ -8,23 +9,23 @@ import { Card } from '../../../kit/Card';
 import { DateField } from '../../../kit/DateField';
 import { toDateKey } from '../../../kit/dateKey';
 import { Notice } from '../../../kit/Notice';
-import type { Reading } from './draft';
 
 const isSet = (limit?: number | null) => typeof limit === 'number';
 
 interface Props {
   space: Space;
   date: string;
-  onDate: (date: string) => void;
-  reading: Reading;
+  isRental: boolean;
   busy: boolean;
+  onDate: (date: string) => void;
 }
 
 /** The day, and what whoever books this area should know. */
-export function DateCard({ space, date, onDate, reading, busy }: Props) {
+export const DateCard = memo(function DateCard({ space, date, isRental, busy, onDate }: Props) {
   const { t } = useTranslation('reservations');
-  const { isRental, baseCost, needsApproval } = reading;
-  const { suspension, slotDurationMinutes, capacity, maxReservationsPerDay, maxReservationsPerWeek } = space;
+  const { requiresApproval, suspension, slotDurationMinutes, capacity, maxReservationsPerDay, maxReservationsPerWeek } =
+    space;
+  const baseCost = Number(space.cost) || 0;
   const isPaid = isRental || baseCost > 0;
   const title = isRental
     ? t('rental.noticeTitle')
@@ -48,11 +49,11 @@ export function DateCard({ space, date, onDate, reading, busy }: Props) {
         minDate={toDateKey()}
         disabled={busy}
       />
-      {(isPaid || needsApproval) && (
+      {(isPaid || requiresApproval) && (
         <Notice
           tone="info"
           title={title}
-          text={[isPaid && t('create.info.costNotice'), needsApproval && t('create.pay.approvalPending')]
+          text={[isPaid && t('create.info.costNotice'), requiresApproval && t('create.pay.approvalPending')]
             .filter(Boolean)
             .join('\n')}
         />
@@ -70,6 +71,6 @@ export function DateCard({ space, date, onDate, reading, busy }: Props) {
       <View style={styles.chips}>{chips.map((chip) => !!chip && <Badge key={chip} size="small" text={chip} />)}</View>
     </Card>
   );
-}
+});
 
 const styles = StyleSheet.create({ chips: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm } });

@@ -1,5 +1,5 @@
-import { memo, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { memo, useState, type Ref } from 'react';
+import { Pressable, StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { Slot } from '../../../api/reservations';
 import { withAlpha } from '../../../config/color';
 import { COLORS, FONTS, RADIUS, SPACING } from '../../../config/theme';
@@ -29,6 +29,7 @@ export function slotTag(slot: Slot, state: string | undefined, isBlocked: boolea
 }
 
 interface TileProps {
+  ref?: Ref<ViewInstance>;
   slot: Slot;
   width: number | '47%';
   selected: boolean;
@@ -39,7 +40,7 @@ interface TileProps {
 }
 
 /** Drawn anew only when something of its own changes: the others don't wait for a tap on one. */
-const Tile = memo(function Tile({ slot, width, selected, isBlocked, busy, onPress }: TileProps) {
+const Tile = memo(function Tile({ ref, slot, width, selected, isBlocked, busy, onPress }: TileProps) {
   const { t } = useTranslation('reservations');
   const state = stateOf(slot);
   const isFull = state === 'FULL' && !slot.mine;
@@ -53,6 +54,7 @@ const Tile = memo(function Tile({ slot, width, selected, isBlocked, busy, onPres
     : base && { borderColor: base, backgroundColor: withAlpha(base, 0.14) };
   return (
     <Pressable
+      ref={ref}
       role="button"
       aria-label={t('create.slots.a11y', { start, end, state: tag })}
       aria-selected={selected}
@@ -85,11 +87,12 @@ interface Props {
   selection: Selection | null;
   isAtLimit: boolean;
   busy: boolean;
+  firstRef: Ref<ViewInstance>;
   /** Has to stay the same function, or every tile is drawn anew. */
   onPress: (slot: Slot) => void;
 }
 
-export function SlotGrid({ all, usable, selection, isAtLimit, busy, onPress }: Props) {
+export function SlotGrid({ all, usable, selection, isAtLimit, busy, firstRef, onPress }: Props) {
   const [width, setWidth] = useState(0);
   const chosen = chosenTimes(selection, usable);
   return (
@@ -97,6 +100,7 @@ export function SlotGrid({ all, usable, selection, isAtLimit, busy, onPress }: P
       {all.map((slot) => (
         <Tile
           key={slot.startTime}
+          ref={slot.startTime === selection?.first.startTime ? firstRef : undefined}
           slot={slot}
           width={width ? gridItemWidth(width, columnsIn(width)) : '47%'}
           selected={chosen.has(slot.startTime)}

@@ -1,4 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { memo, type Ref } from 'react';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { Space } from '../../../api/records';
 import type { DayAvailability, Slot } from '../../../api/reservations';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
@@ -15,18 +16,20 @@ import { ErrorState } from '../../../kit/states';
 import type { AsyncData } from '../../../kit/useAsyncData';
 import type { Reading } from './draft';
 import { SlotGrid } from './SlotGrid';
-import { stateOf } from './slots';
+import { stateOf, timeBeforeStop } from './slots';
 
 interface Props {
   space: Space;
   day: AsyncData<DayAvailability | undefined>;
   reading: Reading;
   busy: boolean;
+  /** Of the first slot that is chosen. */
+  firstRef: Ref<ViewInstance>;
   onPress: (slot: Slot) => void;
 }
 
 /** The day's slots, or why there are none. */
-export function SlotSection({ space, day, reading, busy, onPress }: Props) {
+export function SlotSection({ space, day, reading, busy, firstRef, onPress }: Props) {
   const { t } = useTranslation('reservations');
   const { data, loaded, error, reload } = day;
   const all = Array.isArray(data?.slots) ? data.slots : [];
@@ -69,6 +72,7 @@ export function SlotSection({ space, day, reading, busy, onPress }: Props) {
             selection={reading.selection}
             isAtLimit={!!limit}
             busy={busy}
+            firstRef={firstRef}
             onPress={onPress}
           />
         </>
@@ -126,7 +130,7 @@ function NoSlots({ day, space, limit }: NoSlotsProps) {
   );
 }
 
-function Legend() {
+const Legend = memo(function Legend() {
   const { t } = useTranslation('reservations');
   const signs = [
     ['free', 'success'],
@@ -148,7 +152,7 @@ function Legend() {
       </View>
     </View>
   );
-}
+});
 
 function MultiSlotHint({ space, reading }: Pick<Props, 'space' | 'reading'>) {
   const { t } = useTranslation('reservations');
@@ -157,7 +161,7 @@ function MultiSlotHint({ space, reading }: Pick<Props, 'space' | 'reading'>) {
   const { first, last } = selection;
   const most = space.maxSlotsPerReservation;
   const hint = last
-    ? t('create.slots.multiSlotReserving', { start: formatTime(first.startTime), end: formatTime(last.endTime) })
+    ? t('create.slots.multiSlotReserving', { start: formatTime(first.startTime), end: timeBeforeStop(last.endTime) })
     : t('create.slots.multiSlotStart');
   return (
     <Text aria-live="polite" style={styles.hint}>

@@ -85,6 +85,11 @@ test('what somebody else was quicker to take is no longer chosen', () => {
   expect(readDraft(chosen, dayOf('FF')).selection).toMatchObject({ last: { startTime: hour(1) } });
   expect(readDraft(chosen, dayOf('FX')).selection).toBeNull();
   expect(readDraft(chosen, dayOf('PF')).selection).toBeNull();
+  const three = draft({ selection: { first: dayOf('FFF').slots![0], last: dayOf('FFF').slots![2] } });
+  expect(readDraft(three, dayOf('FXF')).selection).toBeNull();
+  // What joining a shared slot had turned is put back, though that slot is gone.
+  const joined = draft({ selection: { first: dayOf('P').slots![0] }, exclusive: false });
+  expect(tap(joined, 'XF', [1])).toMatchObject({ chosen: [1, 1], exclusive: true });
 });
 
 describe('packages', () => {

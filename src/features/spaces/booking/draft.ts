@@ -71,7 +71,7 @@ export function readDraft(draft: Draft, day?: DayAvailability) {
   const slots = usableSlots(day);
   const chosen = (): Selection | null => {
     if (option?.fullDay) return fullDayRun(slots, day?.day);
-    const standing = draft.selection && stillThere(draft.selection, all);
+    const standing = draft.selection && stillThere(draft.selection, all, slots);
     if (!standing || (isRental && !option)) return null;
     if (option) return runFrom(standing.first, slots, run);
     return space?.allowMultiSlot ? standing : { first: standing.first };
@@ -166,5 +166,5 @@ export function tapSlot(draft: Draft, day: DayAvailability | undefined, slot: Sl
   const isFresh = !space?.allowMultiSlot || stateOf(selection?.first) === 'PARTIAL';
   const next = isFresh ? { first: slot } : extend(selection, slot, slots, space.maxSlotsPerReservation);
   if (next === 'tooMany') return { refused: 'tooMany' };
-  return { changes: { ...withoutShared({ ...draft, selection }, space, forEvent), selection: next } };
+  return { changes: { ...withoutShared(draft, space, forEvent), selection: next } };
 }

@@ -1,4 +1,5 @@
 import type { DayAvailability, Slot } from '../../../api/reservations';
+import { formatTime } from '../../../i18n/format';
 
 /** One slot, or all from the first to the last. */
 export interface Selection {
@@ -16,6 +17,8 @@ export const usableSlots = (day?: DayAvailability): Slot[] =>
   Array.isArray(day?.slots) ? day.slots.filter(({ available }) => available !== false) : [];
 
 export const isJoined = (slots: Slot[], from: number, to: number) =>
+  from >= 0 &&
+  from <= to &&
   slots.slice(from, to).every(({ endTime }, at) => isSameTime(endTime, slots[from + at + 1].startTime));
 
 /** So many free slots in a row, from the given one on. */
@@ -34,13 +37,14 @@ export function fullDayRun(slots: Slot[], day?: DayAvailability['day']): Selecti
 }
 
 /** What is chosen, in the slots as they are now: nothing, once somebody else was quicker. */
-export function stillThere({ first, last }: Selection, all: Slot[]): Selection | null {
+export function stillThere({ first, last }: Selection, all: Slot[], usable: Slot[]): Selection | null {
   const now = (slot: Slot) => {
     const found = all[placeOf(slot, all)];
     return found && !found.mine && stateOf(found) === stateOf(slot) ? found : undefined;
   };
   const [start, end] = [now(first), last && now(last)];
-  return start && (!last || end) ? { first: start, last: end } : null;
+  if (!start || !last) return start ? { first: start } : null;
+  return end && isJoined(usable, placeOf(start, usable), placeOf(end, usable)) ? { first: start, last: end } : null;
 }
 
 /** The starts of all that is chosen. */
@@ -62,9 +66,12 @@ export function extend(
   if (!selection) return { first: slot };
   const [from, to] = [placeOf(selection.first, slots), placeOf(slot, slots)];
   if (isSameTime(selection.first.startTime, slot.startTime)) return null;
-  if (from < 0 || to <= from || !isJoined(slots, from, to)) return { first: slot };
+  if (!isJoined(slots, from, to)) return { first: slot };
   if (most && to - from + 1 > most) return 'tooMany';
   return { first: selection.first, last: slot };
 }
 
 export const runFrom = (slot: Slot, slots: Slot[], count: number) => freeRun(slots, placeOf(slot, slots), count);
+
+/** A time at the end of a sentence: "6:00 p. m." has a full stop of its own. */
+export const timeBeforeStop = (instant: string) => formatTime(instant).replace(/\.$/, '');

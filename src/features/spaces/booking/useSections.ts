@@ -1,5 +1,6 @@
-import { useRef, useState } from 'react';
-import type { LayoutChangeEvent, ScrollViewInstance } from 'react-native';
+import { useRef, useState, type RefObject } from 'react';
+import type { LayoutChangeEvent, ScrollViewInstance, ViewInstance } from 'react-native';
+import { leadOnFrom } from '../../../kit/places';
 
 const ABOVE = 12;
 
@@ -24,7 +25,12 @@ export function useSections<Name extends string>() {
         if (top === undefined) wanted = name;
         else go(top);
       },
-      scrollToEnd: () => page.current?.scrollToEnd({ animated: true }),
+      /** To the end, or only as far as a part that is yet to be drawn stays in sight. */
+      leadOn: (from?: RefObject<ViewInstance | null>) =>
+        void setTimeout(() => {
+          if (!from) page.current?.scrollToEnd({ animated: true });
+          else if (from.current) leadOnFrom(from.current);
+        }, 250),
     };
   });
   return { page, ...sections };
