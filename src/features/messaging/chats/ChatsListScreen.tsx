@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { intercomAPI } from '../../../api/intercom';
+import { roleOf } from '../../../api/refs';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncList } from '../../../kit/AsyncList';
 import { Button } from '../../../kit/Button';
@@ -17,13 +18,14 @@ export default function ChatsListScreen() {
   const { t } = useTranslation('intercom');
   const { navigate } = useNavigation();
   const { user } = useAuth();
+  const role = roleOf(user);
   const { isConnected } = useSocket();
   const load = useAsyncData(async () => (await intercomAPI.getActiveChats()).chats ?? [], [], { initial: [] });
   usePolling(load.follow, isConnected ? 30_000 : 10_000);
   useServerEvent('newMessage', load.follow);
 
   const start = () => navigate('NewChat');
-  const target = user?.role === 'SECURITY' ? t('list.empty.targetResidents') : t('list.empty.targetSecurity');
+  const target = role === 'SECURITY' ? t('list.empty.targetResidents') : t('list.empty.targetSecurity');
   return (
     <AsyncList
       load={load}
@@ -38,7 +40,7 @@ export default function ChatsListScreen() {
               onPress={start}
             />
           </TabTitle>
-          <QuickContacts role={user?.role} chats={load.data} />
+          <QuickContacts role={role} chats={load.data} />
         </>
       }
       empty={{

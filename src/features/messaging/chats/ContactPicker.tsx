@@ -1,5 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import type { Contact } from '../../../api/intercom';
+import { roleOf } from '../../../api/refs';
 import { COLORS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncList, ListTitle } from '../../../kit/AsyncList';
@@ -22,17 +23,17 @@ interface Props {
 /** Whom to write to. */
 export function ContactPicker({ load, filterRole, query, onSearch, onPick }: Props) {
   const { t } = useTranslation('intercom');
-  const { user } = useAuth();
+  const role = roleOf(useAuth().user);
   const isSearching = !!query.trim();
-  const isAdmin = isAdministrator(user?.role);
-  const shown = contactsShown(load.data, { filterRole, query, role: user?.role });
+  const isAdmin = isAdministrator(role);
+  const shown = contactsShown(load.data, { filterRole, query, role });
 
   const title = () => {
     if (filterRole) return t(filterRole === 'ADMIN' ? 'new.section.admin' : 'new.section.security');
-    if (user?.role === 'SECURITY') return t('new.section.securityView');
+    if (role === 'SECURITY') return t('new.section.securityView');
     return t(isSearching ? 'new.section.results' : 'new.section.contacts');
   };
-  const hasHint = !filterRole && !isSearching && user?.role !== 'SECURITY' && !isAdmin;
+  const hasHint = !filterRole && !isSearching && role !== 'SECURITY' && !isAdmin;
   return (
     <AsyncList
       load={load}

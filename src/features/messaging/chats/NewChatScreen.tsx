@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { intercomAPI, type Contact } from '../../../api/intercom';
+import { roleOf } from '../../../api/refs';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
@@ -21,7 +22,7 @@ import { useStartChat } from './useStartChat';
 export default function NewChatScreen({ navigation, route }: ScreenProps<'NewChat'>) {
   const { t } = useTranslation('intercom');
   const filterRole = route.params?.filterRole;
-  const isAdmin = isAdministrator(useAuth().user?.role);
+  const isAdmin = isAdministrator(roleOf(useAuth().user));
   const [query, setQuery] = useState('');
   /** Undefined until somebody was picked, by hand or because there is no choice; null after a change of mind. */
   const [picked, setPicked] = useState<Contact | null>();

@@ -67,6 +67,18 @@ test('neighbours are found by searching only, and the administrators are one', (
   expect(shown({ role: 'RESIDENT', filterRole: 'SECURITY', query: 'zoé' })).toEqual([]);
 });
 
+test('who administers this building, whatever they are elsewhere, writes as its administration', async () => {
+  await openScreen('NewChat', {
+    as: 'neighbor',
+    before: ({ store, people }) => void Object.assign(store.placesOf(people.neighbor._id)[0], { role: 'ADMIN' }),
+  });
+  await screen.findByRole('button', { name: 'Escribir a Marisol Quintero' });
+  expect(screen.queryByText('Busca por nombre para contactar vecinos')).toBeNull();
+  await act(() => navigationRef.navigate('ChatsList'));
+  await screen.findByRole('button', { name: 'Seguridad, Escribir a la garita' });
+  expect(screen.queryByRole('button', { name: /^Administración/ })).toBeNull();
+});
+
 test('the administration is written to without a choice, once, though the answer got lost', async () => {
   const server = await openScreen('NewChat', { as: 'resident', params: { filterRole: 'ADMIN' } });
   await screen.findByText('Tu mensaje llega a todo el equipo de la administración.');

@@ -1,6 +1,6 @@
 import { intercomAPI, type Contact, type Conversation } from '../../../api/intercom';
 import type { Message } from '../../../api/records';
-import { idOf } from '../../../api/refs';
+import { idOf, roleOf } from '../../../api/refs';
 import { useSendOnce } from '../../../kit/useSendOnce';
 import { useAuth } from '../../../session/session';
 import { getOtherParticipant, isAdministrator } from './people';
@@ -19,7 +19,7 @@ type Started = Pick<Message, '_id' | 'content' | 'sentAt'> & { to: string; chatI
 /** Starts a conversation and gives back its id. After a lost answer, the first message doesn't arrive twice. */
 export function useStartChat() {
   const { user } = useAuth();
-  const isAdmin = isAdministrator(user?.role);
+  const isAdmin = isAdministrator(roleOf(user));
 
   const ownIn = (chat: Conversation): Started[] => {
     const to = chat.sharedWithRole && !isAdmin ? 'ADMIN' : idOf(getOtherParticipant(chat, user?._id));
