@@ -26,8 +26,8 @@ interface Options<R> {
   load: (isSeen: boolean) => Promise<R>;
   /** The real-time event that tells of a new message, and where its payload names the record. */
   event: { name: string; id: string };
-  /** Sends a message and gives back the record with it. */
-  send: (content: string, files: FilePart[]) => Promise<R>;
+  /** Sends a message and gives back the record with it, or no more than its thread. */
+  send: (content: string, files: FilePart[]) => Promise<Threaded>;
   /** Told when the server gives no reason of its own. */
   failure: string;
   /** Whom it is written to, for a failure that is told on another page. */
@@ -80,8 +80,8 @@ export function useThread<R extends Threaded>(options: Options<R>) {
   const [sent, setSent] = useState(0);
 
   /** The newest state that a send has brought, and the own message in it. */
-  const answer = useRef<R>(undefined);
-  const ownIn = (record: R) => {
+  const answer = useRef<Threaded>(undefined);
+  const ownIn = (record: Threaded) => {
     answer.current = record;
     return (record.messages ?? []).filter(({ senderId }) => idOf(senderId) === user?._id);
   };
@@ -103,7 +103,7 @@ export function useThread<R extends Threaded>(options: Options<R>) {
         message?.media?.forEach((stored, at) => media[at] && keepCopy(stored, media[at]));
         // What was loaded meanwhile and holds the message already is newer than the answer to it.
         const isThere = (record?: R) => record?.messages?.some(({ _id }) => _id === message?._id);
-        setData((shown) => (isThere(shown) ? shown : answer.current));
+        setData((shown) => (isThere(shown) ? shown : ({ ...shown, ...answer.current } as R)));
         setSent((count) => count + 1);
         // What was added while it was on its way is still to be sent.
         changeDraft(draftKey, (now) => ({
@@ -120,7 +120,7 @@ export function useThread<R extends Threaded>(options: Options<R>) {
   return {
     load,
     /** For a `ThreadList`. */
-    list: { messages: load.data?.messages, sent },
+    list: { messages: load.data?.messages as R['messages'], sent },
     /** For a `ThreadComposer`. */
     composer: { draftKey, send },
   };
