@@ -183,3 +183,29 @@ test('what was written stays until it was sent, and arrives once', async () => {
   assert.equal(timesWritten('Uno'), 1);
   await page.context().close();
 });
+
+test('whoever writes goes on writing: the field keeps the focus and grows with its text, and on computers Enter sends', async () => {
+  const path = `/mensajes/${longThread()._id}`;
+  for (const hasTouch of [true, false]) {
+    const page = await app.open({ as: 'resident', path, hasTouch });
+    const height = async () => (await field(page).boundingBox())!.height;
+    await field(page).click();
+    const low = await height();
+    await page.keyboard.type(`Uno ${hasTouch}`);
+    await page.keyboard.press('Shift+Enter');
+    await page.keyboard.type('dos');
+    assert.ok((await height()) > low);
+    await page.waitForFunction(isAtEnd);
+    if (hasTouch) await button(page, 'Enviar mensaje').click();
+    else await page.keyboard.press('Enter');
+    await page.waitForFunction(() => !document.querySelector('textarea')!.value);
+    assert.equal(await height(), low);
+    assert.equal(timesWritten(`Uno ${hasTouch}\ndos`), 1);
+
+    await page.keyboard.type('Tres');
+    if (hasTouch) await page.keyboard.press('Enter'); // phones have a button for it
+    assert.equal(await field(page).inputValue(), hasTouch ? 'Tres\n' : 'Tres');
+    await field(page).fill('');
+    await page.context().close();
+  }
+});

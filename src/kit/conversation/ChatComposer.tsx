@@ -1,4 +1,4 @@
-import { useState, type Ref } from 'react';
+import { useImperativeHandle, useLayoutEffect, useRef, useState, type Ref } from 'react';
 import {
   ActivityIndicator,
   Animated,
@@ -9,11 +9,13 @@ import {
   TextInput,
   View,
   type TextInputInstance,
+  type TextInputKeyPressEvent,
 } from 'react-native';
 import type { FilePart } from '../../api/multipart';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { useBottomEdge } from '../bottomEdge';
+import { getContentWidthStyle } from '../contentWidth';
 import { Icon } from '../Icon';
 import { KeyboardStickyView, useKeyboardIsOpen } from '../keyboard';
 import { letterRoom } from '../letters';
@@ -50,51 +52,51 @@ export function ChatComposer({ value, onChangeText, onSend, sending = false, att
   const { t } = useTranslation('intercom');
   const edge = useBottomEdge();
   const inset = useComposerBottomInset();
+  const canSend = (!!value.trim() || attachments.length > 0) && !sending;
   return (
     <KeyboardStickyView offset={{ closed: 0, opened: edge.height - edge.inset }}>
       <View style={styles.bar}>
-        {attachments.length > 0 && (
-          <ScrollView
-            horizontal
-            showsHorizontalScrollIndicator={false}
-            keyboardShouldPersistTaps="handled"
-            style={styles.files}
-            contentContainerStyle={styles.fileRow}
-          >
-            {attachments.map((file, at) => (
-              <ComposerFile
-                key={`${file.uri} ${at}`}
-                file={file}
-                onRemove={onRemoveAttachment && (() => onRemoveAttachment(at))}
-              />
-            ))}
-          </ScrollView>
-        )}
-        <View style={[styles.row, { paddingBottom: 12 + inset }]}>
-          {onAttach && (
-            <Pressable
-              role="button"
-              aria-label={t('composer.attach')}
-              aria-disabled={sending}
-              disabled={sending}
-              onPress={onAttach}
-              style={({ pressed }) => [styles.attach, (pressed || sending) && styles.faint]}
+        <View style={getContentWidthStyle('form')}>
+          {attachments.length > 0 && (
+            <ScrollView
+              horizontal
+              showsHorizontalScrollIndicator={false}
+              keyboardShouldPersistTaps="handled"
+              style={styles.files}
+              contentContainerStyle={styles.fileRow}
             >
-              <Icon name="paperclip" size={22} color={COLORS.textSecondary} />
-            </Pressable>
+              {attachments.map((file, at) => (
+                <ComposerFile
+                  key={`${file.uri} ${at}`}
+                  file={file}
+                  onRemove={onRemoveAttachment && (() => onRemoveAttachment(at))}
+                />
+              ))}
+            </ScrollView>
           )}
-          <GrowingField
-            value={value}
-            onChangeText={onChangeText}
-            placeholder={placeholder}
-            maxLength={maxLength}
-            inputRef={inputRef}
-          />
-          <SendButton
-            canSend={(!!value.trim() || attachments.length > 0) && !sending}
-            sending={sending}
-            onSend={onSend}
-          />
+          <View style={[styles.row, { paddingBottom: 12 + inset }]}>
+            {onAttach && (
+              <Pressable
+                role="button"
+                aria-label={t('composer.attach')}
+                aria-disabled={sending}
+                disabled={sending}
+                onPress={onAttach}
+                style={({ pressed }) => [styles.attach, (pressed || sending) && styles.faint]}
+              >
+                <Icon name="paperclip" size={22} color={COLORS.textSecondary} />
+              </Pressable>
+            )}
+            <GrowingField
+              value={value}
+              onChangeText={onChangeText}
+              placeholder={placeholder}
+              maxLength={maxLength}
+              inputRef={inputRef}
+              onEnter={() => canSend && onSend()}
+            />
+            <SendButton canSend={canSend} sending={sending} onSend={onSend} />
+          </View>
         </View>
       </View>
     </KeyboardStickyView>
@@ -104,43 +106,63 @@ export function ChatComposer({ value, onChangeText, onSend, sending = false, att
 /** Of one line; larger letters need more. */
 const LOWEST = Math.max(48, letterRoom(20) + 28);
 const HIGHEST = Math.max(120, 2 * LOWEST);
+const BORDER = 1;
 
-/** As high as its text. Phones do that by themselves, browsers only tell how high the text is. */
-function GrowingField({
-  inputRef,
-  ...field
-}: Pick<Props, 'value' | 'onChangeText' | 'placeholder' | 'maxLength' | 'inputRef'>) {
+const IN_BROWSER = Platform.OS === 'web';
+/** Computers have a key for it, phones the button. */
+const ENTER_SENDS = IN_BROWSER && matchMedia('(hover: hover) and (pointer: fine)').matches;
+
+interface FieldProps extends Pick<Props, 'value' | 'onChangeText' | 'placeholder' | 'maxLength' | 'inputRef'> {
+  onEnter: () => void;
+}
+
+/** As high as its text. Phones do that by themselves; in browsers it is measured, in a frame that stays meanwhile. */
+function GrowingField({ inputRef, onEnter, ...field }: FieldProps) {
+  const input = useRef<TextInputInstance>(null);
+  useImperativeHandle(inputRef, () => input.current!);
   const [height, setHeight] = useState(LOWEST);
   const [focused, setFocused] = useState(false);
+  useLayoutEffect(() => {
+    if (!IN_BROWSER) return;
+    const element = input.current as unknown as HTMLElement;
+    element.style.height = '0';
+    setHeight(element.scrollHeight + 2 * BORDER);
+    element.style.height = '';
+  }, [field.value]);
+
+  const onKeyPress = (event: TextInputKeyPressEvent) => {
+    const { key, shiftKey, isComposing } = event.nativeEvent as unknown as KeyboardEvent;
+    if (key !== 'Enter' || shiftKey || isComposing) return;
+    event.preventDefault();
+    onEnter();
+  };
   return (
-    <TextInput
-      {...field}
-      ref={inputRef}
-      multiline
-      aria-label={field.placeholder}
-      placeholderTextColor={COLORS.textTertiary}
-      selectionColor={COLORS.accent}
-      autoCapitalize="sentences"
-      onFocus={() => setFocused(true)}
-      onBlur={() => setFocused(false)}
-      {...(Platform.OS === 'web' && {
-        rows: 1,
-        onContentSizeChange: ({ nativeEvent }) => setHeight(nativeEvent.contentSize.height),
-      })}
-      style={[
-        styles.field,
-        focused && styles.focused,
-        Platform.OS === 'web' && { height: field.value ? Math.min(HIGHEST, Math.max(LOWEST, height)) : LOWEST },
-      ]}
-    />
+    <View style={[styles.fieldFrame, IN_BROWSER && { height }]}>
+      <TextInput
+        {...field}
+        ref={input}
+        multiline
+        aria-label={field.placeholder}
+        placeholderTextColor={COLORS.textTertiary}
+        selectionColor={COLORS.accent}
+        autoCapitalize="sentences"
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+        onKeyPress={ENTER_SENDS ? onKeyPress : undefined}
+        style={[styles.field, focused && styles.focused]}
+      />
+    </View>
   );
 }
+
+/** Whoever sends goes on writing: the focus stays in the field, and a phone's keyboard open. */
+const KEEPS_FOCUS = { onMouseDown: (event: Event) => event.preventDefault() };
 
 function SendButton({ canSend, sending, onSend }: { canSend: boolean; sending: boolean; onSend: () => void }) {
   const { t } = useTranslation('intercom');
   const [scale] = useState(() => new Animated.Value(1));
   const send = () => {
-    const useNativeDriver = Platform.OS !== 'web';
+    const useNativeDriver = !IN_BROWSER;
     Animated.sequence([
       Animated.timing(scale, { toValue: 0.85, duration: 100, useNativeDriver }),
       Animated.spring(scale, { toValue: 1, speed: 50, bounciness: 8, useNativeDriver }),
@@ -156,6 +178,7 @@ function SendButton({ canSend, sending, onSend }: { canSend: boolean; sending: b
         aria-busy={sending}
         disabled={!canSend}
         onPress={send}
+        {...(IN_BROWSER && KEEPS_FOCUS)}
         style={[styles.send, canSend && styles.canSend]}
       >
         {sending ? (
@@ -175,15 +198,14 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-end', gap: SPACING.sm, padding: 12 },
   attach: { width: 44, height: 48, alignItems: 'center', justifyContent: 'center' },
   faint: { opacity: 0.5 },
+  fieldFrame: { flex: 1, minWidth: 0, minHeight: LOWEST, maxHeight: HIGHEST },
   field: {
-    flex: 1,
-    minWidth: 0,
     minHeight: LOWEST,
     maxHeight: HIGHEST,
     paddingVertical: 13,
     paddingHorizontal: SPACING.lg,
     borderRadius: RADIUS.xxl,
-    borderWidth: 1,
+    borderWidth: BORDER,
     borderColor: COLORS.border,
     backgroundColor: COLORS.inputBackground,
     fontFamily: FONTS.regular,
@@ -191,7 +213,7 @@ const styles = StyleSheet.create({
     lineHeight: 20,
     color: COLORS.text,
     textAlignVertical: 'center',
-    ...(Platform.OS === 'web' ? { outlineStyle: 'none' as 'solid' } : null), // the border shows the focus
+    ...(IN_BROWSER ? { height: '100%', outlineStyle: 'none' as 'solid' } : null), // the border shows the focus
   },
   focused: { borderColor: COLORS.accent },
   send: {

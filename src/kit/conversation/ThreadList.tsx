@@ -4,6 +4,7 @@ import {
   StyleSheet,
   Text,
   View,
+  type LayoutChangeEvent,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
   type ScrollViewProps,
@@ -13,6 +14,7 @@ import type { Message } from '../../api/records';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { useBottomEdge } from '../bottomEdge';
+import { getContentWidthStyle } from '../contentWidth';
 import { Icon } from '../Icon';
 import { KeyboardChatScrollView, KeyboardStickyView } from '../keyboard';
 import { DateSeparator } from './notes';
@@ -51,13 +53,18 @@ export function ThreadList<M extends Message>(props: Props<M>) {
     if (sent) goToEnd();
   }, [sent]);
 
+  /** The composer grows with its text: what somebody follows isn't covered by it. */
+  const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
+    setHeight(nativeEvent.layout.height);
+    if (height && isNear) void list.current?.scrollToEnd({ animated: false });
+  };
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentSize, contentOffset, layoutMeasurement } = nativeEvent;
     setNear(contentSize.height - contentOffset.y - layoutMeasurement.height < NEAR);
   };
 
   return (
-    <View style={styles.frame} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+    <View style={styles.frame} onLayout={onLayout}>
       <FlashList
         ref={list}
         data={rows}
@@ -65,7 +72,7 @@ export function ThreadList<M extends Message>(props: Props<M>) {
         getItemType={(row) => row.type}
         renderItem={({ item: row }) => (
           // The list hands its rows on to other messages: what one has found out about itself must not go along.
-          <View key={row.key}>
+          <View key={row.key} style={styles.column}>
             {row.type === 'day' ? <DateSeparator label={row.label} /> : renderMessage(row.message)}
           </View>
         )}
@@ -82,7 +89,7 @@ export function ThreadList<M extends Message>(props: Props<M>) {
         scrollEventThrottle={100}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
-        ListHeaderComponent={header}
+        ListHeaderComponent={header ? <View style={styles.column}>{header}</View> : null}
         ListEmptyComponent={<Text style={styles.empty}>{empty}</Text>}
         contentContainerStyle={styles.content}
       />
@@ -119,6 +126,7 @@ function NewMessages({ onPress }: { onPress: () => void }) {
 
 const styles = StyleSheet.create({
   frame: { flex: 1 },
+  column: getContentWidthStyle('form'),
   content: { padding: SPACING.lg, paddingBottom: SPACING.sm },
   empty: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center', marginVertical: SPACING.xxl },
   floating: { position: 'absolute', left: 0, right: 0, bottom: SPACING.xl, alignItems: 'center' },
