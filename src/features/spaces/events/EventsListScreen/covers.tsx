@@ -123,10 +123,8 @@ export const PosterCover = (props: CoverProps) => (
         {props.title}
       </BigTitle>
       <View style={styles.stamp}>
-        <Text
-          numberOfLines={lineLimit(1)}
-          style={[styles.when, { fontFamily: props.fontsReady ? EVENT_FONTS.poster : FONTS.bold }]}
-        >
+        {/* Never cut: nothing else on this card tells the time. */}
+        <Text style={[styles.when, { fontFamily: props.fontsReady ? EVENT_FONTS.poster : FONTS.bold }]}>
           {props.when}
         </Text>
       </View>
