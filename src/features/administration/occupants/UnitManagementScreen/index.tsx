@@ -3,9 +3,10 @@ import { StyleSheet, Text } from 'react-native';
 import type { Unit } from '../../../../api/records';
 import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { AsyncList, ListTitle } from '../../../../kit/AsyncList';
+import { AsyncList } from '../../../../kit/AsyncList';
 import { FilterChips } from '../../../../kit/FilterChips';
 import { SearchField } from '../../../../kit/SearchField';
+import { SectionTitle } from '../../../../kit/SectionHead';
 import { filterSortedUnits, sortUnits } from '../../../../kit/units';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { fetchUnitsData, type UnitsData } from '../unitsData';
@@ -49,7 +50,7 @@ export default function UnitManagementScreen() {
                 value={filter}
                 onChange={setFilter}
               />
-              <ListTitle>{t('unitMgmt.results', { count: shown.length }).toUpperCase()}</ListTitle>
+              <SectionTitle title={t('unitMgmt.results', { count: shown.length })} />
             </>
           )
         }

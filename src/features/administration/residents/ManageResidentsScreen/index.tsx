@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { residentsAPI } from '../../../../api/residents';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { AsyncList, ListTitle } from '../../../../kit/AsyncList';
+import { AsyncList } from '../../../../kit/AsyncList';
 import { Badge } from '../../../../kit/Badge';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
@@ -11,6 +11,7 @@ import { FilterChips } from '../../../../kit/FilterChips';
 import { ListRow } from '../../../../kit/ListRow';
 import { Notice } from '../../../../kit/Notice';
 import type { ScreenProps } from '../../../../kit/screens';
+import { SectionTitle } from '../../../../kit/SectionHead';
 import { getRoleLabel } from '../../../../kit/status';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { RegisterLinkDialog } from '../RegisterLinkDialog';
@@ -83,7 +84,7 @@ export default function ManageResidentsScreen({ navigation }: ScreenProps<'Manag
       )}
       {owners.length > 0 && (
         <>
-          <ListTitle>{t('manageResidents.otherOwners')}</ListTitle>
+          <SectionTitle title={t('manageResidents.otherOwners')} />
           {owners.map((owner) => (
             <PersonCard
               key={owner._id}
@@ -91,7 +92,7 @@ export default function ManageResidentsScreen({ navigation }: ScreenProps<'Manag
               badge={<Badge size="small" variant="info" text={getRoleLabel('OWNER')} />}
             />
           ))}
-          {residents.length > 0 && <ListTitle>{t('manageResidents.residentsSection')}</ListTitle>}
+          {residents.length > 0 && <SectionTitle title={t('manageResidents.residentsSection')} />}
         </>
       )}
     </>
