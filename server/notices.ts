@@ -2,7 +2,7 @@ import type { NotificationPreference } from '../src/api/enums';
 import type { Notification } from '../src/api/records';
 import type { Clock } from './clock';
 import { demoNotices } from './demo/notices';
-import { peopleIn, type Emit, type People } from './realtime';
+import { peopleIn, peopleThere, type Emit, type People } from './realtime';
 import { table, type Person, type Store } from './store';
 
 export type StoredNotice = Notification & { userId: string; propertyId?: string };
@@ -59,7 +59,7 @@ export function createNotices(store: Store, clock: Clock, emit: Emit) {
   return {
     outbox: { mails, pushes },
     /** For what has an inbox of its own, like messages: devices only. */
-    push: (to: People, notice: Notice) => peopleIn(store, to).forEach((person) => push(person, notice)),
+    push: (to: People, notice: Notice) => peopleThere(store, to).forEach((person) => push(person, notice)),
     mail: (to: string, subject: string, text: string, link?: string) =>
       void mails.push({ to, subject, text, link, sentAt: clock.iso() }),
     /** `except`: whoever did it needs no notice of it. */

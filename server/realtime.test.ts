@@ -68,6 +68,9 @@ test('whoever has left the board, the unit or the building hears no more of it',
   expect(await tellAll()).toEqual(['unit', 'building']);
   place.status = 'INACTIVE';
   expect(await tellAll()).toEqual([]);
+  server.emit({ user: place.userId, property: place.propertyId }, 'a conversation there');
+  await settle();
+  expect(director.heard).toEqual([]);
   Object.assign(place, { isBoardMember: true, status: 'APPROVED' });
 });
 

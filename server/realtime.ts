@@ -30,6 +30,16 @@ export function peopleIn(store: Store, to: People): Person[] {
   return 'unit' in to ? store.membersOf(to.unit) : store.peopleOf(to.property, to.roles);
 }
 
+/** Without those who have left the building that it is about: what happens there is no longer theirs to know. */
+export function peopleThere(store: Store, to: People): Person[] {
+  const people = peopleIn(store, to);
+  if (!('user' in to) || !to.property) return people;
+  const there = new Set(
+    store.places.of(to.property).flatMap((place) => (place.status === 'APPROVED' ? place.userId : [])),
+  );
+  return people.filter(({ _id, role }) => there.has(_id) || role === 'SUPER_ADMIN');
+}
+
 export function openRealtime(http: HttpServer, store: Store, sessions: Sessions, listeners: Map<string, Listener>) {
   let down = false;
   const io = new Server(http, {
@@ -80,7 +90,7 @@ export function openRealtime(http: HttpServer, store: Store, sessions: Sessions,
   const rooms = (to: Audience): string[] => {
     if ('room' in to) return [`room:${to.room}`];
     const building = 'unit' in to ? store.units.get(to.unit)?.propertyId : to.property;
-    return peopleIn(store, to).map(({ _id }) => (building ? `user:${_id}:${building}` : `user:${_id}`));
+    return peopleThere(store, to).map(({ _id }) => (building ? `user:${_id}:${building}` : `user:${_id}`));
   };
   const emit: Emit = (to, event, payload = {}, { except } = {}) => {
     const names = rooms(to);

@@ -59,6 +59,14 @@ export function freeEmail(store: Store, value: unknown, whatElse = ''): string {
   return address;
 }
 
+/** What came back from the old address says nothing of the new one. */
+export function changeEmail(person: Person, address: string) {
+  if (address === person.email) return;
+  person.email = address;
+  delete person.emailStatus;
+  delete person.emailBounce;
+}
+
 export const contactOf = (body: Record<string, unknown>) => ({
   firstName: text(body.firstName, 'nombre', 100),
   lastName: text(body.lastName, 'apellido', 100),
@@ -123,9 +131,9 @@ export const auth = domain(({ store, clock, sessions, link }) => {
         firstName: optional(body.firstName, text, 'nombre', 100),
         lastName: optional(body.lastName, text, 'apellido', 100),
         phone: body.phone === '' ? '' : optional(body.phone, text, 'teléfono', 40),
-        email: address,
         profileImage: body.profileImage === null ? null : undefined,
       });
+      if (address) changeEmail(person, address);
       return { user: profileOf(store, user) };
     },
     'POST /auth/profile/avatar': ({ user, file }) => {

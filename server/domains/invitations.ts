@@ -13,9 +13,9 @@ import {
   type Store,
   type Tools,
 } from '../domain';
-import { freeEmail } from './auth';
+import { changeEmail, freeEmail } from './auth';
 import { isHost } from './memberships';
-import { awaitsPerson, shownAs } from './places';
+import { isGuest, shownAs } from './places';
 
 type Hands = Pick<Tools, 'store' | 'clock' | 'link' | 'mail'>;
 
@@ -23,6 +23,11 @@ type Hands = Pick<Tools, 'store' | 'clock' | 'link' | 'mail'>;
 export const activationTable = table<{ _id: string; token: string; placeId: string; until: number }>();
 
 export const GOOD_FOR = 30 * DAY;
+
+function voidLinks(store: Store, { _id }: Person) {
+  const activations = store.table(activationTable);
+  activations.where(({ placeId }) => store.places.get(placeId)?.userId === _id).forEach(activations.remove);
+}
 
 /**
  * A link for somebody who was invited, and a mail with it where there is an address. It is the key to an account that
@@ -35,15 +40,16 @@ export function invite({ store, clock, link, mail }: Hands, place: Place, by: Me
   const answer = { residentName: fullName(shown), residentPhone: shown.phone };
   if (person.passwordHash) return { ...answer, inviteLink: link('/cuenta/invitaciones') };
 
-  const activations = store.table(activationTable);
-  const own = store.places.where(({ userId, status }) => userId === person._id && status !== 'REJECTED');
-  activations.where(({ placeId }) => own.some(({ _id }) => _id === placeId)).forEach(activations.remove);
-  const { token } = activations.add({ token: newToken(), placeId: place._id, until: clock.now() + GOOD_FOR });
+  voidLinks(store, person);
+  const until = clock.now() + GOOD_FOR;
+  const { token } = store.table(activationTable).add({ token: newToken(), placeId: place._id, until });
   const inviteLink = link(`/activar/${token}`);
   const unit = unitLabel(store.units.get(place.unitId));
   if (person.email) mail(person.email, 'Completa tu registro en Telqa Home', unit, inviteLink);
   // Invited by several, they alone get the key: with it, one host would get into the other's unit in their name.
-  const isShared = !!person.email && own.some(({ unitId }) => unitId !== place.unitId);
+  const isElsewhere = ({ userId, unitId, status }: Place) =>
+    userId === person._id && unitId !== place.unitId && status !== 'REJECTED';
+  const isShared = !!person.email && !!store.places.find(isElsewhere);
   return { ...answer, inviteLink: isShared ? link('/cuenta/invitaciones') : inviteLink };
 }
 
@@ -69,15 +75,15 @@ export function storeAddress(store: Store, person: Person, value: unknown, by: M
   if (address === person.email) return;
   const places = store.places.where((place) => place.userId === person._id && place.status !== 'REJECTED');
   const here = places.filter(({ propertyId }) => propertyId === by.propertyId);
-  const isOurs = !person.passwordHash || here.some((place) => !awaitsPerson(place));
   const isOthersToo = places.length > here.length && person.emailStatus !== 'BOUNCED';
   need(
-    person.role !== 'SUPER_ADMIN' && isOurs && !isOthersToo,
+    person.role !== 'SUPER_ADMIN' && !isGuest(person, here) && !isOthersToo,
     'El correo de esta persona solo lo puede cambiar ella misma, desde su perfil.',
   );
-  person.email = freeEmail(store, address);
-  delete person.emailStatus;
-  delete person.emailBounce;
+  const hadAddress = !!person.email;
+  changeEmail(person, freeEmail(store, address));
+  // Whoever reads the old address holds the key that went there.
+  if (hadAddress) voidLinks(store, person);
   // With an address they can answer for themselves, and are waited for until they do.
   const answerable = person.passwordHash
     ? []

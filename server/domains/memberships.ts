@@ -12,6 +12,7 @@ import {
   type Store,
 } from '../domain';
 import { activityTable } from './adminActivity/activities';
+import { isShutOut } from './places';
 
 const DECISIONS = ['APPROVED', 'REJECTED'] as const;
 
@@ -83,7 +84,9 @@ export const memberships = domain(({ store, mail, link, notify }) => {
     // Either answer may come twice, since the first one got lost.
     'POST /auth/invitations/:id/accept': ({ user, params }) => {
       if (store.placesOf(user._id).some((place) => place._id === params.id)) return;
-      invitation(params.id, user._id).status = 'APPROVED';
+      const place = invitation(params.id, user._id);
+      need(!isShutOut(store, place), 'La administración te desactivó en este edificio. Habla con ella.');
+      place.status = 'APPROVED';
     },
     'POST /auth/invitations/:id/reject': ({ user, params }) => {
       if (places.get(params.id)) places.remove(invitation(params.id, user._id));

@@ -9,6 +9,8 @@ const TRIES = 5;
 interface Code {
   _id: string;
   userId: string;
+  /** Where it was sent. Whoever reads an address that is no longer theirs gets in with it no more. */
+  email: string;
   code: string;
   until: number;
   triesLeft: number;
@@ -27,13 +29,13 @@ export const passwordReset = domain(({ store, clock, sessions, mail }) => {
       if (!person?.passwordHash) return;
       forget(person._id);
       const code = String(randomInt(1_000_000)).padStart(6, '0');
-      codes.add({ userId: person._id, code, until: clock.now() + GOOD_FOR, triesLeft: TRIES });
+      codes.add({ userId: person._id, email: person.email, code, until: clock.now() + GOOD_FOR, triesLeft: TRIES });
       mail(person.email, 'Tu código para crear una contraseña nueva', `Código: ${code}. Vale por 15 minutos.`);
     }),
     'POST /auth/reset-password': open(({ body }) => {
       const person = findByEmail(store, email(body.email));
       const passwordHash = newPassword(body.newPassword);
-      const held = person && codes.find((each) => each.userId === person._id);
+      const held = person && codes.find((each) => each.userId === person._id && each.email === person.email);
       const right = held && held.until > clock.now() && held.triesLeft > 0 && held.code === body.code;
       if (held) held.triesLeft -= 1;
       // The same again, since the first answer got lost: that password holds.

@@ -9,13 +9,33 @@ export const isHeld = ({ status }: Place) => status === 'APPROVED' || status ===
 /** Nobody but the invited person can answer for them. */
 export const awaitsPerson = ({ status, invitedBy }: Place) => status === 'PENDING' && !!invitedBy;
 
+/** Has an account of their own and holds nothing here: what is stored of them isn't the building's to change. */
+export const isGuest = ({ passwordHash, status }: Person, here: Place[]) =>
+  !!passwordHash && status === 'APPROVED' && !here.some(isHeld);
+
+/** The administration switched them off: no owner of another unit lets them into the building again. */
+export const isShutOut = (store: Store, { userId, propertyId }: Place) =>
+  store.places.of(propertyId).some((place) => place.userId === userId && place.isBlocked);
+
 /** What a building's or an owner's list says of a person: until they accept, no more than whoever invited them typed. */
 export const shownAs = ({ firstName, lastName, phone }: Person, place: Place) =>
   awaitsPerson(place) && place.invitedAs ? place.invitedAs : { firstName, lastName, phone };
 
-/** Signs out whom nothing is left, and everywhere: their devices hold no building's data any longer. */
-function signOutHomeless({ store, sessions }: Hands, userIds: Iterable<string>) {
-  for (const id of new Set(userIds)) if (!store.placesOf(id).length) sessions.endAll(id);
+/** Ends every sign-in, and what reaches their devices without one. */
+function signOut({ store, sessions }: Hands, userId: string) {
+  const devices = store.table(deviceTable);
+  devices.where((device) => device.userId === userId).forEach(devices.remove);
+  sessions.endAll(userId);
+}
+
+/** The operator of the service belongs to no building, whatever places they also hold. */
+const needsPlace = ({ role }: Person) => role !== 'SUPER_ADMIN';
+
+/** Signs out whom nothing is left of what they held. */
+function signOutHomeless(hands: Hands, lost: Place[]) {
+  for (const person of hands.store.holdersOf(lost.filter(isHeld))) {
+    if (needsPlace(person) && !hands.store.placesOf(person._id).length) signOut(hands, person._id);
+  }
 }
 
 /** Switches places off: a person's in one building for its administration, the one in their unit for an owner. */
@@ -24,18 +44,19 @@ export function switchOff(hands: Hands, places: Place[], by: Me) {
   for (const place of places.filter(({ status }) => status === 'APPROVED')) {
     Object.assign(place, { status: 'INACTIVE', isBlocked: by.is('ADMIN', 'SUPER_ADMIN') });
   }
-  signOutHomeless(
-    hands,
-    places.map(({ userId }) => userId),
-  );
+  signOutHomeless(hands, places);
 }
 
-/** What the administration switched off, no owner switches on again. */
-export function switchOn(places: Place[], by: Me) {
+/** Whom the administration switched off, no owner switches on again. */
+export function switchOn(store: Store, places: Place[], by: Me) {
   const off = places.filter(({ status }) => status === 'INACTIVE');
-  const isFree = by.is('ADMIN', 'SUPER_ADMIN') || !off.some(({ isBlocked }) => isBlocked);
+  const isFree = by.is('ADMIN', 'SUPER_ADMIN') || !off.some((place) => isShutOut(store, place));
   need(isFree, 'La administración desactivó a esta persona: solo ella puede reactivarla.');
-  for (const place of off) Object.assign(place, { status: 'APPROVED', isBlocked: undefined });
+  for (const place of off) {
+    const { email, passwordHash } = store.people.get(place.userId)!;
+    // Whoever was sent a key and never used it is waited for again.
+    Object.assign(place, { status: email && !passwordHash ? 'PENDING' : 'APPROVED', isBlocked: undefined });
+  }
 }
 
 /** Takes places away for good. The account goes with the last building it belonged to. */
@@ -47,26 +68,25 @@ export function takeAway(hands: Hands, places: Place[], by: Me) {
     const own = places.filter(({ userId }) => userId === person._id);
     const isLeft = store.places.find((place) => place.userId === person._id && place.status !== 'REJECTED');
     // Whoever has an account and was only invited, or asked in vain, never belonged here: it stays.
-    if (!isLeft && (own.some(isHeld) || person.status !== 'APPROVED')) removeAccount(hands, person);
+    const wasTheirs = own.some(isHeld) || person.status !== 'APPROVED';
+    if (!isLeft && wasTheirs && needsPlace(person)) removeAccount(hands, person);
   }
-  signOutHomeless(
-    hands,
-    places.map(({ userId }) => userId),
-  );
+  signOutHomeless(hands, places);
 }
 
-export function removeAccount({ store, sessions }: Hands, { _id }: Pick<Person, '_id'>) {
-  const [devices, notices] = [store.table(deviceTable), store.table(noticeTable)];
+export function removeAccount(hands: Hands, { _id }: Pick<Person, '_id'>) {
+  const { store } = hands;
+  const notices = store.table(noticeTable);
   store.places.where((place) => place.userId === _id).forEach(store.places.remove);
-  devices.where((device) => device.userId === _id).forEach(devices.remove);
   notices.where((notice) => notice.userId === _id).forEach(notices.remove);
   store.people.remove({ _id });
-  sessions.endAll(_id);
+  signOut(hands, _id);
 }
 
 /** Whoever was switched off wherever they belonged doesn't get in; without any building, people do. */
 export function needPlace(store: Store, person: Person) {
   const own = store.places.where((place) => place.userId === person._id && place.status !== 'REJECTED');
-  const isOff = !person.isActive || (own.length > 0 && own.every(({ status }) => status === 'INACTIVE'));
+  const isNowhere = needsPlace(person) && own.length > 0 && own.every(({ status }) => status === 'INACTIVE');
+  const isOff = !person.isActive || isNowhere;
   if (isOff) fail(403, 'Tu cuenta está desactivada. Habla con la administración.', 'FORBIDDEN');
 }

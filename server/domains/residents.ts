@@ -157,17 +157,14 @@ export const residents = domain((tools) => {
       if (awaitsPerson(place)) fail(409, `${shownAs(person, place).firstName} aún no acepta la invitación.`, 'INVITED');
       switchOff(tools, [place], user);
     },
-    'POST /residents/:id/reactivate': ({ user, params }) => switchOn([resident(user, params.id).place], user),
+    'POST /residents/:id/reactivate': ({ user, params }) => switchOn(store, [resident(user, params.id).place], user),
     'POST /residents/:id/invite': ({ user, params }) => {
       const { place, person } = resident(user, params.id);
       if (person.passwordHash && !awaitsPerson(place)) {
         fail(409, 'Esta persona ya tiene su cuenta y vive en tu unidad.', 'ALREADY_MEMBER');
       }
       // Whoever was switched off is back once they accept.
-      if (place.status === 'INACTIVE') {
-        switchOn([place], user);
-        place.status = person.email ? 'PENDING' : 'APPROVED';
-      }
+      switchOn(store, [place], user);
       return invite(tools, place, user);
     },
 

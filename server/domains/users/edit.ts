@@ -12,7 +12,7 @@ import {
   type Tools,
 } from '../../domain';
 import { invite, storeAddress } from '../invitations';
-import { awaitsPerson, isHeld, switchOff, switchOn, takeAway } from '../places';
+import { awaitsPerson, isGuest, isHeld, switchOff, switchOn, takeAway } from '../places';
 import { standing, userOf } from './view';
 
 /** The units that a call names, each once: 400 unless all of them are the building's. */
@@ -49,9 +49,8 @@ export function editUser(tools: Tools, person: Person, own: Place[], body: Body,
   };
   const typed = awaitsPerson(places[0]) ? places[0].invitedAs : undefined;
   const isRenamed = Object.entries(names).some(([key, value]) => value !== shown[key as keyof typeof names]);
-  // An account that was there before belongs to whoever asked for a place here in vain.
-  const isGuest = !typed && !places.some(isHeld) && !!person.passwordHash && person.status === 'APPROVED';
-  need(!isRenamed || !isGuest, 'Esta persona no pertenece a tu edificio: solo ella cambia sus datos.');
+  const isTheirs = !typed && isGuest(person, own);
+  need(!isRenamed || !isTheirs, 'Esta persona no pertenece a tu edificio: solo ella cambia sus datos.');
 
   const hadBounced = person.emailStatus === 'BOUNCED';
   const before = person.email;
@@ -59,8 +58,13 @@ export function editUser(tools: Tools, person: Person, own: Place[], body: Body,
 
   Object.assign(typed ?? person, names);
   const flags = ['canMakeReservations', 'isBoardMember', 'isTenant', 'acceptsResidentMessages'] as const;
-  // A switch that stands as it was changes nothing, least of all in the one unit where it differs.
-  for (const key of flags.filter(isTurned)) for (const place of places) place[key] = body[key] as boolean;
+  const rented = places.filter(({ role }) => role === 'RESIDENT');
+  for (const key of flags) {
+    // With units, all switches come along: one that stands as it was changes nothing in the one unit where it differs.
+    if (wanted ? !isTurned(key) : typeof body[key] !== 'boolean') continue;
+    // Nobody is the tenant of what they own.
+    for (const place of key === 'isTenant' && rented.length ? rented : places) place[key] = body[key] as boolean;
+  }
 
   const { _id, createdAt, unitId, ...like } = places[0];
   for (const id of added) {
@@ -72,7 +76,7 @@ export function editUser(tools: Tools, person: Person, own: Place[], body: Body,
   const now = store.places.of(by.propertyId).filter(({ userId }) => userId === person._id);
   if (isOff) switchOff(tools, now, by);
   // With units, it is about those that are named: what an owner switched off elsewhere stays so.
-  else if (body.isActive === true && (!shown.isActive || !wanted)) switchOn(now, by);
+  else if (body.isActive === true) switchOn(store, wanted ? standing(now) : now, by);
   return person.email === before ? undefined : sendAgain(tools, person, now, hadBounced, by);
 }
 

@@ -59,7 +59,8 @@ export const users = domain((tools) => {
       if (!unitIds.length) fail(400, 'Elige al menos una unidad.', 'INVALID');
       // The same again, since the first answer got lost.
       const before = signedUpBefore(store, body);
-      if (before && placesHere(before._id, user).some((place) => isHeld(place) && place.role === role)) return;
+      const had = before ? placesHere(before._id, user).filter((place) => isHeld(place) && place.role === role) : [];
+      if (had.length && unitIds.every((id) => had.some(({ unitId }) => unitId === id))) return;
       const whatElse = role === 'OWNER' ? ' Compártele el enlace de registro: con él se suma a tu edificio.' : '';
       const email = freeEmail(store, body.email, whatElse);
       const person = store.people.add({ ...fields, email, role, status: 'APPROVED', isActive: true });

@@ -1,5 +1,7 @@
 /** @jest-environment node */
 import { startServer, type LocalServer } from '../../app';
+import { createClient } from '../../client';
+import { deviceTable } from '../../notices';
 
 let server: LocalServer;
 beforeEach(async () => void (server = await startServer()));
@@ -46,6 +48,9 @@ test('whom the administration creates gets in at once; sent again it is the same
   await expect(create({ role: 'OWNER', unitIds: [] })).rejects.toMatchObject({ status: 400 });
   await create({ propertyId: server.second._id });
   await create({});
+  const ofUnit = (name: string) => create({ email: 'eva@casa.com', role: 'OWNER', unitIds: [server.units[name]._id] });
+  for (const name of ['A-1A', 'A-1A']) await ofUnit(name);
+  await expect(ofUnit('A-1B')).rejects.toMatchObject({ status: 409 });
   await expect(create({ password: 'Otra12345' })).rejects.toMatchObject({ status: 409, code: 'EMAIL_EXISTS' });
   const { user } = await signIn('raul@casa.com', guard.password);
   expect(user).toMatchObject({ activeRole: 'SECURITY', propertyId: { _id: server.building._id }, properties: [{}] });
@@ -71,6 +76,38 @@ describe('switching somebody off', () => {
     await switchTo('owner', false);
     const { user } = await signedIn.get('/auth/profile');
     expect(user).toMatchObject({ propertyId: { _id: server.second._id }, properties: [{}] });
+  });
+
+  test('no owner undoes it, and it ends as it was before', async () => {
+    const owner = server.as('owner');
+    const { resident } = server.people;
+    await owner.delete(`/residents/${resident._id}`);
+    const place = { userId: resident._id, propertyId: server.building._id, role: 'RESIDENT' } as const;
+    server.store.places.add({ ...place, unitId: server.units['A-1A']._id, status: 'APPROVED' });
+    server.store.table(deviceTable).add({ userId: resident._id, pushToken: 'hers', platform: 'android' });
+    await switchTo('resident', false);
+    expect(server.store.table(deviceTable).find(({ userId }) => userId === resident._id)).toBeUndefined();
+
+    await expect(owner.post(`/residents/${resident._id}/reactivate`)).rejects.toMatchObject({ status: 403 });
+    await server.as('neighbor').post('/residents', { ...guard, email: resident.email });
+    const invited = createClient(`${server.url}/api`, (await signIn(resident.email)).token);
+    const [{ membershipId }] = (await invited.get('/auth/invitations')).invitations;
+    await expect(invited.post(`/auth/invitations/${membershipId}/accept`)).rejects.toMatchObject({ status: 403 });
+
+    const { unitIds } = await seen(resident._id);
+    const ids = unitIds.map(({ _id }: { _id: string }) => _id);
+    await server.as('admin').patch(`/users/${resident._id}`, { isActive: true, unitIds: ids });
+    expect(await seen(resident._id)).toMatchObject({ isActive: true, unitIds: [{ number: '1A' }] });
+  });
+
+  test('neither locks out nor removes the operator, who has no need of a place', async () => {
+    const { operator } = server.people;
+    const place = { userId: operator._id, propertyId: server.building._id, unitId: server.units['A-1A']._id } as const;
+    server.store.places.add({ ...place, role: 'RESIDENT', status: 'APPROVED' });
+    await switchTo('operator', false);
+    await signIn(operator.email);
+    await server.as('admin').delete(`/users/${operator._id}`);
+    await signIn(operator.email);
   });
 
   test('is refused for oneself, and for whoever never came in', async () => {
@@ -121,6 +158,22 @@ test('saving a phone number grants nothing that was only asked for, and wakes no
   }
 });
 
+test('a tenant of one unit who lives in another and owns a third is marked as told, never in their own', async () => {
+  const { store, units, building } = server;
+  const places = ['A-1A', 'A-1B', 'A-1C'].map((name, at) =>
+    store.places.add({
+      ...{ userId: idOf('newcomer'), propertyId: building._id, unitId: units[name]._id, status: 'APPROVED' },
+      ...{ role: at === 2 ? 'OWNER' : 'RESIDENT', isTenant: at === 0 },
+    }),
+  );
+  const save = (fields: object) => server.as('admin').patch(`/users/${idOf('newcomer')}`, fields);
+  const marks = () => places.map(({ isTenant }) => isTenant);
+  await save({ isTenant: true, unitIds: places.map(({ unitId }) => unitId) }); // as the person's page shows it
+  expect(marks()).toEqual([true, false, false]);
+  await save({ isTenant: true }); // turned on in the second unit
+  expect(marks()).toEqual([true, true, false]);
+});
+
 test('somebody moves to the units that are chosen, as what they were', async () => {
   const save = (...names: string[]) =>
     server.as('admin').patch(`/users/${idOf('resident')}`, { unitIds: names.map((name) => server.units[name]._id) });
@@ -166,8 +219,33 @@ describe('a corrected address', () => {
       await expect(correct(idOf(name), 'mine@casa.com')).rejects.toMatchObject({ status: 403 });
     }
     await expect(correct(idOf('resident'), 'guard@demo.pa')).rejects.toMatchObject({ status: 409 });
-    server.store.people.change(server.people.owner, { emailStatus: 'BOUNCED' });
-    await correct(idOf('owner'), 'andres@casa.com');
+    const { owner } = server.people;
+    owner.emailStatus = 'BOUNCED';
+    await server.as('owner').patch('/auth/profile', { email: 'nuevo@casa.com' }); // whoever corrects it keeps it
+    await expect(correct(owner._id, 'mine@casa.com')).rejects.toMatchObject({ status: 403 });
+    owner.emailStatus = 'BOUNCED';
+    await correct(owner._id, 'andres@casa.com');
+  });
+
+  test('is the only one that leads to the account: codes and links sent to the old one are void', async () => {
+    const { resident } = server.people;
+    await server.as().post('/auth/forgot-password', { email: resident.email });
+    const [code] = /\d{6}/.exec(server.outbox.mails.at(-1)!.text)!;
+    await correct(resident._id, 'camila@casa.com');
+    const reset = { email: 'camila@casa.com', code, newPassword: 'mine1234' };
+    await expect(server.as().post('/auth/reset-password', reset)).rejects.toMatchObject({ status: 400 });
+
+    const { inviteLink } = await server.as('owner').post('/residents', { ...guard, email: 'wrong@casa.com' });
+    const raul = server.store.people.find(({ email }) => email === 'wrong@casa.com')!;
+    await correct(raul._id, 'raul@casa.com');
+    const activation = `/residents/activation/${inviteLink.split('/').at(-1)}`;
+    await expect(server.as().get(activation)).rejects.toMatchObject({ status: 404 });
+  });
+
+  test('is not for the building to choose where somebody with an account only asks for a unit', async () => {
+    const asked = { userId: idOf('newcomer'), propertyId: server.building._id, unitId: server.units['A-1A']._id };
+    server.store.places.add({ ...asked, role: 'OWNER', status: 'PENDING' });
+    await expect(correct(idOf('newcomer'), 'mine@casa.com')).rejects.toMatchObject({ status: 403 });
   });
 });
 

@@ -8,6 +8,8 @@ export const seenTable = table<{ _id: string; propertyId: string; until: string 
 const ROLES = ['ADMIN', 'SECURITY', 'BOARD', 'OWNER', 'RESIDENT'];
 const KINDS = [
   ({ status }: Place) => status === 'APPROVED',
+  // Switched off by the administration: what an owner had switched off before isn't meant when they come back.
+  ({ isBlocked }: Place) => isBlocked,
   ({ status }: Place) => status === 'INACTIVE',
   (place: Place) => place.status === 'PENDING' && !place.invitedBy,
   awaitsPerson,
