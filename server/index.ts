@@ -12,7 +12,8 @@ async function demoLinks({ as, building }: LocalServer) {
   const { url } = await as('admin').post(`/properties/${building._id}/registration-link`);
   const { inviteLink } = await owner.post('/residents', { firstName: 'Eva', lastName: 'Him', phone: '+507 6111-2233' });
   const { link } = await owner.post('/residents/invite-link', { maxUses: 5, isTenant: true });
-  await owner.post('/residents', { email: 'newcomer@demo.pa' });
+  const newcomer = { firstName: 'Iván', lastName: 'Sánchez', phone: '+507 6333-4455', email: 'newcomer@demo.pa' };
+  await owner.post('/residents', newcomer);
   return [
     [url, 'an owner registers'],
     [inviteLink, 'a resident completes the account prepared for her'],
