@@ -14,7 +14,7 @@ import {
   type Tools,
 } from '../domain';
 import { changeEmail, freeEmail } from './auth';
-import { isHost } from './memberships';
+import { isInviter } from './memberships';
 import { isGuest, shownAs } from './places';
 
 type Hands = Pick<Tools, 'store' | 'clock' | 'link' | 'mail'>;
@@ -35,7 +35,7 @@ function voidLinks(store: Store, { _id }: Person) {
  */
 export function invite({ store, clock, link, mail }: Hands, place: Place, by: Me) {
   const person = store.people.get(place.userId)!;
-  if (!isHost(store, place)) place.invitedBy = by._id;
+  if (!isInviter(store, place)) place.invitedBy = by._id;
   const shown = shownAs(person, place);
   const answer = { residentName: fullName(shown), residentPhone: shown.phone };
   if (person.passwordHash) return { ...answer, inviteLink: link('/cuenta/invitaciones') };
@@ -59,7 +59,7 @@ export function prepared({ store, clock }: Pick<Hands, 'store' | 'clock'>, token
   const place = store.places.get(activation?.placeId);
   const person = store.people.get(place?.userId);
   const isOpen = person && !person.passwordHash && place && ['PENDING', 'APPROVED'].includes(place.status);
-  if (!isOpen || !activation || activation.until < clock.now() || !isHost(store, place)) {
+  if (!isOpen || !activation || activation.until < clock.now() || !isInviter(store, place)) {
     const message = 'El enlace no es válido, venció o ya se usó. Si ya activaste tu cuenta, inicia sesión;';
     fail(404, `${message} si no, pide uno nuevo al propietario.`, 'INVALID_LINK');
   }

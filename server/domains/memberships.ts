@@ -16,14 +16,19 @@ import { isShutOut } from './places';
 
 const DECISIONS = ['APPROVED', 'REJECTED'] as const;
 
-/** What somebody hands out for a unit is worth nothing once they have left it; the staff belongs to all units. */
-export const isHost = (
-  store: Store,
-  { invitedBy, propertyId, unitId }: Pick<Place, 'invitedBy' | 'propertyId' | 'unitId'>,
-) =>
+type HandedOut = Pick<Place, 'invitedBy' | 'propertyId' | 'unitId'>;
+
+const placesWithSay = (store: Store, { invitedBy, propertyId, unitId }: HandedOut) =>
   store
     .placesOf(invitedBy)
-    .some((place) => place.propertyId === propertyId && (!place.unitId || place.unitId === unitId));
+    .filter((place) => place.propertyId === propertyId && (!place.unitId || place.unitId === unitId));
+
+/** What somebody hands out for a unit is worth nothing once they have left it; the staff belongs to all units. */
+export const isHost = (store: Store, handedOut: HandedOut) => placesWithSay(store, handedOut).length > 0;
+
+/** Who may live in a unit isn't for its residents to say, nor for a former owner who stayed as one. */
+export const isInviter = (store: Store, invitation: HandedOut) =>
+  placesWithSay(store, invitation).some(({ role }) => role !== 'RESIDENT');
 
 const requestsIn = (store: Store, propertyId: string) =>
   store.places.of(propertyId).filter((place) => place.status === 'PENDING' && !place.invitedBy);
@@ -32,11 +37,11 @@ const requestsIn = (store: Store, propertyId: string) =>
 export const applicantsIn = (store: Store, propertyId: string) => store.holdersOf(requestsIn(store, propertyId));
 
 /** Places in a building that are not held yet: people are invited, or ask for them. */
-export const memberships = domain(({ store, mail, link, notify }) => {
+export const memberships = domain(({ store, mail, link, notify, embed }) => {
   const { people, places, properties, units } = store;
 
   const invitationsOf = (userId: string) =>
-    places.where((place) => place.userId === userId && place.status === 'PENDING' && isHost(store, place));
+    places.where((place) => place.userId === userId && place.status === 'PENDING' && isInviter(store, place));
   const invitation = (id: string, userId: string): Place =>
     invitationsOf(userId).find((place) => place._id === id) ??
     fail(404, 'Esta invitación ya no está disponible.', 'NOT_FOUND');
@@ -71,14 +76,15 @@ export const memberships = domain(({ store, mail, link, notify }) => {
     'GET /auth/invitations': ({ user }) => ({
       invitations: invitationsOf(user._id).map((place) => {
         const host = people.get(place.invitedBy);
-        return {
+        const invitation = {
           membershipId: place._id,
-          property: properties.get(place.propertyId),
-          unit: units.get(place.unitId),
+          property: place.propertyId, // its name and address: its bank account is for those who live there
+          unit: place.unitId,
           unitLabel: unitLabel(units.get(place.unitId)),
           isTenant: !!place.isTenant,
           invitedBy: host && fullName(host),
         };
+        return embed(invitation, 'property', 'unit');
       }),
     }),
     // Either answer may come twice, since the first one got lost.

@@ -88,6 +88,41 @@ test('invited by two units before they ever came in, a person alone gets the key
   expect(user.properties).toMatchObject([{ unit: { number: '5A' } }]);
 });
 
+test('whoever was invited twice and answered once is still unknown to the other owner', async () => {
+  await server.as('owner').post('/residents', { ...eva, email: 'eva@casa.com' });
+  await server.as('neighbor').post('/residents', { ...eva, email: 'eva@casa.com' });
+  const { link } = server.outbox.mails.at(-1)!;
+  await server.as().post(`/residents/activation/${tokenOf(link!)}`, { ...account, firstName: 'Evelia', phone: '6999' });
+  expect(await listed('Evelia', 'neighbor')).toMatchObject({ phone: '6999', pendingAcceptance: false });
+  expect(await listed('Eva')).toMatchObject({ phone: eva.phone, pendingAcceptance: true });
+});
+
+test("an owner's word on a person ends where that person holds another place", async () => {
+  await server.as('owner').post('/residents', { ...eva, email: 'neighbor@demo.pa' });
+  const neighbor = server.as('neighbor');
+  const [{ membershipId, property }] = (await neighbor.get('/auth/invitations')).invitations;
+  expect(Object.keys(property)).toEqual(['_id', 'name', 'address', 'city']);
+  await neighbor.post(`/auth/invitations/${membershipId}/accept`);
+  const { _id, firstName, lastName, phone } = server.people.neighbor;
+  const correct = (fields: object) => server.as('owner').patch(`/residents/${_id}`, fields);
+  await correct({ firstName, lastName, phone }); // saved as it was
+  await expect(correct({ firstName, lastName, phone: '6999' })).rejects.toMatchObject({ status: 403 });
+  await server.as('owner').delete(`/residents/${_id}`);
+  await neighbor.get('/residents');
+});
+
+test('who sold the unit and stayed as its resident lets nobody in any more', async () => {
+  const owner = server.as('owner');
+  const { inviteLink } = await owner.post('/residents', { ...eva, email: 'eva@casa.com' });
+  const { link } = await owner.post('/residents/invite-link', { maxUses: 5 });
+  for (const place of server.store.placesOf(server.people.owner._id)) place.role = 'RESIDENT';
+  await expect(activate(inviteLink)).rejects.toMatchObject({ status: 404 });
+  const register = server
+    .as()
+    .post(`/residents/invite-link/${tokenOf(link)}/register`, { ...account, email: 'a@b.pa' });
+  await expect(register).rejects.toMatchObject({ status: 404 });
+});
+
 test('only the owner of a unit minds its residents', async () => {
   const [mine] = (await server.as('owner').get('/residents')).residents as Listed[];
   const path = `/residents/${mine._id}`;

@@ -18,7 +18,7 @@ import {
 } from '../domain';
 import { contactOf, findByEmail, freeEmail, newAccount, signedUpBefore } from './auth';
 import { activationTable, GOOD_FOR, invite, prepared, storeAddress } from './invitations';
-import { isHost } from './memberships';
+import { isInviter } from './memberships';
 import { awaitsPerson, isHeld, shownAs, switchOff, switchOn } from './places';
 
 interface UnitLink {
@@ -58,6 +58,16 @@ export const residents = domain((tools) => {
     const person = people.get(place?.userId);
     return place && person ? { place, person } : fail(404, 'Esta persona no vive en tu unidad.', 'NOT_FOUND');
   };
+  /** Whoever belongs elsewhere as well has the same names there, and the same account: neither is for one owner to change. */
+  const needOurs = (person: Person, user: Me) => {
+    const owned = store.placesOf(user._id).flatMap(({ role, unitId }) => (role === 'RESIDENT' ? [] : (unitId ?? [])));
+    const isElsewhere = (place: Place) =>
+      place.userId === person._id && isHeld(place) && !(place.unitId && owned.includes(place.unitId));
+    need(
+      person.role !== 'SUPER_ADMIN' && !places.find(isElsewhere),
+      'Esta persona tiene otro lugar en Telqa Home: solo ella cambia sus datos, desde su perfil.',
+    );
+  };
   const isAwaited = (person: Person, place: Place) => awaitsPerson(place) || (!!person.email && !person.passwordHash);
   const shown = (person: Person, place: Place): UnitResident => ({
     ...{ _id: person._id, email: person.email, role: place.role, isTenant: !!place.isTenant },
@@ -83,7 +93,7 @@ export const residents = domain((tools) => {
 
   const unitLink = (token: string): UnitLink => {
     const found = unitLinks.find((each) => each.token === token);
-    if (!found || found.until < clock.now() || !isHost(store, found)) {
+    if (!found || found.until < clock.now() || !isInviter(store, found)) {
       fail(404, 'El enlace no es válido o venció. Pide uno nuevo al propietario.', 'INVALID_LINK');
     }
     if (!found.usesLeft) fail(410, 'Este enlace ya alcanzó el máximo de registros.', 'LINK_USED_UP');
@@ -115,7 +125,10 @@ export const residents = domain((tools) => {
 
       if (known) {
         const there = places.where((each) => each.userId === known._id && each.unitId === unitId);
-        const isTaken = (each: Place) => (awaitsPerson(each) ? isHost(store, each) : each.status !== 'REJECTED');
+        if (there.some((each) => each.status === 'PENDING' && !each.invitedBy)) {
+          fail(409, 'Esa persona pidió entrar como propietaria de tu unidad: lo decide la administración.', 'ASKED');
+        }
+        const isTaken = (each: Place) => (awaitsPerson(each) ? isInviter(store, each) : each.status !== 'REJECTED');
         if (there.some(isTaken)) fail(409, 'Esa persona ya está en tu unidad, o ya la invitaste.', 'ALREADY_MEMBER');
         there.forEach(places.remove);
         // Whoever registered as an owner by mistake, and waits or was turned down, must get in to answer.
@@ -148,9 +161,12 @@ export const residents = domain((tools) => {
     'PATCH /residents/:id': ({ user, params, body }) => {
       const { place, person } = resident(user, params.id);
       const contact = contactOf(body);
-      if (!person.email && optional(body.email, email)) storeAddress(store, person, body.email, user);
-      if (awaitsPerson(place) && place.invitedAs) Object.assign(place.invitedAs, contact);
-      else people.change(person, contact);
+      if (awaitsPerson(place) && place.invitedAs) return void Object.assign(place.invitedAs, contact);
+      const address = person.email ? undefined : optional(body.email, email);
+      const isCorrected = Object.entries(contact).some(([key, value]) => person[key as keyof typeof contact] !== value);
+      if (address || isCorrected) needOurs(person, user);
+      if (address) storeAddress(store, person, address, user);
+      people.change(person, contact);
     },
     'DELETE /residents/:id': ({ user, params }) => {
       const { place, person } = resident(user, params.id);
@@ -163,6 +179,7 @@ export const residents = domain((tools) => {
       if (person.passwordHash && !awaitsPerson(place)) {
         fail(409, 'Esta persona ya tiene su cuenta y vive en tu unidad.', 'ALREADY_MEMBER');
       }
+      if (!person.email) needOurs(person, user); // the link is the key to the account
       // Whoever was switched off is back once they accept.
       switchOn(store, [place], user);
       return invite(tools, place, user);
@@ -177,6 +194,10 @@ export const residents = domain((tools) => {
     'POST /residents/activation/:token': open(({ params, body }) => {
       const { activation, place, person } = prepared(tools, params.token);
       const account = newAccount(body);
+      const { firstName, lastName, phone, email: typed } = person;
+      const others = places.where((each) => each !== place && each.userId === person._id && awaitsPerson(each));
+      // Whoever else invited them sees what was typed until they answer there, too.
+      for (const other of others) other.invitedAs ??= { firstName, lastName, phone, email: typed };
       people.change(person, {
         ...account,
         email: person.email || freeEmail(store, body.email, ASK_OWNER),
