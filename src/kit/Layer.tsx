@@ -4,6 +4,7 @@ import { useBackToClose } from './browserBack';
 import { ToastArea } from './feedback/ToastArea';
 import { useIsInFront } from './focus';
 import { KeepFocus } from './KeepFocus';
+import { DOUBLE_TAP } from './useSharedPlace';
 
 /** False while the app is blocked: then nothing may open above the blocking screen. */
 export const LayersAllowed = createContext(true);
@@ -49,9 +50,6 @@ interface BackdropProps {
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
 }
-
-/** Two touches within this time are one double tap. */
-const DOUBLE_TAP = 350;
 
 /** What is left of the screen around a layer's content: a touch there closes it. */
 export function Backdrop({ onPress, style }: BackdropProps) {

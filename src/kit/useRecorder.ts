@@ -10,9 +10,11 @@ export interface VoiceNote extends FilePart {
 }
 
 interface Attempt {
-  began: number;
+  seconds: number;
   /** Missing while the person is still asked for the microphone. */
   recording?: Recording;
+  /** What comes of it, once it was stopped: a phone takes a moment to write the file. */
+  note?: Promise<VoiceNote | null>;
 }
 
 interface Options {
@@ -22,10 +24,19 @@ interface Options {
   onFailed: () => void;
 }
 
-const secondsSince = (began: number) => Math.floor((Date.now() - began) / 1000);
 /** 75 seconds are "1:15". */
 export const formatSeconds = (seconds: number) =>
   `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+
+async function finish(recording: Recording, seconds: number): Promise<VoiceNote | null> {
+  try {
+    const file = await recording.stop();
+    return file && { ...file, seconds };
+  } catch (error) {
+    logFailure('Error stopping recording:', error);
+    return null;
+  }
+}
 
 /**
  * Records one voice note at a time. The microphone goes off with the screen.
@@ -42,14 +53,14 @@ export function useRecorder(options: Options) {
 
   const start = useCallback(async () => {
     if (current.current) return;
-    const own: Attempt = { began: Date.now() };
+    const own: Attempt = { seconds: 0 };
     current.current = own;
     const isWanted = () => current.current === own;
     try {
       const recording = await record();
       if (!isWanted()) return void (await recording?.stop());
       if (recording) {
-        Object.assign(own, { recording, began: Date.now() });
+        own.recording = recording;
         return setSeconds(0);
       }
       latest.current.onRefused();
@@ -60,29 +71,30 @@ export function useRecorder(options: Options) {
     if (isWanted()) current.current = null;
   }, [latest]);
 
+  /** Asked twice, it gives the same note twice. */
   const stop = useCallback(async (): Promise<VoiceNote | null> => {
     const own = current.current;
-    current.current = null;
-    setSeconds(null);
-    if (!own?.recording) return null;
-    const seconds = secondsSince(own.began);
-    try {
-      const file = await own.recording.stop();
-      if (!file) return null;
-      const note = { ...file, seconds };
-      latest.current.onRecorded(note);
-      return note;
-    } catch (error) {
-      logFailure('Error stopping recording:', error);
+    if (!own?.recording) {
+      current.current = null;
       return null;
     }
+    own.note ??= finish(own.recording, own.seconds).then((note) => {
+      current.current = null;
+      setSeconds(null);
+      if (note) latest.current.onRecorded(note);
+      return note;
+    });
+    return own.note;
   }, [latest]);
 
   const isRecording = seconds !== null;
   useEffect(() => {
     if (!isRecording) return;
-    const count = () => current.current && setSeconds(secondsSince(current.current.began));
-    const timer = setInterval(count, 1000);
+    // Counted, not read off the clock: while a phone's screen is off, neither this nor the recording goes on.
+    const timer = setInterval(() => {
+      const own = current.current;
+      if (own && !own.note) setSeconds(++own.seconds);
+    }, 1000);
     return () => clearInterval(timer);
   }, [isRecording]);
   useInFront(useCallback(() => () => void stop(), [stop]));

@@ -12,9 +12,6 @@ export interface Recording {
   stop(): Promise<FilePart | null>;
 }
 
-/** A phone's recorder that is stopped sooner has written a file that nothing plays. */
-const SHORTEST = 500;
-
 /** Starts recording; null when the person doesn't allow it. */
 export async function record(): Promise<Recording | null> {
   const { granted } = await requestRecordingPermissionsAsync();
@@ -33,14 +30,13 @@ export async function record(): Promise<Recording | null> {
     await release();
     throw error;
   }
-  const began = Date.now();
   return {
     async stop() {
       try {
-        const isTooShort = Date.now() - began < SHORTEST;
-        await recorder.stop();
-        const { uri } = recorder;
-        return uri && !isTooShort ? { uri, name: 'audio.m4a', type: 'audio/m4a' } : null;
+        // Android names the file here only when it can be played, which its types don't tell; `recorder.uri` always does.
+        const ended = (await recorder.stop()) as unknown as { url?: string } | undefined;
+        const uri = ended ? ended.url : recorder.uri;
+        return uri ? { uri, name: 'audio.m4a', type: 'audio/m4a' } : null;
       } finally {
         await release();
       }
@@ -51,9 +47,12 @@ export async function record(): Promise<Recording | null> {
 /** Plays a sound. `onEnd` tells that it is over, also when it can't be played; what comes back stops it before. */
 export function playSound(uri: string, onEnd: (error?: string) => void): () => void {
   const player = createAudioPlayer(uri);
-  player.addListener('playbackStatusUpdate', ({ didJustFinish, error }) => {
+  const listener = player.addListener('playbackStatusUpdate', ({ didJustFinish, error }) => {
     if (didJustFinish || error) onEnd(error ?? undefined);
   });
   player.play();
-  return () => player.remove();
+  return () => {
+    listener.remove();
+    player.release(); // after `remove` Android would play on
+  };
 }

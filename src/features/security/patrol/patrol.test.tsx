@@ -6,6 +6,7 @@ import { pointTable } from '../../../../server/domains/patrol/points';
 import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
 import type { PatrolRound } from '../../../api/patrol';
 import { feedCode } from '../../../kit/CodeCamera';
+import { DOUBLE_TAP } from '../../../kit/useSharedPlace';
 import { navigationRef } from '../../../navigation/ref';
 import { record } from '../../../platform/sound';
 import { initI18n } from '../../../i18n/i18n';
@@ -85,25 +86,33 @@ test('a photo that comes after "Cancelar" is dropped, and a point without a name
   await screen.findByText('Este no es un código QR de punto de control válido');
 });
 
+const afterDoubleTap = () => act(() => new Promise<void>((resolve) => setTimeout(resolve, DOUBLE_TAP)));
+
 test('there is one recording at a time, it ends with the screen, and sending takes it along', async () => {
   const { server, round } = await walk();
   await scan(server, 'Piscina');
   await fireEvent.press(await screen.findByRole('button', { name: 'Reportar novedad' }));
-  const stop = jest.fn(async () => ({ uri: 'ID3 sound', name: 'audio.m4a', type: 'audio/m4a' }));
+  const sound = { uri: 'ID3 sound', name: 'audio.m4a', type: 'audio/m4a' };
+  const stop = jest.fn(async () => sound);
   let allow = () => {};
   jest.mocked(record).mockReturnValueOnce(new Promise((resolve) => (allow = () => resolve({ stop }))));
   await press('Grabar audio');
   await press('Grabar audio');
   expect(record).toHaveBeenCalledTimes(1);
+  await afterDoubleTap();
   await fireEvent.press(screen.getByText('Volver')); // the header's has no text
   await act(async () => allow());
   await waitFor(() => expect(stop).toHaveBeenCalledTimes(1));
 
+  await afterDoubleTap();
+  stop.mockImplementationOnce(() => new Promise((resolve) => setTimeout(() => resolve(sound), 300)));
   jest.mocked(record).mockResolvedValueOnce({ stop });
   await press('Reportar novedad');
   await press('Grabar audio');
   await screen.findByText('Grabando... 0:00');
-  await press('Enviar reporte');
+  await afterDoubleTap();
+  await press('Detener grabación');
+  await press('Enviar reporte'); // while the phone still writes the file
   await screen.findByText('Piscina quedó registrado');
   expect(stop).toHaveBeenCalledTimes(2);
   expect(round.scannedPoints).toMatchObject([{ status: 'NOVEDAD', notes: '', audioUrl: expect.any(String) }]);

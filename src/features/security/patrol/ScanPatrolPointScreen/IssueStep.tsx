@@ -31,15 +31,17 @@ interface Props {
 export function IssueStep({ point, photo, issue, onChange, failure, busy, onSend, onBack }: Props) {
   const { t } = useTranslation('patrol');
   const [wasTooSoon, setWasTooSoon] = useState(false);
+  const tellNoSound = () => void showMessage(t('error'), t('scan.recordStartError'));
   const recorder = useRecorder({
     onRecorded: (note) => onChange({ note }),
     onRefused: () => void showMessage(t('scan.permissionRequired'), t('scan.micPermMsg')),
-    onFailed: () => void showMessage(t('error'), t('scan.recordStartError')),
+    onFailed: tellNoSound,
   });
   const isReady = recorder.isRecording || canSubmitNovedad(issue.description, issue.note?.uri);
   const send = useAction(async () => {
     // Whoever sends while still speaking means that to be heard too.
-    const note = (await recorder.stop()) ?? issue.note;
+    const note = recorder.isRecording ? await recorder.stop() : issue.note;
+    if (recorder.isRecording && !note) return tellNoSound();
     if (canSubmitNovedad(issue.description, note?.uri)) onSend({ ...issue, note });
     else setWasTooSoon(true);
   });

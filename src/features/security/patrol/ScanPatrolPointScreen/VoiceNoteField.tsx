@@ -9,6 +9,7 @@ import { IconButton } from '../../../../kit/IconButton';
 import { ShrinkingPressable } from '../../../../kit/ShrinkingPressable';
 import { usePlayer } from '../../../../kit/usePlayer';
 import { formatSeconds, type useRecorder, type VoiceNote } from '../../../../kit/useRecorder';
+import { useSharedPlace } from '../../../../kit/useSharedPlace';
 
 interface Props extends FieldProps<VoiceNote | null> {
   recorder: ReturnType<typeof useRecorder>;
@@ -18,6 +19,7 @@ interface Props extends FieldProps<VoiceNote | null> {
 export function VoiceNoteField({ label, value: note, onChange, recorder, disabled }: Props) {
   const { t } = useTranslation('patrol');
   const player = usePlayer();
+  const press = useSharedPlace(); // or whoever taps twice to stop has deleted the note
   return (
     <FieldFrame label={label}>
       {recorder.isRecording ? (
@@ -25,7 +27,7 @@ export function VoiceNoteField({ label, value: note, onChange, recorder, disable
           shrinkTo={0.98}
           role="button"
           aria-label={t('scan.stopRecording')}
-          onPress={recorder.stop}
+          onPress={press(() => void recorder.stop())}
           style={() => [styles.row, styles.recording]}
         >
           <View style={styles.dot} />
@@ -46,10 +48,10 @@ export function VoiceNoteField({ label, value: note, onChange, recorder, disable
             variant="ghost"
             accessibilityLabel={t('scan.deleteAudio')}
             disabled={disabled}
-            onPress={() => {
+            onPress={press(() => {
               player.stop();
               onChange(null);
-            }}
+            })}
           />
         </View>
       ) : (
@@ -59,7 +61,7 @@ export function VoiceNoteField({ label, value: note, onChange, recorder, disable
           variant="secondary"
           fullWidth
           disabled={disabled}
-          onPress={() => void recorder.start()}
+          onPress={press(() => void recorder.start())}
         />
       )}
     </FieldFrame>

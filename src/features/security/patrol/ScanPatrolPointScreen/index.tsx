@@ -4,6 +4,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { isRefusal, serverMessage } from '../../../../kit/asyncDataError';
 import type { ScreenProps } from '../../../../kit/screens';
 import { useAction } from '../../../../kit/useAction';
+import { useSharedPlace } from '../../../../kit/useSharedPlace';
 import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
 import { IssueStep } from './IssueStep';
 import { PhotoStep } from './PhotoStep';
@@ -22,6 +23,7 @@ export default function ScanPatrolPointScreen({ navigation, route }: ScreenProps
   const [hasIssue, setHasIssue] = useState(false);
   const [issue, setIssue] = useState<Issue>({ description: '', severity: IncidentSeverity.MEDIUM, note: null });
   const [failure, setFailure] = useState<SendFailure | null>(null);
+  const press = useSharedPlace();
 
   const sendScan = useSendScan(route.params.roundId);
   const send = useAction(
@@ -78,16 +80,16 @@ export default function ScanPatrolPointScreen({ navigation, route }: ScreenProps
       issue={issue}
       onChange={(fields) => setIssue((was) => ({ ...was, ...fields }))}
       onSend={(issue) => send.run(found, evidence, issue)}
-      onBack={() => setHasIssue(false)}
+      onBack={press(() => setHasIssue(false))}
     />
   ) : (
     <VerifyStep
       {...step}
       onInOrder={() => send.run(found, evidence, null)}
-      onIssue={() => {
+      onIssue={press(() => {
         setFailure(null);
         setHasIssue(true);
-      }}
+      })}
     />
   );
 }
