@@ -1,5 +1,5 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { COLORS } from '../config/theme';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { Button } from './Button';
 
@@ -7,6 +7,8 @@ export interface More {
   load: () => void;
   hasMore: boolean;
   failed: boolean;
+  /** Said beside the spinner. */
+  text?: string;
 }
 
 /** The end of a list that goes on. Its height never changes, or the list would ask again at each change. */
@@ -17,10 +19,16 @@ export function MoreRow({ more }: { more: More }) {
       {more.failed ? (
         <Button title={t('states.retry')} variant="text" icon="refresh-cw" onPress={more.load} />
       ) : (
-        <ActivityIndicator color={COLORS.accent} accessibilityLabel={t('states.loading')} />
+        <>
+          <ActivityIndicator color={COLORS.accent} accessibilityLabel={t('states.loading')} />
+          {!!more.text && <Text style={styles.text}>{more.text}</Text>}
+        </>
       )}
     </View>
   );
 }
 
-const styles = StyleSheet.create({ row: { height: 64, alignItems: 'center', justifyContent: 'center' } });
+const styles = StyleSheet.create({
+  row: { height: 64, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: SPACING.sm },
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

@@ -29,11 +29,17 @@ async function finishRound({ _id }: PatrolRound) {
   }
 }
 
+/** Browsers load a screen when it opens: in a dead spot, too late. */
+const loadNextScreens = () =>
+  Promise.allSettled([import('../ScanPatrolPointScreen'), import('../ReportIncidentScreen')]);
+
 /** What a guard keeps open while walking. */
 export default function ActiveRoundScreen({ navigation, route }: ScreenProps<'ActiveRound'>) {
   const { t } = useTranslation('patrol');
   const load = useAsyncData(activeRound, [], { known: route.params?.round });
   const scans = usePendingScans(load.data?._id, load.reloadQuietly);
+
+  useEffect(() => void loadNextScreens(), []);
 
   // Finished from another phone, say.
   const isOver = load.loaded && !load.data;

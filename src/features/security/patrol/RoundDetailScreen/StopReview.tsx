@@ -9,7 +9,7 @@ import { Card } from '../../../../kit/Card';
 import { Icon } from '../../../../kit/Icon';
 import { IconLine } from '../../../../kit/IconLine';
 import { mediaUrl } from '../../../../kit/media';
-import { usePlayer } from '../../../../kit/usePlayer';
+import type { usePlayer } from '../../../../kit/usePlayer';
 import type { Stop } from '../round';
 import { Photo } from './Photo';
 
@@ -20,10 +20,12 @@ const timeOf = ({ syncedLate, scannedAt, serverTimestamp }: PointScan) =>
 interface Props {
   stop: Stop;
   onPhoto: (url: string, caption: string) => void;
+  /** Shared by all points, so that only one voice note is heard. */
+  player: ReturnType<typeof usePlayer>;
 }
 
 /** A point of the round, and what the guard recorded there. */
-export function StopReview({ stop: { name, point, scan }, onPhoto }: Props) {
+export function StopReview({ stop: { name, point, scan }, onPhoto, player }: Props) {
   const { t } = useTranslation('patrol');
   return (
     <Card gap={SPACING.sm}>
@@ -38,7 +40,7 @@ export function StopReview({ stop: { name, point, scan }, onPhoto }: Props) {
           {scan && <Text style={styles.time}>{t('detail.scannedAt', { time: formatTime(timeOf(scan)) })}</Text>}
           {scan?.syncedLate && <Text style={styles.late}>{t('detail.delay')}</Text>}
           {!!scan?.notes && <Text style={styles.notes}>{scan.notes}</Text>}
-          <VoiceNote url={mediaUrl(scan?.audioUrl)} />
+          <VoiceNote url={mediaUrl(scan?.audioUrl)} player={player} />
           <Photo url={scan?.photoUrl} label={t('detail.viewPhoto', { name })} onOpen={(url) => onPhoto(url, name)} />
         </View>
       </View>
@@ -46,17 +48,17 @@ export function StopReview({ stop: { name, point, scan }, onPhoto }: Props) {
   );
 }
 
-function VoiceNote({ url }: { url: string | null }) {
+function VoiceNote({ url, player }: { url: string | null } & Pick<Props, 'player'>) {
   const { t } = useTranslation('patrol');
-  const { playing, play, stop } = usePlayer();
   if (!url) return null;
+  const playing = player.playing === url;
   return (
     <Button
       title={t(playing ? 'scan.stopAudio' : 'scan.playAudio')}
       icon={playing ? 'square' : 'play'}
       variant="secondary"
       size="small"
-      onPress={() => (playing ? stop() : play(url))}
+      onPress={() => (playing ? player.stop() : player.play(url))}
       style={styles.sound}
     />
   );

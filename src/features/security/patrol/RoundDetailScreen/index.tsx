@@ -10,6 +10,7 @@ import type { ScreenProps } from '../../../../kit/screens';
 import { SectionHead } from '../../../../kit/SectionHead';
 import { EmptyState } from '../../../../kit/states';
 import { useAsyncData } from '../../../../kit/useAsyncData';
+import { usePlayer } from '../../../../kit/usePlayer';
 import { IncidentCard } from '../IncidentCard';
 import { stopsOf } from '../round';
 import { Photo } from './Photo';
@@ -24,6 +25,7 @@ export default function RoundDetailScreen({ route }: ScreenProps<'RoundDetail'>)
   const load = useAsyncData(async () => (await patrolAPI.getRoundById(roundId)).round ?? null, [roundId], {
     fresh: true,
   });
+  const player = usePlayer();
   const { open, viewer } = useFileViewer();
   const openPhoto = (url: string, caption: string) => void open({ url }, { caption, isPicture: true });
   return (
@@ -38,7 +40,7 @@ export default function RoundDetailScreen({ route }: ScreenProps<'RoundDetail'>)
             <SummaryCard round={round} />
             <SectionHead title={t('detail.controlPoints')} />
             {stopsOf(round).map((stop) => (
-              <StopReview key={stop.id} stop={stop} onPhoto={openPhoto} />
+              <StopReview key={stop.id} stop={stop} onPhoto={openPhoto} player={player} />
             ))}
             {incidents.length > 0 && (
               <SectionHead title={t('detail.incidentsReported', { n: incidents.length })} color={COLORS.warning} />

@@ -34,7 +34,7 @@ export default function RoundHistoryScreen({ navigation }: ScreenProps<'RoundHis
     <AsyncList
       load={load}
       sections={sections}
-      more={more}
+      more={{ ...more, text: t('history.loadingMore') }}
       skeleton="cards"
       header={total > 0 && <Text style={styles.total}>{t('history.subtitle', { n: total })}</Text>}
       empty={{ icon: 'clock', title: t('history.noHistoryTitle'), message: t('history.noHistoryText') }}
