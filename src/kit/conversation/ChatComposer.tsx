@@ -209,7 +209,7 @@ const styles = StyleSheet.create({
     borderColor: COLORS.border,
     backgroundColor: COLORS.inputBackground,
     fontFamily: FONTS.regular,
-    fontSize: 15,
+    fontSize: IN_BROWSER ? 16 : 15, // an iPhone's browser zooms into fields with smaller letters
     lineHeight: 20,
     color: COLORS.text,
     textAlignVertical: 'center',
