@@ -34,7 +34,7 @@ const settings = part<PropertySettings>({
   allowBrokerListings: flag,
   brokerAmenities: (value) => list(value, text, 'amenidades'),
   maxAdvanceReservationDays: (value) => whole(value, 'días para reservar', { min: 1, max: 365 }),
-  visitTimeLimitHours: orNull((value) => whole(value, 'límite de horas', { min: 0 })),
+  visitTimeLimitHours: orNull((value) => whole(value, 'límite de horas', { min: 0, max: 8760 })),
   calendar: (value) => ({
     reminderOffsetsHours: list(record(value).reminderOffsetsHours, (hours) =>
       whole(hours, 'recordatorios', { min: 0 }),

@@ -5,6 +5,7 @@ import { reloadInSight } from '../../../kit/useAsyncData';
 import { dialogs, openScreen, press, sayYes } from '../../../../tests/openScreen';
 
 beforeEach(() => void sayYes());
+afterEach(() => void jest.restoreAllMocks());
 
 test('an answer without a link is told as a failure, and opens no WhatsApp', async () => {
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
@@ -42,4 +43,21 @@ test('a filter that nobody is left in shows everybody, and is back with the next
   await act(reloadInSight);
   await screen.findByText('Leo Him');
   expect(screen.queryByText('Eva Him')).toBeNull();
+});
+
+test('an added e-mail is saved though the answer gets lost, and the invitation follows', async () => {
+  let child: UnitResident;
+  const { faults } = await openScreen('ManageResidents', {
+    as: 'owner',
+    before: async ({ as }) => {
+      await as('owner').post('/residents', { firstName: 'Leo', lastName: 'Him', phone: '6111-1111' });
+      child = (await as('owner').get('/residents')).residents.at(-1);
+    },
+  });
+  await screen.findByText('Leo Him');
+  await press('Editar a Leo Him');
+  await fireEvent.changeText(screen.getByLabelText(/^Agregar correo/), ' Leo@Casa.com ');
+  faults.set({ mode: 'lost', path: `/residents/${child!._id}`, times: 1 });
+  await press('Guardar cambios');
+  await screen.findByText(/Le enviamos un correo a leo@casa.com/);
 });
