@@ -1,5 +1,5 @@
-import { memo } from 'react';
-import { Platform, Pressable, StyleSheet, Text, View } from 'react-native';
+import { memo, type Ref } from 'react';
+import { Platform, Pressable, StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
 
@@ -16,11 +16,13 @@ interface ChipProps {
   isStop?: boolean;
   /** Fills it while it is chosen, in place of the accent. */
   color?: string;
+  ref?: Ref<ViewInstance>;
 }
 
 /** One choice among several that stand side by side. */
-export const ChoiceChip = ({ label, spoken, selected, onPress, role, disabled, isStop = true, color }: ChipProps) => (
+export const ChoiceChip = ({ label, spoken, selected, role, disabled, isStop = true, color, ...rest }: ChipProps) => (
   <Pressable
+    {...rest}
     role={role}
     aria-label={spoken}
     aria-selected={role === 'tab' ? selected : undefined}
@@ -28,7 +30,6 @@ export const ChoiceChip = ({ label, spoken, selected, onPress, role, disabled, i
     aria-disabled={disabled}
     disabled={disabled}
     tabIndex={isStop ? 0 : -1}
-    onPress={onPress}
     style={[
       styles.chip,
       selected && styles.selected,

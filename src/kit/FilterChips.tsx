@@ -1,6 +1,15 @@
-import { ScrollView, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { useEffect, useRef } from 'react';
+import {
+  ScrollView,
+  StyleSheet,
+  type ScrollViewInstance,
+  type StyleProp,
+  type ViewInstance,
+  type ViewStyle,
+} from 'react-native';
 import { SPACING } from '../config/theme';
 import { ChoiceChip } from './ChoiceChips';
+import { showInStrip } from './places';
 
 interface Props<V> {
   options: readonly { value: V; label: string }[];
@@ -16,8 +25,14 @@ interface Props<V> {
 /** Filters of which one holds, in a strip that scrolls when it is too wide. */
 export function FilterChips<V>(props: Props<V>) {
   const { options, value, onChange, accessibilityLabel, counting, style, contentContainerStyle } = props;
+  const strip = useRef<ScrollViewInstance>(null);
+  const chosen = useRef<ViewInstance>(null);
+  useEffect(() => {
+    if (strip.current && chosen.current) showInStrip(strip.current, chosen.current);
+  }, [value, options.length]);
   return (
     <ScrollView
+      ref={strip}
       horizontal
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
@@ -29,6 +44,7 @@ export function FilterChips<V>(props: Props<V>) {
       {options.map((option) => (
         <ChoiceChip
           key={String(option.value)}
+          ref={option.value === value ? chosen : undefined}
           role="tab"
           label={counting ? option.label.replace(/ \(\d+\)$/, '') : option.label}
           selected={option.value === value}

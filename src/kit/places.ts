@@ -51,6 +51,17 @@ function scroll(element: ViewInstance, to: (place: Edges, height: number) => { y
   node.scrollTo({ y: Math.max(0, y), animated });
 }
 
+/** In a strip that scrolls sideways: shows all of an element, and a piece of what stands before it. */
+export function showInStrip(strip: ScrollViewInstance, element: ViewInstance) {
+  const content = isPage(strip) ? strip.getInnerViewRef() : null;
+  if (!content?.getBoundingClientRect) return; // under Jest
+  const [frame, place] = [strip.getBoundingClientRect(), element.getBoundingClientRect()];
+  if (place.left >= frame.left && place.right <= frame.right) return;
+  const x = place.left - content.getBoundingClientRect().left - 40;
+  // At once: on its way, it would miss what comes and goes in the strip meanwhile.
+  strip.scrollTo({ x: Math.max(0, x), animated: false });
+}
+
 /** What of a field takes the keyboard in a browser. */
 function controlOf(element: ViewInstance) {
   const own = element as unknown as HTMLElement;
