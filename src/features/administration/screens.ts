@@ -32,7 +32,12 @@ export const administrationScreens: Screens<AdministrationRoutes> = {
   },
   CreateResident: { title: 'createResident', component: lazy(() => import('./residents/CreateResidentScreen')) },
   EditResident: { title: 'editResident', component: lazy(() => import('./residents/EditResidentScreen')) },
-  ManageUnits: { title: 'manageUnits', path: 'unidades', component: lazy(() => import('./units/ManageUnitsScreen')) },
+  ManageUnits: {
+    title: 'manageUnits',
+    path: 'unidades',
+    only: ['ADMIN', 'SUPER_ADMIN'], // nobody else is told who lives where: all units would look empty
+    component: lazy(() => import('./units/ManageUnitsScreen')),
+  },
   ManageUsers: { title: 'manageUsers', path: 'usuarios/lista', component: ManageUsersScreen },
   EditBuildingProfile: {
     title: 'editBuildingProfile',

@@ -64,6 +64,8 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
   const { isBusy, onDo } = useDeeds(load.reloadQuietly);
   const onEdit = useCallback(({ _id }: User) => navigation.navigate('EditUser', { userId: _id }), [navigation]);
   const link = useRegistrationLink();
+  const requested = load.loaded && <Requests requests={requests} onDecided={load.reloadQuietly} />;
+  const isSearching = !!chosen.search.trim();
 
   const emptyText = useEmptyText(chosen, users.length > 0);
   // The people of another status are still shown: there is no saying yet that there are none of this one.
@@ -99,10 +101,12 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
           load.loaded && (
             <>
               <Filters chosen={chosen} counts={counts} onChange={choose} />
-              <Requests requests={requests} onDecided={load.reloadQuietly} />
+              {!isSearching && requested}
             </>
           )
         }
+        // Above the people who are found, it would leave no room for them.
+        end={isSearching && requested}
         empty={isAnswered ? { icon: 'users', title: t('users.empty.title'), message: emptyText } : unanswered}
         renderItem={(user) => <UserRow user={user} busy={isBusy(user._id)} onDo={onDo} onEdit={onEdit} />}
       />
