@@ -185,7 +185,7 @@ export function bookings(
       if (joins && !shared) {
         fail(409, 'Ese horario ya se comparte con otros vecinos. Elige otro, o compártelo tú también.', 'SHARED');
       }
-      const spots = shared ? (optional(body.spots, whole, 'lugares', { min: 1 }) ?? 1) : undefined;
+      const spots = shared ? (optional(body.spots, whole, 'lugares', { ...COUNT, min: 1 }) ?? 1) : undefined;
       const left = space.capacity
         ? space.capacity - Math.max(...found.map(({ spotsUsed = 0 }) => spotsUsed))
         : Infinity;

@@ -2,13 +2,14 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Space } from '../../../api/records';
 import { SPACING } from '../../../config/theme';
-import { formatCurrency, formatDayLabel } from '../../../i18n/format';
+import { formatCurrency } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { DateField } from '../../../kit/DateField';
 import { toDateKey } from '../../../kit/dateKey';
 import { Notice } from '../../../kit/Notice';
+import { dayInText } from './sentences';
 
 const isSet = (limit?: number | null) => typeof limit === 'number';
 
@@ -63,8 +64,8 @@ export const DateCard = memo(function DateCard({ space, date, isRental, busy, on
           tone="warning"
           title={t('create.slots.suspendedTitle')}
           text={t('create.slots.suspendedRange', {
-            start: formatDayLabel(suspension.startDate),
-            end: formatDayLabel(suspension.endDate),
+            start: dayInText(suspension.startDate),
+            end: dayInText(suspension.endDate),
           })}
         />
       )}

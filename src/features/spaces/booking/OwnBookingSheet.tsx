@@ -12,7 +12,7 @@ import { Input } from '../../../kit/Input';
 import { CardDialog } from '../../../kit/Sheet';
 import { useAction } from '../../../kit/useAction';
 import { parseCount } from './numbers';
-import { timeBeforeStop } from './slots';
+import { timeAtEnd } from './sentences';
 
 const HOUR = 3_600_000;
 
@@ -72,7 +72,7 @@ export function OwnBookingSheet({ space, slot, onClose, onChanged }: Props) {
     navigation.navigate('Reservations');
   };
 
-  const times = `${formatTime(slot.startTime)} - ${timeBeforeStop(slot.endTime)}`;
+  const times = `${formatTime(slot.startTime)} - ${timeAtEnd(slot.endTime)}`;
   return (
     <CardDialog visible title={t('create.mine.title')} busy={busy} onClose={onClose}>
       <Text style={styles.text}>

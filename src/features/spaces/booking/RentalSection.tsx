@@ -14,7 +14,7 @@ import type { FormPart } from '../../../kit/useForm';
 import { changePeople, changeRental, type Choices, type Draft, type Reading } from './draft';
 import { parseCount } from './numbers';
 import { optionFits, rentalAmounts } from './rentals';
-import { timeBeforeStop } from './slots';
+import { timeAtEnd } from './sentences';
 
 interface Props {
   form: FormPart<Choices>;
@@ -39,7 +39,7 @@ export function RentalSection({ form, draft, reading, day, onPick }: Props) {
     if (!option) return '';
     if (!option.fullDay) return t('rental.pickStart', { count: (run * slotMinutes) / 60 });
     if (!selection || !day?.day) return day ? t('rental.dayNotFree') : '';
-    return t('rental.fullDayRange', { from: formatTime(day.day.open), to: timeBeforeStop(day.day.close) });
+    return t('rental.fullDayRange', { from: formatTime(day.day.open), to: timeAtEnd(day.day.close) });
   };
 
   return (

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { Space } from '../../../api/records';
 import type { DayAvailability, Slot } from '../../../api/reservations';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
-import { formatDayLabel, formatTime } from '../../../i18n/format';
+import { formatTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge, BADGE_TONES } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
@@ -15,8 +15,9 @@ import { Skeleton } from '../../../kit/Skeleton';
 import { ErrorState } from '../../../kit/states';
 import type { AsyncData } from '../../../kit/useAsyncData';
 import type { Reading } from './draft';
+import { dayInText, timeAtEnd } from './sentences';
 import { SlotGrid } from './SlotGrid';
-import { stateOf, timeBeforeStop } from './slots';
+import { stateOf } from './slots';
 
 interface Props {
   space: Space;
@@ -103,7 +104,7 @@ function NoSlots({ day, space, limit }: NoSlotsProps) {
         tone="warning"
         title={t('create.slots.suspendedTitle')}
         text={[
-          t('create.slots.suspendedRange', { start: formatDayLabel(startDate), end: formatDayLabel(endDate) }),
+          t('create.slots.suspendedRange', { start: dayInText(startDate), end: dayInText(endDate) }),
           reason && t('create.slots.suspendedReason', { reason }),
         ]
           .filter(Boolean)
@@ -113,7 +114,7 @@ function NoSlots({ day, space, limit }: NoSlotsProps) {
   }
   if (day?.outsideWindow) {
     const days = day.space?.maxAdvanceDays ?? space.maxAdvanceDays ?? 7;
-    const until = day.maxDate ? formatDayLabel(toDateKey(day.maxDate)) : '';
+    const until = day.maxDate ? dayInText(toDateKey(day.maxDate)) : '';
     return (
       <Notice
         tone="info"
@@ -161,7 +162,7 @@ function MultiSlotHint({ space, reading }: Pick<Props, 'space' | 'reading'>) {
   const { first, last } = selection;
   const most = space.maxSlotsPerReservation;
   const hint = last
-    ? t('create.slots.multiSlotReserving', { start: formatTime(first.startTime), end: timeBeforeStop(last.endTime) })
+    ? t('create.slots.multiSlotReserving', { start: formatTime(first.startTime), end: timeAtEnd(last.endTime) })
     : t('create.slots.multiSlotStart');
   return (
     <Text aria-live="polite" style={styles.hint}>

@@ -1,5 +1,4 @@
 import type { DayAvailability, Slot } from '../../../api/reservations';
-import { formatTime } from '../../../i18n/format';
 
 /** One slot, or all from the first to the last. */
 export interface Selection {
@@ -72,6 +71,3 @@ export function extend(
 }
 
 export const runFrom = (slot: Slot, slots: Slot[], count: number) => freeRun(slots, placeOf(slot, slots), count);
-
-/** A time at the end of a sentence: "6:00 p. m." has a full stop of its own. */
-export const timeBeforeStop = (instant: string) => formatTime(instant).replace(/\.$/, '');
