@@ -55,3 +55,10 @@ test('a booking whose answer got lost is found, not made twice', async () => {
   await page.getByText('¡Reserva confirmada!').waitFor();
   assert.equal(bookingsOf(space).length, 1);
 });
+
+test('on a long day the slots after the first one chosen stay in sight', async () => {
+  const page = await choose('resident', 'Cancha de tenis', '11:00');
+  await page.waitForTimeout(1000); // the page moves
+  const next = await button(page, /^11:30.*Libre$/).boundingBox();
+  assert.ok(next && next.y > 60 && next.y + next.height < 740, JSON.stringify(next));
+});
