@@ -95,7 +95,7 @@ export function TakePhoto({ opening, ...props }: TakePhotoProps) {
 
 const picture: CSSProperties = {
   width: '100%',
-  maxHeight: '60vh',
+  maxHeight: '45vh',
   borderRadius: RADIUS.lg,
   backgroundColor: COLORS.surface,
   objectFit: 'contain',

@@ -71,7 +71,9 @@ test('a round is its starter’s; the others of the house see only their own, an
   await expect(server.as('resident').get('/patrol/rounds')).rejects.toMatchObject({ status: 403 });
   await expect(server.as('admin').patch(`/patrol/rounds/${_id}/complete`, {})).rejects.toMatchObject({ status: 403 });
   await guard.post(`/patrol/rounds/${_id}/incident`, report);
-  expect((await server.as('director').get(`/patrol/rounds/${_id}`)).round.incidents).toMatchObject([report]);
+  const seen = (await server.as('director').get(`/patrol/rounds/${_id}`)).round;
+  expect(seen.incidents).toMatchObject([report]);
+  expect(JSON.stringify(seen)).not.toContain('CP-');
 
   const listed = async (person: 'guard' | 'board') => {
     const { rounds, pagination } = await server.as(person).get('/patrol/rounds?limit=100');

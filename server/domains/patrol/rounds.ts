@@ -58,13 +58,16 @@ export function patrolRounds({ store, clock, embed }: Tools) {
   const isRunning = ({ status }: StoredRound) => status === 'IN_PROGRESS';
   const runningOf = (user: Me) =>
     rounds.of(user.propertyId).find((each) => isRunning(each) && each.guardId === user._id);
-  const show = (round: StoredRound) => {
+  const show = (round: StoredRound, user: Me) => {
     const { scannedPoints, expectedPoints, ...rest } = embed(round, 'guardId');
     return {
       ...rest,
       completionPercentage: percentageOf(round),
       // Whoever has a point's code needn't go there: only the phone that walks the round gets them.
-      expectedPoints: isRunning(round) ? expectedPoints : expectedPoints.map(({ qrCode, ...point }) => point),
+      expectedPoints:
+        isRunning(round) && round.guardId === user._id
+          ? expectedPoints
+          : expectedPoints.map(({ qrCode, ...point }) => point),
       scannedPoints: scannedPoints.map(({ clientTimestamp, ...scan }) => scan),
     };
   };
@@ -108,16 +111,16 @@ export function patrolRounds({ store, clock, embed }: Tools) {
         // The one that somebody is walking has its own place on their screen.
         .filter((round) => (round.guardId === user._id ? !isRunning(round) : isManager));
       const { rows, pagination } = paged(newest(shown, 'startedAt'), query);
-      return { rounds: rows.map(show), pagination };
+      return { rounds: rows.map((round) => show(round, user)), pagination };
     }),
     'GET /patrol/rounds/active': only(WALKS, ({ user }) => {
       const round = runningOf(user);
-      return { round: round ? show(round) : null };
+      return { round: round ? show(round, user) : null };
     }),
     'GET /patrol/rounds/:id': only(WALKS, ({ user, params }) => {
       const round = rounds.need(params.id, user, 'No encontramos esta ronda.');
       need(round.guardId === user._id || user.is(...MANAGES));
-      return { round: show(round) };
+      return { round: show(round, user) };
     }),
 
     'POST /patrol/rounds': only(WALKS, ({ user, body }) => {
@@ -125,7 +128,9 @@ export function patrolRounds({ store, clock, embed }: Tools) {
       const running = runningOf(user);
       if (running) {
         const isSameStart = running.routeId === routeId && !running.scannedPoints.length;
-        return isSameStart ? { round: show(running) } : fail(409, 'Ya tienes una ronda en curso.', 'ROUND_RUNNING');
+        return isSameStart
+          ? { round: show(running, user) }
+          : fail(409, 'Ya tienes una ronda en curso.', 'ROUND_RUNNING');
       }
       const isManager = user.is(...MANAGES);
       const route = routeId ? routes.need(routeId, user) : undefined;
@@ -147,7 +152,7 @@ export function patrolRounds({ store, clock, embed }: Tools) {
         scannedPoints: [],
         incidents: [],
       });
-      return { round: show(round) };
+      return { round: show(round, user) };
     }),
 
     'POST /patrol/rounds/:id/scan': only(WALKS, ({ user, params, body, file }) => {
@@ -204,7 +209,7 @@ export function patrolRounds({ store, clock, embed }: Tools) {
           notes: anyText(body.notes, 'notas'),
         });
       }
-      return { round: show(round) };
+      return { round: show(round, user) };
     }),
   };
 }
