@@ -8,7 +8,7 @@ import { useTranslation, type Translate } from '../../../i18n/text';
 import { BADGE_TONES } from '../../../kit/Badge';
 import { Icon } from '../../../kit/Icon';
 import type { Tone } from '../../../kit/status';
-import { chosenTimes, stateOf, type Selection } from './slots';
+import { chosenSlots, stateOf, type Selection } from './slots';
 
 const GAP = SPACING.md;
 
@@ -94,7 +94,7 @@ interface Props {
 
 export function SlotGrid({ all, usable, selection, isAtLimit, busy, firstRef, onPress }: Props) {
   const [width, setWidth] = useState(0);
-  const chosen = chosenTimes(selection, usable);
+  const chosen = new Set(chosenSlots(selection, usable).map(({ startTime }) => startTime));
   return (
     <View style={styles.grid} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       {all.map((slot) => (

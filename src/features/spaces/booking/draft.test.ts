@@ -169,6 +169,15 @@ test.each<[string, Partial<Space>, string, Partial<Draft>, object]>([
 test.each<[string, Partial<Draft>, string, object]>([
   ['9 people where 8 fit', { exclusive: false, spots: '9' }, 'F', { spots: 'spotsMax 8' }],
   ['4 people where 3 places are left', { exclusive: false, spots: '4' }, 'P', { spots: 'spotsMax 3' }],
+  [
+    'the same within a run',
+    {
+      ...{ space: space({ capacity: 8, allowMultiSlot: true }), exclusive: false, spots: '4' },
+      selection: { first: dayOf('FPF').slots![0], last: dayOf('FPF').slots![2] },
+    },
+    'FPF',
+    { spots: 'spotsMax 3' },
+  ],
   ['a class without a name', { isOpenEvent: true }, 'F', { description: 'descRequired' }],
   ['a fee of nothing', { isOpenEvent: true, costType: 'GLOBAL', cost: '0' }, 'F', { cost: 'costRequired' }],
   ['a class larger than its area', { isOpenEvent: true, maxCapacity: '9' }, 'F', { maxCapacity: 'spotsMax 8' }],

@@ -6,7 +6,7 @@ import type { EventCoverChoice } from '../events/EventPresentationFields';
 import type { EventStyle } from '../events/styles';
 import { parseCount } from './numbers';
 import { activeOptions, cheapestFor, optionFits, rentalAmounts, rentalSlots } from './rentals';
-import { extend, fullDayRun, runFrom, stateOf, stillThere, usableSlots, type Selection } from './slots';
+import { chosenSlots, extend, fullDayRun, runFrom, stateOf, stillThere, usableSlots, type Selection } from './slots';
 
 /** A class or event as its organiser types it. */
 export interface EventDraft {
@@ -82,6 +82,8 @@ export function readDraft(draft: Draft, day?: DayAvailability) {
   // Where an area can't be shared there is no switch to say so.
   const isExclusive = !isOpenEvent && !isPartial && (isRental || draft.exclusive || space?.allowPartial === false);
   const capacity = isPartial ? selection?.first.capacity : space?.capacity;
+  // A run may pass over a slot that others share.
+  const taken = chosenSlots(selection, slots).map((slot) => (stateOf(slot) === 'PARTIAL' && slot.spotsUsed) || 0);
 
   return {
     ...{ options, isRental, option, slotMinutes, run, amounts, baseCost, slots, selection },
@@ -89,7 +91,7 @@ export function readDraft(draft: Draft, day?: DayAvailability) {
     cost: isRental ? (amounts?.total ?? 0) : baseCost,
     needsApproval: space?.requiresApproval === true,
     asksSpots: !!selection && !isExclusive && !isOpenEvent,
-    spotsMax: capacity ? Math.max(0, capacity - (isPartial ? (selection?.first.spotsUsed ?? 0) : 0)) : undefined,
+    spotsMax: capacity ? Math.max(0, capacity - Math.max(0, ...taken)) : undefined,
     /** On a shared slot the air is for whoever opened it. */
     climate:
       selection && day?.climate && !isPartial

@@ -46,13 +46,12 @@ export function stillThere({ first, last }: Selection, all: Slot[], usable: Slot
   return end && isJoined(usable, placeOf(start, usable), placeOf(end, usable)) ? { first: start, last: end } : null;
 }
 
-/** The starts of all that is chosen. */
-export function chosenTimes(selection: Selection | null, slots: Slot[]): ReadonlySet<string> {
-  if (!selection) return new Set();
+/** All that is chosen, also what lies between the first and the last. */
+export function chosenSlots(selection: Selection | null, slots: Slot[]): Slot[] {
+  if (!selection) return [];
   const { first, last } = selection;
   const from = placeOf(first, slots);
-  const run = last && from >= 0 ? slots.slice(from, placeOf(last, slots) + 1) : [];
-  return new Set([first, ...run].map(({ startTime }) => startTime));
+  return last && from >= 0 ? slots.slice(from, placeOf(last, slots) + 1) : [first];
 }
 
 /** A tap on a free slot where several may be taken: 'tooMany' leaves what was chosen. */
