@@ -125,8 +125,12 @@ test('a long thread opens at the newest and stays there; who reads further up is
   await page.waitForFunction(() => [...document.images].some(({ complete, naturalWidth }) => complete && naturalWidth));
   assert.ok(await page.evaluate(isAtEnd));
 
-  await app.server.as('guard').post(path, { content: 'Ya subió el repartidor. '.repeat(20) });
-  await page.getByText(/^Ya subió/).waitFor();
+  // The next ones come while the list is still on its way to the first.
+  for (const text of ['Espere. ', 'Ya está subiendo. ', 'Lleva una gorra azul. ', 'Trae dos bolsas. ']) {
+    await app.server.as('guard').post(path, { content: text.repeat(12) });
+    await page.waitForTimeout(80);
+  }
+  await page.getByText(/^Trae dos bolsas/).waitFor();
   await page.waitForFunction(isAtEnd);
   assert.equal(await button(page, 'Ir a los mensajes nuevos').count(), 0);
 

@@ -49,9 +49,12 @@ export function ThreadList<M extends Message>(props: Props<M>) {
   if (isUpToDate && (count !== seen.count || sent !== seen.sent)) setSeen({ count, sent });
 
   const goToEnd = () => void list.current?.scrollToEnd({ animated: true });
+  const last = useRef({ count, sent, offset: 0 });
   useEffect(() => {
-    if (sent) goToEnd();
-  }, [sent]);
+    const was = last.current;
+    if (sent !== was.sent || (isNear && count > was.count)) goToEnd();
+    last.current = { ...was, count, sent };
+  }, [count, sent, isNear]);
 
   /** The composer grows with its text: what somebody follows isn't covered by it. */
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
@@ -60,7 +63,11 @@ export function ThreadList<M extends Message>(props: Props<M>) {
   };
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentSize, contentOffset, layoutMeasurement } = nativeEvent;
-    setNear(contentSize.height - contentOffset.y - layoutMeasurement.height < NEAR);
+    const isAtEnd = contentSize.height - contentOffset.y - layoutMeasurement.height < NEAR;
+    // While the list is still on its way to one message, the next may come: only who scrolls up has left the end.
+    const goesUp = contentOffset.y < last.current.offset;
+    last.current.offset = contentOffset.y;
+    setNear((was) => isAtEnd || (was && !goesUp));
   };
 
   return (
