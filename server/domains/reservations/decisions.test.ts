@@ -124,6 +124,44 @@ test('a shared slot holds no more people than fit, and whoever opened it chooses
   await expect(as('resident').patch(`${path}/climate`, { climate: 'COLD' })).rejects.toMatchObject({ status: 409 });
   await as('neighbor').patch(`/reservations/${opener._id}/climate`, { climate: 'VERY_COLD' });
   expect(await as('resident').get(path)).toMatchObject({ climateChoice: 'VERY_COLD' });
+
+  // Whoever gives up the slot leaves it to the next.
+  await as('neighbor').patch(`/reservations/${opener._id}/cancel`);
+  expect(await as('neighbor').get(`/reservations/${opener._id}`)).not.toHaveProperty('coParticipants');
+  expect(await as('resident').get(path)).toMatchObject({ slotSpotsUsed: 3, climateLocked: false, coParticipants: [] });
+});
+
+test('requests are listed for those who decide on them, and guards see what is due', async () => {
+  const ask = (person: DemoPerson, status: string) =>
+    as(person)
+      .get(`/reservations/all?status=${status}`)
+      .then(
+        ({ reservations }) => reservations.length > 0,
+        ({ status }) => status,
+      );
+  for (const [person, ...found] of [
+    ['admin', true, true, true],
+    ['board', true, true, 403],
+    ['guard', true, 403, 403],
+    ['resident', 403, 403, 403],
+  ] as const) {
+    const answers = ['ACTIVE', 'ACTIVE,CANCELLED', 'PENDING'].map((status) => ask(person, status));
+    expect([person, ...(await Promise.all(answers))]).toEqual([person, ...found]);
+  }
+  const { reservations } = await as('guard').get('/reservations/all');
+  expect(new Set(reservations.map(({ status }: StoredReservation) => status))).toEqual(new Set(['ACTIVE']));
+});
+
+test('as long as a booking has nobody, it is everybody’s in its unit', async () => {
+  const { _id } = book('admin', 'A-5B', 30, { userId: undefined, unassigned: true });
+  const isListed = async (person: DemoPerson) =>
+    (await as(person).get('/reservations/my-reservations')).reservations.some(
+      (each: StoredReservation) => each._id === _id,
+    );
+  const listed = () => Promise.all((['resident', 'owner', 'neighbor', 'admin'] as const).map(isListed));
+  expect(await listed()).toEqual([true, true, false, false]);
+  await as('admin').patch(`/reservations/${_id}/assign`, { assignToUserId: server.people.owner._id });
+  expect(await listed()).toEqual([false, true, false, false]);
 });
 
 test('amounts and proofs are for the household and the administration, the guards’ instructions for the guards', async () => {

@@ -23,7 +23,8 @@ import { EDITORS } from '../spaces/records';
 import { CLIMATES } from './booking';
 import { bookingName, cancelBooking, holderOf } from './ending';
 import { isHeld, isShared, overlaps, peopleIn, type reservationBook, type StoredReservation } from './records';
-import { isManager, isTheirs, viewer } from './view';
+import { isAdministration } from './slots';
+import { isFor, isManager, isTheirs, viewer } from './view';
 
 /** Why a booking can't be decided on. */
 const WHY_NOT: Record<string, string> = {
@@ -32,6 +33,10 @@ const WHY_NOT: Record<string, string> = {
   REJECTED: 'Esta reserva ya fue rechazada.',
   CANCELLED: 'Quien reservó ya retiró esta solicitud.',
 };
+
+/** Requests are listed for those who decide on them. Guards mind what is due, not what was cancelled and why. */
+const isListed = (status: ReservationStatus, user: Me) =>
+  isAdministration(user) || status === 'ACTIVE' || (status !== 'PENDING' && user.role !== 'SECURITY');
 
 /** What becomes of a booking once it is made. */
 export function reservationDecisions(tools: Tools, book: ReturnType<typeof reservationBook>): Routes {
@@ -47,27 +52,25 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
     return reservation;
   };
 
-  /** Who shares a slot, whoever opened it first. */
+  /** Who shares a slot, whoever opened it first. Nobody who has given it up. */
   const sharersOf = (one: StoredReservation) =>
     reservations
-      .where(
-        (each) =>
-          each.spaceId === one.spaceId && isShared(each) && (each === one || isHeld(each)) && overlaps(each, one),
-      )
+      .where((each) => each.spaceId === one.spaceId && isShared(each) && isHeld(each) && overlaps(each, one))
       .sort((a, b) => (a.createdAt ?? '').localeCompare(b.createdAt ?? ''));
 
   /** The air of a shared slot is for whoever opened it to choose. */
   const airOf = (one: StoredReservation) => {
-    const opener = isShared(one) ? sharersOf(one)[0] : one;
+    const opener = isShared(one) && isHeld(one) ? sharersOf(one)[0] : one;
     return { climateLocked: opener !== one, climateChoice: opener.climate ?? 'COLD' };
   };
 
   const slotOf = (one: StoredReservation, user: Me): Partial<ReservationDetail> => {
     const sharers = sharersOf(one);
+    const isOpener = sharers.length > 0 && isTheirs(sharers[0], user);
     return {
       slotSpotsUsed: peopleIn(sharers, one),
       slotCapacity: spaces.get(one.spaceId)?.capacity || undefined,
-      ...((isManager(user) || isTheirs(sharers[0], user)) && {
+      ...((isManager(user) || isOpener) && {
         coParticipants: sharers
           .filter((each) => each !== one)
           .map(({ userId, unitId, spots = 1 }) => {
@@ -96,16 +99,15 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
       const from = optional(query.startDate, instant);
       const to = optional(query.endDate, instant);
       const statuses = query.status?.split(',').map((each) => oneOf(each, ReservationStatus, 'estado'));
+      need(!statuses || statuses.every((status) => isListed(status, user)));
       return {
         reservations: reservations
           .of(user.propertyId)
           .filter(
             (each) =>
-              // A class that waits for approval isn't announced yet.
-              (isManager(user) || !each.isOpenEvent || each.status !== 'PENDING') &&
               (!from || each.endTime >= from) &&
               (!to || each.startTime <= to) &&
-              (!statuses || statuses.includes(each.status)) &&
+              (statuses ? statuses.includes(each.status) : isListed(each.status, user)) &&
               (!query.spaceId || each.spaceId === query.spaceId) &&
               (!query.unitId || each.unitId === query.unitId),
           )
@@ -118,7 +120,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
       return {
         reservations: reservations
           .of(user.propertyId)
-          .filter((each) => each.userId === user._id && (!status || each.status === status))
+          .filter((each) => isFor(each, user) && (!status || each.status === status))
           .map((each) => ({
             ...showTo(user, each),
             ...(isShared(each) && { slotSpotsUsed: peopleIn(sharersOf(each), each) }),
@@ -221,7 +223,10 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
       if (clock.iso() >= reservation.startTime) fail(409, 'Esta reserva ya comenzó.', 'BEGUN');
       const others = sharersOf(reservation).filter((each) => each !== reservation);
       const free = (spaces.get(reservation.spaceId)?.capacity || Infinity) - peopleIn(others, reservation);
-      if (spots > free) fail(409, `En ese turno quedan ${free} lugares para tu reserva.`, 'FULL');
+      if (spots > free) {
+        const left = free === 1 ? 'queda 1 lugar' : `quedan ${Math.max(0, free)} lugares`;
+        fail(409, `En ese turno ${left} para tu reserva.`, 'FULL');
+      }
       reservations.change(reservation, { spots });
     },
 

@@ -5,6 +5,7 @@ import { reservationBook } from './records';
 import { freeSlots, slotBook } from './slots';
 
 export { reservationTable, type StoredReservation } from './records';
+export { isFor } from './view';
 
 export const reservations = domain((tools) => {
   const book = reservationBook(tools);

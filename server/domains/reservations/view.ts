@@ -9,6 +9,10 @@ export const isManager = ({ role }: Pick<Me, 'role'>) => EDITORS.includes(role);
 export const isTheirs = ({ userId, unitId }: StoredReservation, user: Me) =>
   userId === user._id || user.unitIds.includes(unitId ?? '');
 
+/** One of their own. As long as it has nobody, it is everybody's in its unit. */
+export const isFor = ({ userId, unitId, unassigned }: StoredReservation, user: Me) =>
+  unassigned ? user.unitIds.includes(unitId ?? '') : userId === user._id;
+
 /** A booking as somebody may see it: amounts are no business of the guards, and proofs are only for who has to do with them. */
 export const viewer =
   ({ store, embed }: Tools) =>

@@ -12,7 +12,7 @@ import { incidentTable } from '../incidentLog';
 import { unreadMessages } from '../intercom';
 import { applicantsIn } from '../memberships';
 import { reportsWithNews } from '../report';
-import { reservationTable } from '../reservations';
+import { isFor, reservationTable } from '../reservations';
 import { topicsWithNews } from '../topics';
 import { newlyBounced } from '../users';
 import { overdueCars, visitTable } from '../visits';
@@ -80,7 +80,7 @@ function matters({ store, clock }: Tools): [type: string, roles: UserRole[], fin
     [
       'myPendingReservations',
       RESIDENTS,
-      each(reservationTable, (row, user) => row.status === 'PENDING' && row.userId === user._id),
+      each(reservationTable, (row, user) => row.status === 'PENDING' && isFor(row, user)),
     ],
   ];
 }

@@ -10,7 +10,7 @@ import { publishedStatements } from '../financialStatement';
 import { incidentTable } from '../incidentLog';
 import { applicantsIn } from '../memberships';
 import { isOpen, reportTable } from '../report';
-import { reservationTable, type StoredReservation } from '../reservations';
+import { isFor, reservationTable, type StoredReservation } from '../reservations';
 import { spaceTable } from '../spaces';
 import { usersOf } from '../users';
 import { isTheirs, visitTable } from '../visits';
@@ -49,9 +49,8 @@ export const stats = domain((tools) => {
 
   return {
     'GET /stats/user': ({ user }) => ({
-      activeReservations: rows(reservationTable, user.propertyId).filter(
-        (each) => each.userId === user._id && isComing(each),
-      ).length,
+      activeReservations: rows(reservationTable, user.propertyId).filter((each) => isFor(each, user) && isComing(each))
+        .length,
       pendingVisits: rows(visitTable, user.propertyId).filter(
         (each) => ['PENDING', 'AWAITING_VALIDATION'].includes(each.status) && isTheirs(each, user),
       ).length,
