@@ -8,6 +8,7 @@ import { toast } from '../../../kit/feedback';
 import { Input } from '../../../kit/Input';
 import { CardDialog } from '../../../kit/Sheet';
 import { useForm } from '../../../kit/useForm';
+import { asItStands } from './asItStands';
 import { spaceOf, validateSpots, type ReservationEntry } from './rules';
 
 interface Props {
@@ -31,7 +32,12 @@ export function ParticipantsDialog({ reservation, onChanged, onClose }: Props) {
         const { errorKey, max = 0 } = read(values.spots);
         return { spots: errorKey && t(errorKey, { max }) };
       },
-      send: (values) => reservationsAPI.updateParticipants(_id, read(values.spots).value!),
+      send: (values) => {
+        const count = read(values.spots).value!;
+        return reservationsAPI
+          .updateParticipants(_id, count)
+          .catch(asItStands(_id, (now) => now.reservation.spots === count));
+      },
       failure: ({ cause }) => ({ spots: serverMessage(cause) ?? t('list.editParticipants.failed') }),
       done: () => {
         onClose();

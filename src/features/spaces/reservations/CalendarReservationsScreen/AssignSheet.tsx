@@ -15,6 +15,7 @@ import { getRoleLabel } from '../../../../kit/status';
 import { UnitPicker } from '../../../../kit/UnitPicker';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
+import { asItStands } from '../asItStands';
 
 interface Props {
   reservation: Reservation;
@@ -39,7 +40,10 @@ export function AssignSheet({ reservation, units, loadingUnits, onAssigned, onCl
   const chosen = members.data.find((member) => member._id === memberId);
 
   const assign = useAction(
-    (userId: string) => reservationsAPI.assign(_id, userId, (forAdministration && unitId) || undefined),
+    (userId: string) =>
+      reservationsAPI
+        .assign(_id, userId, (forAdministration && unitId) || undefined)
+        .catch(asItStands(_id, (now) => !now.reservation.forAdministration && idOf(now.reservation.userId) === userId)),
     {
       success: t('calendar.assigned'),
       failure: t('calendar.assignError'),

@@ -8,7 +8,7 @@ import { cut } from '../../../../kit/cut';
 import { Input } from '../../../../kit/Input';
 import { Sheet } from '../../../../kit/Sheet';
 import { useForm } from '../../../../kit/useForm';
-import { afterDecision } from './afterDecision';
+import { asItStands } from '../asItStands';
 
 interface Props {
   reservation: Reservation;
@@ -26,7 +26,9 @@ export function RejectSheet({ reservation, onRejected, onClose }: Props) {
     { reason: '' },
     {
       send: ({ reason }) =>
-        reservationsAPI.reject(_id, reason.trim() || undefined).catch(afterDecision(_id, 'REJECTED')),
+        reservationsAPI
+          .reject(_id, reason.trim() || undefined)
+          .catch(asItStands(_id, (now) => now.reservation.status === 'REJECTED')),
       show: 'dialog',
       failureTitle: t('pending.rejectError'),
       success: t('pending.rejected'),

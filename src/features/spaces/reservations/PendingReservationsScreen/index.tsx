@@ -9,8 +9,8 @@ import { formatUnit } from '../../../../kit/units';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useServerEvent } from '../../../../kit/useServerEvent';
+import { asItStands } from '../asItStands';
 import { proofOf } from '../paymentProof';
-import { afterDecision } from './afterDecision';
 import { RejectSheet } from './RejectSheet';
 import { RequestCard } from './RequestCard';
 
@@ -27,7 +27,8 @@ export default function PendingReservationsScreen() {
   const remove = ({ _id }: Reservation) => load.setData((all) => all.filter((each) => each._id !== _id));
 
   const approve = useAction(
-    ({ _id }: Reservation) => reservationsAPI.approve(_id).catch(afterDecision(_id, 'ACTIVE')),
+    ({ _id }: Reservation) =>
+      reservationsAPI.approve(_id).catch(asItStands(_id, (now) => now.reservation.status === 'ACTIVE')),
     {
       busyKey: ({ _id }) => _id,
       success: t('pending.approved'),

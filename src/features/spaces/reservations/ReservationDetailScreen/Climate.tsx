@@ -4,6 +4,7 @@ import { Notice } from '../../../../kit/Notice';
 import { SegmentedControl } from '../../../../kit/SegmentedControl';
 import { useAction } from '../../../../kit/useAction';
 import { CLIMATE_CHOICES, climateLabel, type ClimateChoice } from '../../climate';
+import { asItStands } from '../asItStands';
 import { getPhase } from '../rules';
 import { airOf, mayChooseAir } from './air';
 
@@ -16,11 +17,13 @@ interface Props {
 export function Climate({ detail, onChanged }: Props) {
   const { t } = useTranslation('reservations');
   const { reservation, climateAvailable, climateLocked } = detail;
-  const change = useAction((climate: string) => reservationsAPI.updateClimate(reservation._id, climate), {
-    success: t('climate.changed'),
-    failure: t('climate.changeError'),
-    done: onChanged,
-  });
+  const change = useAction(
+    (climate: string) =>
+      reservationsAPI
+        .updateClimate(reservation._id, climate)
+        .catch(asItStands(reservation._id, ({ climateChoice }) => climateChoice === climate)),
+    { success: t('climate.changed'), failure: t('climate.changeError'), done: onChanged },
+  );
 
   if (climateAvailable && climateLocked) return <Notice text={t('climate.lockedNote')} />;
   if (!mayChooseAir(detail)) return null;
