@@ -87,7 +87,7 @@ export function ReservationCard({ reservation, canceling, onAssign, onCancel }: 
 const styles = StyleSheet.create({
   cancelled: { borderStyle: 'dashed', borderColor: withAlpha(COLORS.danger, 0.4) },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
-  badges: { alignItems: 'flex-end', gap: SPACING.xs },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.xs },
   time: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text, flexGrow: 1 },
   struck: { color: COLORS.textSecondary, textDecorationLine: 'line-through' },
   nobody: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, fontStyle: 'italic', color: COLORS.warning },

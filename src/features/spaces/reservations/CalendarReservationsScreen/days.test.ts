@@ -1,6 +1,6 @@
 import type { Reservation } from '../../../../api/records';
 import { COLORS } from '../../../../config/theme';
-import { byDay, marksOf, reservationUnitText } from './days';
+import { byDay, marksOf, recent, reservationUnitText } from './days';
 
 const booking = (_id: string, startTime: string, status: Reservation['status'] = 'ACTIVE'): Reservation => ({
   _id,
@@ -28,6 +28,19 @@ test('days and their bookings stand in order; a day shows red only where nothing
     '2026-12-11': { selected: true },
   });
   expect(marks['2026-12-11'].marked).toBeUndefined();
+});
+
+test.each([
+  ['begins with today', 20, '2026-12-10', 0, 10],
+  ['goes back some days at each wish', 20, '2026-12-10', 1, 3],
+  ['ends with its first day', 20, '2026-12-10', 2, 1],
+  ['shows the last days when nothing is to come', 20, '2027-01-01', 0, 14],
+  ['is whole when it is short', 14, '2026-12-10', 0, 1],
+])('the list %s', (_, count, today, wishes, first) => {
+  const days = byDay(
+    Array.from({ length: count }, (_, at) => booking('a', `${String(at + 1).padStart(2, '0')}T09:00`)),
+  );
+  expect(recent(days, wishes, today)).toEqual(days.slice(first - 1));
 });
 
 test.each([

@@ -17,6 +17,16 @@ export const byDay = (reservations: readonly Reservation[]): Day[] =>
     .sort((a, b) => (a.key < b.key ? -1 : 1))
     .map(({ key, data }) => ({ key, data: data.sort((a, b) => startMs(a) - startMs(b)) }));
 
+const WEEK = 7;
+
+/** The days from today on, and some more of those before at each wish. A short list is shown whole. */
+export function recent(days: readonly Day[], wishes: number, today = toDateKey()): readonly Day[] {
+  if (days.length <= 2 * WEEK) return days;
+  const next = days.findIndex(({ key }) => key >= today);
+  const first = next < 0 ? days.length - WEEK : next;
+  return days.slice(Math.max(0, first - wishes * WEEK));
+}
+
 export function marksOf(days: readonly Day[], chosen: string) {
   const isOff = ({ data }: Day) => data.every(({ status }) => status === 'CANCELLED');
   const keysOf = (some: readonly Day[]) => some.map(({ key }) => key);

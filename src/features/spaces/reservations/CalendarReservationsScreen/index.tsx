@@ -20,7 +20,7 @@ import { useAsyncData } from '../../../../kit/useAsyncData';
 import { cancelReservation } from '../cancelReservation';
 import { spaceOf } from '../rules';
 import { AssignSheet } from './AssignSheet';
-import { byDay, marksOf, reservationUnitText } from './days';
+import { byDay, marksOf, recent, reservationUnitText } from './days';
 import { Filters, type Filter } from './Filters';
 import { ReservationCard } from './ReservationCard';
 
@@ -32,6 +32,7 @@ export default function CalendarReservationsScreen({ navigation }: ScreenProps<'
   const [day, setDay] = useState(() => toDateKey());
   const [view, setView] = useState<'calendar' | 'list'>('calendar');
   const [filter, setFilter] = useState<Filter>({ scope: 'all', status: 'all', spaceId: '', unitId: null });
+  const [earlier, setEarlier] = useState(0);
   const [assigning, setAssigning] = useState<Reservation | null>(null);
   const { scope, status, spaceId, unitId } = filter;
 
@@ -59,13 +60,14 @@ export default function CalendarReservationsScreen({ navigation }: ScreenProps<'
   );
   const days = useMemo(() => byDay(shown), [shown]);
   const marks = useMemo(() => marksOf(days, day), [days, day]);
+  const listed = useMemo(() => recent(days, earlier), [days, earlier]);
   const dayTitle = t('calendar.reservationsFor', { date: formatDayLabel(day) });
   const sections = useMemo(
     () =>
       view === 'list'
-        ? days.map((each) => ({ ...each, title: formatDayLabel(each.key) }))
+        ? listed.map((each) => ({ ...each, title: formatDayLabel(each.key) }))
         : days.filter(({ key }) => key === day).map((each) => ({ ...each, title: dayTitle })),
-    [view, days, day, dayTitle],
+    [view, days, listed, day, dayTitle],
   );
 
   const nameOf = (reservation: Reservation) =>
@@ -137,6 +139,15 @@ export default function CalendarReservationsScreen({ navigation }: ScreenProps<'
             )}
             {view === 'calendar' && load.loaded && <MonthCalendar value={day} onChange={setDay} marks={marks} />}
             {isFiltering && <ActivityIndicator color={COLORS.accent} />}
+            {view === 'list' && listed.length < days.length && (
+              <Button
+                title={t('calendar.earlierDays')}
+                icon="history"
+                variant="text"
+                size="small"
+                onPress={() => setEarlier(earlier + 1)}
+              />
+            )}
           </View>
         }
         renderItem={(reservation) => (
