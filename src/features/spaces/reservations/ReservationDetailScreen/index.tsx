@@ -85,7 +85,7 @@ export default function ReservationDetailScreen({ route }: ScreenProps<'Reservat
                 <Notice tone="warning" icon="clock" text={t('detail.pendingNote')} />
               )}
               {isUnderWay && <Notice text={t('detail.inProgressNote')} />}
-              <Card gap={SPACING.md}>
+              <Card gap={SPACING.lg}>
                 <BookingFacts detail={detail} />
                 <Climate detail={detail} onChanged={load.reloadQuietly} />
               </Card>
@@ -111,6 +111,7 @@ export default function ReservationDetailScreen({ route }: ScreenProps<'Reservat
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
-  title: { flex: 1 },
+  // A long name has the row for itself, and the badge the next one.
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+  title: { flexGrow: 1, maxWidth: '100%' },
 });

@@ -77,7 +77,7 @@ function OwnReservations({ navigation }: ScreenProps<'Reservations'>) {
         load={load}
         items={items}
         skeleton="cards"
-        empty={empty()}
+        empty={load.error ? <View /> : empty()}
         header={
           <View style={styles.header}>
             <ButtonRow
