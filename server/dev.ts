@@ -6,7 +6,8 @@
  *   POST /api/dev/faults {"mode": "slow"}         misbehaves: "down" (no answer, no real-time channel), "slow" (waits `ms`, 5000 by default),
  *                                                 "lost" (does what is asked, but the answer never arrives),
  *                                                 "error" (500), "nonsense" (200 with a page); "none" ends it
- *     with {"path": "/visits"} only under that path, with {"times": 1} only that often
+ *     with {"path": "/visits"} only under that path, with {"times": 1} only that often, with {"after": 1} once so many
+ *     calls have gone well
  *
  * Tests that hold the server itself use `server.outbox`, `server.clock` and `server.faults.set({…})`.
  */
@@ -21,6 +22,7 @@ interface Fault {
   mode: (typeof MODES)[number];
   path?: string;
   times?: number;
+  after?: number;
   ms?: number;
 }
 
@@ -28,9 +30,10 @@ interface Fault {
 export function createFaults(hangUp: (down: boolean) => void) {
   let fault: Fault = { mode: 'none' };
   const misbehave: RequestHandler = (req, res, next) => {
-    const { mode, path = '', times = Infinity, ms = 5000 } = fault;
+    const { mode, path = '', times = Infinity, after = 0, ms = 5000 } = fault;
     if (mode === 'none' || times < 1 || !req.path.startsWith(path) || req.path.startsWith('/dev/')) return next();
-    fault = { ...fault, times: times - 1 };
+    fault = after ? { ...fault, after: after - 1 } : { ...fault, times: times - 1 };
+    if (after) return next();
     if (mode === 'down') return void req.socket.destroy();
     if (mode === 'lost') {
       // Broken off after its head: without any of it, browsers would send the request once more by themselves.
@@ -70,6 +73,7 @@ export function devRoutes(clock: Clock, faults: ReturnType<typeof createFaults>,
       mode: oneOf(body.mode, MODES, 'mode'),
       path: optional(body.path, text),
       times: optional(body.times, number),
+      after: optional(body.after, number),
       ms: optional(body.ms, number),
     });
     res.json({});

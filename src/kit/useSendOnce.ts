@@ -26,6 +26,8 @@ interface Options<Fields, R, Answer> {
 
 interface Try {
   fields: unknown;
+  /** What its record may have been brought up to since, where no answer told. */
+  corrections: unknown[];
   began: number;
   /** The server made what it made of it after this, by its own clock. */
   since: number;
@@ -66,12 +68,14 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer extends R 
     const { kind, send, list, isSame, madeAt, correct } = options;
     const whose = [kind, user?._id, idOf(user?.propertyId)].join(' ');
     const tries = (unanswered.get(whose) ?? []).filter(({ began }) => Date.now() - began < TRIED_FOR);
+    const isAbout = (one: Fields | R, { fields, corrections }: Try) =>
+      [fields, ...corrections].some((sent) => isSame(one, sent as Fields));
     const before = tries.find(
       // What can be corrected is the same thing for as long as its form is open, whatever was changed in it.
-      (each) => isSame(fields, each.fields as Fields) || (correct && each === lastHere.current),
+      (each) => isAbout(fields, each) || (correct && each === lastHere.current),
     );
     const since = serverTime() ?? Date.now() - CLOCKS_DIFFER_BY;
-    const current = before ?? { fields, began: Date.now(), since, former: [] };
+    const current = before ?? { fields, corrections: [], began: Date.now(), since, former: [] };
     const others = tries.filter((each) => each !== before);
 
     const find = async () => {
@@ -79,7 +83,7 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer extends R 
         !answered.has(record._id) &&
         !current.former.includes(record._id) &&
         (!madeAt || Date.parse(madeAt(record) ?? '') >= current.since);
-      return (await list(current.since)).find((record) => isNew(record) && isSame(record, current.fields as Fields));
+      return (await list(current.since)).find((record) => isNew(record) && isAbout(record, current));
     };
     const make = async () => {
       if (!before && !madeAt) current.former = (await list(0)).map(({ _id }) => _id);
@@ -95,8 +99,11 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer extends R 
       }
     };
     const bringUpToDate = (record: R) => {
-      if (JSON.stringify(fields) === JSON.stringify(current.fields)) return record;
-      if (correct) return correct(record, fields);
+      if (!current.corrections.length && JSON.stringify(fields) === JSON.stringify(current.fields)) return record;
+      if (correct) {
+        current.corrections.push(fields);
+        return correct(record, fields);
+      }
       void showMessage(text('common:sentBefore.title'), text('common:sentBefore.message'));
       return record;
     };

@@ -12,19 +12,27 @@ const write = async (title: string, content: string) => {
   await fireEvent.changeText(screen.getByPlaceholderText('Escribe el mensaje...'), content);
 };
 
-test('an announcement whose answer got lost is sent once, with what was corrected since', async () => {
+test('an announcement is sent once, whichever answers get lost while it is corrected and sent again', async () => {
   const server = await openScreen('CreateBroadcast', { as: 'guard' });
   await write(' Portón dañado ', 'Entren por la calle 5.');
   await fireEvent.press(screen.getByRole('tab', { name: 'Urgente' }));
   expect(screen.getByRole('radio', { name: 'Alerta' })).toBeChecked();
-  server.faults.set({ mode: 'lost', path: '/broadcasts' }); // also whoever would ask whether it arrived
+  const failed = 'No se pudo enviar el comunicado. Intenta de nuevo.';
+  // It arrives, but neither its answer does nor that to whether it has.
+  server.faults.set({ mode: 'lost', path: '/broadcasts', after: 1 });
   await press('Enviar comunicado');
-  await screen.findByText('No se pudo enviar el comunicado. Intenta de nuevo.');
+  await screen.findByText(failed);
+  const [{ _id }] = titled(server, 'Portón dañado');
+  server.faults.set({ mode: 'lost', path: `/broadcasts/${_id}` });
+  await write('Portón cerrado', 'Entren por la calle 6.');
+  await gone(() => screen.queryByText(failed));
+  await press('Enviar comunicado');
+  await screen.findByText(failed);
   server.faults.set({ mode: 'none' });
-  await fireEvent.changeText(screen.getByPlaceholderText('Escribe el mensaje...'), 'Entren por la calle 6.');
   await press('Enviar comunicado');
   await screen.findByText('Comunicado enviado');
-  expect(titled(server, 'Portón dañado')).toMatchObject([{ content: 'Entren por la calle 6.', style: 'alert' }]);
+  expect(titled(server, 'Portón dañado')).toEqual([]);
+  expect(titled(server, 'Portón cerrado')).toMatchObject([{ _id, content: 'Entren por la calle 6.', style: 'alert' }]);
   expect(dialogs()[0]).toEqual(['¿Enviar el comunicado?', 'Se enviará como urgente a: Todos los usuarios.']);
   expect(navigationRef.getCurrentRoute()?.name).toBe('Home');
 });
