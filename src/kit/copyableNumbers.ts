@@ -1,5 +1,8 @@
+/** A text in parts: every second one, from the second on, is a number of telephones or the like. */
+export const splitAtNumbers = (text: string): string[] => text.split(/(\+?\d[\d\s.-]{5,}\d)/);
+
 /** The phone-like numbers in a text, as they are written there, each once: of seven digits or more. */
 export function copyableNumbers(text: string): string[] {
-  const found = text.match(/\+?\d[\d\s.-]{5,}\d/g) ?? [];
+  const found = splitAtNumbers(text).filter((_, at) => at % 2);
   return [...new Set(found.filter((number) => number.replace(/\D/g, '').length >= 7))];
 }

@@ -101,7 +101,7 @@ export function BroadcastPresentationFields(props: Props) {
           ))}
         </View>
       </FieldFrame>
-      {style === 'maintenance' && <AreasField value={areaIds} onChange={onAreaIds} />}
+      <AreasField isWanted={style === 'maintenance'} value={areaIds} onChange={onAreaIds} />
       {onLink && <LinkField value={link ?? null} onChange={onLink} />}
     </View>
   );
@@ -121,14 +121,15 @@ interface FieldOf<V> {
   onChange: (value: V) => void;
 }
 
-/** The common areas that a maintenance concerns. */
-function AreasField(props: FieldOf<string[]>) {
+/** The common areas that a maintenance concerns. They stay at hand while other styles are tried. */
+function AreasField({ isWanted, ...field }: FieldOf<string[]> & { isWanted: boolean }) {
   const { t } = useTranslation('broadcasts');
   const { data: spaces } = useAsyncData(async () => (await spacesAPI.getAll(true)).spaces ?? [], [], {
     initial: [],
+    enabled: isWanted,
     reloadOnFocus: false,
   });
-  if (!spaces.length) return null;
+  if (!isWanted || !spaces.length) return null;
   return (
     <ChoiceChips
       multiple
@@ -139,7 +140,7 @@ function AreasField(props: FieldOf<string[]>) {
         label: name,
         color: BROADCAST_THEMES.maintenance.banner.bg,
       }))}
-      {...props}
+      {...field}
     />
   );
 }
@@ -157,10 +158,7 @@ function LinkField({ value, onChange }: FieldOf<BroadcastLink | null>) {
         assemblyAPI.getAll().then((answer) => answer.assemblies ?? [], nothing),
         eventsAPI.list().then((answer) => answer.events ?? [], nothing),
       ]);
-      return {
-        assemblies: assemblies.filter(({ status }) => OPEN.includes(status)),
-        events: events.filter(({ startTime, endTime }) => !(Date.parse(endTime ?? startTime) <= Date.now())),
-      };
+      return { assemblies: assemblies.filter(({ status }) => OPEN.includes(status)), events };
     },
     [],
     { initial: { assemblies: [] as Assembly[], events: [] as Event[] }, reloadOnFocus: false },

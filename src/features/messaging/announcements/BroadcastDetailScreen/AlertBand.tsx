@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { FONTS, SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
+import { BigTitle } from '../../../../kit/BigTitle';
 import { Icon } from '../../../../kit/Icon';
 import { TAPE_YELLOW } from '../styles';
 import type { HeroProps } from './heroInfo';
@@ -17,9 +18,9 @@ export function AlertBand({ message, info }: HeroProps) {
         <Icon name="triangle-alert" size={22} color="#FFFFFF" />
         <Text style={styles.important}>{t('presentation.important')}</Text>
       </View>
-      <Text role="heading" style={styles.title}>
+      <BigTitle role="heading" style={styles.title}>
         {message.title}
-      </Text>
+      </BigTitle>
       <Text style={styles.sender}>
         {info.senderName} · {info.dateLabel}
       </Text>

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { withAlpha } from '../../../../config/color';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { BigTitle } from '../../../../kit/BigTitle';
 import { Card } from '../../../../kit/Card';
 import { GradientFill } from '../../../../kit/GradientFill';
 import { Icon } from '../../../../kit/Icon';
@@ -46,9 +47,9 @@ export function ClassicHead({ message, style, info }: HeroProps) {
             <Text style={styles.name}>{info.senderName}</Text>
           </View>
         </View>
-        <Text role="heading" style={styles.title}>
+        <BigTitle role="heading" beside={4 * SPACING.lg + 2} style={styles.title}>
           {title}
-        </Text>
+        </BigTitle>
         <Meta info={info} />
       </Card>
     </View>

@@ -1,8 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { Platform, StyleSheet, Text, View } from 'react-native';
 import type { KeyFacts } from '../../../../api/records';
 import { FONTS, SHADOWS, SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { copyableNumbers } from '../../../../kit/copyableNumbers';
+import { copyableNumbers, splitAtNumbers } from '../../../../kit/copyableNumbers';
 import { CopyChip } from '../../../../kit/CopyChip';
 import { Icon } from '../../../../kit/Icon';
 import { letterRoom } from '../../../../kit/letters';
@@ -43,7 +43,15 @@ export function KeyFactsCard({ facts, theme: { facts: colors }, flat = false }: 
                 aria-label={`${t(`presentation.facts.${fact}`)}: ${text}`}
                 style={[styles.text, { color: colors.text }]}
               >
-                {text}
+                {splitAtNumbers(text).map((part, at) =>
+                  at % 2 ? (
+                    <Text key={at} style={WHOLE}>
+                      {part}
+                    </Text>
+                  ) : (
+                    part
+                  ),
+                )}
               </Text>
             </View>
             {number && (
@@ -60,6 +68,9 @@ export function KeyFactsCard({ facts, theme: { facts: colors }, flat = false }: 
     </View>
   );
 }
+
+/** Browsers end lines at the hyphen within a telephone number. */
+const WHOLE = Platform.OS === 'web' && ({ display: 'inline-block' } as object);
 
 const styles = StyleSheet.create({
   card: { gap: SPACING.md, padding: SPACING.lg, borderRadius: 14, borderWidth: 1 },

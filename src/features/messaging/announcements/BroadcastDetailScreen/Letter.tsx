@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { FONTS, SHADOWS, SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
+import { BigTitle } from '../../../../kit/BigTitle';
 import { EVENT_FONTS } from '../../../../kit/displayFonts';
 import { lineLimit } from '../../../../kit/letters';
 import { BROADCAST_THEMES, hasKeyFacts } from '../styles';
@@ -26,9 +27,9 @@ export function Letter({ message, info, fontsReady }: HeroProps) {
       </View>
       <View style={styles.head}>
         <Text style={styles.kicker}>{t(priority === 'URGENT' ? 'badge.urgent' : 'presentation.styles.official')}</Text>
-        <Text role="heading" style={[styles.title, serif]}>
+        <BigTitle role="heading" beside={2 * (SPACING.lg + SPACING.xl)} style={[styles.title, serif]}>
           {title}
-        </Text>
+        </BigTitle>
       </View>
       {hasKeyFacts(keyFacts) && <KeyFactsCard flat facts={keyFacts} theme={BROADCAST_THEMES.official} />}
       {!!content && (

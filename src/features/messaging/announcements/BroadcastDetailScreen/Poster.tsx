@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { FONTS, SHADOWS, SPACING } from '../../../../config/theme';
+import { BigTitle } from '../../../../kit/BigTitle';
 import { EVENT_FONTS } from '../../../../kit/displayFonts';
 import { GradientFill } from '../../../../kit/GradientFill';
 import { BroadcastCover } from '../BroadcastCover';
@@ -20,9 +21,9 @@ export function Poster({ message, style, info, fontsReady }: HeroProps) {
     <View style={styles.whole}>
       <View style={[styles.poster, hasPhoto && styles.abovePhoto]}>
         <GradientFill direction="diagonal" stops={DUSK} />
-        <Text role="heading" style={[styles.title, fontsReady ? styles.face : styles.plain]}>
+        <BigTitle role="heading" style={[styles.title, fontsReady ? styles.face : styles.plain]}>
           {title}
-        </Text>
+        </BigTitle>
         {!!keyFacts?.when && (
           <View style={styles.stamp}>
             <Text style={[styles.when, { fontFamily: fontsReady ? EVENT_FONTS.poster : FONTS.bold }]}>

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { withAlpha } from '../../../../config/color';
 import { COLORS, FONTS, SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
+import { BigTitle } from '../../../../kit/BigTitle';
 import { Icon } from '../../../../kit/Icon';
 import { BROADCAST_THEMES } from '../styles';
 import type { HeroProps } from './heroInfo';
@@ -20,9 +21,9 @@ export function WorkOrder({ message: { title, areas = [] }, info }: HeroProps) {
         </View>
         <View style={styles.texts}>
           <Text style={styles.kicker}>{t('presentation.styles.maintenance')}</Text>
-          <Text role="heading" style={styles.title}>
+          <BigTitle role="heading" beside={TILE + 3 * SPACING.lg} style={styles.title}>
             {title}
-          </Text>
+          </BigTitle>
         </View>
       </View>
       {areas.length > 0 && (
@@ -43,12 +44,14 @@ export function WorkOrder({ message: { title, areas = [] }, info }: HeroProps) {
   );
 }
 
+const TILE = 68;
+
 const styles = StyleSheet.create({
   order: { gap: SPACING.lg, paddingTop: SPACING.lg, paddingHorizontal: SPACING.lg },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.lg },
   tile: {
-    width: 68,
-    height: 68,
+    width: TILE,
+    height: TILE,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 16,

@@ -6,7 +6,7 @@ import { formatDate, formatRelative } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
-import { lineLimit } from '../../../../kit/letters';
+import { letterRoom, lineLimit } from '../../../../kit/letters';
 import { getRoleLabel } from '../../../../kit/status';
 import { BroadcastCover } from '../BroadcastCover';
 import { normalizeBroadcastStyle } from '../styles';
@@ -40,10 +40,12 @@ export function BroadcastCard({ message, onPress }: { message: Broadcast; onPres
       </BroadcastCover>
       <View style={styles.texts}>
         <View style={styles.line}>
-          {!isRead && <View style={styles.dot} />}
-          <Text numberOfLines={lineLimit(2)} style={[styles.title, !isRead && styles.unreadTitle]}>
-            {title}
-          </Text>
+          <View style={[styles.named, { flexBasis: letterRoom(160) }]}>
+            {!isRead && <View style={styles.dot} />}
+            <Text numberOfLines={lineLimit(2)} style={[styles.title, !isRead && styles.unreadTitle]}>
+              {title}
+            </Text>
+          </View>
           <Text style={styles.time}>{timeLabel(createdAt)}</Text>
         </View>
         <View style={styles.badges}>
@@ -55,7 +57,7 @@ export function BroadcastCard({ message, onPress }: { message: Broadcast; onPres
           {!isRead && <Badge text={t('list.unread')} variant="info" size="small" />}
         </View>
         {!!content && (
-          <Text numberOfLines={lineLimit(2)} style={styles.preview}>
+          <Text numberOfLines={lineLimit(2) || 4} style={styles.preview}>
             {content}
           </Text>
         )}
@@ -75,7 +77,8 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.background,
   },
   texts: { padding: SPACING.lg, gap: SPACING.sm },
-  line: { flexDirection: 'row', gap: SPACING.sm },
+  line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACING.sm },
+  named: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', gap: SPACING.sm },
   dot: { width: 8, height: 8, marginTop: 8, borderRadius: 4, backgroundColor: COLORS.accent },
   title: { ...TYPOGRAPHY.bodyLg, flex: 1, fontFamily: FONTS.medium, color: COLORS.text },
   unreadTitle: { fontFamily: FONTS.semiBold },
