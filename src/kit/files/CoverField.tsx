@@ -18,10 +18,11 @@ interface Props {
   change: string;
   /** Told when the person doesn't let the app see their photos. */
   refused: string;
+  disabled?: boolean;
 }
 
 /** The cover of an event or announcement: a tile for its usual picture, and one for a picture of its own. */
-export function CoverField({ label, help, photo, onPick, usual, upload, change, refused }: Props) {
+export function CoverField({ label, help, photo, onPick, usual, upload, change, refused, disabled }: Props) {
   const { id, hint } = useHint(null, help);
   const pick = async () => {
     const [file] = await pickFiles({ from: 'gallery', quality: 0.8, crop: [16, 9], unnamed: 'portada.jpg', refused });
@@ -34,8 +35,10 @@ export function CoverField({ label, help, photo, onPick, usual, upload, change, 
           role="radio"
           aria-checked={!photo}
           aria-label={usual.label}
+          aria-disabled={disabled}
+          disabled={disabled}
           onPress={usual.onPress}
-          style={({ pressed }) => [styles.tile, !photo && styles.chosen, pressed && styles.pressed]}
+          style={({ pressed }) => [styles.tile, !photo && styles.chosen, (pressed || disabled) && styles.faint]}
         >
           <View style={styles.picture}>{usual.picture}</View>
           <Tag text={usual.label} />
@@ -43,8 +46,14 @@ export function CoverField({ label, help, photo, onPick, usual, upload, change, 
         <Pressable
           role="button"
           aria-label={photo ? change : upload}
+          aria-disabled={disabled}
+          disabled={disabled}
           onPress={() => void pick()}
-          style={({ pressed }) => [styles.tile, photo ? styles.chosen : styles.empty, pressed && styles.pressed]}
+          style={({ pressed }) => [
+            styles.tile,
+            photo ? styles.chosen : styles.empty,
+            (pressed || disabled) && styles.faint,
+          ]}
         >
           {photo ? (
             <>
@@ -89,7 +98,7 @@ const styles = StyleSheet.create({
   },
   chosen: { borderColor: COLORS.accent },
   empty: { borderWidth: 1.5, borderStyle: 'dashed', borderColor: COLORS.accentDark, backgroundColor: 'transparent' },
-  pressed: { opacity: 0.85 },
+  faint: { opacity: 0.7 },
   picture: { ...StyleSheet.absoluteFill },
   upload: { fontFamily: FONTS.semiBold, fontSize: 13, color: COLORS.accent, textAlign: 'center' },
   tag: {

@@ -41,13 +41,14 @@ interface Props {
   link?: BroadcastLink | null;
   /** Without it there is nothing to link. */
   onLink?: (link: BroadcastLink | null) => void;
+  disabled?: boolean;
 }
 
 const FACES: Partial<Record<BroadcastStyle, keyof typeof EVENT_FONTS>> = { official: 'serif', celebration: 'poster' };
 
 /** How an announcement looks, what it tells at a glance, and where it leads. Within a form, each pair is a field of it. */
 export function BroadcastPresentationFields(props: Props) {
-  const { style, onStyle, keyFacts, onKeyFacts, areaIds, onAreaIds, cover, onCover, link, onLink } = props;
+  const { style, onStyle, keyFacts, onKeyFacts, areaIds, onAreaIds, cover, onCover, link, onLink, disabled } = props;
   const { t } = useTranslation('broadcasts');
   return (
     <View style={styles.fields}>
@@ -56,6 +57,7 @@ export function BroadcastPresentationFields(props: Props) {
         help={t(`presentation.styleHints.${style}`)}
         value={style}
         onChange={onStyle}
+        disabled={disabled}
         options={BROADCAST_STYLES.map((value) => {
           const { icon, banner } = BROADCAST_THEMES[value];
           return {
@@ -83,6 +85,7 @@ export function BroadcastPresentationFields(props: Props) {
           upload={t('presentation.coverUpload')}
           change={t('presentation.coverChange')}
           refused={t('presentation.permMsg')}
+          disabled={disabled}
         />
       )}
       <FieldFrame label={t('presentation.keyFactsLabel')} help={t('presentation.keyFactsHint')}>
@@ -97,12 +100,13 @@ export function BroadcastPresentationFields(props: Props) {
               autoCapitalize="sentences"
               value={keyFacts[fact] ?? ''}
               onChange={(text) => onKeyFacts({ ...keyFacts, [fact]: text })}
+              disabled={disabled}
             />
           ))}
         </View>
       </FieldFrame>
-      <AreasField isWanted={style === 'maintenance'} value={areaIds} onChange={onAreaIds} />
-      {onLink && <LinkField value={link ?? null} onChange={onLink} />}
+      <AreasField isWanted={style === 'maintenance'} value={areaIds} onChange={onAreaIds} disabled={disabled} />
+      {onLink && <LinkField value={link ?? null} onChange={onLink} disabled={disabled} />}
     </View>
   );
 }
@@ -119,6 +123,7 @@ function StyleBanner({ style }: { style: BroadcastStyle }) {
 interface FieldOf<V> {
   value: V;
   onChange: (value: V) => void;
+  disabled?: boolean;
 }
 
 /** The common areas that a maintenance concerns. They stay at hand while other styles are tried. */
@@ -150,7 +155,7 @@ const OPEN: Assembly['status'][] = ['DRAFT', 'CONVENED', 'IN_PROGRESS', 'SUSPEND
 const nothing = () => [];
 
 /** What a button in the announcement opens. What can't be linked any more stays linked until another is chosen. */
-function LinkField({ value, onChange }: FieldOf<BroadcastLink | null>) {
+function LinkField({ value, onChange, disabled }: FieldOf<BroadcastLink | null>) {
   const { t } = useTranslation('broadcasts');
   const { data } = useAsyncData(
     async () => {
@@ -181,6 +186,7 @@ function LinkField({ value, onChange }: FieldOf<BroadcastLink | null>) {
     <Combo
       label={t('presentation.linkLabel')}
       help={t('presentation.linkHint')}
+      disabled={disabled}
       options={[{ value: NONE, label: t('presentation.linkNone') }, ...options]}
       value={value ? `${value.kind}:${value.refId}` : NONE}
       onChange={(chosen) => {

@@ -165,6 +165,7 @@ function NewBroadcastForm({ navigation }: ScreenProps<'CreateBroadcast'>) {
         onCover={field('cover').onChange}
         link={values.link}
         onLink={usesComunicadoGenerator(hasRole) ? field('link').onChange : undefined}
+        disabled={form.busy}
       />
     </FormScreen>
   );

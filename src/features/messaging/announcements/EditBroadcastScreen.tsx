@@ -114,6 +114,7 @@ function EditBroadcastForm({ message, onSaved }: { message: Broadcast; onSaved: 
         onCover={field('cover').onChange}
         link={values.link}
         onLink={field('link').onChange}
+        disabled={form.busy}
       />
     </FormScreen>
   );

@@ -80,6 +80,6 @@ const styles = StyleSheet.create({
   // With large letters the chip goes below, before a number is broken in two.
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: SPACING.sm },
   fact: { flexGrow: 1, flexDirection: 'row', gap: SPACING.sm },
-  icon: { marginTop: 3 },
+  icon: { marginTop: (letterRoom(22) - 16) / 2 }, // level with the first line
   text: { flex: 1, fontFamily: FONTS.medium, fontSize: 15, lineHeight: 22 },
 });

@@ -3,6 +3,7 @@ import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Icon } from '../../../../kit/Icon';
+import { letterRoom } from '../../../../kit/letters';
 import { aboveContent } from '../../../../kit/RefreshLine';
 import type { HeroProps } from './heroInfo';
 
@@ -41,7 +42,7 @@ export function Badges({ message, info }: Pick<HeroProps, 'message' | 'info'>) {
 const styles = StyleSheet.create({
   meta: { gap: SPACING.xs },
   row: { flexDirection: 'row', gap: SPACING.sm },
-  icon: { marginTop: 3 },
+  icon: { marginTop: (letterRoom(20) - 14) / 2 }, // level with the first line
   text: { ...TYPOGRAPHY.bodySm, flex: 1, color: COLORS.textSecondary },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
 });

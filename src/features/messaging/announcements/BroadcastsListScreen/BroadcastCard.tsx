@@ -30,7 +30,7 @@ export function BroadcastCard({ message, onPress }: { message: Broadcast; onPres
         coverUrl={coverUrl}
         style={style}
         label={t(urgent ? 'presentation.important' : `presentation.styles.${style}`)}
-        height={100}
+        height={letterRoom(100)}
       >
         {urgent && (
           <View style={styles.urgent}>
@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   texts: { padding: SPACING.lg, gap: SPACING.sm },
   line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACING.sm },
   named: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', gap: SPACING.sm },
-  dot: { width: 8, height: 8, marginTop: 8, borderRadius: 4, backgroundColor: COLORS.accent },
+  dot: { width: 8, height: 8, marginTop: (letterRoom(24) - 8) / 2, borderRadius: 4, backgroundColor: COLORS.accent },
   title: { ...TYPOGRAPHY.bodyLg, flex: 1, fontFamily: FONTS.medium, color: COLORS.text },
   unreadTitle: { fontFamily: FONTS.semiBold },
   time: { ...TYPOGRAPHY.caption, lineHeight: 24, color: COLORS.textSecondary },

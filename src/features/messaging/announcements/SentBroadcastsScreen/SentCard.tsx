@@ -36,8 +36,10 @@ export function SentCard({ message, onPress }: { message: Broadcast; onPress: ()
             {title}
           </Text>
           <View style={styles.audience}>
-            <Icon name="users" size={14} color={COLORS.textSecondary} />
-            <Text style={styles.small}>{audienceLabel('short', targetAudience)}</Text>
+            <View style={styles.to}>
+              <Icon name="users" size={14} color={COLORS.textSecondary} />
+              <Text style={styles.small}>{audienceLabel('short', targetAudience)}</Text>
+            </View>
             {urgent && <Badge text={t('badge.urgent')} variant="danger" size="small" />}
           </View>
           <Text style={styles.small}>{formatDateTime(createdAt, SENT_AT)}</Text>
@@ -59,6 +61,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: SPACING.xs },
   title: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
   audience: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+  to: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
   small: { ...TYPOGRAPHY.bodySm, flexShrink: 1, color: COLORS.textSecondary },
   rate: { gap: SPACING.sm },
   read: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold },
