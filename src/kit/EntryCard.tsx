@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Platform, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SPACING } from '../config/theme';
 import { Button, type ButtonProps } from './Button';
 import { Card } from './Card';
@@ -52,12 +52,7 @@ export const EntryCard = ({ entry, title, removeLabel, removeText, removeIcon, c
 );
 
 const styles = StyleSheet.create({
-  card: {
-    padding: SPACING.lg,
-    gap: SPACING.sm,
-    // In a long list, browsers lay out only those in sight: else each letter typed would move all of them anew.
-    ...(Platform.OS === 'web' ? ({ contentVisibility: 'auto', containIntrinsicSize: 'auto 300px' } as object) : null),
-  },
+  card: { padding: SPACING.lg, gap: SPACING.sm },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, minHeight: 44, marginTop: -SPACING.sm },
   title: { flex: 1 },
   // Its text or icon, not its touch area, ends where the fields do.
