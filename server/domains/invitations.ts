@@ -15,7 +15,7 @@ import {
 } from '../domain';
 import { changeEmail, freeEmail } from './auth';
 import { isInviter } from './memberships';
-import { isGuest, shownAs } from './places';
+import { isGuest, isShutOut, shownAs } from './places';
 
 type Hands = Pick<Tools, 'store' | 'clock' | 'link' | 'mail'>;
 
@@ -59,7 +59,8 @@ export function prepared({ store, clock }: Pick<Hands, 'store' | 'clock'>, token
   const place = store.places.get(activation?.placeId);
   const person = store.people.get(place?.userId);
   const isOpen = person && !person.passwordHash && place && ['PENDING', 'APPROVED'].includes(place.status);
-  if (!isOpen || !activation || activation.until < clock.now() || !isInviter(store, place)) {
+  const isWelcome = place && isInviter(store, place) && !isShutOut(store, place);
+  if (!isOpen || !isWelcome || !activation || activation.until < clock.now()) {
     const message = 'El enlace no es válido, venció o ya se usó. Si ya activaste tu cuenta, inicia sesión;';
     fail(404, `${message} si no, pide uno nuevo al propietario.`, 'INVALID_LINK');
   }
