@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { residentsAPI, type ResidentFields, type UnitResident } from '../../../api/residents';
+import { residentsAPI, type ResidentFields } from '../../../api/residents';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
@@ -10,7 +10,6 @@ import { CardHead } from '../../../kit/CardHead';
 import { toast } from '../../../kit/feedback';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Input } from '../../../kit/Input';
-import { afterLostAnswer } from '../../../kit/lostAnswer';
 import { Notice } from '../../../kit/Notice';
 import { FIELDS } from '../../../kit/personFields';
 import type { ScreenProps } from '../../../kit/screens';
@@ -19,16 +18,14 @@ import { useForm } from '../../../kit/useForm';
 import { contactErrors, ContactFields, contactOf, whyRefused } from './ContactFields';
 import { resultOf, type InviteResult } from './invitation';
 import { InviteResultCard } from './InviteResultCard';
+import { orFoundAs } from './unanswered';
 
-/** An e-mail is stored once: a second try with a corrected one would change nothing, so a lost answer is looked after. */
+/** An e-mail is stored once: after a lost answer, a second try with a corrected one would change nothing. */
 const update = (id: string, contact: ResidentFields) =>
-  residentsAPI.update(id, contact).catch((failure) =>
-    afterLostAnswer(failure, async () => {
-      const { residents } = await residentsAPI.getMyResidents();
-      const isSaved = (each: UnitResident) =>
-        each._id === id && Object.entries(contact).every(([key, value]) => each[key as keyof ResidentFields] === value);
-      return residents.find(isSaved);
-    }),
+  orFoundAs(
+    residentsAPI.update(id, contact),
+    (each) =>
+      each._id === id && Object.entries(contact).every(([key, value]) => each[key as keyof ResidentFields] === value),
   );
 
 /** A resident's names and phone, and an e-mail for whoever has none: it opens the app to them. */

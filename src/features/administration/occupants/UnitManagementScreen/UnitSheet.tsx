@@ -7,6 +7,7 @@ import { usersAPI } from '../../../../api/users';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { formatCurrency } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { Sheet } from '../../../../kit/Sheet';
 import { EmptyState, ErrorState, LoadingState } from '../../../../kit/states';
 import { formatUnit } from '../../../../kit/units';
@@ -26,6 +27,18 @@ interface Props {
 
 /** Somebody who both owns the unit and lives there has two rows. */
 const keyOf = ({ _id, role }: UnitMember) => `${_id} ${role}`;
+
+async function unlink(member: UnitMember, unitId: string) {
+  const { _id, membershipId } = member;
+  try {
+    await usersAPI.delete(_id, membershipId, membershipId ? undefined : unitId);
+  } catch (failure) {
+    await afterLostAnswer(failure, async () => {
+      const { members } = await unitsAPI.getMembers(unitId);
+      return !members.some((each) => keyOf(each) === keyOf(member)) || undefined;
+    });
+  }
+}
 
 /** Who owns a unit and who lives there. */
 export function UnitSheet({ unit: listed, debt, onChange, onClose }: Props) {
@@ -49,26 +62,23 @@ export function UnitSheet({ unit: listed, debt, onChange, onClose }: Props) {
     await onChange();
   };
 
-  const remove = useAction(
-    ({ _id, membershipId }: UnitMember) => usersAPI.delete(_id, membershipId, membershipId ? undefined : unit._id),
-    {
-      busyKey: keyOf,
-      ask: (member) => ({
-        title: t('unitMgmt.removeTitle'),
-        message: removalOf(member),
-        confirmText: t('unitMgmt.removeConfirm'),
-        destructive: true,
-      }),
-      done: (_, member) => {
-        // Another person's sheet may be open by now.
-        setEditing((open) => (open && keyOf(open) === keyOf(member) ? undefined : open));
-        return reload();
-      },
-      success: (_, member) => t('unitMgmt.removed', { name: fullNameOf(member) }),
-      show: 'dialog',
-      failureTitle: t('unitMgmt.removeError'),
+  const remove = useAction((member: UnitMember) => unlink(member, unit._id), {
+    busyKey: keyOf,
+    ask: (member) => ({
+      title: t('unitMgmt.removeTitle'),
+      message: removalOf(member),
+      confirmText: t('unitMgmt.removeConfirm'),
+      destructive: true,
+    }),
+    done: (_, member) => {
+      // Another person's sheet may be open by now.
+      setEditing((open) => (open && keyOf(open) === keyOf(member) ? undefined : open));
+      return reload();
     },
-  );
+    success: (_, member) => t('unitMgmt.removed', { name: fullNameOf(member) }),
+    show: 'dialog',
+    failureTitle: t('unitMgmt.removeError'),
+  });
   function removalOf(member: UnitMember): string {
     const { otherUnitsCount: count } = member;
     const about = { name: fullNameOf(member), unit: unitName };
@@ -119,6 +129,6 @@ export function UnitSheet({ unit: listed, debt, onChange, onClose }: Props) {
 }
 
 const styles = StyleSheet.create({
-  debt: { ...TYPOGRAPHY.body, color: COLORS.dangerLight, marginTop: -SPACING.sm },
+  debt: { ...TYPOGRAPHY.body, color: COLORS.dangerLight },
   members: { gap: SPACING.md },
 });

@@ -30,7 +30,7 @@ export function PersonCard({ person, badge, dimmed, open, noEmail, children }: P
     <>
       <Avatar name={[firstName, lastName]} dimmed={dimmed} />
       <View style={styles.texts}>
-        <CardHead title={fullNameOf(person)} subtitle={phone} lines={2} dimmed={dimmed}>
+        <CardHead title={fullNameOf(person)} subtitle={phone} dimmed={dimmed}>
           {badge}
         </CardHead>
       </View>

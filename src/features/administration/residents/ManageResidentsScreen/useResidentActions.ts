@@ -3,11 +3,17 @@ import { fullNameOf } from '../../../../api/refs';
 import { useTranslation } from '../../../../i18n/text';
 import { useAction } from '../../../../kit/useAction';
 import { resultOf, sendByWhatsApp } from '../invitation';
+import { orFoundAs } from '../unanswered';
 
 /** What an owner does with those who live in the unit, one at a time. */
 export function useResidentActions(reload: () => Promise<void>) {
   const { t } = useTranslation('owner');
   const busyKey = ({ _id }: UnitResident) => _id;
+  const turn = ({ _id }: UnitResident, isActive: boolean) =>
+    orFoundAs(
+      isActive ? residentsAPI.reactivate(_id) : residentsAPI.deactivate(_id),
+      (each) => each._id === _id && each.isActive === isActive,
+    );
 
   const invite = useAction(
     async (resident: UnitResident) => resultOf(await residentsAPI.sendInvite(resident._id), resident),
@@ -19,7 +25,7 @@ export function useResidentActions(reload: () => Promise<void>) {
       failureTitle: t('manageResidents.inviteError'),
     },
   );
-  const deactivate = useAction(({ _id }: UnitResident) => residentsAPI.deactivate(_id), {
+  const deactivate = useAction((resident: UnitResident) => turn(resident, false), {
     busyKey,
     ask: (resident) => ({
       title: t('manageResidents.deactivateTitle'),
@@ -31,7 +37,7 @@ export function useResidentActions(reload: () => Promise<void>) {
     success: t('manageResidents.deactivatedSuccess'),
     failure: t('manageResidents.deactivateError'),
   });
-  const reactivate = useAction(({ _id }: UnitResident) => residentsAPI.reactivate(_id), {
+  const reactivate = useAction((resident: UnitResident) => turn(resident, true), {
     busyKey,
     ask: (resident) => ({
       title: t('manageResidents.reactivateTitle'),
