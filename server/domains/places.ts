@@ -14,7 +14,7 @@ export const isGuest = ({ passwordHash, status }: Person, here: Place[]) =>
   !!passwordHash && status === 'APPROVED' && !here.some(isHeld);
 
 /** The administration switched them off: no owner of another unit lets them into the building again. */
-export const isShutOut = (store: Store, { userId, propertyId }: Place) =>
+export const isShutOut = (store: Store, { userId, propertyId }: Pick<Place, 'userId' | 'propertyId'>) =>
   store.places.of(propertyId).some((place) => place.userId === userId && place.isBlocked);
 
 /** What a building's or an owner's list says of a person: until they accept, no more than whoever invited them typed. */
@@ -47,11 +47,15 @@ export function switchOff(hands: Hands, places: Place[], by: Me) {
   signOutHomeless(hands, places);
 }
 
-/** Whom the administration switched off, no owner switches on again. */
+/** Whom the administration switched off, no owner lets in again. */
+export function needWelcome(store: Store, whom: Pick<Place, 'userId' | 'propertyId'>, by: Me) {
+  const isFree = by.is('ADMIN', 'SUPER_ADMIN') || !isShutOut(store, whom);
+  need(isFree, 'La administración desactivó a esta persona: solo ella puede reactivarla.');
+}
+
 export function switchOn(store: Store, places: Place[], by: Me) {
   const off = places.filter(({ status }) => status === 'INACTIVE');
-  const isFree = by.is('ADMIN', 'SUPER_ADMIN') || !off.some((place) => isShutOut(store, place));
-  need(isFree, 'La administración desactivó a esta persona: solo ella puede reactivarla.');
+  for (const place of off) needWelcome(store, place, by);
   for (const place of off) {
     const { email, passwordHash } = store.people.get(place.userId)!;
     // Whoever was sent a key and never used it is waited for again.

@@ -167,6 +167,10 @@ test('whom the administration switched off, it finds in their unit and no owner 
     );
   expect(await members('admin')).toMatchObject([{ isActive: false, otherUnitsCount: 0 }]);
   expect(await members('owner')).toEqual([]);
-  const reactivate = server.as('owner').post(`/residents/${resident._id}/reactivate`);
-  await expect(reactivate).rejects.toMatchObject({ status: 403 });
+  for (const letIn of [
+    server.as('owner').post(`/residents/${resident._id}/reactivate`),
+    server.as('neighbor').post('/residents', { ...eva, email: resident.email }),
+  ]) {
+    await expect(letIn).rejects.toMatchObject({ status: 403 });
+  }
 });

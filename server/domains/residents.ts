@@ -19,7 +19,7 @@ import {
 import { contactOf, findByEmail, freeEmail, newAccount, signedUpBefore } from './auth';
 import { activationTable, GOOD_FOR, invite, prepared, storeAddress } from './invitations';
 import { isInviter } from './memberships';
-import { awaitsPerson, isHeld, shownAs, switchOff, switchOn } from './places';
+import { awaitsPerson, isHeld, needWelcome, shownAs, switchOff, switchOn } from './places';
 
 interface UnitLink {
   _id: string;
@@ -130,6 +130,7 @@ export const residents = domain((tools) => {
         }
         const isTaken = (each: Place) => (awaitsPerson(each) ? isInviter(store, each) : each.status !== 'REJECTED');
         if (there.some(isTaken)) fail(409, 'Esa persona ya está en tu unidad, o ya la invitaste.', 'ALREADY_MEMBER');
+        needWelcome(store, { userId: known._id, propertyId: user.propertyId }, user);
         there.forEach(places.remove);
         // Whoever registered as an owner by mistake, and waits or was turned down, must get in to answer.
         if (known.passwordHash) known.status = 'APPROVED';

@@ -85,11 +85,11 @@ describe('switching somebody off', () => {
     const place = { userId: resident._id, propertyId: server.building._id, role: 'RESIDENT' } as const;
     server.store.places.add({ ...place, unitId: server.units['A-1A']._id, status: 'APPROVED' });
     server.store.table(deviceTable).add({ userId: resident._id, pushToken: 'hers', platform: 'android' });
+    await server.as('neighbor').post('/residents', { ...guard, email: resident.email });
     await switchTo('resident', false);
     expect(server.store.table(deviceTable).find(({ userId }) => userId === resident._id)).toBeUndefined();
 
     await expect(owner.post(`/residents/${resident._id}/reactivate`)).rejects.toMatchObject({ status: 403 });
-    await server.as('neighbor').post('/residents', { ...guard, email: resident.email });
     const invited = createClient(`${server.url}/api`, (await signIn(resident.email)).token);
     const [{ membershipId }] = (await invited.get('/auth/invitations')).invitations;
     await expect(invited.post(`/auth/invitations/${membershipId}/accept`)).rejects.toMatchObject({ status: 403 });
