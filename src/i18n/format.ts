@@ -161,10 +161,15 @@ export function readNumber(text: string): number | null {
   return Number.isNaN(number) ? null : number;
 }
 
+const currencies = new Map<string, Intl.NumberFormat>();
+
 export function formatCurrency(amount: unknown, currency = 'USD'): string {
   const number = Number(amount) || 0;
+  const locale = currentLocale();
+  const key = `${locale} ${currency}`;
   try {
-    return new Intl.NumberFormat(currentLocale(), { style: 'currency', currency }).format(number);
+    if (!currencies.has(key)) currencies.set(key, new Intl.NumberFormat(locale, { style: 'currency', currency }));
+    return currencies.get(key)!.format(number);
   } catch {
     return `$${number}`;
   }

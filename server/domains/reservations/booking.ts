@@ -22,7 +22,7 @@ import {
   type Tools,
 } from '../../domain';
 import type { StoredSpace } from '../spaces/records';
-import { bookingName } from './ending';
+import { bookingName, holderOf } from './ending';
 import { type reservationBook, type Span, type StoredEvent, type StoredReservation } from './records';
 import { isAdministration, mayNotBook, slotsOf, type SlotBook } from './slots';
 import { viewer } from './view';
@@ -129,9 +129,8 @@ export function bookings(
   const isSame = (a: Partial<StoredReservation>, b: Partial<StoredReservation>) =>
     (['spaceId', 'startTime', 'endTime', 'userId', 'unitId', 'isOpenEvent'] as const).every((key) => a[key] === b[key]);
 
-  /** The others of the household, or all of it where the administration has booked. */
+  /** Whoever gets a booking that somebody else made: one person, or all of the unit until one is chosen. */
   const tell = (booking: StoredReservation, user: Me) => {
-    if (!booking.unitId) return;
     const waits = booking.status === 'PENDING';
     const told = {
       type: 'RESERVATION_CREATED',
@@ -140,7 +139,7 @@ export function bookings(
       data: { reservationId: booking._id },
       preference: 'reservations' as const,
     };
-    notify({ unit: booking.unitId }, told, { except: user._id });
+    notify(holderOf(booking), told, { except: user._id });
   };
 
   return {

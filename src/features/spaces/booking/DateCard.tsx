@@ -11,8 +11,6 @@ import { toDateKey } from '../../../kit/dateKey';
 import { Notice } from '../../../kit/Notice';
 import { dayInText } from './sentences';
 
-const isSet = (limit?: number | null) => typeof limit === 'number';
-
 interface Props {
   space: Space;
   date: string;
@@ -36,8 +34,8 @@ export const DateCard = memo(function DateCard({ space, date, isRental, busy, on
   const chips = [
     slotDurationMinutes && t('create.info.chipDuration', { n: slotDurationMinutes }),
     capacity && t('create.info.chipCapacity', { n: capacity }),
-    isSet(maxReservationsPerDay) && t('create.info.chipPerDay', { n: maxReservationsPerDay }),
-    isSet(maxReservationsPerWeek) && t('create.info.chipPerWeek', { n: maxReservationsPerWeek }),
+    !!maxReservationsPerDay && t('create.info.chipPerDay', { n: maxReservationsPerDay }),
+    !!maxReservationsPerWeek && t('create.info.chipPerWeek', { n: maxReservationsPerWeek }),
   ];
 
   return (
