@@ -55,11 +55,12 @@ export function slotBook(tools: Tools, { reservations }: ReturnType<typeof reser
   const { store, clock } = tools;
   const heldIn = (space: StoredSpace) => reservations.where((each) => each.spaceId === space._id && isHeld(each));
 
-  /** The day that opened: after midnight that is still the one before. */
+  /** The day that opened: after midnight that is still the one before, also where slots have become longer since. */
   const dayOf = (space: StoredSpace, startTime: string) => {
     const day = clock.dayOf(startTime);
     const before = addDays(day, -1);
-    return slotsOf(space, before).some((slot) => slot.startTime === startTime) ? before : day;
+    const isIn = (slot: Span) => slot.startTime <= startTime && startTime < slot.endTime;
+    return slotsOf(space, before).some(isIn) ? before : day;
   };
 
   const lastDay = (space: StoredSpace) => {

@@ -1,9 +1,8 @@
 import type { DaySchedule, Space, Weekday } from '../../../src/api/records';
 import type { Demo } from '../../demo';
 import { newId, type New } from '../../domain';
+import { WEEK } from './fields';
 import type { StoredSpace } from './records';
-
-const WEEK: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
 
 /** Open at these hours all week, but for the days given: "10:00-02:00", or '' for a closed one. */
 function hours(usual: string, other: Partial<Record<Weekday, string>> = {}): Space['schedule'] {

@@ -15,7 +15,7 @@ import {
 } from '../../domain';
 import type { StoredSpace } from './records';
 
-const WEEK: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
+export const WEEK: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
 
 const named = (what: string, max?: number) => (value: unknown) => text(value, what, max);
 const emptied = (what: string) => (value: unknown) => anyText(value, what);

@@ -70,4 +70,14 @@ test('a suspension cancels what is still to come in its days and tells each unit
 
   expect(await as('admin').post('/spaces/suspend-all', { clear: true })).toEqual({ updated: 1 });
   expect(space.suspension).toBeNull();
+
+  // After midnight it is still the day that opened, whatever else is saved along.
+  const late = { isOpen: true, openTime: '20:00', closeTime: '02:00' };
+  const night = [book(4, '01:00'), book(5, '01:00')];
+  await as('admin').patch(`/spaces/${space._id}`, {
+    slotDurationMinutes: 45,
+    schedule: Object.fromEntries(Object.keys(space.schedule!).map((day) => [day, late])),
+    suspension: { startDate: clock.day(4), endDate: clock.day(4) },
+  });
+  expect(night.map(({ status }) => status)).toEqual(['ACTIVE', 'CANCELLED']);
 });
