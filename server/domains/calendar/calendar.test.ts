@@ -30,6 +30,7 @@ test('those who run the building write its calendar, and everybody reads it from
   expect((await itemsFor('guard')).find(({ id }) => id === works.id)?.endDate).toMatch('2026-03-23');
 
   await admin.delete(`/calendar/${item.id}`);
+  await admin.delete(`/calendar/${item.id}`); // its answer got lost
   expect((await itemsFor('resident')).some(({ id }) => id === item.id)).toBe(false);
 });
 

@@ -145,6 +145,7 @@ export const calendar = domain((tools) => {
     }),
 
     'DELETE /calendar/:id': onlyRole(WRITERS, ({ user, params }) => {
+      if (!entries.get(params.id)) return; // the same call came before
       entries.remove(entries.need(params.id, user));
     }),
 
