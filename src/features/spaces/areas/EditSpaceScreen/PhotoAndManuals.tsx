@@ -59,14 +59,16 @@ export function ManualsField({ files }: { files: SpaceFiles }) {
               <Text numberOfLines={lineLimit(1)} style={styles.name}>
                 {name}
               </Text>
-              <IconButton
-                icon="trash"
-                variant="ghost"
-                color={COLORS.danger}
-                accessibilityLabel={t('spaceForm.manual.deleteA11y', { name })}
-                onPress={() => void removeManual(manual)}
-                style={styles.end}
-              />
+              {!!manual._id && (
+                <IconButton
+                  icon="trash"
+                  variant="ghost"
+                  color={COLORS.danger}
+                  accessibilityLabel={t('spaceForm.manual.deleteA11y', { name })}
+                  onPress={() => void removeManual(manual)}
+                  style={styles.end}
+                />
+              )}
             </View>
           );
         })}

@@ -140,6 +140,9 @@ function SpaceEditor({ space, goBack }: { space: Space; goBack: () => void }) {
   );
 }
 
+/** "del vie 1 ene al sáb 2 ene": "del Hoy" would be no sentence. */
+const nameOf = (day: string) => formatDayLabel(day, { relative: false });
+
 /** What stands in the closed sections. */
 function useSummaries(values: EditorValues, { photo, manuals }: SpaceFiles): Record<Exclude<Part, 'climate'>, string> {
   const { t } = useTranslation('adminUsers');
@@ -159,7 +162,7 @@ function useSummaries(values: EditorValues, { photo, manuals }: SpaceFiles): Rec
     ].join(' · '),
     suspension:
       isSuspended && startDate && endDate
-        ? t('spaceForm.summary.suspended', { start: formatDayLabel(startDate), end: formatDayLabel(endDate) })
+        ? t('spaceForm.summary.suspended', { start: nameOf(startDate), end: nameOf(endDate) })
         : t('spaceForm.summary.notSuspended'),
   };
 }

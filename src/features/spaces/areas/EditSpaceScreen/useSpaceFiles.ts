@@ -39,22 +39,17 @@ export function useSpaceFiles({ _id, imageUrl, manuals }: Space) {
       done: ({ space }) => setFiles(space.manuals ?? []),
     },
   );
-  const removeManual = useAction(
-    async (manual: Attachment) => {
-      if (manual._id) await spacesAPI.deleteManual(_id, manual._id);
-    },
-    {
-      busyKey: (manual) => manual._id,
-      ask: ({ originalName }) => ({
-        title: t('spaceForm.manual.deleteTitle'),
-        message: t('spaceForm.manual.deleteConfirm', { name: originalName }),
-        confirmText: t('common.delete'),
-        destructive: true,
-      }),
-      failure: t('spaceForm.manual.deleteError'),
-      done: (_, manual) => setFiles((all) => all.filter((each) => each !== manual)),
-    },
-  );
+  const removeManual = useAction((manual: Attachment) => spacesAPI.deleteManual(_id, manual._id ?? ''), {
+    busyKey: (manual) => manual._id,
+    ask: ({ originalName }) => ({
+      title: t('spaceForm.manual.deleteTitle'),
+      message: t('spaceForm.manual.deleteConfirm', { name: originalName || t('spaceForm.manual.label') }),
+      confirmText: t('common.delete'),
+      destructive: true,
+    }),
+    failure: t('spaceForm.manual.deleteError'),
+    done: (_, manual) => setFiles((all) => all.filter((each) => each._id !== manual._id)),
+  });
 
   return {
     photo,

@@ -90,7 +90,7 @@ const Draft = memo(function Draft({ draft, number }: { draft: FormEntry<RentalDr
           <Amount {...field('deposit')} label={t('spaceForm.rental.deposit')} placeholder="0" />
         </FieldRow>
         {!fullDay && (
-          <View>
+          <View style={styles.head}>
             <FieldRow>
               <Amount
                 {...field('extraHoursPrice')}

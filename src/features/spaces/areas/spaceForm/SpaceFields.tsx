@@ -4,6 +4,7 @@ import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { FieldRow } from '../../../../kit/Fields';
 import { Input } from '../../../../kit/Input';
+import { letterRoom } from '../../../../kit/letters';
 import { NumberField } from '../../../../kit/NumberField';
 import { SwitchRow } from '../../../../kit/SwitchRow';
 import { TimeField } from '../../../../kit/TimeField';
@@ -96,6 +97,7 @@ export function UsageRulesField({ form: { field } }: Props) {
       label={t('spaceForm.usageRulesLabel')}
       placeholder={t('spaceForm.usageRulesPlaceholder')}
       multiline
+      style={styles.rules}
     />
   );
 }
@@ -184,4 +186,7 @@ export function SecurityFields({ form: { field }, maxLength }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ note: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({
+  note: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  rules: { minHeight: letterRoom(160) },
+});

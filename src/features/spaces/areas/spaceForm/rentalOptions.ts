@@ -38,7 +38,7 @@ export const draftsFromOptions = (options: readonly RentalOption[] = []): Rental
     name: option.name ?? '',
     description: option.description ?? '',
     maxPeople: option.maxPeople ?? null,
-    hours: option.fullDay || !option.durationMinutes ? null : option.durationMinutes / 60,
+    hours: option.fullDay || !option.durationMinutes ? null : hoursOf(option.durationMinutes),
     fullDay: option.fullDay === true,
     price: option.price ?? null,
     deposit: option.deposit || null,
@@ -47,6 +47,8 @@ export const draftsFromOptions = (options: readonly RentalOption[] = []): Rental
     isActive: option.isActive !== false,
   }));
 
+/** As they can be typed: 20 minutes are 0.33 hours, and those 20 minutes again. */
+const hoursOf = (minutes: number) => Math.round((minutes / 60) * 100) / 100;
 const minutesOf = ({ hours }: RentalDraft) => Math.round((hours ?? 0) * 60);
 
 export const optionsFromDrafts = (drafts: readonly RentalDraft[]): RentalOption[] =>

@@ -41,6 +41,8 @@ test('a stored package is sent again as it was; one for a full day has no hours'
   const stored = { _id: 'r1', name: 'B', description: '', maxPeople: 9, price: 40, isActive: false, fullDay: false };
   const option = { ...stored, durationMinutes: 90, deposit: 0, extraHoursPrice: null, maxExtraHours: null };
   expect(optionsFromDrafts(draftsFromOptions([option]))).toEqual([option]);
+  const [short] = draftsFromOptions([{ ...option, durationMinutes: 20 }]);
+  expect([short.hours, optionsFromDrafts([short])[0].durationMinutes]).toEqual([0.33, 20]);
   const [whole] = optionsFromDrafts([draft({ fullDay: true, extraHoursPrice: 5, maxExtraHours: 2 })]);
   expect(whole).toMatchObject({ durationMinutes: null, extraHoursPrice: null, maxExtraHours: null });
 });
