@@ -35,7 +35,11 @@ test('an invitation stays when it could not be accepted, and brings its unit whe
   const alert = jest.spyOn(Alert, 'alert');
   const server = await openScreen('Invitations', {
     as: 'newcomer',
-    before: (started) => started.as('owner').post('/residents', { email: 'newcomer@demo.pa', isTenant: true }),
+    before: (started) =>
+      started.as('owner').post('/residents', {
+        ...{ firstName: 'Iván', lastName: 'Sánchez', phone: '6111-1111' },
+        ...{ email: 'newcomer@demo.pa', isTenant: true },
+      }),
   });
   await screen.findByText('Como inquilino · de Andrés Peñalba');
   server.faults.set({ mode: 'error', path: '/auth/invitations', times: 1 });
