@@ -167,10 +167,9 @@ test('whom the administration switched off, it finds in their unit and no owner 
     );
   expect(await members('admin')).toMatchObject([{ isActive: false, otherUnitsCount: 0 }]);
   expect(await members('owner')).toEqual([]);
-  for (const letIn of [
+  const lettingIn = [
     server.as('owner').post(`/residents/${resident._id}/reactivate`),
     server.as('neighbor').post('/residents', { ...eva, email: resident.email }),
-  ]) {
-    await expect(letIn).rejects.toMatchObject({ status: 403 });
-  }
+  ];
+  await Promise.all(lettingIn.map((call) => expect(call).rejects.toMatchObject({ status: 403 })));
 });

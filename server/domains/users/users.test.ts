@@ -25,16 +25,15 @@ const guard = { firstName: 'Raúl', lastName: 'Mena', phone: '6000-1111', role: 
 test("only the administration reaches people, and only its own building's", async () => {
   for (const name of ['owner', 'guard', 'board', 'director'] as const) {
     const other = server.as(name);
-    for (const call of [
+    const calls = [
       other.get('/users'),
       other.patch(`/users/${idOf('resident')}`, { firstName: 'X' }),
       other.delete(`/users/${idOf('resident')}`),
       other.post('/auth/create-user', { ...guard, email: 'raul@casa.com' }),
       other.post('/units/bulk', { rules: [] }),
       other.delete(`/units/${server.units['A-1A']._id}`),
-    ]) {
-      await expect(call).rejects.toMatchObject({ status: 403 });
-    }
+    ];
+    await Promise.all(calls.map((call) => expect(call).rejects.toMatchObject({ status: 403 })));
   }
   joinSecond('newcomer');
   const patch = server.as('admin').patch(`/users/${idOf('newcomer')}`, { firstName: 'X' });
