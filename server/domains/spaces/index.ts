@@ -1,4 +1,6 @@
-import { changes, domain, fail, flag, onlyRole, type Me } from '../../domain';
+import type { Suspension } from '../../../src/api/records';
+import { changes, domain, fail, flag, onlyRole, sum, type Me } from '../../domain';
+import { activityTable } from '../adminActivity/activities';
 import { cancelBooking } from '../reservations/ending';
 import { reservationBook } from '../reservations/records';
 import { slotBook } from '../reservations/slots';
@@ -12,9 +14,16 @@ export const spaces = domain((tools) => {
   const book = slotBook(tools, reservationBook(tools));
   const spaces = store.table(spaceTable);
 
-  /** Of a suspended area the bookings still to come are cancelled, and their people told. Gives their number. */
-  function clear(space: StoredSpace, user: Me): number {
-    const reason = space.suspension?.reason || 'El área no se puede reservar esos días.';
+  /** The bookings still to come in those days are cancelled, and their people told. Gives their number. */
+  function suspend(space: StoredSpace, days: Suspension, user: Me): number {
+    const { propertyId, name, suspension: former } = space;
+    // A form that is saved again suspends nothing new.
+    if (days.startDate !== former?.startDate || days.endDate !== former.endDate) {
+      const done = { type: 'SPACE_SUSPENDED', actorId: user._id, meta: { space: name } };
+      store.table(activityTable).add({ propertyId, ...done });
+    }
+    spaces.change(space, { suspension: days });
+    const reason = days.reason || 'El área no se puede reservar esos días.';
     const hit = book
       .heldIn(space)
       .filter(({ startTime }) => startTime > clock.iso() && book.suspensionOn(space, book.dayOf(space, startTime)));
@@ -43,10 +52,11 @@ export const spaces = domain((tools) => {
     /** Sent again, it suspends again: whoever has booked since is told too, and nobody twice. */
     'PATCH /spaces/:id': onlyRole(EDITORS, ({ user, params, body }) => {
       const space = spaces.need(params.id, user);
-      const fields = changes(body, FIELDS, space);
+      const { suspension, ...fields } = changes(body, FIELDS, space);
       checkPackages({ ...space, ...fields });
-      spaces.change(space, fields);
-      return { space, cancelledReservations: fields.suspension ? clear(space, user) : 0 };
+      // First the slots: a suspension goes by the days that they belong to.
+      spaces.change(space, suspension ? fields : { ...fields, suspension });
+      return { space, cancelledReservations: suspension ? suspend(space, suspension, user) : 0 };
     }),
 
     'POST /spaces/suspend-all': onlyRole(EDITORS, ({ user, body }) => {
@@ -58,10 +68,9 @@ export const spaces = domain((tools) => {
       }
       const days = suspension(body);
       const active = all.filter((space) => space.isActive);
-      active.forEach((space) => spaces.change(space, { suspension: days }));
       return {
         updated: active.length,
-        cancelledReservations: active.reduce((count, space) => count + clear(space, user), 0),
+        cancelledReservations: sum(active, (space) => suspend(space, days, user)),
       };
     }),
 

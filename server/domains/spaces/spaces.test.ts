@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import { startServer, type LocalServer } from '../../app';
 import { noticeTable } from '../../notices';
+import { activityTable } from '../adminActivity/activities';
 import { reservationTable } from '../reservations/records';
 import { spaceTable } from './records';
 
@@ -67,6 +68,8 @@ test('a suspension cancels what is still to come in its days and tells each unit
   book(2, '18:00');
   expect(await save()).toMatchObject({ cancelledReservations: 1 });
   expect(told()).toBe(before * 1.5);
+  const journal = store.table(activityTable).where(({ createdAt }) => createdAt! >= clock.day());
+  expect(journal.filter(({ type }) => type === 'SPACE_SUSPENDED')).toMatchObject([{ meta: { space: space.name } }]);
 
   expect(await as('admin').post('/spaces/suspend-all', { clear: true })).toEqual({ updated: 1 });
   expect(space.suspension).toBeNull();
