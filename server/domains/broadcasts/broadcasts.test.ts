@@ -89,5 +89,6 @@ test('a correction replaces the key facts, keeps who has read it and tells nobod
   expect((await correct('admin', { link: null })).message.link).toBeNull();
 
   await server.as('guard').delete(`/broadcasts/${_id}`);
+  await server.as('guard').delete(`/broadcasts/${_id}`); // its answer got lost
   expect(noticesOf(_id)).toEqual([]);
 });

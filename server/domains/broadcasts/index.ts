@@ -208,6 +208,7 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
       return { message: show(user)(each) };
     },
     'DELETE /broadcasts/:id': ({ user, params }) => {
+      if (!broadcasts.get(params.id)) return; // the same call came before
       const each = needFor(user, params.id);
       need(canEdit(each, user));
       noticesOf(each).forEach(notices.remove);
