@@ -38,9 +38,9 @@ export const activityTable = table<StoredActivity>(({ building, people, clock })
     did(6, 'PROVIDER_ADDED', { name: 'Ascensores del Istmo' }),
     did(26, 'PROTOCOL_ADDED', { title: 'Corte de luz' }),
     did(29, 'USER_APPROVED', { name: 'Itzel Vergara' }),
-    did(50, 'PATROL_ROUTE_CREATED', { name: 'Ronda nocturna' }),
+    did(50, 'PATROL_ROUTE_CREATED', { name: 'Revisión de equipos' }),
     did(53, 'AI_DOCUMENT_ADDED', { title: 'Reglamento de copropiedad' }),
-    did(75, 'BROADCAST_UPDATED', { title: 'Nuevo horario de la piscina' }),
+    did(70, 'BROADCAST_UPDATED', { title: 'Nuevo horario de la piscina' }),
     did(98, 'SPACE_SUSPENDED', { space: 'Sala de cine' }),
   ];
 });

@@ -66,7 +66,7 @@ export function demoBroadcasts({ building, second, people, clock, store, uploads
       priority: 'NORMAL',
       style: 'celebration',
       keyFacts: {
-        when: `${clock.day(1).split('-').reverse().slice(0, 2).join('/')}, 6:30 p. m.`,
+        when: `${clock.day(1).split('-').reverse().slice(0, 2).join('/')}, 6:00 p. m.`,
         where: 'Sala de yoga',
       },
       coverUrl: uploads.keep(picture(480, 270, sunrise), 'amanecer.png').url,
@@ -84,6 +84,7 @@ export function demoBroadcasts({ building, second, people, clock, store, uploads
     },
     {
       ...sent(admin, (3 * DAY) / HOUR, 'ALL', 'everybody'),
+      editedAt: clock.iso(-70 * HOUR),
       title: 'Nuevo horario de la piscina',
       content: 'Desde este mes abre de 6:00 a 21:00, también los domingos.',
       priority: 'NORMAL',
