@@ -71,7 +71,7 @@ import type { filesOf, Uploads } from './uploads';
 export * from './input';
 export { addDays, addMonths, DAY, HOUR, instantAt, MINUTE, weekdayOf, type Clock } from './clock';
 export { newest, paged, sum } from './lists';
-export { fullName, unitLabel } from './names';
+export { fullName, MONTHS, unitLabel } from './names';
 export { html, page, Raw } from './pages';
 export { newId, newToken, table } from './store';
 export type { New, Person, Place, Store, StoredUnit, TableOf } from './store';

@@ -70,6 +70,12 @@ export function dayKey(value: unknown, what = 'fecha'): string {
   return key && !Number.isNaN(time) && new Date(time).toISOString().startsWith(key) ? key : bad(what);
 }
 
+/** A time of day: "08:05". */
+export function timeOfDay(value: unknown, what = 'hora'): string {
+  const result = text(value, what);
+  return /^([01]\d|2[0-3]):[0-5]\d$/.test(result) ? result : bad(what);
+}
+
 function parsed(json: string, what?: string): unknown {
   try {
     return JSON.parse(json);

@@ -1,20 +1,19 @@
 import type { AccountStatement, UnitDebt } from '../../src/api/records';
-import { DAY, domain, newest, only, sum, table, type Store, type Stored } from '../domain';
+import { DAY, domain, MONTHS, newest, only, sum, table, type Store, type Stored } from '../domain';
 
 export type StoredStatement = Omit<Stored<AccountStatement>, 'unitStatements'> & {
   propertyId: string;
   unitStatements: { unitId: string; customerName: string; totalDue: number }[];
 };
 
-const MONTHS = 'Enero Febrero Marzo Abril Mayo Junio Julio Agosto Septiembre Octubre Noviembre Diciembre'.split(' ');
-
 export const statementTable = table<StoredStatement>(({ building, people, units, clock }) => {
   const statement = (monthsAgo: number, debts: [unit: string, name: string, due: number][]) => {
     const [year, month] = clock.day().split('-').map(Number);
     const first = new Date(Date.UTC(year, month - 1 - monthsAgo, 1, 17));
+    const name = MONTHS[first.getUTCMonth()];
     return {
       propertyId: building._id,
-      periodLabel: `${MONTHS[first.getUTCMonth()]} ${first.getUTCFullYear()}`,
+      periodLabel: `${name.charAt(0).toUpperCase()}${name.slice(1)} ${first.getUTCFullYear()}`,
       uploadDate: new Date(first.getTime() + 2 * DAY).toISOString(),
       uploadedBy: people.admin._id,
       fileName: 'saldos.xlsx',

@@ -1,4 +1,4 @@
-import { anyText, domain, fail, only } from '../domain';
+import { anyText, domain, fail, MONTHS, only } from '../domain';
 
 /** What a notice is about, by the words in it. The first that fits names it. */
 const SUBJECTS: readonly [RegExp, string][] = [
@@ -13,11 +13,11 @@ const SUBJECTS: readonly [RegExp, string][] = [
   [/fiesta|celebra/i, 'Celebración'],
 ];
 
-const MONTHS = 'enero|febrero|marzo|abril|mayo|junio|julio|agosto|sep?tiembre|octubre|noviembre|diciembre';
+const MONTH = [...MONTHS, 'setiembre'].join('|');
 const WEEKDAYS = 'lunes|martes|mi[eé]rcoles|jueves|viernes|s[aá]bado|domingo';
 const DAYS = [
-  new RegExp(`\\b(?:${WEEKDAYS})(?:,? \\d{1,2})?(?: de (?:${MONTHS}))?\\b`, 'i'),
-  new RegExp(`\\b\\d{1,2} de (?:${MONTHS})\\b`, 'i'),
+  new RegExp(`\\b(?:${WEEKDAYS})(?:,? \\d{1,2})?(?: de (?:${MONTH}))?\\b`, 'i'),
+  new RegExp(`\\b\\d{1,2} de (?:${MONTH})\\b`, 'i'),
   /\b(?:hoy|mañana)\b/i,
 ];
 const HOUR = String.raw`\d{1,2}(?:[:.]\d{2})?(?: ?[ap]\. ?m\.| ?[ap]m\b)?`;

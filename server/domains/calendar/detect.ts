@@ -1,20 +1,6 @@
 import type { CalendarCandidate } from '../../../src/api/calendar';
-import { dayKey } from '../../domain';
+import { dayKey, MONTHS } from '../../domain';
 
-const MONTHS = [
-  'enero',
-  'febrero',
-  'marzo',
-  'abril',
-  'mayo',
-  'junio',
-  'julio',
-  'agosto',
-  'septiembre',
-  'octubre',
-  'noviembre',
-  'diciembre',
-];
 const DATE = new RegExp(
   String.raw`\b(\d{1,2}) de (${MONTHS.join('|')}|setiembre)(?: del? (\d{4}))?\b|\b(\d{1,2})/(\d{1,2})(?:/(\d{4}))?\b`,
   'gi',

@@ -15,6 +15,7 @@ import {
   optional,
   orNull,
   text,
+  timeOfDay,
   unitLabel,
   whole,
   type Checks,
@@ -33,15 +34,11 @@ export { entryTable } from './entries';
 /** Who writes into the calendar. A seat on the board isn't enough. */
 const WRITERS = ['ADMIN', 'BOARD', 'SUPER_ADMIN'] as const;
 
-const time = (value: unknown) => {
-  const given = anyText(value, 'hora');
-  return /^(([01]\d|2[0-3]):[0-5]\d)?$/.test(given) ? given : fail(400, 'Revisa este dato: hora.', 'INVALID');
-};
 const FIELDS: Partial<Checks<StoredEntry>> = {
   type: (value) => oneOf(value, ['EVENTO', 'MANTENIMIENTO'] as const, 'tipo'),
   title: (value) => text(value, 'título', 120),
   date: (value) => dayKey(value),
-  time,
+  time: (value) => optional(value, timeOfDay) ?? '',
   description: (value) => anyText(value, 'descripción'),
   reminderOffsetsHours: orNull((value) =>
     list(value, (hours) => whole(hours, 'recordatorios', { min: 0 }), 'recordatorios').sort((a, b) => b - a),

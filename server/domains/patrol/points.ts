@@ -75,6 +75,10 @@ export const asExpected = ({ _id, name, location, description, qrCode, photoProm
   verificationDescription: description,
 });
 
+const name = (value: unknown) => text(value, 'nombre', 200);
+const location = (value: unknown) => anyText(value, 'ubicación', 200);
+const description = (value: unknown) => anyText(value, 'descripción');
+
 /** What the administration sets up: the points to be visited, and the routes that lead past them. */
 export function patrolPoints({ store }: Tools) {
   const points = store.table(pointTable);
@@ -97,9 +101,9 @@ export function patrolPoints({ store }: Tools) {
     })),
     'POST /patrol/control-points': only(['ADMIN'], ({ user, body, file }) => ({
       controlPoint: points.add({
-        name: text(body.name, 'nombre', 200),
-        location: anyText(body.location, 'ubicación', 200),
-        description: anyText(body.description, 'descripción'),
+        name: name(body.name),
+        location: location(body.location),
+        description: description(body.description),
         imageUrl: file('image', 'image')?.url,
         qrCode: newPointCode(),
         propertyId: user.propertyId,
@@ -109,7 +113,7 @@ export function patrolPoints({ store }: Tools) {
     'PATCH /patrol/control-points/:id': only(['ADMIN'], ({ user, params, body, file }) => {
       const point = points.need(params.id, user);
       if (!point.isActive) fail(409, 'Este punto ya fue eliminado.', 'POINT_GONE');
-      const edited = changes<StoredPoint>(body, { name: text, location: anyText, description: anyText });
+      const edited = changes<StoredPoint>(body, { name, location, description });
       return { controlPoint: points.change(point, { ...edited, imageUrl: file('image', 'image')?.url }) };
     }),
     'DELETE /patrol/control-points/:id': only(['ADMIN'], ({ user, params }) => {
@@ -125,8 +129,8 @@ export function patrolPoints({ store }: Tools) {
     })),
     'POST /patrol/routes': only(['ADMIN'], ({ user, body }) => {
       const route = routes.add({
-        name: text(body.name, 'nombre', 200),
-        description: anyText(body.description, 'descripción'),
+        name: name(body.name),
+        description: description(body.description),
         controlPoints: stopsOf(user.propertyId)(body.controlPoints),
         assignedRoles: rolesOf(body.assignedRoles),
         propertyId: user.propertyId,
@@ -144,8 +148,8 @@ export function patrolPoints({ store }: Tools) {
       const route = routes.need(params.id, user);
       if (!route.isActive) fail(409, 'Esta ruta ya fue eliminada.', 'ROUTE_GONE');
       const edited = changes<StoredRoute>(body, {
-        name: text,
-        description: anyText,
+        name,
+        description,
         controlPoints: stopsOf(route.propertyId),
         assignedRoles: rolesOf,
       });

@@ -10,6 +10,7 @@ import {
   orNull,
   record,
   text,
+  timeOfDay,
   whole,
   type Checks,
 } from '../../domain';
@@ -25,14 +26,9 @@ const count =
     whole(value, what, { min, max: 9999 });
 const amount = (what: string) => (value: unknown) => number(value, what, { min: 0 });
 
-const time = (value: unknown) => {
-  const result = text(value, 'hora');
-  return /^([01]\d|2[0-3]):[0-5]\d$/.test(result) ? result : fail(400, 'Revisa este dato: hora.', 'INVALID');
-};
-
 const day = (value: unknown): DaySchedule => {
   const { isOpen, openTime, closeTime } = record(value, 'horario');
-  return { isOpen: flag(isOpen), openTime: time(openTime), closeTime: time(closeTime) };
+  return { isOpen: flag(isOpen), openTime: timeOfDay(openTime), closeTime: timeOfDay(closeTime) };
 };
 const schedule = (value: unknown): StoredSpace['schedule'] => {
   const sent = record(value, 'horario');
@@ -85,7 +81,7 @@ export const FIELDS: Partial<Checks<StoredSpace>> = {
   schedule,
   securityReminderMinutes: count('recordatorio'),
   maxAdvanceDays: count('días de antelación'),
-  windowOpenTime: time,
+  windowOpenTime: (value) => timeOfDay(value),
   allowMultiSlot: flag,
   maxSlotsPerReservation: orNull(count('máximo de turnos')),
   allowPartial: flag,
