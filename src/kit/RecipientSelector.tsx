@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { UnitMember } from '../api/records';
 import { fullNameOf } from '../api/refs';
-import { unitsAPI } from '../api/units';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { Badge } from './Badge';
@@ -15,8 +14,8 @@ import { useSearch } from './search';
 import { SearchField } from './SearchField';
 import { getRoleLabel } from './status';
 import { Tick } from './Tick';
-import { useAsyncData } from './useAsyncData';
 import { useLatest } from './useLatest';
+import { useUnitMembers } from './useUnitMembers';
 
 /** The whole unit, or the ids of some of its members: never an empty list. */
 export type Recipients = 'ALL' | string[];
@@ -34,14 +33,7 @@ const SEARCH_FROM = 6;
 function Selector({ unitId, value, onChange, disabled }: Props & { unitId: string }) {
   const { t } = useTranslation('components');
   const [search, setSearch] = useState('');
-  const load = useAsyncData(
-    async () => ((await unitsAPI.getMembers(unitId)).members ?? []).filter(({ isActive }) => isActive !== false),
-    [],
-    {
-      initial: [],
-      reloadOnFocus: false,
-    },
-  );
+  const load = useUnitMembers(unitId);
   const members = load.data;
   const listed = useSearch(members, (member) => [fullNameOf(member)], search);
   const change = useLatest(onChange);

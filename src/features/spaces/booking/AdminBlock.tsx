@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { Text, StyleSheet } from 'react-native';
 import type { UnitMember } from '../../../api/records';
-import { unitsAPI } from '../../../api/units';
+import { fullNameOf } from '../../../api/refs';
 import { COLORS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation, type Translate } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
@@ -10,16 +10,12 @@ import { toast } from '../../../kit/feedback';
 import { getRoleLabel } from '../../../kit/status';
 import { SegmentedControl } from '../../../kit/SegmentedControl';
 import { UnitField, useBuildingUnits } from '../../../kit/UnitField';
-import { useAsyncData } from '../../../kit/useAsyncData';
 import type { FormPart } from '../../../kit/useForm';
+import { useUnitMembers } from '../../../kit/useUnitMembers';
 import type { Choices } from './draft';
 
 export const memberLabel = (member: UnitMember, t: Translate<'reservations'>) =>
-  [
-    `${member.firstName} ${member.lastName}`.trim(),
-    getRoleLabel(member.role),
-    member.isTenant && t('create.admin.tenant'),
-  ]
+  [fullNameOf(member), getRoleLabel(member.role), member.isTenant && t('create.admin.tenant')]
     .filter(Boolean)
     .join(' · ');
 
@@ -28,7 +24,10 @@ export function AdminBlock({ form }: { form: FormPart<Choices> }) {
   const { t } = useTranslation('reservations');
   const { forAdministration, unit, assignee } = form.values;
   const units = useBuildingUnits();
-  const members = useMembers(unit?._id);
+  const { data: members, error } = useUnitMembers(unit?._id);
+  useEffect(() => {
+    if (error) toast.error(t('create.admin.membersError'));
+  }, [error, t]);
   const { value: _unit, onChange: _onUnit, ...unitField } = form.field('unit');
 
   return (
@@ -70,20 +69,6 @@ export function AdminBlock({ form }: { form: FormPart<Choices> }) {
       )}
     </Card>
   );
-}
-
-/** Those who live in a unit now. Nobody while they are on their way, least of all another unit's. */
-function useMembers(unitId?: string): UnitMember[] {
-  const { t } = useTranslation('reservations');
-  const { data, error } = useAsyncData(async () => (await unitsAPI.getMembers(unitId!)).members ?? [], [unitId], {
-    enabled: !!unitId,
-    fresh: true,
-    reloadOnFocus: false,
-  });
-  useEffect(() => {
-    if (error) toast.error(t('create.admin.membersError'));
-  }, [error, t]);
-  return (data ?? []).filter(({ isActive }) => isActive !== false);
 }
 
 const styles = StyleSheet.create({ help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });

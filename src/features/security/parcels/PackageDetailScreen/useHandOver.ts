@@ -1,12 +1,11 @@
 import { packagesAPI } from '../../../../api/packages';
 import type { Package, UserRef } from '../../../../api/records';
 import { fullNameOf, idOf, recordOf } from '../../../../api/refs';
-import { unitsAPI } from '../../../../api/units';
 import { useTranslation } from '../../../../i18n/text';
 import { isRefusal, toAsyncDataError } from '../../../../kit/asyncDataError';
 import { afterLostAnswer } from '../../../../kit/lostAnswer';
-import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useForm } from '../../../../kit/useForm';
+import { useUnitMembers } from '../../../../kit/useUnitMembers';
 
 /** In place of a member's id: a person by name. */
 export const OTHER = '__other__';
@@ -27,16 +26,7 @@ function optionsOf(members: UserRef[], recipient?: UserRef): UserRef[] {
 /** What the front desk fills in and sends to hand a parcel over. */
 export function useHandOver(parcel: Package, onChange: (parcel: Package) => void) {
   const { t } = useTranslation('packages');
-  const unitId = idOf(parcel.unitId);
-  const members = useAsyncData(
-    async () => ((await unitsAPI.getMembers(unitId)).members ?? []).filter(({ isActive }) => isActive !== false),
-    [unitId],
-    {
-      initial: [],
-      enabled: !!unitId,
-      reloadOnFocus: false,
-    },
-  );
+  const members = useUnitMembers(idOf(parcel.unitId));
   const options = optionsOf(members.data, recordOf(parcel.recipientId));
   const known = idOf(parcel.recipientId) || (members.loaded ? (options[0]?._id ?? OTHER) : '');
   const choiceOf = (chosen: string) => chosen || known;

@@ -3,7 +3,6 @@ import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 import type { Reservation, Unit } from '../../../../api/records';
 import { fullNameOf, idOf } from '../../../../api/refs';
 import { reservationsAPI } from '../../../../api/reservations';
-import { unitsAPI } from '../../../../api/units';
 import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
@@ -14,7 +13,7 @@ import { ErrorBanner } from '../../../../kit/states';
 import { getRoleLabel } from '../../../../kit/status';
 import { UnitPicker } from '../../../../kit/UnitPicker';
 import { useAction } from '../../../../kit/useAction';
-import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useUnitMembers } from '../../../../kit/useUnitMembers';
 import { asItStands } from '../asItStands';
 
 interface Props {
@@ -32,11 +31,7 @@ export function AssignSheet({ reservation, units, loadingUnits, onAssigned, onCl
   const [unitId, setUnitId] = useState(idOf(reservation.unitId));
   const [memberId, setMemberId] = useState<string | null>(null);
 
-  const members = useAsyncData(
-    async () => ((await unitsAPI.getMembers(unitId)).members ?? []).filter(({ isActive }) => isActive !== false),
-    [unitId],
-    { initial: [], enabled: !!unitId, fresh: true },
-  );
+  const members = useUnitMembers(unitId);
   const chosen = members.data.find((member) => member._id === memberId);
 
   const assign = useAction(
