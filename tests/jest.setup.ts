@@ -61,7 +61,7 @@ jest.mock('expo-audio', () => {
     RecordingPresets: { HIGH_QUALITY: {} },
     requestRecordingPermissionsAsync: jest.fn(async () => ({ granted: true })),
     setAudioModeAsync: async () => undefined,
-    createAudioPlayer: () => ({ addListener: () => undefined, play: () => undefined, remove: () => undefined }),
+    createAudioPlayer: () => ({ addListener: () => ({ remove() {} }), play() {}, release() {} }),
   };
 });
 

@@ -10,10 +10,6 @@ export type IconName = keyof Drawings['icons'];
 export type IconSource =
   IconName | ReactElement<{ color?: string; size?: number }> | ComponentType<{ color?: string; size?: number }>;
 
-/** For names that come from the server: an icon the app doesn't have draws nothing. */
-export const isIconName = (name: unknown): name is IconName =>
-  typeof name === 'string' && Object.hasOwn(drawingsAtHand()?.icons ?? {}, name);
-
 interface Props {
   name: IconName;
   size?: number;

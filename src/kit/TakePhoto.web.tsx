@@ -4,7 +4,7 @@ import { logFailure } from '../config/log';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { Button } from './Button';
-import { showMessage, toast } from './feedback';
+import { tell } from './files/pickFiles';
 import type { TakePhotoProps } from './TakePhoto';
 import { useLatest } from './useLatest';
 
@@ -41,9 +41,7 @@ export function TakePhoto({ opening, ...props }: TakePhotoProps) {
   const giveUp = (error: Error) => {
     logFailure('Error launching camera:', error);
     if (!isWanted.current) return;
-    const notice = latest.current[error.name === 'NotAllowedError' ? 'refused' : 'failed'];
-    if (typeof notice === 'string') toast.error(notice);
-    else void showMessage(notice.title, notice.message);
+    tell(latest.current[error.name === 'NotAllowedError' ? 'refused' : 'failed']);
     latest.current.onCancel();
   };
   const fail = useLatest(giveUp);

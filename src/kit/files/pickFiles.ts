@@ -111,7 +111,8 @@ async function open(
   return [];
 }
 
-const tell = (notice: Notice) =>
+/** In a toast, or with its title in a dialog. */
+export const tell = (notice: Notice) =>
   typeof notice === 'string' ? toast.error(notice) : void showMessage(notice.title, notice.message);
 
 /** Once refused for good, only the phone's settings can allow it. */
