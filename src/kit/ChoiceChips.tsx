@@ -1,7 +1,8 @@
 import { memo, type Ref } from 'react';
-import { Platform, Pressable, StyleSheet, Text, View, type ViewInstance } from 'react-native';
+import { Pressable, StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
+import { radioStop } from './radioStop';
 
 interface ChipProps {
   label: string;
@@ -12,15 +13,15 @@ interface ChipProps {
   /** What it is among its neighbours: one of several views, the one answer, or one of several. */
   role: 'tab' | 'radio' | 'checkbox';
   disabled?: boolean;
-  /** False for those of a browser's radio group that its arrow keys lead to. */
-  isStop?: boolean;
+  /** For radios: see `radioStop`. */
+  tabIndex?: 0 | -1;
   /** Fills it while it is chosen, in place of the accent. */
   color?: string;
   ref?: Ref<ViewInstance>;
 }
 
 /** One choice among several that stand side by side. */
-export const ChoiceChip = ({ label, spoken, selected, role, disabled, isStop = true, color, ...rest }: ChipProps) => (
+export const ChoiceChip = ({ label, spoken, selected, role, disabled, tabIndex = 0, color, ...rest }: ChipProps) => (
   <Pressable
     {...rest}
     role={role}
@@ -29,7 +30,7 @@ export const ChoiceChip = ({ label, spoken, selected, role, disabled, isStop = t
     aria-checked={role === 'tab' ? undefined : selected}
     aria-disabled={disabled}
     disabled={disabled}
-    tabIndex={isStop ? 0 : -1}
+    tabIndex={tabIndex}
     style={[
       styles.chip,
       selected && styles.selected,
@@ -65,6 +66,10 @@ function ChoiceChipsOf<V extends string>(props: Common<V> & (One<V> | Several<V>
   const chosen = props.multiple
     ? props.value
     : options.filter(({ value }) => value === props.value).map(({ value }) => value);
+  const tabIndexOf = radioStop(
+    options.map(({ value }) => value),
+    chosen[0],
+  );
   const press = (value: V) => {
     const isChosen = chosen.includes(value);
     if (props.multiple) props.onChange(isChosen ? chosen.filter((each) => each !== value) : [...chosen, value]);
@@ -81,7 +86,7 @@ function ChoiceChipsOf<V extends string>(props: Common<V> & (One<V> | Several<V>
         testID={testID}
         style={styles.chips}
       >
-        {options.map(({ value, label, spoken, color }, at) => (
+        {options.map(({ value, label, spoken, color }) => (
           <ChoiceChip
             key={value}
             role={props.multiple ? 'checkbox' : 'radio'}
@@ -90,7 +95,7 @@ function ChoiceChipsOf<V extends string>(props: Common<V> & (One<V> | Several<V>
             color={color}
             selected={chosen.includes(value)}
             disabled={disabled}
-            isStop={Platform.OS !== 'web' || props.multiple || (chosen.length ? chosen.includes(value) : at === 0)}
+            tabIndex={props.multiple ? 0 : tabIndexOf(value)}
             onPress={() => press(value)}
           />
         ))}

@@ -1,6 +1,7 @@
-import { Platform, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
+import { radioStop } from './radioStop';
 import { Tick } from './Tick';
 
 interface Props<V> extends Omit<FieldProps<V>, 'onNext'> {
@@ -11,8 +12,10 @@ interface Props<V> extends Omit<FieldProps<V>, 'onNext'> {
 export function RadioRows<V extends string | number | null>(props: Props<V>) {
   const { options, value, onChange, label, required, error, help, disabled, ref, style, testID } = props;
   const { id, hint } = useHint(error, help);
-  // In a browser the arrow keys lead on within the group.
-  const stop = options.find((option) => option.value === value) ?? options.find((option) => !option.disabled);
+  const tabIndexOf = radioStop(
+    options.filter((option) => !option.disabled || option.value === value).map((option) => option.value),
+    value,
+  );
   return (
     <FieldFrame label={label} required={required} error={error} help={help} id={id} style={style}>
       <View
@@ -34,7 +37,7 @@ export function RadioRows<V extends string | number | null>(props: Props<V>) {
               aria-label={option.spoken ?? [option.title, option.hint].filter(Boolean).join('. ')}
               aria-disabled={off}
               disabled={off}
-              tabIndex={Platform.OS !== 'web' || option === stop ? 0 : -1}
+              tabIndex={tabIndexOf(option.value)}
               onPress={() => onChange(option.value)}
               style={[styles.row, checked && styles.checked, off && styles.off]}
             >

@@ -1,10 +1,11 @@
-import { Platform, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 import { EVENT_FONTS, useEventFonts } from './displayFonts';
 import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
 import { GradientFill } from './GradientFill';
 import { Icon, type IconName } from './Icon';
 import { letterRoom } from './letters';
+import { radioStop } from './radioStop';
 
 export interface Swatch {
   background: string;
@@ -26,6 +27,10 @@ export function StyleSwatches<S extends string>(props: Props<S>) {
   const { options, value, onChange, label, required, error, help, disabled, ref, style, testID } = props;
   const { id, hint } = useHint(error, help);
   const fontsReady = useEventFonts();
+  const tabIndexOf = radioStop(
+    options.map((option) => option.value),
+    value,
+  );
   return (
     <FieldFrame label={label} required={required} error={error} help={help} id={id} style={style}>
       <View
@@ -46,7 +51,7 @@ export function StyleSwatches<S extends string>(props: Props<S>) {
               aria-label={name}
               aria-disabled={disabled}
               disabled={disabled}
-              tabIndex={Platform.OS !== 'web' || checked ? 0 : -1} // in a browser the arrow keys lead on within the group
+              tabIndex={tabIndexOf(each)}
               onPress={() => onChange(each)}
               style={({ pressed }) => [
                 styles.swatch,

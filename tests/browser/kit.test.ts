@@ -41,6 +41,15 @@ test('a switch with its text beside it is one stop for the keyboard', async () =
   await focused(page, /^Avisos$/);
 });
 
+test('a group of radios is one stop for the keyboard, also while none is chosen', async () => {
+  const page = await openKit('Forms');
+  const pets = page.getByRole('radiogroup', { name: 'Mascotas' });
+  const stops = () => pets.locator('[tabindex="0"]').allTextContents();
+  assert.deepEqual(await stops(), ['Sí']);
+  await pets.getByRole('radio', { name: 'No' }).click();
+  assert.deepEqual(await stops(), ['No']);
+});
+
 test('letters typed into the middle of a text that is cleaned stay there', async () => {
   const page = await openKit('Forms');
   const plate = page.getByLabel('Placa');

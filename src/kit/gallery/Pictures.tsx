@@ -10,6 +10,7 @@ import { toast } from '../feedback';
 import { GradientFill } from '../GradientFill';
 import { ImageLightbox } from '../ImageLightbox';
 import { QrShareCard } from '../QrShareCard';
+import { ScanFrame } from '../ScanFrame';
 import { ScreenContainer } from '../ScreenContainer';
 import { SEASONS } from '../season/seasons';
 import { TakePhoto } from '../TakePhoto';
@@ -118,7 +119,7 @@ export function Pictures() {
           <Button title="WhatsApp" variant="outline" onPress={() => openWhatsApp('Hola', '6123-4567')} />
           <Button title="Llamar" icon="phone" variant="outline" onPress={() => callPhone('6123-4567')} />
         </Example>
-        <Example name="CodeCamera">
+        <Example name="CodeCamera, under a ScanFrame">
           <Button title={scanning ? 'Cerrar la cámara' : 'Escanear'} onPress={() => setScanning(!scanning)} />
           {scanning && (
             <CodeCamera
@@ -127,7 +128,11 @@ export function Pictures() {
               onCode={setCode}
               waiting="Cargando cámara..."
               access={{ title: 'Acceso a la cámara', message: 'Para escanear códigos', action: 'Permitir' }}
-            />
+            >
+              <View style={{ flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' }}>
+                <ScanFrame size={200} />
+              </View>
+            </CodeCamera>
           )}
           <Text style={{ color: COLORS.text }}>{code ? `${code.type}: ${code.text}` : 'Nada leído'}</Text>
         </Example>

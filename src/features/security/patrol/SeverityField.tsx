@@ -1,8 +1,9 @@
-import { Platform, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { IncidentSeverity } from '../../../api/enums';
 import { withAlpha } from '../../../config/color';
 import { COLORS, FONTS, RADIUS, SPACING } from '../../../config/theme';
 import { FieldFrame, type FieldProps } from '../../../kit/FieldFrame';
+import { radioStop } from '../../../kit/radioStop';
 import { getStatusMeta } from '../../../kit/status';
 
 const SEVERITIES = [
@@ -19,6 +20,7 @@ interface Props extends FieldProps<IncidentSeverity> {
 
 /** How bad it is, each answer in its colour. */
 export function SeverityField({ value, onChange, label, accessibilityLabel = label, filled, disabled }: Props) {
+  const tabIndexOf = radioStop(SEVERITIES, value);
   return (
     <FieldFrame label={label}>
       <View role="radiogroup" aria-label={accessibilityLabel} style={styles.row}>
@@ -33,7 +35,7 @@ export function SeverityField({ value, onChange, label, accessibilityLabel = lab
               aria-checked={chosen}
               aria-disabled={disabled}
               disabled={disabled}
-              tabIndex={Platform.OS !== 'web' || chosen ? 0 : -1}
+              tabIndex={tabIndexOf(severity)}
               onPress={() => onChange(severity)}
               style={[
                 styles.pill,

@@ -1,14 +1,17 @@
 import { memo } from 'react';
-import { Platform, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { FieldFrame, type FieldProps } from '../../../../kit/FieldFrame';
+import { radioStop } from '../../../../kit/radioStop';
 import { SPACE_ICON_NAMES, SpaceIcon } from '../SpaceIcon';
 
 interface Props extends Pick<FieldProps<string>, 'value' | 'onChange' | 'disabled' | 'ref'> {
   /** Its cells are called by their place, else by their key. */
   numbered?: boolean;
 }
+
+const CHOICES = ['', ...SPACE_ICON_NAMES];
 
 /** One icon for the area, or none. */
 export const IconPicker = memo(function IconPicker({ value, onChange, disabled, ref, numbered }: Props) {
@@ -18,10 +21,11 @@ export const IconPicker = memo(function IconPicker({ value, onChange, disabled, 
     if (!name) return t('spaceForm.iconNone');
     return numbered ? t('spaceForm.iconOption', { n, total: SPACE_ICON_NAMES.length }) : name;
   };
+  const tabIndexOf = radioStop(CHOICES, value);
   return (
     <FieldFrame label={label}>
       <View ref={ref} role="radiogroup" aria-label={label} style={styles.grid}>
-        {['', ...SPACE_ICON_NAMES].map((name, at) => {
+        {CHOICES.map((name, at) => {
           const chosen = name === value;
           return (
             <Pressable
@@ -31,7 +35,7 @@ export const IconPicker = memo(function IconPicker({ value, onChange, disabled, 
               aria-label={spoken(name, at)}
               aria-disabled={disabled}
               disabled={disabled}
-              tabIndex={Platform.OS !== 'web' || chosen ? 0 : -1}
+              tabIndex={tabIndexOf(name)}
               onPress={() => onChange(name)}
               style={[styles.cell, chosen && styles.chosen]}
             >
