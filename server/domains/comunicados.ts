@@ -18,6 +18,7 @@ const WEEKDAYS = 'lunes|martes|mi[eé]rcoles|jueves|viernes|s[aá]bado|domingo';
 const DAYS = [
   new RegExp(`\\b(?:${WEEKDAYS})(?:,? \\d{1,2})?(?: de (?:${MONTH}))?\\b`, 'i'),
   new RegExp(`\\b\\d{1,2} de (?:${MONTH})\\b`, 'i'),
+  /\b\d{1,2}\/\d{1,2}(?:\/\d{4})?\b/,
   /\b(?:hoy|mañana)\b/i,
 ];
 const HOUR = String.raw`\d{1,2}(?:[:.]\d{2})?(?: ?[ap]\. ?m\.| ?[ap]m\b)?`;

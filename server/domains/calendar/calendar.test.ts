@@ -66,4 +66,14 @@ test('a notice is searched for the days still to come', () => {
     ['EVENTO', 'Asamblea el 5/4 a las 19:00.', '2026-04-05', '19:00'],
     ['EVENTO', 'Fiesta el 2 de enero.', '2027-01-02', undefined],
   ]);
+  // A Wednesday, and days told as people tell them.
+  const days = (text: string) => datesIn(text, '2026-03-11').map(({ date }) => date);
+  expect(days('El miércoles 18 no habrá agua, y el viernes 8 a. m. tampoco.')).toEqual(['2026-03-18', '2026-03-13']);
+  expect(days('Mañana, el SABADO, el domingo 15 de marzo y el miércoles. Por la mañana.')).toEqual([
+    '2026-03-12',
+    '2026-03-14',
+    '2026-03-15',
+    '2026-03-18',
+  ]);
+  expect(days('Hay clases los lunes; el martes 18 no existe pronto.')).toEqual([]);
 });

@@ -1,12 +1,21 @@
 import type { CalendarCandidate } from '../../../src/api/calendar';
-import { dayKey, MONTHS } from '../../domain';
+import { addDays, dayKey, MONTHS, weekdayOf } from '../../domain';
 
+const WEEKDAYS = ['domingo', 'lunes', 'martes', 'mi[eé]rcoles', 'jueves', 'viernes', 's[aá]bado'];
+const WEEKDAY = WEEKDAYS.join('|');
+/** The ways to tell a day; the first two may have its weekday before them. */
 const DATE = new RegExp(
-  String.raw`\b(\d{1,2}) de (${MONTHS.join('|')}|setiembre)(?: del? (\d{4}))?\b|\b(\d{1,2})/(\d{1,2})(?:/(\d{4}))?\b`,
+  [
+    String.raw`(?:\b(?:${WEEKDAY}),? )?\b(?<day>\d{1,2}) de (?<month>${MONTHS.join('|')}|setiembre)(?: del? (?<year>\d{4}))?\b`,
+    String.raw`(?:\b(?:${WEEKDAY}),? )?\b(?<day>\d{1,2})/(?<month>\d{1,2})(?:/(?<year>\d{4}))?\b`,
+    String.raw`\b(?<weekday>${WEEKDAY}),? (?<day>\d{1,2})\b(?![:.]\d| ?[ap]\.? ?m\b)`,
+    String.raw`(?<=\b(?:el|este) )(?<weekday>${WEEKDAY})\b`,
+    String.raw`(?<!\b(?:la|esta) )\bmañana\b`,
+  ].join('|'),
   'gi',
 );
 const TIME = /\b(\d{1,2})(?::(\d{2}))?\s*([ap])\.?\s?m\b|\b([01]?\d|2[0-3]):([0-5]\d)\b/i;
-const WORKS = /manten|limpi|fumig|repar|pint|corte|revis|cambio de|instala|lavado/i;
+const WORKS = /manten|limpi|fumig|repar|arregl|pint|corte|suspen|revis|cambio de|instala|lavado/i;
 
 const titleOf = (words: string) => [...words.trim()].slice(0, 100).join('');
 const two = (number: number) => String(number).padStart(2, '0');
@@ -17,12 +26,21 @@ function timeIn(sentence: string): string | undefined {
   return hours24 && `${two(Number(hours24))}:${minutes24}`;
 }
 
-/** A day without its year is the next one of that name. */
-function dayOf([, day, month, year, day2, month2, year2]: RegExpMatchArray, today: string): string | undefined {
-  const number = month ? MONTHS.indexOf(month.toLowerCase().replace('setiembre', 'septiembre')) + 1 : Number(month2);
-  const rest = `${two(number)}-${two(Number(day ?? day2))}`;
+/** So far ahead somebody says "el miércoles 17". */
+const SOON = 60;
+
+/** What isn't told of a day is that of the next one that fits. */
+function dayOf({ day, month, year, weekday }: Record<string, string | undefined>, today: string): string | undefined {
+  if (weekday) {
+    const wanted = WEEKDAYS.findIndex((name) => new RegExp(name, 'i').test(weekday));
+    const ahead = Array.from({ length: SOON }, (_, days) => addDays(today, days + (day ? 0 : 1)));
+    return ahead.find((key) => weekdayOf(key) === wanted && (!day || Number(key.slice(8)) === Number(day)));
+  }
+  if (!month) return addDays(today, 1);
+  const number = Number(month) || MONTHS.indexOf(month.toLowerCase().replace('setiembre', 'septiembre')) + 1;
+  const rest = `${two(number)}-${two(Number(day))}`;
   const thisYear = today.slice(0, 4);
-  const told = year ?? year2 ?? (rest < today.slice(5) ? String(Number(thisYear) + 1) : thisYear);
+  const told = year ?? (rest < today.slice(5) ? String(Number(thisYear) + 1) : thisYear);
   try {
     return dayKey(`${told}-${rest}`);
   } catch {
@@ -38,7 +56,7 @@ export function datesIn(text: string, today: string): CalendarCandidate[] {
   for (const sentence of sentences) {
     const time = timeIn(sentence);
     for (const match of sentence.matchAll(DATE)) {
-      const date = dayOf(match, today);
+      const date = dayOf(match.groups!, today);
       if (!date || date < today || found.has(date)) continue;
       const type = WORKS.test(`${subject} ${sentence}`) ? 'MANTENIMIENTO' : 'EVENTO';
       found.set(date, { type, title: titleOf(sentence), date, ...(time && { time }) });
