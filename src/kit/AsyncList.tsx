@@ -78,8 +78,11 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
   const hasMore = loaded && more?.hasMore;
 
   const inPlaceOfRows = () => {
-    if (loading && !loaded) return <LoadingState variant={skeleton} />;
+    // After another filter that found nothing, say: nobody knows yet whether this one does.
+    const isUnknown = !loaded || (Array.isArray(load.data) && !load.data.length);
+    if (loading && isUnknown) return <LoadingState variant={skeleton} />;
     if (error && !loaded) return <ErrorState error={error} onRetry={reload} />;
+    if (error && isUnknown) return null; // the strip above says so
     return 'title' in empty ? <EmptyState {...empty} /> : empty;
   };
 

@@ -48,20 +48,15 @@ export default function AdminIncidentLogScreen({ navigation }: ScreenProps<'Admi
     () => groupIncidentsByDay(load.data).map((day) => ({ ...day, title: day.title.toUpperCase() })),
     [load.data],
   );
-  const isChanging = load.loading && load.loaded;
+  /** The rows are still those of the last filter. */
+  const isChanging = load.loading && load.data.length > 0;
 
   return (
     <AsyncList
       load={load}
       sections={sections}
       skeleton="cards"
-      empty={
-        isChanging || load.error ? (
-          <></> // nobody knows yet whether there are any
-        ) : (
-          { icon: 'clipboard-list', title: t('incidents.empty'), message: t('incidents.emptyMessage') }
-        )
-      }
+      empty={{ icon: 'clipboard-list', title: t('incidents.empty'), message: t('incidents.emptyMessage') }}
       header={
         <View style={styles.header}>
           <TabTitle title={t('incidents.title')} />

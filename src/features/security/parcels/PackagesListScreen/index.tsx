@@ -8,7 +8,6 @@ import { Button } from '../../../../kit/Button';
 import { FilterChips } from '../../../../kit/FilterChips';
 import type { ScreenProps } from '../../../../kit/screens';
 import { SearchField } from '../../../../kit/SearchField';
-import { LoadingState } from '../../../../kit/states';
 import { TabTitle } from '../../../../kit/TabTitle';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useServerEvent } from '../../../../kit/useServerEvent';
@@ -52,9 +51,6 @@ export default function PackagesListScreen({ navigation }: ScreenProps<'MyPackag
         onAction: () => setSearch(''),
       };
     }
-    // Another chip had none: nobody knows yet whether this one has.
-    if (load.loading) return <LoadingState />;
-    if (load.error) return <></>;
     const title = t('list.empty.title');
     if (!isStaff) return { icon: 'package' as const, title, message: t('list.empty.textResident') };
     return {

@@ -42,8 +42,7 @@ export default function EventsListScreen({ navigation }: ScreenProps<'EventsList
       load={load}
       items={events}
       skeleton="cards"
-      // What couldn't be loaded isn't empty: the strip above says so.
-      empty={load.error ? <></> : { icon: 'party-popper', ...empty[filter] }}
+      empty={{ icon: 'party-popper', ...empty[filter] }}
       header={
         <>
           <FilterChips

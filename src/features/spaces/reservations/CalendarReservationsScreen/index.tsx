@@ -52,7 +52,8 @@ export default function CalendarReservationsScreen({ navigation }: ScreenProps<'
     [status, spaceId, unitId],
     { initial: [] },
   );
-  const isFiltering = load.loaded && load.loading;
+  /** What is shown is still that of the last filter. */
+  const isFiltering = load.loading && load.data.length > 0;
 
   const shown = useMemo(
     () => load.data.filter(({ forAdministration }) => scope === 'all' || forAdministration),

@@ -77,7 +77,7 @@ function OwnReservations({ navigation }: ScreenProps<'Reservations'>) {
         load={load}
         items={items}
         skeleton="cards"
-        empty={load.error ? <View /> : empty()}
+        empty={empty()}
         header={
           <View style={styles.header}>
             <ButtonRow
