@@ -45,6 +45,7 @@ test('a group of radios is one stop for the keyboard, also while none is chosen'
   const page = await openKit('Forms');
   const pets = page.getByRole('radiogroup', { name: 'Mascotas' });
   const stops = () => pets.locator('[tabindex="0"]').allTextContents();
+  await pets.waitFor();
   assert.deepEqual(await stops(), ['Sí']);
   await pets.getByRole('radio', { name: 'No' }).click();
   assert.deepEqual(await stops(), ['No']);
