@@ -57,6 +57,9 @@ test('each entry reminds once by its own hours, or by those of the building; non
 test('a notice is searched for the days still to come', () => {
   const find = (text: string) =>
     datesIn(text, '2026-03-11').map(({ type, title, date, time }) => [type, title, date, time]);
+  expect(find('Sin agua el 13/3\nEl viernes 13 arreglan la bomba, a las 2:30 p. m.')).toEqual([
+    ['MANTENIMIENTO', 'Sin agua el 13/3', '2026-03-13', '14:30'],
+  ]);
   expect(find('Limpieza de tanques\nSerá el viernes 13 de marzo, a las 2:30 p.m. Gracias.')).toEqual([
     ['MANTENIMIENTO', 'Limpieza de tanques', '2026-03-13', '14:30'],
   ]);

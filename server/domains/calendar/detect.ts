@@ -54,12 +54,13 @@ export function datesIn(text: string, today: string): CalendarCandidate[] {
   const sentences = text.split(/\n|(?<=[^\s.]{3}[.!?])\s+(?=[¡¿A-ZÁÉÍÓÚÑ])/);
   const found = new Map<string, CalendarCandidate>();
   for (const sentence of sentences) {
-    const time = timeIn(sentence);
     for (const match of sentence.matchAll(DATE)) {
       const date = dayOf(match.groups!, today);
-      if (!date || date < today || found.has(date)) continue;
-      const type = WORKS.test(`${subject} ${sentence}`) ? 'MANTENIMIENTO' : 'EVENTO';
-      found.set(date, { type, title: titleOf(sentence), date, ...(time && { time }) });
+      if (!date || date < today) continue;
+      // The subject may name the day, and a sentence further down its hour.
+      const { title = titleOf(sentence), time = timeIn(sentence), type } = found.get(date) ?? {};
+      const isWorks = type === 'MANTENIMIENTO' || WORKS.test(`${subject} ${sentence}`);
+      found.set(date, { type: isWorks ? 'MANTENIMIENTO' : 'EVENTO', title, date, ...(time && { time }) });
     }
   }
   const all = [...found.values()];
