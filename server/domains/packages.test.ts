@@ -72,7 +72,7 @@ test('a parcel is handed over once, to somebody of its unit or to another person
 test('whoever of the unit no longer uses the app can still pick up its parcels', async () => {
   const { owner } = server.people;
   const { _id } = await register();
-  server.store.people.change(server.store.people.get(owner._id)!, { isActive: false });
+  await server.as('admin').patch(`/users/${owner._id}`, { isActive: false });
   const { members } = await server.as('guard').get(`/units/${server.units['A-5B']._id}/members`);
   expect(members).toContainEqual(expect.objectContaining({ _id: owner._id, isActive: false }));
   const { package: parcel } = await server.as('guard').patch(`/packages/${_id}/deliver`, { deliveredToId: owner._id });

@@ -66,7 +66,9 @@ export const units = domain(({ store }) => ({
   'GET /units/:id/members': ({ user, params }) => {
     const unit = store.units.need(params.id, user);
     need(user.unitIds.includes(unit._id) || user.is('ADMIN', 'SECURITY', 'BOARD', 'SUPER_ADMIN'));
-    return { members: unitMembers(store, unit._id, user.is('ADMIN', 'SUPER_ADMIN')) };
+    // Guards hand parcels over, also to those who were switched off.
+    const members = unitMembers(store, unit._id, user.is('ADMIN', 'SECURITY', 'SUPER_ADMIN'));
+    return { members: members.sort((a, b) => Number(b.isActive) - Number(a.isActive)) };
   },
 
   /** Makes what is missing, all of it or nothing. */

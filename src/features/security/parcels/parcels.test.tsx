@@ -15,9 +15,9 @@ async function openParcel() {
     server,
     _id,
     answer,
-    show: async () => {
+    show: async (first = 'Camila Ríos') => {
       await act(() => navigationRef.navigate('PackageDetail', { package: answer.package }));
-      await screen.findByRole('radio', { name: 'Camila Ríos', checked: true }); // the first of the unit
+      await screen.findByRole('radio', { name: first, checked: true });
     },
   };
 }
@@ -86,6 +86,16 @@ test('without its people, a parcel can still be handed over by name', async () =
   await fireEvent.changeText(screen.getByLabelText(/^Nombre de quien retira/), ' Delia Ortega ');
   await press('Entregar paquete');
   await screen.findByText('Delia Ortega (otra persona)');
+});
+
+test('whoever no longer uses the app can still be named as who took it, after those who do', async () => {
+  const { server, _id, show } = await openParcel();
+  await server.as('admin').patch(`/users/${server.people.resident._id}`, { isActive: false });
+  await show('Andrés Peñalba');
+  await fireEvent.press(screen.getByRole('radio', { name: 'Camila Ríos' }));
+  await press('Entregar paquete');
+  await screen.findByText('Entregado a');
+  expect(server.store.table(packageTable).get(_id)).toMatchObject({ deliveredTo: server.people.resident._id });
 });
 
 test('the list asks for what the chip says, and finds by unit, sender and addressee', async () => {

@@ -26,7 +26,7 @@ function optionsOf(members: UserRef[], recipient?: UserRef): UserRef[] {
 /** What the front desk fills in and sends to hand a parcel over. */
 export function useHandOver(parcel: Package, onChange: (parcel: Package) => void) {
   const { t } = useTranslation('packages');
-  const members = useUnitMembers(idOf(parcel.unitId));
+  const members = useUnitMembers(idOf(parcel.unitId), { withInactive: true });
   const options = optionsOf(members.data, recordOf(parcel.recipientId));
   const known = idOf(parcel.recipientId) || (members.loaded ? (options[0]?._id ?? OTHER) : '');
   const choiceOf = (chosen: string) => chosen || known;
