@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
 import type { Space } from '../../../api/records';
-import { reservationsAPI, type Slot } from '../../../api/reservations';
+import type { Slot } from '../../../api/reservations';
 import { COLORS, TYPOGRAPHY } from '../../../config/theme';
 import { formatTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
@@ -11,6 +11,7 @@ import { showMessage } from '../../../kit/feedback';
 import { Input } from '../../../kit/Input';
 import { CardDialog } from '../../../kit/Sheet';
 import { useAction } from '../../../kit/useAction';
+import { cancelReservation, changeParticipants } from '../reservations/changes';
 import { parseCount } from './numbers';
 import { timeAtEnd } from './sentences';
 
@@ -28,7 +29,7 @@ interface Props {
 export function OwnBookingSheet({ space, slot, onClose, onChanged }: Props) {
   const { t } = useTranslation('reservations');
   const navigation = useNavigation();
-  const { reservationId: id, capacity, myExclusive, mySpots } = slot;
+  const { reservationId: _id = '', capacity, myExclusive, mySpots } = slot;
   const [typed, setTyped] = useState(String(mySpots || 1));
   const spots = parseCount(typed);
   const error = !spots
@@ -42,13 +43,13 @@ export function OwnBookingSheet({ space, slot, onClose, onChanged }: Props) {
     return onChanged();
   };
   const failing = { show: 'dialog', failure: t('create.alerts.tryAgain') } as const;
-  const save = useAction(() => reservationsAPI.updateParticipants(id!, spots!), {
+  const save = useAction(() => changeParticipants({ _id }, spots!), {
     ...failing,
     failureTitle: t('create.alerts.updateFailTitle'),
     success: t('create.mine.saved'),
     done,
   });
-  const cancel = useAction(() => reservationsAPI.cancel(id!), {
+  const cancel = useAction(() => cancelReservation({ _id }), {
     ...failing,
     ask: () => ({
       title: t('create.alerts.cancelConfirmTitle'),

@@ -5,7 +5,7 @@ import { Input } from '../../../kit/Input';
 import { Notice } from '../../../kit/Notice';
 import { CardDialog } from '../../../kit/Sheet';
 import { useForm } from '../../../kit/useForm';
-import { cancelReservation } from './cancelReservation';
+import { cancelReservation } from './changes';
 import { spaceOf, type ReservationEntry } from './rules';
 
 interface Props {

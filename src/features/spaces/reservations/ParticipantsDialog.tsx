@@ -1,5 +1,4 @@
 import { StyleSheet, Text } from 'react-native';
-import { reservationsAPI } from '../../../api/reservations';
 import { COLORS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { serverMessage } from '../../../kit/asyncDataError';
@@ -8,7 +7,7 @@ import { toast } from '../../../kit/feedback';
 import { Input } from '../../../kit/Input';
 import { CardDialog } from '../../../kit/Sheet';
 import { useForm } from '../../../kit/useForm';
-import { asItStands } from './asItStands';
+import { changeParticipants } from './changes';
 import { spaceOf, validateSpots, type ReservationEntry } from './rules';
 
 interface Props {
@@ -20,7 +19,7 @@ interface Props {
 /** How many people somebody brings to a shared slot. What others leave of it is for the server to say. */
 export function ParticipantsDialog({ reservation, onChanged, onClose }: Props) {
   const { t } = useTranslation('reservations');
-  const { _id, spots } = reservation;
+  const { spots } = reservation;
   const { name, capacity } = spaceOf(reservation) ?? {};
   const area = name || t('list.editParticipants.area');
   const read = (typed: string) => validateSpots(typed, capacity);
@@ -32,12 +31,7 @@ export function ParticipantsDialog({ reservation, onChanged, onClose }: Props) {
         const { errorKey, max = 0 } = read(values.spots);
         return { spots: errorKey && t(errorKey, { max }) };
       },
-      send: (values) => {
-        const count = read(values.spots).value!;
-        return reservationsAPI
-          .updateParticipants(_id, count)
-          .catch(asItStands(_id, (now) => now.reservation.spots === count));
-      },
+      send: (values) => changeParticipants(reservation, read(values.spots).value!),
       failure: ({ cause }) => ({ spots: serverMessage(cause) ?? t('list.editParticipants.failed') }),
       done: () => {
         onClose();

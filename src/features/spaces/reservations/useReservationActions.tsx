@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from '../../../i18n/text';
 import { toast } from '../../../kit/feedback';
 import { useAction } from '../../../kit/useAction';
-import { cancelReservation } from './cancelReservation';
+import { cancelReservation } from './changes';
 import { LateCancelDialog } from './LateCancelDialog';
 import { ParticipantsDialog } from './ParticipantsDialog';
 import { isLateCancel, type ReservationEntry } from './rules';

@@ -17,7 +17,7 @@ import { SegmentedControl } from '../../../../kit/SegmentedControl';
 import { ErrorBanner } from '../../../../kit/states';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
-import { cancelReservation } from '../cancelReservation';
+import { cancelReservation } from '../changes';
 import { spaceOf } from '../rules';
 import { AssignSheet } from './AssignSheet';
 import { byDay, marksOf, recent, reservationUnitText } from './days';
