@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { fullNameOf } from '../../../api/refs';
 import { residentsAPI, type ResidentFields } from '../../../api/residents';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
@@ -86,7 +87,7 @@ export default function EditResidentScreen({ navigation, route }: ScreenProps<'E
         />
       }
     >
-      <CardHead title={`${resident.firstName} ${resident.lastName}`.trim()} lines={2}>
+      <CardHead title={fullNameOf(resident)} lines={2}>
         <Badge
           size="small"
           variant={resident.isActive ? 'success' : 'neutral'}

@@ -1,3 +1,4 @@
+import { fullNameOf } from '../../../api/refs';
 import type { ResidentInvite } from '../../../api/residents';
 import { text } from '../../../i18n/text';
 import { openWhatsApp } from '../../../kit/share';
@@ -19,11 +20,11 @@ export function needLink(link: string | undefined): string {
 /** The server's answer, with what the owner typed where it lacks something. */
 export const resultOf = (
   { inviteLink, residentName, residentPhone }: Partial<ResidentInvite>,
-  { firstName, lastName, phone }: { firstName: string; lastName: string; phone?: string },
+  typed: { firstName: string; lastName: string; phone?: string },
 ): InviteResult => ({
   link: needLink(inviteLink),
-  name: residentName || `${firstName} ${lastName}`,
-  phone: residentPhone || phone || undefined,
+  name: residentName || fullNameOf(typed),
+  phone: residentPhone || typed.phone || undefined,
 });
 
 export const sendByWhatsApp = ({ name, link, phone }: InviteResult) =>

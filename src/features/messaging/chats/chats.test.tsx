@@ -1,9 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import type { Contact, Conversation } from '../../../api/intercom';
-
-import { chatTable } from '../../../../server/domains/intercom';
 import type { LocalServer } from '../../../../server/app';
+import { chatTable } from '../../../../server/domains/intercom';
 import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import type { Contact, Conversation } from '../../../api/intercom';
 import { initI18n } from '../../../i18n/i18n';
 import { navigationRef } from '../../../navigation/ref';
 import { contactsShown } from './contacts';

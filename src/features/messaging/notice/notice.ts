@@ -1,5 +1,6 @@
 import type { Comunicado } from '../../../api/comunicados';
 import { cut } from '../../../kit/cut';
+import { CONTENT_MAX } from '../announcements/sending';
 import type { NoticeDraft } from './records';
 import type { SheetCard } from './sheet/words';
 
@@ -27,5 +28,5 @@ export function buildContent({ intro, cards, note }: Notice): string {
   const facts = cards
     .filter(({ label, value }) => label && value)
     .map(({ label, value }) => `• ${label}: ${value.replace(/\r?\n/g, ' ')}`);
-  return cut([intro.trim(), facts.join('\n'), note.trim()].filter(Boolean).join('\n\n'), 2000);
+  return cut([intro.trim(), facts.join('\n'), note.trim()].filter(Boolean).join('\n\n'), CONTENT_MAX);
 }

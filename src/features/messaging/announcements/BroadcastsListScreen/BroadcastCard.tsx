@@ -2,20 +2,14 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { Broadcast } from '../../../../api/records';
 import { withAlpha } from '../../../../config/color';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { formatDate, formatRelative } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { letterRoom, lineLimit } from '../../../../kit/letters';
 import { getRoleLabel } from '../../../../kit/status';
+import { formatChatTime } from '../../chats/preview';
 import { BroadcastCover } from '../BroadcastCover';
 import { normalizeBroadcastStyle } from '../styles';
-
-const WEEK = 7 * 24 * 3_600_000;
-const timeLabel = (createdAt: string) =>
-  Date.now() - Date.parse(createdAt) < WEEK
-    ? formatRelative(createdAt)
-    : formatDate(createdAt, { day: '2-digit', month: 'short' });
 
 /** An announcement in the inbox. */
 export function BroadcastCard({ message, onPress }: { message: Broadcast; onPress: () => void }) {
@@ -46,7 +40,7 @@ export function BroadcastCard({ message, onPress }: { message: Broadcast; onPres
               {title}
             </Text>
           </View>
-          <Text style={styles.time}>{timeLabel(createdAt)}</Text>
+          <Text style={styles.time}>{formatChatTime(createdAt)}</Text>
         </View>
         <View style={styles.badges}>
           <Badge

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import type { Space } from '../../../../api/records';
 import { spacesAPI } from '../../../../api/spaces';
-import { formatDayLabel } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncForm } from '../../../../kit/AsyncScreen';
 import { ButtonRow } from '../../../../kit/ButtonRow';
@@ -11,6 +10,7 @@ import type { ScreenProps } from '../../../../kit/screens';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useForm } from '../../../../kit/useForm';
 import { useAuth } from '../../../../session/session';
+import { dayInText } from '../../booking/sentences';
 import { FormSection } from '../spaceForm/FormSection';
 import { IconPicker } from '../spaceForm/IconPicker';
 import { ScheduleFields } from '../spaceForm/ScheduleFields';
@@ -140,9 +140,6 @@ function SpaceEditor({ space, goBack }: { space: Space; goBack: () => void }) {
   );
 }
 
-/** "del vie 1 ene al sáb 2 ene": "del Hoy" would be no sentence. */
-const nameOf = (day: string) => formatDayLabel(day, { relative: false });
-
 /** What stands in the closed sections. */
 function useSummaries(values: EditorValues, { photo, manuals }: SpaceFiles): Record<Exclude<Part, 'climate'>, string> {
   const { t } = useTranslation('adminUsers');
@@ -162,7 +159,7 @@ function useSummaries(values: EditorValues, { photo, manuals }: SpaceFiles): Rec
     ].join(' · '),
     suspension:
       isSuspended && startDate && endDate
-        ? t('spaceForm.summary.suspended', { start: nameOf(startDate), end: nameOf(endDate) })
+        ? t('spaceForm.summary.suspended', { start: dayInText(startDate), end: dayInText(endDate) })
         : t('spaceForm.summary.notSuspended'),
   };
 }

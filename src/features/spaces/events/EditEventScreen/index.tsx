@@ -34,10 +34,12 @@ export default function EditEventScreen({ navigation, route }: ScreenProps<'Edit
       </ScreenContainer>
     );
   }
-  return <AsyncForm load={load}>{(event) => <Fields event={event} onSaved={() => navigation.goBack()} />}</AsyncForm>;
+  return (
+    <AsyncForm load={load}>{(event) => <EditEventForm event={event} onSaved={() => navigation.goBack()} />}</AsyncForm>
+  );
 }
 
-function Fields({ event, onSaved }: { event: Event; onSaved: () => void }) {
+function EditEventForm({ event, onSaved }: { event: Event; onSaved: () => void }) {
   const { t } = useTranslation('events');
   const form = useForm(() => formOf(event), {
     check: (values) => problemsOf(values, t),
