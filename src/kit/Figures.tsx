@@ -10,36 +10,45 @@ interface Props {
 }
 
 /** A few numbers side by side, each over what it counts. */
-export function Figures({ figures }: Props) {
-  const item = [styles.item, { flexBasis: useIsTight() ? '50%' : 0 } as const];
+export const Figures = (props: Props) => (
+  <Card style={styles.card}>
+    <FigureRow {...props} />
+  </Card>
+);
+
+/** The same within a card that holds more. `parted`: by thin lines, where they stand in one row. */
+export function FigureRow({ figures, parted = false }: Props & { parted?: boolean }) {
+  const isTight = useIsTight();
+  const item = [styles.item, { flexBasis: isTight ? '50%' : 0 } as const];
   return (
-    <Card style={styles.row}>
-      {figures.map(({ label, value, color = COLORS.text }) =>
+    <View style={styles.row}>
+      {figures.map(({ label, value, color = COLORS.text }, at) =>
         value === undefined ? (
           <View key={label} style={[item, styles.placeholder]}>
             <Skeleton width={36} height={22} />
             <Skeleton width={56} height={12} />
           </View>
         ) : (
-          <View key={label} accessible aria-label={`${label}: ${value}`} style={item}>
+          <View
+            key={label}
+            accessible
+            aria-label={`${label}: ${value}`}
+            style={[item, parted && !isTight && at > 0 && styles.parted]}
+          >
             <Text style={[styles.value, { color }]}>{value}</Text>
             <Text style={styles.label}>{label}</Text>
           </View>
         ),
       )}
-    </Card>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    rowGap: SPACING.md,
-    paddingVertical: SPACING.lg,
-    paddingHorizontal: SPACING.sm,
-  },
+  card: { paddingVertical: SPACING.lg, paddingHorizontal: SPACING.sm },
+  row: { flexDirection: 'row', flexWrap: 'wrap', rowGap: SPACING.md },
   item: { flexGrow: 1, flexShrink: 1, alignItems: 'center' },
+  parted: { borderLeftWidth: StyleSheet.hairlineWidth, borderLeftColor: COLORS.border },
   placeholder: { gap: SPACING.sm },
   value: { ...TYPOGRAPHY.h3, fontFamily: FONTS.bold, textAlign: 'center' },
   label: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary, textAlign: 'center' },

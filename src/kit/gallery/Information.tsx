@@ -8,7 +8,7 @@ import { Card } from '../Card';
 import { CardHead } from '../CardHead';
 import { Collapsible } from '../Collapsible';
 import { Facts } from '../Facts';
-import { Figures } from '../Figures';
+import { FigureRow, Figures } from '../Figures';
 import { FigureTile } from '../FigureTile';
 import { IconLine } from '../IconLine';
 import { Notice } from '../Notice';
@@ -68,6 +68,16 @@ export function Information() {
             { label: 'Usuarios', value: 21 },
             { label: 'Saldo', value: 'USD 1,524.50', color: COLORS.danger },
             { label: 'Visitas hoy', value: undefined },
+          ]}
+        />
+      </Example>
+      <Example name="FigureRow, parted: within a card">
+        <FigureRow
+          parted
+          figures={[
+            { label: 'Leyeron', value: 12 },
+            { label: 'Faltan', value: 4 },
+            { label: 'Alcance', value: '75%', color: COLORS.success },
           ]}
         />
       </Example>

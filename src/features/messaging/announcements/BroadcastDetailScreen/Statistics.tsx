@@ -3,10 +3,10 @@ import type { Broadcast } from '../../../../api/records';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
+import { FigureRow } from '../../../../kit/Figures';
 import { Heading } from '../../../../kit/Heading';
 import { Icon } from '../../../../kit/Icon';
 import { readRateOf } from '../rules';
-import { ReadFigures } from '../ReadFigures';
 
 /** How many have read it; a press tells who. */
 export function Statistics({ message, onPress }: { message: Broadcast; onPress: () => void }) {
@@ -21,7 +21,8 @@ export function Statistics({ message, onPress }: { message: Broadcast; onPress: 
           <Icon name="chevron-right" size={16} color={COLORS.accent} />
         </View>
       </View>
-      <ReadFigures
+      <FigureRow
+        parted
         figures={[
           { label: t('detail.statSentTo'), value: total },
           { label: t('detail.statReadBy'), value: read },

@@ -5,10 +5,10 @@ import { formatRelative } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
+import { FigureRow } from '../../../../kit/Figures';
 import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { ProgressBar } from '../../../../kit/ProgressBar';
 import { useAction } from '../../../../kit/useAction';
-import { ReadFigures } from '../ReadFigures';
 import { readPercentage, readRateColor } from '../rules';
 import { refusalOr } from '../sending';
 
@@ -49,7 +49,8 @@ export function Summary({ messageId, status, onReminded }: Props) {
 
   return (
     <Card gap={SPACING.lg}>
-      <ReadFigures
+      <FigureRow
+        parted
         figures={[
           { label: t('readStatus.summaryRead'), value: read },
           { label: t('readStatus.summaryUnread'), value: unread },

@@ -3,9 +3,9 @@ import type { PatrolRound } from '../../../../api/patrol';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
+import { FigureRow } from '../../../../kit/Figures';
 import { Heading } from '../../../../kit/Heading';
 import { IconLine } from '../../../../kit/IconLine';
-import { letterRoom } from '../../../../kit/letters';
 import { ProgressBar } from '../../../../kit/ProgressBar';
 import { countsOf, durationOf } from '../round';
 
@@ -30,19 +30,7 @@ export function ProgressCard({ round }: { round: PatrolRound }) {
         </Text>
       </View>
       <ProgressBar value={percentage} label={t('active.roundProgress')} />
-      <View style={[styles.row, styles.figures]}>
-        {figures.map(({ label, value, color }) => (
-          <View
-            key={label}
-            accessible
-            aria-label={`${label}: ${value}`}
-            style={[styles.figure, { flexBasis: letterRoom(72) }]}
-          >
-            <Text style={[styles.value, { color }]}>{value}</Text>
-            <Text style={styles.label}>{label}</Text>
-          </View>
-        ))}
-      </View>
+      <FigureRow figures={figures} />
     </Card>
   );
 }
@@ -51,8 +39,4 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: SPACING.sm },
   texts: { flex: 1, gap: SPACING.xs },
   percentage: { ...TYPOGRAPHY.h2, fontFamily: FONTS.bold, color: COLORS.accent },
-  figures: { flexWrap: 'wrap' },
-  figure: { flexGrow: 1, alignItems: 'center' },
-  value: { ...TYPOGRAPHY.h3, fontFamily: FONTS.bold },
-  label: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary, textAlign: 'center' },
 });
