@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View, type ViewInstance } from 'react-native';
 import { COLORS, RADIUS } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
@@ -6,11 +6,11 @@ import { useTranslation } from '../../../../i18n/text';
 import { takePicture } from '../../../../platform/sharePicture';
 import type { Notice } from '../notice';
 import type { NoticeLetterhead } from '../records';
-import { ComunicadoSheet, SHEET_HEIGHT, SHEET_WIDTH } from '../sheet/ComunicadoSheet';
+import { ComunicadoSheet, SHEET_HEIGHT, SHEET_WIDTH, type SheetProps } from '../sheet/ComunicadoSheet';
 
 /** The sheet follows once the typing rests: fitting a long text takes a while, and no key should wait for it. */
 const TYPING_RESTS = 250;
-/** Nothing of the sheet has moved for so long: it fits. */
+/** The sheet hasn't been drawn anew for so long: it fits. */
 const SHEET_RESTS = 150;
 
 export interface Work {
@@ -22,10 +22,12 @@ export interface Work {
 /** The printed notice: as a preview, and as a picture. */
 export function useSheet(work: Work) {
   const [rested, setRested] = useState(work);
-  const [held, setHeld] = useState<Work | null>(null);
+  /** What the last picture was taken of. Only for one is the original set anew: the typing would wait for it too. */
+  const [taken, setTaken] = useState(work);
+  const [isTaking, setTaking] = useState(false);
   const view = useRef<ViewInstance>(null);
-  const moved = useRef(0);
-  const [noteMove] = useState(() => () => void (moved.current = Date.now()));
+  const drawn = useRef(0);
+  const [noteDrawing] = useState(() => () => void (drawn.current = Date.now()));
 
   useEffect(() => {
     const timer = setTimeout(() => setRested(work), TYPING_RESTS);
@@ -34,35 +36,41 @@ export function useSheet(work: Work) {
 
   /** Of exactly this, whatever is typed meanwhile. */
   async function take(what: Work): Promise<string> {
-    setHeld(what);
-    noteMove();
+    setTaken(what);
+    setTaking(true);
+    noteDrawing();
     try {
-      for (let left = SHEET_RESTS; left > 0; left = moved.current + SHEET_RESTS - Date.now()) {
+      for (let left = SHEET_RESTS; left > 0; left = drawn.current + SHEET_RESTS - Date.now()) {
         await new Promise((resolve) => setTimeout(resolve, left));
       }
       if (!view.current) throw new Error('The sheet is gone');
       return await takePicture(view.current, { width: SHEET_WIDTH, height: SHEET_HEIGHT });
     } finally {
-      setHeld(null);
+      setTaking(false);
     }
   }
 
-  const { notice, letterhead, style } = held ?? rested;
   const today = formatDate(new Date(), { day: 'numeric', month: 'short' }).replace('.', '');
-  const props = { ...notice, ...letterhead, variant: style, dateLabel: today };
+  const sheetOf = ({ notice, letterhead, style }: Work) => ({
+    ...notice,
+    ...letterhead,
+    variant: style,
+    dateLabel: today,
+  });
+  const current = isTaking ? taken : rested;
   return {
     take,
-    preview: <Preview {...props} />,
-    /** As large as it is printed, in a clip that nobody sees. */
+    preview: <Preview {...sheetOf(current)} />,
+    /** As large as it is printed, in a clip that nobody sees. Its logos have time to load before a picture is taken. */
     original: (
       <View pointerEvents="none" aria-hidden importantForAccessibility="no-hide-descendants" style={styles.clip}>
-        <ComunicadoSheet {...props} ref={view} onFit={noteMove} />
+        <ComunicadoSheet {...sheetOf({ ...taken, letterhead: current.letterhead })} ref={view} onDraw={noteDrawing} />
       </View>
     ),
   };
 }
 
-function Preview(props: Omit<React.ComponentProps<typeof ComunicadoSheet>, 'ref'>) {
+const Preview = memo(function Preview(props: Omit<SheetProps, 'ref'>) {
   const { t } = useTranslation('adminOps');
   const width = Math.min(320, Math.max(240, useWindowDimensions().width - 34));
   return (
@@ -77,7 +85,7 @@ function Preview(props: Omit<React.ComponentProps<typeof ComunicadoSheet>, 'ref'
       </View>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   clip: { position: 'absolute', top: 0, left: 0, width: 1, height: 1, overflow: 'hidden' },

@@ -5,7 +5,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Cards } from './Cards';
 import { densityStyles, type DensityStyles } from './density';
 import { Head } from './Head';
-import { SheetLetterhead, type Letterhead } from './Letterhead';
+import { SheetLetterhead, SIDE, type Letterhead } from './Letterhead';
 import { BellIcon, Confetti, HazardTape, TelqaLogo } from './ornaments';
 import { SheetText } from './SheetText';
 import { SHEET_THEMES, variantOf, type SheetTheme } from './themes';
@@ -22,31 +22,35 @@ export interface SheetProps extends Letterhead {
   intro?: string;
   cards?: readonly Partial<SheetCard>[];
   note?: string;
-  /** Told of every step in which a long text is made to fit. */
-  onFit?: () => void;
+  /** Told of every drawing: a long text takes several until it fits. */
+  onDraw?: () => void;
   /** The page itself, to take its picture. */
   ref?: Ref<ViewInstance>;
 }
 
 /** The printed notice: one page of 1,080 by 1,620, whatever the screen. */
 export const ComunicadoSheet = memo(function ComunicadoSheet(props: SheetProps) {
-  const { subtitle, intro, note, onFit, ref } = props;
+  const { subtitle, intro, note, onDraw, ref } = props;
   const variant = variantOf(props.variant);
   const theme: SheetTheme = SHEET_THEMES[variant];
   const cards = shownCards(props.cards);
-  const fit = useFit(JSON.stringify([variant, subtitle, intro, cards, note]), onFit);
+  const fit = useFit(JSON.stringify([variant, subtitle, intro, cards, note]), onDraw);
   const scaled = useMemo(() => densityStyles(fit.density), [fit.density]);
   const isAlert = variant === 'alert';
 
   const letterhead = <SheetLetterhead {...props} variant={variant} theme={theme} />;
   const head = <Head variant={variant} theme={theme} scaled={scaled} subject={subtitle} />;
   return (
-    <View ref={ref} collapsable={false} style={[styles.page, isAlert && styles.wide, { backgroundColor: theme.bg }]}>
+    <View
+      ref={ref}
+      collapsable={false}
+      style={[styles.page, isAlert && { paddingTop: 0 }, { backgroundColor: theme.bg }]}
+    >
       {variant === 'official' && <View style={styles.frame} />}
       {variant === 'maintenance' && <HazardTape />}
       {variant === 'celebration' && <Confetti />}
       {!isAlert && letterhead}
-      <View style={[styles.area, isAlert && styles.sides]} onLayout={fit.onAreaLayout}>
+      <View style={styles.area} onLayout={fit.onAreaLayout}>
         <View key={fit.generation} collapsable={false} onLayout={fit.onColumnLayout} style={styles.column}>
           {isAlert ? (
             <View style={styles.band}>
@@ -69,7 +73,7 @@ export const ComunicadoSheet = memo(function ComunicadoSheet(props: SheetProps) 
           )}
         </View>
       </View>
-      <Foot isClassic={variant === 'classic'} isThick={variant === 'maintenance'} isAlert={isAlert} theme={theme} />
+      <Foot isClassic={variant === 'classic'} isThick={variant === 'maintenance'} theme={theme} />
     </View>
   );
 });
@@ -128,19 +132,12 @@ interface FootProps {
   theme: SheetTheme;
   isClassic: boolean;
   isThick: boolean;
-  isAlert: boolean;
 }
 
-function Foot({ theme: { foot }, isClassic, isThick, isAlert }: FootProps) {
+function Foot({ theme: { foot }, isClassic, isThick }: FootProps) {
   const { t } = useTranslation('components');
   return (
-    <View
-      style={[
-        styles.foot,
-        isAlert && { marginHorizontal: 62 },
-        { borderTopWidth: isThick ? 3 : 1, borderTopColor: foot.line },
-      ]}
-    >
+    <View style={[styles.foot, { borderTopWidth: isThick ? 3 : 1, borderTopColor: foot.line }]}>
       <SheetText style={[styles.who, !isClassic && { fontFamily: FONTS.medium, fontSize: 24 }, { color: foot.who }]}>
         {t('comunicado.signOff')}
         <SheetText style={{ fontFamily: FONTS.extraBold, color: foot.admin }}>
@@ -165,20 +162,17 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     paddingTop: 66,
     paddingBottom: 54,
-    paddingHorizontal: 62,
   },
-  // The red band reaches the edges; everything else keeps away from them by itself.
-  wide: { paddingTop: 0, paddingHorizontal: 0 },
-  sides: { paddingHorizontal: 62 },
   frame: { position: 'absolute', top: 22, right: 22, bottom: 22, left: 22, borderWidth: 3, borderColor: '#B99A57' },
-  area: { flex: 1, marginBottom: 24, overflow: 'hidden' },
+  // Clips below only: as wide as the page, it leaves tilted cards their corners.
+  area: { flex: 1, marginBottom: 24, paddingHorizontal: SIDE, overflow: 'hidden' },
   // As high as its content, also where that is more than there is room for.
   column: { flexShrink: 0 },
   band: {
-    marginHorizontal: -62,
+    marginHorizontal: -SIDE,
     marginBottom: 6,
     paddingTop: 50,
-    paddingHorizontal: 62,
+    paddingHorizontal: SIDE,
     paddingBottom: 40,
     backgroundColor: '#C2322B',
   },
@@ -195,7 +189,13 @@ const styles = StyleSheet.create({
   },
   noteText: { flex: 1, fontFamily: FONTS.regular },
   centeredNote: { textAlign: 'center', fontFamily: FONTS.semiBold },
-  foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingTop: 30 },
+  foot: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginHorizontal: SIDE,
+    paddingTop: 30,
+  },
   who: { fontFamily: FONTS.extraBold, fontSize: 22 },
   brand: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   via: { fontFamily: FONTS.bold, fontSize: 17 },

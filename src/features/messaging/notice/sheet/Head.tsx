@@ -16,6 +16,7 @@ interface Props {
 /** For whom it is, the great word, and what it is about. */
 export function Head({ variant, theme, scaled, subject = '' }: Props) {
   const { t } = useTranslation('components');
+  const heading = t('comunicado.heading'); // in English it is too long to stand beside the wrench in full size
   const isLeft = theme.align === 'left';
   const onColor = variant === 'alert' || variant === 'celebration';
   const textAlign = theme.align;
@@ -53,6 +54,7 @@ export function Head({ variant, theme, scaled, subject = '' }: Props) {
             style={[
               scaled.heading,
               variant === 'alert' && { marginTop: 4 },
+              variant === 'maintenance' && heading.length > 10 && { fontSize: Math.min(scaled.heading.fontSize, 88) },
               {
                 fontFamily: theme.titleFont,
                 letterSpacing: variant === 'official' ? 0 : -2,
@@ -61,7 +63,7 @@ export function Head({ variant, theme, scaled, subject = '' }: Props) {
               },
             ]}
           >
-            {t('comunicado.heading')}
+            {heading}
           </SheetText>
           <SheetText
             style={[

@@ -1,10 +1,13 @@
-import { Image, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View, type TextProps } from 'react-native';
 import { FONTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Crest } from './ornaments';
 import { SheetText } from './SheetText';
 import type { SheetTheme, SheetVariant } from './themes';
 import { initials } from './words';
+
+/** What stands on the page keeps so far from its left and right edge. */
+export const SIDE = 62;
 
 export interface Letterhead {
   building?: string;
@@ -36,7 +39,9 @@ export function SheetLetterhead({
   const look = variant === 'classic' ? classic : bold;
   const meta = [place || 'Panamá', dateLabel].filter(Boolean).join(' · ');
   return (
-    <View style={[styles.row, variant === 'alert' ? styles.inBand : { borderBottomColor: theme.line }]}>
+    <View
+      style={[styles.row, variant === 'alert' ? styles.inBand : [styles.onPage, { borderBottomColor: theme.line }]]}
+    >
       <View style={styles.building}>
         {variant === 'official' && !buildingLogo ? (
           <Crest text={initials(building)} color={logo.text} />
@@ -47,19 +52,13 @@ export function SheetLetterhead({
         )}
         {variant !== 'classic' && <View style={[styles.rule, { backgroundColor: logo.text }]} />}
         <View style={styles.names}>
-          <SheetText numberOfLines={1} style={[look.name, { color: theme.text }]}>
-            {building || t('comunicado.buildingFallback')}
-          </SheetText>
+          <Name style={[look.name, { color: theme.text }]}>{building || t('comunicado.buildingFallback')}</Name>
           <SheetText style={[look.administration, { color: theme.muted }]}>{t('comunicado.administration')}</SheetText>
         </View>
       </View>
       <View style={styles.company}>
         <View style={styles.right}>
-          {!!company && (
-            <SheetText numberOfLines={1} style={[styles.companyName, { color: theme.text }]}>
-              {company}
-            </SheetText>
-          )}
+          {!!company && <Name style={[styles.companyName, { color: theme.text }]}>{company}</Name>}
           <SheetText style={[look.meta, { color: variant === 'classic' ? theme.muted : theme.text }]}>
             {meta.toUpperCase()}
           </SheetText>
@@ -73,6 +72,16 @@ export function SheetLetterhead({
     </View>
   );
 }
+
+/**
+ * On one line. The blank at its end is room to spare: in a browser's picture the letters come out a trace wider than on
+ * the screen, and a name that just fits would end in dots.
+ */
+const Name = ({ children, style }: { children: string; style: TextProps['style'] }) => (
+  <SheetText numberOfLines={1} style={style}>
+    {`${children}\u00a0`}
+  </SheetText>
+);
 
 interface LogoProps {
   uri?: string | null;
@@ -96,6 +105,7 @@ const styles = StyleSheet.create({
     paddingBottom: 30,
     borderBottomWidth: 1,
   },
+  onPage: { marginHorizontal: SIDE },
   inBand: { paddingBottom: 6, borderBottomColor: 'transparent' },
   building: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   mark: { width: 76, height: 76, marginRight: 18, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
@@ -103,7 +113,8 @@ const styles = StyleSheet.create({
   names: { flexShrink: 1 },
   company: { flexDirection: 'row', alignItems: 'center', flexShrink: 0, marginLeft: 20 },
   right: { alignItems: 'flex-end', maxWidth: 420 },
-  companyName: { fontFamily: FONTS.extraBold, fontSize: 15 },
+  // The blank hangs over the edge.
+  companyName: { maxWidth: '110%', marginRight: -4, fontFamily: FONTS.extraBold, fontSize: 15 },
   companyMark: {
     width: 74,
     height: 74,

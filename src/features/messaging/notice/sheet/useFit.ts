@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import { useLatest } from '../../../../kit/useLatest';
 import { nextDensity } from './density';
@@ -8,12 +8,13 @@ const SAME = 1;
 
 /**
  * Makes a text smaller, step by step, until it fits. `content` tells one text from another: each begins at full size.
- * `onMove` is told of every step, so that nobody takes a picture in between.
+ * `onDraw` is told of every step, so that nobody takes a picture in between.
  */
-export function useFit(content: string, onMove?: () => void) {
+export function useFit(content: string, onDraw?: () => void) {
   const [fit, setFit] = useState({ content, density: 1, generation: 0 });
   const heights = useRef({ available: 0, natural: 0 });
   const latest = useLatest(content);
+  useLayoutEffect(() => onDraw?.());
 
   const measure = (element: 'available' | 'natural', { nativeEvent }: LayoutChangeEvent) => {
     const { height } = nativeEvent.layout;
@@ -21,7 +22,6 @@ export function useFit(content: string, onMove?: () => void) {
     heights.current[element] = height;
     const { available, natural } = heights.current;
     if (!available || !natural) return;
-    onMove?.();
     // Several measurements can come before the next drawing: each goes on from what the one before it decided.
     setFit((was) => {
       const density = was.content === latest.current ? was.density : 1;
