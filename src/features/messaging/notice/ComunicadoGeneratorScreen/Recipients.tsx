@@ -4,6 +4,7 @@ import type { MessagePriority, TargetAudience } from '../../../../api/enums';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
+import { Heading } from '../../../../kit/Heading';
 import { Icon } from '../../../../kit/Icon';
 import { IconLine } from '../../../../kit/IconLine';
 import { RadioRows } from '../../../../kit/RadioRows';
@@ -28,7 +29,7 @@ export function Recipients({ audience, onAudience, priority, onPriority, disable
   const chosen = t(`comunicado.audience.${audience}`);
   return (
     <Card variant="elevated" gap={SPACING.md}>
-      <Text style={styles.label}>{t('comunicado.recipients')}</Text>
+      <Heading>{t('comunicado.recipients')}</Heading>
       <Pressable
         role="button"
         aria-label={`${t('comunicado.recipients')}: ${chosen}`}
@@ -85,12 +86,12 @@ export function Recipients({ audience, onAudience, priority, onPriority, disable
 }
 
 const styles = StyleSheet.create({
-  label: { ...TYPOGRAPHY.label, color: COLORS.text },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
     minHeight: 52,
     paddingHorizontal: SPACING.lg,
+    paddingVertical: SPACING.sm,
     borderWidth: 1,
     borderColor: COLORS.border,
     borderRadius: RADIUS.md,

@@ -1,18 +1,12 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 import { calendarAPI, type CalendarCandidate } from '../../../../api/calendar';
 import { comunicadosAPI } from '../../../../api/comunicados';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
 import { ButtonRow } from '../../../../kit/ButtonRow';
-import { Card } from '../../../../kit/Card';
 import { cut } from '../../../../kit/cut';
 import { useEventFonts } from '../../../../kit/displayFonts';
-import { showMessage, toast } from '../../../../kit/feedback';
+import { toast } from '../../../../kit/feedback';
 import { FormScreen } from '../../../../kit/FormScreen';
-import { Heading } from '../../../../kit/Heading';
-import { Input } from '../../../../kit/Input';
 import { mediaUrl } from '../../../../kit/media';
 import type { ScreenProps } from '../../../../kit/screens';
 import { SectionHead } from '../../../../kit/SectionHead';
@@ -32,6 +26,7 @@ import { DeliveryFields, START, type Delivery } from './DeliveryFields';
 import { Editor } from './Editor';
 import { PublishedCard } from './PublishedCard';
 import { useSheet, type Work } from './useSheet';
+import { WritingCard } from './WritingCard';
 
 /** Turns rough notes into the sheet that hangs in the lift, and into an announcement. */
 export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'ComunicadoGenerator'>) {
@@ -52,8 +47,8 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
   const change = useCallback((changes: Partial<Delivery>) => setDelivery((was) => ({ ...was, ...changes })), []);
 
   const generate = useAction(
-    async () => {
-      const { comunicado } = await comunicadosAPI.generate(rawText.trim());
+    async (notes: string) => {
+      const { comunicado } = await comunicadosAPI.generate(notes);
       if (!comunicado) throw new Error('An answer without a notice');
       return noticeOf(comunicado);
     },
@@ -66,11 +61,6 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
       },
     },
   );
-  const startGenerating = () => {
-    if (rawText.trim().length >= 8) return void generate.run();
-    void showMessage(t('comunicado.alerts.missingTextTitle'), t('comunicado.alerts.missingTextMessage'));
-  };
-
   const share = useAction(
     async () => {
       const uri = await sheet.take(work);
@@ -190,31 +180,18 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
         <DraftCard draft={draft.offer} onDiscard={draft.discard} onRecover={() => recover(draft.offer!)} />
       )}
       <LetterheadCard letterhead={letterhead} onChange={changeLetterhead} />
-      <Card variant="elevated" gap={SPACING.md}>
-        <Heading>{t('comunicado.writeTitle')}</Heading>
-        <Text style={styles.hint}>{t('comunicado.writeHint')}</Text>
-        <Input
-          multiline
-          accessibilityLabel={t('comunicado.writeTitle')}
-          placeholder={t('comunicado.rawPlaceholder')}
-          autoCapitalize="sentences"
-          value={rawText}
-          onChange={setRawText}
-          style={styles.raw}
-        />
-        <Button
-          fullWidth
-          icon={generate.busy ? <ActivityIndicator color={COLORS.onAccent} /> : 'sparkles'}
-          title={generate.busy ? t('comunicado.generating') : t('comunicado.generate')}
-          disabled={generate.busy || busy}
-          onPress={startGenerating}
-        />
-      </Card>
+      <WritingCard
+        rawText={rawText}
+        onChange={setRawText}
+        onGenerate={generate.run}
+        isGenerating={generate.busy}
+        disabled={busy || generate.busy}
+      />
       {hasResult && (
         <>
           <SectionHead title={t('comunicado.preview').toUpperCase()} />
           {sheet.preview}
-          <Editor notice={notice} onChange={(changes) => setNotice((was) => ({ ...was, ...changes }))} />
+          <Editor notice={notice} onChange={setNotice} />
           <DeliveryFields delivery={delivery} onChange={change} isPublished={!!published} />
           {published && (
             <PublishedCard
@@ -233,8 +210,3 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
     </FormScreen>
   );
 }
-
-const styles = StyleSheet.create({
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  raw: { minHeight: 140 },
-});

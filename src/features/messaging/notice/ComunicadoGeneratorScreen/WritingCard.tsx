@@ -1,0 +1,56 @@
+import { memo } from 'react';
+import { ActivityIndicator, StyleSheet, Text } from 'react-native';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { showMessage } from '../../../../kit/feedback';
+import { Heading } from '../../../../kit/Heading';
+import { Input } from '../../../../kit/Input';
+
+const LEAST = 8;
+
+interface Props {
+  rawText: string;
+  onChange: (rawText: string) => void;
+  onGenerate: (rawText: string) => void;
+  isGenerating: boolean;
+  disabled: boolean;
+}
+
+/** Where the rough notes go. */
+export const WritingCard = memo(function WritingCard({ rawText, onChange, onGenerate, isGenerating, disabled }: Props) {
+  const { t } = useTranslation('adminOps');
+  const generate = () => {
+    const notes = rawText.trim();
+    if (notes.length >= LEAST) onGenerate(notes);
+    else void showMessage(t('comunicado.alerts.missingTextTitle'), t('comunicado.alerts.missingTextMessage'));
+  };
+  return (
+    <Card variant="elevated" gap={SPACING.md}>
+      <Heading>{t('comunicado.writeTitle')}</Heading>
+      <Text style={styles.hint}>{t('comunicado.writeHint')}</Text>
+      <Input
+        multiline
+        accessibilityLabel={t('comunicado.writeTitle')}
+        placeholder={t('comunicado.rawPlaceholder')}
+        autoCapitalize="sentences"
+        value={rawText}
+        onChange={onChange}
+        style={styles.notes}
+      />
+      <Button
+        fullWidth
+        icon={isGenerating ? <ActivityIndicator color={COLORS.onAccent} /> : 'sparkles'}
+        title={isGenerating ? t('comunicado.generating') : t('comunicado.generate')}
+        disabled={disabled}
+        onPress={generate}
+      />
+    </Card>
+  );
+});
+
+const styles = StyleSheet.create({
+  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  notes: { minHeight: 140 },
+});
