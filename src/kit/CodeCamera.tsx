@@ -21,6 +21,9 @@ export interface ScannedCode {
 /** The camera sees a code many times a second: the same one counts again after this time. */
 const REPEAT_AFTER = 4000;
 
+/** A browser that couldn't load its decoder tries again after this time. */
+const TRY_AGAIN_AFTER = 2000;
+
 let read: ((code: ScannedCode) => void) | null = null;
 
 /** For development and tests, where there is nothing to hold before a camera: the open one reads this code. */
@@ -50,12 +53,37 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
+/** Whether codes can be read yet; `cutOff` while the line is missing over which a browser gets its decoder. */
+function useCodeReading() {
+  const [state, setState] = useState<'preparing' | 'ready' | 'cutOff'>('preparing');
+  useEffect(() => {
+    let isOver = false;
+    let timer: ReturnType<typeof setTimeout>;
+    const prepare = async () => {
+      const next = await prepareCodeReading().then(
+        () => 'ready' as const,
+        () => 'cutOff' as const,
+      );
+      if (isOver) return;
+      setState(next);
+      if (next === 'cutOff') timer = setTimeout(prepare, TRY_AGAIN_AFTER);
+    };
+    void prepare();
+    return () => {
+      isOver = true;
+      clearTimeout(timer);
+    };
+  }, []);
+  return state;
+}
+
 /** The camera that reads codes. It is off while another screen lies in front. */
 export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], torch = false, ...rest }: Props) {
   const { waiting, access, noCamera, askAtOnce = false, children, style } = rest;
   const { t } = useTranslation('components');
   const [permission, ask, look] = useCameraPermissions();
   const [found, setFound] = useState<boolean>();
+  const reading = useCodeReading();
   const inFront = useIsInFront();
   const last = useRef({ text: '', at: 0 });
 
@@ -76,10 +104,7 @@ export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], 
       if (read === take) read = null;
     };
   }, [inFront, take]);
-  useEffect(() => {
-    prepareCodeReading();
-    void hasCamera().then(setFound);
-  }, []);
+  useEffect(() => void hasCamera().then(setFound), []);
 
   // The person may have come back from the phone's settings.
   const refused = permission?.canAskAgain === false;
@@ -124,25 +149,29 @@ export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], 
       </View>
     );
   }
+  const isCutOff = found && reading === 'cutOff';
+  const works = found && !isCutOff;
   return (
     <View style={[styles.place, style]}>
-      {!found && (
+      {!works && (
         <View style={[StyleSheet.absoluteFill, styles.centred]}>
-          <Icon name="camera-off" size={48} color={COLORS.textSecondary} />
-          <Text style={styles.text}>{[t('camera.none'), noCamera].filter(Boolean).join('\n')}</Text>
+          <Icon name={isCutOff ? 'wifi-off' : 'camera-off'} size={48} color={COLORS.textSecondary} />
+          <Text aria-live="polite" style={styles.text}>
+            {isCutOff ? text('common:states.errorMessage') : [t('camera.none'), noCamera].filter(Boolean).join('\n')}
+          </Text>
         </View>
       )}
-      {found && inFront && (
+      {works && inFront && (
         <CameraView
           style={StyleSheet.absoluteFill}
           facing="back"
           enableTorch={torch}
           barcodeScannerSettings={{ barcodeTypes: types }}
           // Android starts the whole camera anew when this comes or goes; what it reads meanwhile is not taken.
-          onBarcodeScanned={active || Platform.OS === 'android' ? report : undefined}
+          onBarcodeScanned={(active && reading === 'ready') || Platform.OS === 'android' ? report : undefined}
         />
       )}
-      {typeof children === 'function' ? children(found) : children}
+      {typeof children === 'function' ? children(works) : children}
     </View>
   );
 }

@@ -76,7 +76,10 @@ test('the camera reads a pass, with the decoder that the app brings along', asyn
     const url = request.url();
     if (/^(http|ws)/.test(url) && new URL(url).host !== new URL(server.url).host) elsewhere.push(url);
   });
+  await page.route(/\.wasm$/, (route) => route.abort());
   await page.goto(`${server.url}/escanear`);
+  await page.getByText('Revisa tu conexión e inténtalo de nuevo.').waitFor();
+  await page.unroute(/\.wasm$/);
   await page.getByText(visit.visitors[0].name).first().waitFor();
   assert.deepEqual(elsewhere, []);
 });

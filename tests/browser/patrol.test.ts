@@ -41,8 +41,13 @@ test('a guard walks a round through a dead spot, and the board reviews it point 
     };
   `);
   await guard.getByRole('radio', { name: 'Apertura, 3 punto(s)' }).click();
+  const decoder = guard.waitForResponse(/\.wasm$/);
   await button(guard, 'Iniciar ronda').dblclick();
+  await (await decoder).finished();
+  await guard.context().setOffline(true);
   await button(guard, 'Escanear punto').click();
+  await guard.getByText('No se pudo leer el punto. Revisa tu conexión y vuelve a escanear.').waitFor();
+  await guard.context().setOffline(false);
 
   // The camera reads the first point by itself; its photo is taken from the live picture.
   await button(guard, 'Tomar foto').click();

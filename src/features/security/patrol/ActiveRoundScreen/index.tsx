@@ -29,9 +29,13 @@ async function finishRound({ _id }: PatrolRound) {
   }
 }
 
-/** Browsers load a screen when it opens: in a dead spot, too late. */
+/** Browsers load a screen when it opens, and what reads codes with the camera: in a dead spot, too late. */
 const loadNextScreens = () =>
-  Promise.allSettled([import('../ScanPatrolPointScreen'), import('../ReportIncidentScreen')]);
+  Promise.allSettled([
+    import('../ScanPatrolPointScreen'),
+    import('../ReportIncidentScreen'),
+    import('../../../../platform/codeReading').then(({ prepareCodeReading }) => prepareCodeReading()),
+  ]);
 
 /** What a guard keeps open while walking. */
 export default function ActiveRoundScreen({ navigation, route }: ScreenProps<'ActiveRound'>) {
