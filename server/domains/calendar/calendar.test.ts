@@ -78,5 +78,6 @@ test('a notice is searched for the days still to come', () => {
     '2026-03-15',
     '2026-03-18',
   ]);
+  expect(days('Sin agua el viernes\nNo habrá agua el viernes 27 de marzo.')).toEqual(['2026-03-27']);
   expect(days('Hay clases los lunes; el martes 18 no existe pronto.')).toEqual([]);
 });

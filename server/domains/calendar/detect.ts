@@ -48,20 +48,29 @@ function dayOf({ day, month, year, weekday }: Record<string, string | undefined>
   }
 }
 
+const isSameWeekday = (one: string, other: string) => weekdayOf(one) === weekdayOf(other);
+
 /** The days still to come that a notice names. One alone is called like the notice, several by their sentences. */
 export function datesIn(text: string, today: string): CalendarCandidate[] {
   const subject = text.split('\n')[0].trim();
   const sentences = text.split(/\n|(?<=[^\s.]{3}[.!?])\s+(?=[¡¿A-ZÁÉÍÓÚÑ])/);
+  const told = sentences.flatMap((sentence) =>
+    [...sentence.matchAll(DATE)].map(({ groups = {} }) => ({
+      sentence,
+      date: dayOf(groups, today) ?? '',
+      isVague: !!groups.weekday && !groups.day,
+    })),
+  );
   const found = new Map<string, CalendarCandidate>();
-  for (const sentence of sentences) {
-    for (const match of sentence.matchAll(DATE)) {
-      const date = dayOf(match.groups!, today);
-      if (!date || date < today) continue;
-      // The subject may name the day, and a sentence further down its hour.
-      const { title = titleOf(sentence), time = timeIn(sentence), type } = found.get(date) ?? {};
-      const isWorks = type === 'MANTENIMIENTO' || WORKS.test(`${subject} ${sentence}`);
-      found.set(date, { type: isWorks ? 'MANTENIMIENTO' : 'EVENTO', title, date, ...(time && { time }) });
-    }
+  for (const { sentence, isVague, date: next } of told) {
+    // "Sin agua el viernes", and another sentence says which Friday.
+    const exact = isVague && told.find((other) => other.date && !other.isVague && isSameWeekday(other.date, next));
+    const date = exact ? exact.date : next;
+    if (date < today) continue;
+    // The subject may name the day, and a sentence further down its hour.
+    const { title = titleOf(sentence), time = timeIn(sentence), type } = found.get(date) ?? {};
+    const isWorks = type === 'MANTENIMIENTO' || WORKS.test(`${subject} ${sentence}`);
+    found.set(date, { type: isWorks ? 'MANTENIMIENTO' : 'EVENTO', title, date, ...(time && { time }) });
   }
   const all = [...found.values()];
   return all.length === 1 && subject ? [{ ...all[0], title: titleOf(subject) }] : all;
