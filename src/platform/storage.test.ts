@@ -32,3 +32,14 @@ test('a text replaced while it is read comes back as the new one', async () => {
   });
   expect((await storage.get('queue')) === `new${long}`).toBe(true);
 });
+
+test('what finds no room leaves the former text as it was, and nothing behind', async () => {
+  await storage.set('queue', 'former');
+  jest.mocked(AsyncStorage.multiSet).mockImplementationOnce(async ([[name, text]]) => {
+    await AsyncStorage.setItem(name, text);
+    throw new Error('The device is full');
+  });
+  await expect(storage.set('queue', long)).rejects.toThrow('full');
+  expect(await storage.get('queue')).toBe('former');
+  expect(await AsyncStorage.getAllKeys()).toEqual(['queue']);
+});

@@ -8,7 +8,7 @@ const SPLIT = '\u0001split:';
 const partsOf = (entry: string | null): string[] =>
   entry?.startsWith(SPLIT) ? (JSON.parse(entry.slice(SPLIT.length)) as string[]) : [];
 
-function split(key: string, value: string): [string, string][] {
+function split(key: string, value: string) {
   // New names each time: whoever reads meanwhile never gets half of the old text and half of the new.
   const stamp = `${Date.now()}${Math.random()}`;
   const parts: [string, string][] = [];
@@ -19,7 +19,7 @@ function split(key: string, value: string): [string, string][] {
     parts.push([`${key}#${stamp}.${parts.length}`, value.slice(start, end)]);
     start = end;
   }
-  return [...parts, [key, SPLIT + JSON.stringify(parts.map(([name]) => name))]];
+  return parts;
 }
 
 /** The device's key-value store, for texts of any length. */
@@ -36,8 +36,16 @@ export const storage = {
 
   async set(key: string, value: string): Promise<void> {
     const former = partsOf(await AsyncStorage.getItem(key));
-    if (value.length > PART_LENGTH) await AsyncStorage.multiSet(split(key, value));
-    else await AsyncStorage.setItem(key, value);
+    const parts = value.length > PART_LENGTH ? split(key, value) : [];
+    const names = parts.map(([name]) => name);
+    try {
+      if (parts.length) await AsyncStorage.multiSet(parts);
+      await AsyncStorage.setItem(key, parts.length ? SPLIT + JSON.stringify(names) : value);
+    } catch (error) {
+      // No room: the former text stands, and nothing of the new one stays behind.
+      if (parts.length) await AsyncStorage.multiRemove(names);
+      throw error;
+    }
     if (former.length) await AsyncStorage.multiRemove(former);
   },
 

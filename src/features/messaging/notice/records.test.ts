@@ -15,6 +15,13 @@ test('each building has its own letterhead; one from before belongs to the first
   expect(await letterheads.read('one')).toMatchObject({ building: 'PH Uno' });
 });
 
+test('a letterhead from before is kept where the device has no room for it twice', async () => {
+  await storage.set('comunicado_config_v1', JSON.stringify({ building: 'PH Uno' }));
+  jest.spyOn(storage, 'set').mockRejectedValueOnce(new Error('The device is full'));
+  expect(await letterheads.read('three')).toMatchObject({ building: 'PH Uno' });
+  expect(await letterheads.read('three')).toMatchObject({ building: 'PH Uno' });
+});
+
 test.each([
   ['nothing', null, false],
   ['blanks', { rawText: '  ', hasResult: false }, false],

@@ -22,6 +22,14 @@ export interface NoticeDraft {
   savedAt?: string;
 }
 
+/** Logos are large: where the former record and the new one don't fit side by side, the former makes room. */
+async function replace(former: string, name: string, entry: string) {
+  await storage.set(name, entry).catch(async () => {
+    await storage.remove(former);
+    await storage.set(name, entry);
+  });
+}
+
 /**
  * A record on this device, one for each building. Those that were kept before buildings were told apart belong to the
  * building that is opened first: whoever looks after several would find another's otherwise.
@@ -34,13 +42,13 @@ function deviceRecord<T extends object>(key: string) {
       if (entry === null) {
         entry = await storage.get(key);
         if (entry === null) return null;
-        await storage.set(nameOf(building), entry);
+        await replace(key, nameOf(building), entry);
         await storage.remove(key);
       }
       const record: unknown = JSON.parse(entry);
       return record && typeof record === 'object' ? record : null;
     },
-    write: (building: string, record: T) => storage.set(nameOf(building), JSON.stringify(record)),
+    write: (building: string, record: T) => replace(nameOf(building), nameOf(building), JSON.stringify(record)),
     remove: (building: string) => storage.remove(nameOf(building)),
   };
 }

@@ -176,7 +176,8 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
 
   return (
     <FormScreen footer={footer}>
-      {draft.offer && (
+      {/* Once another notice is out, nothing more can be published here: the draft is offered again next time. */}
+      {draft.offer && !published && (
         <DraftCard draft={draft.offer} onDiscard={draft.discard} onRecover={() => recover(draft.offer!)} />
       )}
       <LetterheadCard letterhead={letterhead} onChange={changeLetterhead} />

@@ -59,12 +59,13 @@ function Cell({ card: { label, value }, index, variant, theme, scaled }: CardPro
       <View style={[styles.iconBox, scaled.iconBox, isBoxed && styles.largeIconBox, { backgroundColor: card.iconBg }]}>
         <CardDrawing symbol={symbolOf(label)} color={card.icon} size={isBoxed ? 68 : 32} />
       </View>
-      <SheetText style={[styles.label, isBoxed && styles.largeLabel, { color: card.label }]}>
+      <SheetText style={[styles.inCell, styles.label, isBoxed && styles.largeLabel, { color: card.label }]}>
         {label.toUpperCase()}
       </SheetText>
       {!!ruled && <View style={[styles.rule, { backgroundColor: ruled }]} />}
       <SheetText
         style={[
+          styles.inCell,
           styles.value,
           scaled.cellValue,
           variant === 'maintenance' && { fontFamily: FONTS.semiBold },
@@ -117,10 +118,12 @@ const styles = StyleSheet.create({
   cell: { flex: 1, alignItems: 'center', paddingHorizontal: 20 },
   iconBox: { width: 58, height: 58, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   largeIconBox: { width: 76, height: 76 },
-  label: { fontFamily: FONTS.extraBold, fontSize: 16, letterSpacing: 2, textAlign: 'center' },
+  // A mail address breaks at the edge, and doesn't run over the next card.
+  inCell: { maxWidth: '100%', textAlign: 'center' },
+  label: { fontFamily: FONTS.extraBold, fontSize: 16, letterSpacing: 2 },
   largeLabel: { fontFamily: FONTS.black, fontSize: 22, letterSpacing: 1, lineHeight: 28 },
   rule: { width: '70%', height: 3, borderRadius: 2, marginTop: 14 },
-  value: { fontFamily: FONTS.extraBold, marginTop: 9, textAlign: 'center' },
+  value: { fontFamily: FONTS.extraBold, marginTop: 9 },
   fold: { position: 'absolute', right: 0, bottom: 0 },
 
   row: { flexDirection: 'row', alignItems: 'center', borderRadius: 22, paddingHorizontal: 28 },
