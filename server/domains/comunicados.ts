@@ -33,16 +33,19 @@ const GREETING =
   /^(?:hola|buen[oa]s?(?: d[ií]as| tardes| noches)?|estimad[oa]s|querid[oa]s)(?: a todos)?(?: (?:vecin|residente|propietari)\w*)*[,.!:]*\s*/i;
 const THANKS = /gracias|disculp|comprensi[oó]n/i;
 
+/** A subject doesn't end with them. */
+const LOOSE_END = /(?: (?:el|la|los|las|un|una|de|del|al?|con|en|por|para|y|que|se))*[^\p{L}\p{N}]*$/iu;
+
 const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 const asSentence = (text: string) => capital(text.trim()).replace(/([^.!?…])$/, '$1.');
 
 /** Puts rough notes in order: nothing stands in the notice that isn't in them. */
 export function wordNotice(rawText: string) {
   const sentences = rawText
-    .replace(/\s+/g, ' ')
     .trim()
     .replace(GREETING, '')
-    .split(/(?<=[^.]{3}[.!?])\s+(?=[A-ZÁÉÍÓÚÑ¡¿])/)
+    .split(/(?:(?<=[^.]{3}[.!?])\s+|\s*\n\s*)(?=[A-ZÁÉÍÓÚÑ¡¿])/)
+    .map((sentence) => sentence.replace(/\s+/g, ' '))
     .filter(Boolean)
     .map(asSentence);
   const closing = sentences.length > 1 && THANKS.test(sentences.at(-1)!) ? sentences.pop()! : '';
@@ -55,7 +58,8 @@ export function wordNotice(rawText: string) {
   ];
   return {
     subtitle:
-      SUBJECTS.find(([words]) => words.test(intro))?.[1] ?? intro.split(' ').slice(0, 5).join(' ').replace(/\W+$/, ''),
+      SUBJECTS.find(([words]) => words.test(intro))?.[1] ??
+      intro.split(' ').slice(0, 5).join(' ').replace(LOOSE_END, ''),
     intro,
     cards: facts.flatMap(({ label, value }) => (value ? [{ label, value: capital(value) }] : [])),
     note: closing,
