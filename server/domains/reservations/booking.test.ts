@@ -46,7 +46,9 @@ test('everybody sees what they can have of a day, and the neighbours of a bookin
     (await slotsOf(person, space)).slots.slice(0, 8).map((slot: Slot) => (slot.mine ? 'mine' : slot.state));
   // The class still waits for its approval: others only see that the time is taken.
   expect(await seenBy('resident')).toEqual(['FULL', 'FULL', 'FULL', 'PARTIAL', 'FULL', 'FULL', 'FULL', 'FULL']);
-  expect(await seenBy('admin')).toEqual(['FULL', 'FULL', 'FULL', 'PARTIAL', 'FULL', 'FULL', 'EVENT', 'FULL']);
+  for (const manager of ['admin', 'board'] as const) {
+    expect(await seenBy(manager)).toEqual(['FULL', 'FULL', 'FULL', 'PARTIAL', 'FULL', 'FULL', 'EVENT', 'FULL']);
+  }
   expect(await seenBy('neighbor')).toEqual(['mine', 'FULL', 'FULL', 'mine', 'FULL', 'FULL', 'mine', 'FULL']);
 
   await expect(book('resident', space, '11:00', '12:00', { exclusive: false, spots: 2 })).rejects.toMatchObject(

@@ -23,6 +23,7 @@ import {
   type Span,
   type StoredReservation,
 } from './records';
+import { isManager } from './view';
 
 const WEEKDAYS: Weekday[] = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
 const USUAL = { isOpen: true, openTime: '08:00', closeTime: '22:00' };
@@ -113,7 +114,7 @@ export function slotBook(tools: Tools, { reservations }: ReturnType<typeof reser
       };
     }
     // A class that waits for its approval is not announced yet.
-    if (event && user && (event.status === 'ACTIVE' || isAdministration(user))) {
+    if (event && user && (event.status === 'ACTIVE' || isManager(user))) {
       return { ...slot, state: 'EVENT', available: false, eventId: event._id, eventTitle: event.event?.description };
     }
     if (partial) return { ...slot, ...spots, state: 'PARTIAL' };
