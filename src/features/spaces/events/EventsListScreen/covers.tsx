@@ -195,7 +195,7 @@ const styles = StyleSheet.create({
   },
   posterTexts: { flex: 1, alignItems: 'flex-start', gap: SPACING.sm },
   posterTitle: { textTransform: 'uppercase', color: DARK },
-  posterFace: { fontFamily: EVENT_FONTS.poster, fontSize: 34, lineHeight: 33 },
+  posterFace: { fontFamily: EVENT_FONTS.poster, fontSize: 34, lineHeight: 40 }, // for the accents, as above
   posterPlain: { fontFamily: FONTS.black, fontSize: 24, lineHeight: 26 },
   stamp: { maxWidth: '100%', paddingHorizontal: 8, paddingVertical: 4, borderRadius: 5, backgroundColor: DARK },
   when: { fontSize: 14, letterSpacing: 0.8, textTransform: 'uppercase', color: '#FFD9B8' },
