@@ -62,3 +62,15 @@ test('on a long day the slots after the first one chosen stay in sight', async (
   const next = await button(page, /^11:30.*Libre$/).boundingBox();
   assert.ok(next && next.y > 60 && next.y + next.height < 740, JSON.stringify(next));
 });
+
+test('who taps a time before a package is chosen is led to what comes first', async () => {
+  const page = await app.open({ as: 'owner', path: '/reservas/nueva', letters: 1.6 });
+  await page.getByRole('radio', { name: /^Salón de fiestas/ }).click();
+  await page.getByLabel(/^Fecha de la reserva/).fill(app.server.clock.day(20));
+  const people = page.getByLabel(/^¿Cuántas personas van/);
+  await button(page, /^03:00 p.*Libre$/).click();
+  await button(page, 'Entendido').click();
+  await page.waitForTimeout(1000); // the page moves
+  const { y = 0 } = (await people.boundingBox()) ?? {};
+  assert.ok(y > 60 && y < 600, String(y));
+});

@@ -47,7 +47,7 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
 
   const [place, setPlace] = useState({ space: null as Space | null, date: toDateKey() });
   const [mine, setMine] = useState<Slot | null>(null);
-  const { page, place: placed, scrollTo, leadOn } = useSections<'date' | 'slots'>();
+  const { page, place: placed, scrollTo, leadOn } = useSections<'date' | 'rental' | 'slots'>();
   const firstSlot = useRef<ViewInstance>(null);
   const { space, date } = place;
 
@@ -150,7 +150,8 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
     if ('mine' in result) return setMine(result.mine);
     if ('eventId' in result) return navigation.navigate('EventDetail', { eventId: result.eventId });
     if (result.refused === 'noOption') {
-      return void showMessage(t('rental.pickOptionTitle'), t('rental.pickOptionFirst'));
+      // What it asks for stands further up.
+      return void showMessage(t('rental.pickOptionTitle'), t('rental.pickOptionFirst')).then(() => scrollTo('rental'));
     }
     if (result.refused === 'notFits') {
       return void showMessage(t('rental.notFitsTitle'), t('rental.notFits', { count: result.hours }));
@@ -206,7 +207,11 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
             <View onLayout={placed('date')}>
               <DateCard space={space} date={date} isRental={isRental} busy={busy} onDate={onDate} />
             </View>
-            {isRental && <RentalSection form={form} draft={draft} reading={reading} day={day.data} onPick={pick} />}
+            {isRental && (
+              <View onLayout={placed('rental')}>
+                <RentalSection form={form} draft={draft} reading={reading} day={day.data} onPick={pick} />
+              </View>
+            )}
             <View onLayout={placed('slots')}>
               <SlotSection
                 space={space}
