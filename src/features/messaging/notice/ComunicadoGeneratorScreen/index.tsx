@@ -2,7 +2,6 @@ import { useCallback, useMemo, useRef, useState } from 'react';
 import { calendarAPI, type CalendarCandidate } from '../../../../api/calendar';
 import { comunicadosAPI } from '../../../../api/comunicados';
 import { useTranslation } from '../../../../i18n/text';
-import { ButtonRow } from '../../../../kit/ButtonRow';
 import { cut } from '../../../../kit/cut';
 import { useEventFonts } from '../../../../kit/displayFonts';
 import { toast } from '../../../../kit/feedback';
@@ -21,6 +20,7 @@ import { LetterheadCard } from '../LetterheadCard';
 import { buildContent, EMPTY_NOTICE, noticeOf } from '../notice';
 import { useDraft } from '../useDraft';
 import { useLetterhead } from '../useLetterhead';
+import { Actions } from './Actions';
 import { CalendarDialog } from './CalendarDialog';
 import { DeliveryFields, START, type Delivery } from './DeliveryFields';
 import { Editor } from './Editor';
@@ -153,24 +153,11 @@ export default function ComunicadoGeneratorScreen({ navigation }: ScreenProps<'C
   };
 
   const footer = hasResult && !published && (
-    <ButtonRow
-      buttons={[
-        {
-          title: t('comunicado.share'),
-          variant: 'secondary',
-          icon: 'share-2',
-          loading: share.busy,
-          disabled: busy || generate.busy,
-          onPress: () => void share.run(),
-        },
-        {
-          title: t('comunicado.publish'),
-          icon: 'send',
-          loading: publish.busy,
-          disabled: busy || generate.busy,
-          onPress: () => void publish.run(),
-        },
-      ]}
+    <Actions
+      running={share.busy ? 'share' : publish.busy ? 'publish' : undefined}
+      disabled={busy || generate.busy}
+      onShare={share.run}
+      onPublish={publish.run}
     />
   );
 

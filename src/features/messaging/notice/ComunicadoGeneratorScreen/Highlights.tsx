@@ -1,0 +1,90 @@
+import { memo } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
+import { SPACING } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { FieldFrame } from '../../../../kit/FieldFrame';
+import { IconButton } from '../../../../kit/IconButton';
+import { Input } from '../../../../kit/Input';
+import { letterRoom } from '../../../../kit/letters';
+import { MAX_CARDS } from '../notice';
+import type { SheetCard } from '../sheet/words';
+
+export type ChangeCards = (update: (cards: SheetCard[]) => SheetCard[]) => void;
+
+/** What the sheet shows at a glance. */
+export const Highlights = memo(function Highlights({ cards, onCards }: { cards: SheetCard[]; onCards: ChangeCards }) {
+  const { t } = useTranslation('adminOps');
+  return (
+    <FieldFrame label={t('comunicado.highlights')}>
+      <View style={styles.cards}>
+        {cards.map((card, index) => (
+          <CardRow key={index} card={card} at={index} onCards={onCards} />
+        ))}
+        {cards.length < MAX_CARDS && (
+          <Button
+            fullWidth
+            variant="outline"
+            icon="plus"
+            title={t('comunicado.addHighlight')}
+            onPress={() => onCards((was) => [...was, { label: '', value: '' }])}
+            style={styles.add}
+          />
+        )}
+      </View>
+    </FieldFrame>
+  );
+});
+
+interface CardRowProps {
+  card: SheetCard;
+  at: number;
+  onCards: ChangeCards;
+}
+
+const CardRow = memo(function CardRow({ card, at, onCards }: CardRowProps) {
+  const { t } = useTranslation('adminOps');
+  const n = at + 1;
+  const change = (changes: Partial<SheetCard>) =>
+    onCards((cards) => cards.map((each, index) => (index === at ? { ...each, ...changes } : each)));
+  return (
+    <View style={styles.card}>
+      <View style={{ width: letterRoom(120) }}>
+        <Input
+          accessibilityLabel={t('comunicado.highlightLabelA11y', { n })}
+          placeholder={t('comunicado.highlightLabelPlaceholder')}
+          autoCapitalize="characters"
+          value={card.label}
+          onChange={(label) => change({ label })}
+        />
+      </View>
+      <View style={[styles.cardValue, { flexBasis: letterRoom(100) }]}>
+        <Input
+          multiline
+          accessibilityLabel={t('comunicado.highlightValueA11y', { n })}
+          placeholder={t('comunicado.highlightValuePlaceholder')}
+          value={card.value}
+          onChange={(value) => change({ value })}
+          style={styles.value}
+        />
+      </View>
+      <IconButton
+        icon="x"
+        variant="ghost"
+        accessibilityLabel={t('comunicado.removeHighlight', { n })}
+        onPress={() => onCards((cards) => cards.filter((_, index) => index !== at))}
+        style={styles.remove}
+      />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  cards: { gap: SPACING.md },
+  card: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
+  cardValue: { flexGrow: 1, flexShrink: 1 },
+  // As high as its text, which phones do by themselves.
+  value: { minHeight: 56, ...(Platform.OS === 'web' && ({ fieldSizing: 'content' } as object)) },
+  remove: { width: 44, height: 52 },
+  add: { borderStyle: 'dashed' },
+});
