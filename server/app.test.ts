@@ -54,6 +54,22 @@ describe('sign-in and tokens', () => {
     expect((await profile(fresh)).data.user._id).toBe(server.people.resident._id);
   });
 
+  test("a token is for one place: when that ends, nothing lands in the person's other one until the app is told", async () => {
+    const token = server.token('owner');
+    const [lost, other] = server.store.placesOf(server.people.owner._id);
+    lost.status = 'INACTIVE';
+    const add = (held: string) =>
+      createClient(`${server.url}/api`, held).post('/residents', { firstName: 'Eva', lastName: 'Him', phone: '6' });
+    await expect(add(token)).rejects.toMatchObject({ status: 403 });
+    const { data, headers } = await profile(token);
+    expect(data.user.unitId._id).toBe(other.unitId);
+    await expect(add(token)).rejects.toMatchObject({ status: 403 }); // that answer may have got lost
+    await add(headers['x-refreshed-token']);
+    const eva = server.store.people.find(({ firstName }) => firstName === 'Eva')!;
+    expect(server.store.placesOf(eva._id)).toMatchObject([{ unitId: other.unitId }]);
+    lost.status = 'APPROVED';
+  });
+
   test('signing out kills every token of that sign-in and no other', async () => {
     const token = server.token('operator');
     const elsewhere = server.token('operator');

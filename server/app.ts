@@ -86,13 +86,12 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
     if (req.is('multipart/form-data')) await readForm(req, res);
     const query = Object.fromEntries(new URL(req.url, 'http://server').searchParams);
     const body = { ...(Array.isArray(req.body) ? {} : req.body) };
-    const call = { params, query, body, ...filesOf(uploads, (req.files as Express.Multer.File[]) ?? []) };
-    const answer =
-      typeof route.run === 'function'
-        ? await route.run({ ...call, user: user!, token: token! })
-        : await route.run.open({ ...call, user });
+    const files = filesOf(uploads, (req.files as Express.Multer.File[]) ?? []);
+    const call = { params, query, body, ...files, user: user!, token: token! };
+    const answer = await (typeof route.run === 'function' ? route.run(call) : route.run.open(call));
 
-    const renewed = user && token && sessions.find(token.text) && sessions.renew(token);
+    const isSignedIn = user && token && sessions.find(token.text);
+    const renewed = isSignedIn && (call.token === token ? sessions.renew(token) : call.token);
     if (renewed) res.set('x-refreshed-token', renewed.text);
     res.set({ 'Cache-Control': 'no-store', Date: new Date(clock.now()).toUTCString() });
     const { type, content } = answer instanceof Raw ? answer : new Raw('json', JSON.stringify(answer ?? {}));

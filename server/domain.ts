@@ -84,7 +84,7 @@ export interface Call extends Uploaded {
   params: Record<string, string>;
   query: Record<string, string | undefined>;
   body: Record<string, unknown>;
-  /** Only `auth.ts` needs it. */
+  /** Only `auth.ts` needs it. Another one that is put here goes to the app with the answer. */
   token: Token;
 }
 type OpenCall = Omit<Call, 'user' | 'token'> & { user?: Me };

@@ -2,14 +2,20 @@ import type { NotificationPreference } from '../src/api/enums';
 import type { Notification } from '../src/api/records';
 import type { Clock } from './clock';
 import { demoNotices } from './demo/notices';
-import { peopleIn, peopleThere, type Emit, type People } from './realtime';
+import { peopleThere, type Emit, type People } from './realtime';
 import { table, type Person, type Store } from './store';
 
 export type StoredNotice = Notification & { userId: string; propertyId?: string };
 export const noticeTable = table<StoredNotice>(demoNotices);
 
-/** A device belongs to whoever registered it last. */
-export const deviceTable = table<{ _id: string; userId: string; pushToken: string; platform: string }>();
+/** A device belongs to whoever registered it last, for as long as that sign-in lasts. */
+export const deviceTable = table<{
+  _id: string;
+  userId: string;
+  session: string;
+  pushToken: string;
+  platform: string;
+}>();
 
 export interface Notice {
   type: string;
@@ -62,11 +68,14 @@ export function createNotices(store: Store, clock: Clock, emit: Emit) {
     push: (to: People, notice: Notice) => peopleThere(store, to).forEach((person) => push(person, notice)),
     mail: (to: string, subject: string, text: string, link?: string) =>
       void mails.push({ to, subject, text, link, sentAt: clock.iso() }),
-    /** `except`: whoever did it needs no notice of it. */
+    /**
+     * People named with a building hear of it only while they belong to it: whoever isn't in yet is named alone.
+     * `except`: whoever did it needs no notice of it.
+     */
     notify(to: People, notice: Notice, { except }: { except?: string } = {}) {
       const propertyId = 'unit' in to ? store.units.get(to.unit)?.propertyId : to.property;
       const { preference, liveType = notice.type, ...shown } = notice;
-      for (const person of peopleIn(store, to)) {
+      for (const person of peopleThere(store, to)) {
         if (person._id === except) continue;
         const { userId, ...stored } = notices.add({
           ...shown,

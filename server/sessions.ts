@@ -3,7 +3,10 @@ import { DAY, type Clock } from './clock';
 import { fullName } from './names';
 import { newToken, type Person, type Store } from './store';
 
-/** A bearer token: one person in one building. All tokens that grew out of one sign-in share its `session`. */
+/**
+ * A bearer token: one person in one building and unit, for good. All tokens that grew out of one sign-in share its
+ * `session`.
+ */
 export interface Token {
   text: string;
   session: string;
@@ -23,7 +26,10 @@ export interface Me {
   readonly email: string;
   /** The role held in the current building. */
   readonly role: UserRole;
-  /** '' without a building; lists are then empty and nothing can be added. */
+  /**
+   * '' without a building; lists are then empty and nothing can be added. So it is, too, with a token for a place that is
+   * no longer theirs: what was begun there must not land in another.
+   */
   readonly propertyId: string;
   readonly unitId?: string;
   /** Every unit of theirs in this building. */
@@ -50,20 +56,31 @@ export function createSessions(store: Store, clock: Clock) {
     }
   };
 
+  type Where = Pick<Token, 'propertyId' | 'unitId'>;
+  /** Of a person's places this one, else one in the same building, else any. */
+  const nearest = (userId: string, { propertyId, unitId }: Partial<Where>): Where => {
+    const places = store.placesOf(userId);
+    const here = places.filter((place) => place.propertyId === propertyId);
+    const place = here.find((each) => each.unitId === unitId) ?? here[0] ?? places[0];
+    return { propertyId: place?.propertyId ?? '', unitId: place?.unitId };
+  };
+
   return {
     /** A new sign-in, in the building used last. */
     start(person: Person): Token {
-      const places = store.placesOf(person._id);
-      const place =
-        places.find((each) => each.propertyId === person.lastProperty && each.unitId === person.lastUnit) ??
-        places.find((each) => each.propertyId === person.lastProperty) ??
-        places[0];
-      return issue({
-        session: newToken(),
-        userId: person._id,
-        propertyId: place?.propertyId ?? '',
-        unitId: place?.unitId,
-      });
+      const where = nearest(person._id, { propertyId: person.lastProperty, unitId: person.lastUnit });
+      return issue({ ...where, session: newToken(), userId: person._id });
+    },
+    /**
+     * The same token, or one for where its person is now: they lost the place that it is for, or got their first. Only
+     * for an answer that tells the app where that is.
+     */
+    settle(token: Token): Token {
+      const { session, userId, propertyId, unitId } = token;
+      const where = nearest(userId, token);
+      const isThere = where.propertyId === propertyId && where.unitId === unitId;
+      if (isThere || !where.propertyId || store.people.get(userId)?.role === 'SUPER_ADMIN') return token;
+      return issue({ ...where, session, userId });
     },
     /** The same sign-in in another building. The former token stays good: calls under way still use it. */
     move: (from: Token, propertyId: string, unitId?: string, scoped = from.scoped): Token =>
@@ -80,13 +97,10 @@ export function createSessions(store: Store, clock: Clock) {
     who(token: Pick<Token, 'userId' | 'propertyId' | 'unitId' | 'scoped'> | undefined): Me | undefined {
       const person = token && store.people.get(token.userId);
       if (!token || !person?.isActive) return undefined;
-      const everywhere = store.placesOf(person._id);
       const operator = person.role === 'SUPER_ADMIN';
-      const isThere = everywhere.some(({ propertyId }) => propertyId === token.propertyId);
-      // Whoever gets their first building while signed in, or loses the one they are in, finds themselves in theirs.
-      if (!operator && !isThere && everywhere[0]) token.propertyId = everywhere[0].propertyId;
-      const places = everywhere.filter((place) => place.propertyId === token.propertyId);
-      const place = places.find((each) => each.unitId === token.unitId) ?? places[0];
+      const here = store.placesOf(person._id).filter((place) => place.propertyId === token.propertyId);
+      const place = here.find((each) => each.unitId === token.unitId);
+      const places = place ? here : [];
       // With a token for one building, the operator is its administration and nobody elsewhere.
       const role: UserRole = operator ? (token.scoped ? 'ADMIN' : 'SUPER_ADMIN') : (place?.role ?? 'RESIDENT');
       const isBoardMember = role === 'BOARD' || places.some((each) => each.isBoardMember);

@@ -247,6 +247,7 @@ describe('a forgotten password', () => {
 
   test('is replaced with the newest code, which works once and signs everybody out', async () => {
     const signedIn = server.as('owner');
+    await signedIn.post('/auth/push-token', { pushToken: 'lost phone', platform: 'android' });
     const first = await forgot();
     const code = await forgot();
     if (first !== code) await expect(reset(first)).rejects.toMatchObject(refused);
@@ -256,6 +257,8 @@ describe('a forgotten password', () => {
     await expect(reset(code, undefined, 'otra-clave')).rejects.toMatchObject(refused);
     await signIn('owner@demo.pa', 'renovada');
     await expect(signedIn.get('/units')).rejects.toMatchObject({ status: 401 });
+    server.notify({ user: server.people.owner._id }, { type: 'TEST', title: '', message: '' });
+    expect(server.outbox.pushes).toEqual([]);
   });
 
   test('keeps its code for a while and a few tries; an unknown e-mail gets the same answers', async () => {

@@ -106,6 +106,8 @@ const PRIVACY_PAGE = page(
 export const auth = domain(({ store, clock, sessions, link }) => {
   const devices = store.table(deviceTable);
   const { people } = store;
+  // A phone that was signed out from elsewhere can't take itself off the list.
+  sessions.onEnd((session) => devices.where((device) => device.session === session).forEach(devices.remove));
 
   return {
     'POST /auth/login': open(({ body }) => {
@@ -121,7 +123,11 @@ export const auth = domain(({ store, clock, sessions, link }) => {
     }),
     'POST /auth/logout': ({ token }) => sessions.end(token.session),
 
-    'GET /auth/profile': ({ user }) => ({ user: { ...profileOf(store, user), privacyUrl: link('/api/privacy') } }),
+    'GET /auth/profile': (call) => {
+      call.token = sessions.settle(call.token);
+      const user = sessions.who(call.token)!;
+      return { user: { ...profileOf(store, user), privacyUrl: link('/api/privacy') } };
+    },
     'PATCH /auth/profile': ({ user, body }) => {
       const person = people.get(user._id)!;
       const address = optional(body.email, email);
@@ -181,12 +187,12 @@ export const auth = domain(({ store, clock, sessions, link }) => {
       people.get(user._id)!.privacyAcceptedAt = clock.iso();
     },
 
-    'POST /auth/push-token': ({ user, body }) => {
+    'POST /auth/push-token': ({ user, body, token: { session } }) => {
       const pushToken = text(body.pushToken, 'pushToken');
       const platform = body.platform === 'huawei' ? 'huawei' : 'android';
       const device = devices.find((each) => each.pushToken === pushToken);
-      if (device) devices.change(device, { userId: user._id, platform });
-      else devices.add({ userId: user._id, pushToken, platform });
+      if (device) devices.change(device, { userId: user._id, session, platform });
+      else devices.add({ userId: user._id, session, pushToken, platform });
     },
     'DELETE /auth/push-token': ({ user, body }) => {
       const device = devices.find((each) => each.pushToken === body.pushToken && each.userId === user._id);

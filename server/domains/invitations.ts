@@ -14,8 +14,7 @@ import {
   type Tools,
 } from '../domain';
 import { changeEmail, freeEmail } from './auth';
-import { isInviter } from './memberships';
-import { isGuest, isShutOut, shownAs } from './places';
+import { isGuest, isInviter, isShutOut, shownAs } from './places';
 
 type Hands = Pick<Tools, 'store' | 'clock' | 'link' | 'mail'>;
 

@@ -12,23 +12,9 @@ import {
   type Store,
 } from '../domain';
 import { activityTable } from './adminActivity/activities';
-import { isShutOut } from './places';
+import { isInviter, isShutOut, nameOf } from './places';
 
 const DECISIONS = ['APPROVED', 'REJECTED'] as const;
-
-type HandedOut = Pick<Place, 'invitedBy' | 'propertyId' | 'unitId'>;
-
-const placesWithSay = (store: Store, { invitedBy, propertyId, unitId }: HandedOut) =>
-  store
-    .placesOf(invitedBy)
-    .filter((place) => place.propertyId === propertyId && (!place.unitId || place.unitId === unitId));
-
-/** What somebody hands out for a unit is worth nothing once they have left it; the staff belongs to all units. */
-export const isHost = (store: Store, handedOut: HandedOut) => placesWithSay(store, handedOut).length > 0;
-
-/** Who may live in a unit isn't for its residents to say, nor for a former owner who stayed as one. */
-export const isInviter = (store: Store, invitation: HandedOut) =>
-  placesWithSay(store, invitation).some(({ role }) => role !== 'RESIDENT');
 
 const requestsIn = (store: Store, propertyId: string) =>
   store.places.of(propertyId).filter((place) => place.status === 'PENDING' && !place.invitedBy);
@@ -38,7 +24,7 @@ export const applicantsIn = (store: Store, propertyId: string) => store.holdersO
 
 /** Places in a building that are not held yet: people are invited, or ask for them. */
 export const memberships = domain(({ store, mail, link, notify, embed }) => {
-  const { people, places, properties, units } = store;
+  const { people, places, units } = store;
 
   const invitationsOf = (userId: string) =>
     places.where((place) => place.userId === userId && place.status === 'PENDING' && isInviter(store, place));
@@ -58,10 +44,10 @@ export const memberships = domain(({ store, mail, link, notify, embed }) => {
       person.status = 'REJECTED';
     }
 
-    const where = [properties.get(place.propertyId)?.name, unitLabel(units.get(place.unitId))].join(', ');
+    const where = nameOf(store, place);
     const title = status === 'APPROVED' ? 'Tu unidad fue aprobada' : 'Tu solicitud no fue aprobada';
     mail(person.email, title, where, link('/ingresar'));
-    notify({ user: person._id, property: place.propertyId }, { type: `USER_${status}`, title, message: where });
+    notify({ user: person._id }, { type: `USER_${status}`, title, message: where });
   };
   /** What one person asked for; the journal names them once. */
   const decideAll = (asked: Place[], status: (typeof DECISIONS)[number], by: Me) => {

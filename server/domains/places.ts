@@ -1,7 +1,26 @@
-import { fail, need, type Me, type Person, type Place, type Store, type Tools } from '../domain';
-import { deviceTable, noticeTable } from '../notices';
+import { fail, need, unitLabel, type Me, type Person, type Place, type Store, type Tools } from '../domain';
+import { noticeTable } from '../notices';
 
-type Hands = Pick<Tools, 'store' | 'sessions'>;
+type Hands = Pick<Tools, 'store' | 'sessions' | 'notify'>;
+
+/** "PH Vista del Mar, Torre A · Piso 5 · 5B" */
+export const nameOf = ({ properties, units }: Store, { propertyId, unitId }: Pick<Place, 'propertyId' | 'unitId'>) =>
+  [properties.get(propertyId)?.name, unitLabel(units.get(unitId))].filter(Boolean).join(', ');
+
+type HandedOut = Pick<Place, 'invitedBy' | 'propertyId'> & { unitId?: string | null };
+
+const placesWithSay = (store: Store, { invitedBy, propertyId, unitId }: HandedOut) =>
+  store
+    .placesOf(invitedBy)
+    .filter((place) => place.propertyId === propertyId && (!place.unitId || place.unitId === unitId));
+
+/** What somebody hands out for a unit is worth nothing once they have left it; the staff belongs to all units. */
+export const isHost = (store: Store, handedOut: HandedOut) => placesWithSay(store, handedOut).length > 0;
+
+/** Who may live in a unit isn't for its residents to say, nor for a former owner who stayed as one. */
+export const isInviter = (store: Store, invitation: HandedOut) =>
+  placesWithSay(store, invitation).some(({ role }) => role !== 'RESIDENT') ||
+  store.people.get(invitation.invitedBy)?.role === 'SUPER_ADMIN';
 
 /** A place that is held: what was only asked for, offered or refused is not. One that is switched off still counts. */
 export const isHeld = ({ status }: Place) => status === 'APPROVED' || status === 'INACTIVE';
@@ -21,30 +40,28 @@ export const isShutOut = (store: Store, { userId, propertyId }: Pick<Place, 'use
 export const shownAs = ({ firstName, lastName, phone }: Person, place: Place) =>
   awaitsPerson(place) && place.invitedAs ? place.invitedAs : { firstName, lastName, phone };
 
-/** Ends every sign-in, and what reaches their devices without one. */
-function signOut({ store, sessions }: Hands, userId: string) {
-  const devices = store.table(deviceTable);
-  devices.where((device) => device.userId === userId).forEach(devices.remove);
-  sessions.endAll(userId);
-}
-
 /** The operator of the service belongs to no building, whatever places they also hold. */
 const needsPlace = ({ role }: Person) => role !== 'SUPER_ADMIN';
 
-/** Signs out whom nothing is left of what they held. */
-function signOutHomeless(hands: Hands, lost: Place[]) {
-  for (const person of hands.store.holdersOf(lost.filter(isHeld))) {
-    if (needsPlace(person) && !hands.store.placesOf(person._id).length) signOut(hands, person._id);
+/** Signs out whom nothing is left of what they held. The others are told: their app then opens where they still are. */
+function showOut({ store, sessions, notify }: Hands, lost: Place[]) {
+  const held = lost.filter(isHeld);
+  for (const person of store.holdersOf(held)) {
+    if (store.placesOf(person._id).length) {
+      const names = held.filter(({ userId }) => userId === person._id).map((place) => nameOf(store, place));
+      notify({ user: person._id }, { type: 'MEMBERSHIP_ENDED', title: 'Tu acceso terminó', message: names.join('\n') });
+    } else if (needsPlace(person)) sessions.endAll(person._id);
   }
 }
 
 /** Switches places off: a person's in one building for its administration, the one in their unit for an owner. */
 export function switchOff(hands: Hands, places: Place[], by: Me) {
   need(!places.some(({ userId }) => userId === by._id), 'No puedes desactivarte a ti mismo.');
-  for (const place of places.filter(({ status }) => status === 'APPROVED')) {
+  const off = places.filter(({ status }) => status === 'APPROVED');
+  for (const place of off) {
     Object.assign(place, { status: 'INACTIVE', isBlocked: by.is('ADMIN', 'SUPER_ADMIN') });
   }
-  signOutHomeless(hands, places);
+  showOut(hands, off);
 }
 
 /** Whom the administration switched off, no owner lets in again. */
@@ -75,16 +92,15 @@ export function takeAway(hands: Hands, places: Place[], by: Me) {
     const wasTheirs = own.some(isHeld) || person.status !== 'APPROVED';
     if (!isLeft && wasTheirs && needsPlace(person)) removeAccount(hands, person);
   }
-  signOutHomeless(hands, places);
+  showOut(hands, places);
 }
 
-export function removeAccount(hands: Hands, { _id }: Pick<Person, '_id'>) {
-  const { store } = hands;
+export function removeAccount({ store, sessions }: Pick<Hands, 'store' | 'sessions'>, { _id }: Pick<Person, '_id'>) {
   const notices = store.table(noticeTable);
   store.places.where((place) => place.userId === _id).forEach(store.places.remove);
   notices.where((notice) => notice.userId === _id).forEach(notices.remove);
   store.people.remove({ _id });
-  signOut(hands, _id);
+  sessions.endAll(_id);
 }
 
 /** Whoever was switched off wherever they belonged doesn't get in; without any building, people do. */

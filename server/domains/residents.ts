@@ -18,8 +18,7 @@ import {
 } from '../domain';
 import { contactOf, findByEmail, freeEmail, newAccount, signedUpBefore } from './auth';
 import { activationTable, GOOD_FOR, invite, prepared, storeAddress } from './invitations';
-import { isInviter } from './memberships';
-import { awaitsPerson, isHeld, needWelcome, shownAs, switchOff, switchOn } from './places';
+import { awaitsPerson, isHeld, isInviter, nameOf, needWelcome, shownAs, switchOff, switchOn } from './places';
 
 interface UnitLink {
   _id: string;
@@ -137,11 +136,8 @@ export const residents = domain((tools) => {
         const invitedAs = { ...contact, email: known.email };
         const place = places.add({ ...invitation, userId: known._id, status: 'PENDING', invitedAs });
         if (!known.passwordHash) invite(tools, place, user);
-        const message = `${user.name} te invita a su unidad.`;
-        notify(
-          { user: known._id, property: user.propertyId },
-          { type: 'MEMBERSHIP_INVITATION', title: 'Invitación', message },
-        );
+        const message = `${user.name} te invita a su unidad: ${nameOf(store, place)}`;
+        notify({ user: known._id }, { type: 'MEMBERSHIP_INVITATION', title: 'Invitación', message });
         if (place.isTenant) tellOfTenant(contact, place);
         return { invited: true };
       }

@@ -60,7 +60,7 @@ test('a guard gets an account once, and the password reaches the administration 
   await admin.getByRole('radio', { name: 'Seguridad' }).click();
   await button(admin, 'Generar contraseña').click();
   // Nothing comes back, not even when the app looks whether the account is there; then another password is made.
-  server.faults.set({ mode: 'lost', times: 2 });
+  server.faults.set({ mode: 'lost' });
   await button(admin, 'Crear usuario').click();
   await admin.getByText('Error al crear usuario').waitFor();
   const first = await field(admin, 'Contraseña temporal').inputValue();

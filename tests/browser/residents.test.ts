@@ -151,3 +151,16 @@ test('the administration finds a unit that may owe, corrects who lives there and
     ['ADMIN'],
   );
 });
+
+test('whoever loses the unit that a form is open for finds themselves in their other one, and adds nobody there', async () => {
+  const { server } = app;
+  const owner = await app.open({ as: 'owner', path: '/residentes' });
+  await press(owner, 'Agregar residente');
+  await fill(owner, { Nombre: 'Pía', Apellido: 'Him', Teléfono: '6111-1111' });
+  const [{ _id, userId }] = server.store.placesOf(server.people.owner._id);
+  await server.as('admin').delete(`/users/${userId}?membershipId=${_id}`);
+  await owner.getByText('Tu acceso terminó').waitFor();
+  await owner.getByRole('tab', { name: /Inicio/ }).waitFor();
+  await owner.goto(`${server.url}/residentes`);
+  await owner.getByText('Sin residentes').waitFor();
+});

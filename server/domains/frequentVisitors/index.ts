@@ -20,7 +20,7 @@ import {
   type Stored,
 } from '../../domain';
 import { newFrequentPass, newPass, qrImage } from '../../passes';
-import { isHost } from '../memberships';
+import { isHost } from '../places';
 import { noteOf, plateOf, visitBook } from '../visits/records';
 import { demoFrequentVisitors } from './demo';
 

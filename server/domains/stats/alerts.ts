@@ -101,7 +101,8 @@ export function createAlerts(tools: Tools) {
   const tellWhoseChanged = (propertyId: string) => {
     const cars = overdueCars(tools, propertyId).length; // guards see these beside their alerts
     for (const { _id } of store.peopleOf(propertyId, ['ADMIN', 'BOARD', 'SECURITY'])) {
-      const user = sessions.who({ userId: _id, propertyId });
+      const place = store.placesOf(_id).find((each) => each.propertyId === propertyId);
+      const user = sessions.who({ userId: _id, propertyId, unitId: place?.unitId });
       const now = JSON.stringify(user && [alertsOf(user), user.role === 'SECURITY' && cars]);
       const before = known.get(_id + propertyId);
       known.set(_id + propertyId, now);

@@ -71,26 +71,29 @@ test('rights follow the role held here and the seat on the board, not the role o
 });
 
 test('whoever has a count that changes hears of it, whatever changed it', async () => {
-  const line = io(server.url, { auth: { token: server.token('admin') }, transports: ['websocket'] });
+  const lines = (['admin', 'board'] as const).map((person) =>
+    io(server.url, { auth: { token: server.token(person) }, transports: ['websocket'] }),
+  );
   try {
-    await new Promise<void>((resolve) => line.once('connect', resolve));
-    await line.emitWithAck('joinProperty', server.building._id);
-    const changed = () => new Promise<void>((resolve) => line.once('alerts:changed', resolve));
+    await Promise.all(lines.map((line) => line.emitWithAck('joinProperty', server.building._id)));
+    const [administration, board] = lines.map(
+      (line) => () => new Promise<void>((resolve) => line.once('alerts:changed', resolve)),
+    );
 
     const walkIn = { visitType: 'VISIT', visitors: [{ name: 'Rosa Arias' }], unitId: server.units['A-5A']._id };
     const { pendingVisits } = await alerts('admin');
-    const first = changed();
+    const first = administration();
     await server.as('guard').post('/visits/register-visit', walkIn);
     await first;
     expect(await alerts('admin')).toMatchObject({ pendingVisits: pendingVisits + 1 });
 
     // Time alone changes counts as well.
-    const second = changed();
+    const both = Promise.all([administration(), board()]);
     server.clock.move(3 * DAY);
-    await second;
+    await both;
     expect(await alerts('admin')).not.toHaveProperty('newIncidents');
   } finally {
-    line.close();
+    lines.forEach((line) => line.close());
   }
 });
 
