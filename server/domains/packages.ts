@@ -105,8 +105,13 @@ export const packages = domain(({ store, clock, embed, notify }) => {
     const rows = shown.filter((parcel) => !only || parcel.status === only);
     return { packages: newest(rows, 'receivedAt').map((parcel) => show(parcel, user)) };
   };
+  /** Nobody who has left the unit since. */
+  const audienceOf = ({ toldIds, unitId }: StoredPackage) => {
+    const members = store.membersOf(unitId).map(({ _id }) => _id);
+    return toldIds?.length ? { user: toldIds.filter((id) => members.includes(id)) } : { unit: unitId };
+  };
   const tell = (parcel: StoredPackage, type: 'PACKAGE_ARRIVED' | 'PACKAGE_DELIVERED', title: string, message: string) =>
-    notify(parcel.toldIds?.length ? { user: parcel.toldIds } : { unit: parcel.unitId }, {
+    notify(audienceOf(parcel), {
       type,
       title,
       message,

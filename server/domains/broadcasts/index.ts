@@ -227,7 +227,9 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
           const { _id, firstName, lastName, email, role } = store.people.get(userId)!;
           const place = store.placesOf(userId).find(({ propertyId }) => propertyId === each.propertyId);
           const unitInfo = store.units.get(place?.unitId);
-          return { _id, firstName, lastName, email, role: place?.role ?? role, unitInfo, read: !!readAt, readAt };
+          // Where somebody who has left is reached today is no longer this building's to know.
+          const reached = place && { email };
+          return { _id, firstName, lastName, ...reached, role: place?.role ?? role, unitInfo, read: !!readAt, readAt };
         }),
         total,
         read,

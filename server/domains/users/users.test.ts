@@ -1,7 +1,6 @@
 /** @jest-environment node */
 import { startServer, type LocalServer } from '../../app';
 import { createClient } from '../../client';
-import { deviceTable } from '../../notices';
 
 let server: LocalServer;
 beforeEach(async () => void (server = await startServer()));
@@ -77,16 +76,42 @@ describe('switching somebody off', () => {
     expect(user).toMatchObject({ propertyId: { _id: server.second._id }, properties: [{}] });
   });
 
+  test('ends what they hear from this building and whom they let in, though they are still elsewhere', async () => {
+    joinSecond('neighbor');
+    const [admin, atGate, neighbor] = [server.as('admin'), server.as('guard'), server.as('neighbor')];
+    await neighbor.post('/auth/push-token', { pushToken: 'hers', platform: 'android' });
+    const visitors = [{ name: 'Zoe' }];
+    const announced = { visitType: 'VISIT', expectedDate: server.clock.iso(), visitors };
+    const { visit } = await neighbor.post('/visits', announced);
+    const unitId = server.units['A-5A']._id;
+    const parcel = { unitId, senderName: 'Tienda', recipientIds: [idOf('neighbor')] };
+    const { package: held } = await atGate.post('/packages', parcel);
+    const { message } = await admin.post('/broadcasts', {
+      title: 'Agua',
+      content: 'Hoy no hay',
+      targetAudience: 'ALL',
+    });
+    server.outbox.pushes.length = 0;
+
+    await switchTo('neighbor', false);
+    await atGate.patch(`/packages/${held._id}/deliver`, { deliveredToName: 'Otra persona' });
+    server.notify({ user: idOf('neighbor'), property: server.building._id }, { type: 'TEST', title: '', message: '' });
+    expect(server.outbox.pushes).toMatchObject([{ type: 'MEMBERSHIP_ENDED' }]);
+    await expect(atGate.post(`/visits/checkin/${visit.qrToken}`)).rejects.toMatchObject({ code: 'HOST_LEFT' });
+    const { recipients } = await admin.get(`/broadcasts/${message._id}/recipients`);
+    const reader = recipients.find(({ _id }: { _id: string }) => _id === idOf('neighbor'));
+    expect(reader).toMatchObject({ firstName: 'Zuleika' });
+    expect(reader).not.toHaveProperty('email');
+  });
+
   test('no owner undoes it, and it ends as it was before', async () => {
     const owner = server.as('owner');
     const { resident } = server.people;
     await owner.delete(`/residents/${resident._id}`);
     const place = { userId: resident._id, propertyId: server.building._id, role: 'RESIDENT' } as const;
     server.store.places.add({ ...place, unitId: server.units['A-1A']._id, status: 'APPROVED' });
-    server.store.table(deviceTable).add({ userId: resident._id, pushToken: 'hers', platform: 'android' });
     await server.as('neighbor').post('/residents', { ...guard, email: resident.email });
     await switchTo('resident', false);
-    expect(server.store.table(deviceTable).find(({ userId }) => userId === resident._id)).toBeUndefined();
 
     await expect(owner.post(`/residents/${resident._id}/reactivate`)).rejects.toMatchObject({ status: 403 });
     const invited = createClient(`${server.url}/api`, (await signIn(resident.email)).token);

@@ -12,6 +12,7 @@ import {
   type Stored,
   type Tools,
 } from '../../domain';
+import { isHost } from '../places';
 import { demoVisits } from './demo';
 
 export type StoredVisit = Omit<Stored<Visit>, 'visitors'> & {
@@ -93,8 +94,13 @@ export function visitBook({ store, clock, emit, embed, notify }: Tools) {
     showWithoutPass: ({ qrToken, ...visit }: StoredVisit) => show(visit),
     withPass(pass: string, user: Me): StoredVisit {
       expire();
-      const visit = visits.find(({ qrToken }) => qrToken === pass);
-      return visits.need(visit?._id, user, 'No se encontró una visita con este código.');
+      const found = visits.find(({ qrToken }) => qrToken === pass);
+      const visit = visits.need(found?._id, user, 'No se encontró una visita con este código.');
+      const isAnnounced = visit.status === 'PENDING' && !visit.isWalkIn;
+      if (isAnnounced && !isHost(store, { ...visit, invitedBy: visit.createdBy })) {
+        fail(409, 'Quien anunció esta visita ya no está en la unidad.', 'HOST_LEFT');
+      }
+      return visit;
     },
     /** Also once they are in: the same answer may come late, since the first one got lost. */
     isApproved: ({ status }: StoredVisit) => status === 'PENDING' || status === 'CHECKED_IN',
