@@ -1,5 +1,5 @@
 import type { Reservation } from '../../../api/records';
-import { idOf, roleOf } from '../../../api/refs';
+import { idOf } from '../../../api/refs';
 import { reservationsAPI, type Booking } from '../../../api/reservations';
 import { useSendOnce } from '../../../kit/useSendOnce';
 import { useAuth } from '../../../session/session';
@@ -12,14 +12,14 @@ const aboutOf = (each: Booking | Reservation) => {
 
 /** Books once, also when the answer gets lost and the person tries again. */
 export function useBooking() {
-  const { user } = useAuth();
-  const role = roleOf(user);
+  const { hasRole } = useAuth();
   return useSendOnce({
     kind: 'booking',
     send: async (booking: Booking) => (await reservationsAPI.create(booking)).reservation,
     list: async () => {
-      const isStaff = role === 'ADMIN' || role === 'SUPER_ADMIN';
-      const found = await (isStaff ? reservationsAPI.getAll() : reservationsAPI.getMyReservations());
+      const found = await (hasRole(['ADMIN', 'SUPER_ADMIN'])
+        ? reservationsAPI.getAll()
+        : reservationsAPI.getMyReservations());
       const all = Array.isArray(found) ? found : (found.reservations ?? []);
       return all.filter(({ status }) => status === 'ACTIVE' || status === 'PENDING');
     },
