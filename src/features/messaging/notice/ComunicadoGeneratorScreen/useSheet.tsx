@@ -10,8 +10,8 @@ import { ComunicadoSheet, SHEET_HEIGHT, SHEET_WIDTH, type SheetProps } from '../
 
 /** The sheet follows once the typing rests: fitting a long text takes a while, and no key should wait for it. */
 const TYPING_RESTS = 250;
-/** The sheet hasn't been drawn anew for so long: it fits. */
-const SHEET_RESTS = 150;
+/** So long a device takes at most to show what was laid out. */
+const SHOWN_AFTER = 80;
 
 export interface Work {
   notice: Notice;
@@ -19,32 +19,43 @@ export interface Work {
   style: string;
 }
 
+/** What a picture is taken of. */
+interface Taken {
+  work: Work;
+  round: number;
+  onFit?: () => void;
+}
+
 /** The printed notice: as a preview, and as a picture. */
 export function useSheet(work: Work) {
   const [rested, setRested] = useState(work);
   /** What the last picture was taken of. Only for one is the original set anew: the typing would wait for it too. */
-  const [taken, setTaken] = useState(work);
+  const [taken, setTaken] = useState<Taken>({ work, round: 0 });
   const [isTaking, setTaking] = useState(false);
   const view = useRef<ViewInstance>(null);
-  const drawn = useRef(0);
-  const [noteDrawing] = useState(() => () => void (drawn.current = Date.now()));
+  const giveUp = useRef<() => void>(undefined);
+  useEffect(() => () => giveUp.current?.(), []);
 
   useEffect(() => {
     const timer = setTimeout(() => setRested(work), TYPING_RESTS);
     return () => clearTimeout(timer);
   }, [work]);
 
+  const page = () => {
+    if (view.current) return view.current;
+    throw new Error('The sheet is gone');
+  };
   /** Of exactly this, whatever is typed meanwhile. */
   async function take(what: Work): Promise<string> {
-    setTaken(what);
+    page();
     setTaking(true);
-    noteDrawing();
     try {
-      for (let left = SHEET_RESTS; left > 0; left = drawn.current + SHEET_RESTS - Date.now()) {
-        await new Promise((resolve) => setTimeout(resolve, left));
-      }
-      if (!view.current) throw new Error('The sheet is gone');
-      return await takePicture(view.current, { width: SHEET_WIDTH, height: SHEET_HEIGHT });
+      await new Promise<void>((onFit, reject) => {
+        setTaken(({ round }) => ({ work: what, round: round + 1, onFit }));
+        giveUp.current = () => reject(new Error('The sheet went while it was fitted'));
+      });
+      await new Promise((resolve) => setTimeout(resolve, SHOWN_AFTER));
+      return await takePicture(page(), { width: SHEET_WIDTH, height: SHEET_HEIGHT });
     } finally {
       setTaking(false);
     }
@@ -57,14 +68,19 @@ export function useSheet(work: Work) {
     variant: style,
     dateLabel: today,
   });
-  const current = isTaking ? taken : rested;
+  const current = isTaking ? taken.work : rested;
   return {
     take,
     preview: <Preview {...sheetOf(current)} />,
     /** As large as it is printed, in a clip that nobody sees. Its logos have time to load before a picture is taken. */
     original: (
       <View pointerEvents="none" aria-hidden importantForAccessibility="no-hide-descendants" style={styles.clip}>
-        <ComunicadoSheet {...sheetOf({ ...taken, letterhead: current.letterhead })} ref={view} onDraw={noteDrawing} />
+        <ComunicadoSheet
+          {...sheetOf({ ...taken.work, letterhead: current.letterhead })}
+          ref={view}
+          round={taken.round}
+          onFit={taken.onFit}
+        />
       </View>
     ),
   };

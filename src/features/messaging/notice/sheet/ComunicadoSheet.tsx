@@ -22,19 +22,20 @@ export interface SheetProps extends Letterhead {
   intro?: string;
   cards?: readonly Partial<SheetCard>[];
   note?: string;
-  /** Told of every drawing: a long text takes several until it fits. */
-  onDraw?: () => void;
+  /** With another number everything is fitted anew, and `onFit` told once it is. */
+  round?: number;
+  onFit?: () => void;
   /** The page itself, to take its picture. */
   ref?: Ref<ViewInstance>;
 }
 
 /** The printed notice: one page of 1,080 by 1,620, whatever the screen. */
 export const ComunicadoSheet = memo(function ComunicadoSheet(props: SheetProps) {
-  const { subtitle, intro, note, onDraw, ref } = props;
+  const { subtitle, intro, note, round, onFit, ref } = props;
   const variant = variantOf(props.variant);
   const theme: SheetTheme = SHEET_THEMES[variant];
   const cards = shownCards(props.cards);
-  const fit = useFit(JSON.stringify([variant, subtitle, intro, cards, note]), onDraw);
+  const fit = useFit(JSON.stringify([variant, subtitle, intro, cards, note]), { round, onFit });
   const scaled = useMemo(() => densityStyles(fit.density), [fit.density]);
   const isAlert = variant === 'alert';
 
@@ -51,7 +52,7 @@ export const ComunicadoSheet = memo(function ComunicadoSheet(props: SheetProps) 
       {variant === 'celebration' && <Confetti />}
       {!isAlert && letterhead}
       <View style={styles.area} onLayout={fit.onAreaLayout}>
-        <View key={fit.generation} collapsable={false} onLayout={fit.onColumnLayout} style={styles.column}>
+        <View key={fit.column} collapsable={false} onLayout={fit.onColumnLayout} style={styles.column}>
           {isAlert ? (
             <View style={styles.band}>
               {letterhead}

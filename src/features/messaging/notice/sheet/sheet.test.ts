@@ -1,4 +1,7 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { LayoutChangeEvent } from 'react-native';
 import { densityStyles, nextDensity } from './density';
+import { useFit } from './useFit';
 import { capsRuns, hotCardIndex, initials, shownCards, symbolOf } from './words';
 
 const strongIn = (text: string) =>
@@ -51,4 +54,25 @@ test('a long text shrinks step by step until it fits, and never too small to rea
   for (let step = 0; step < 20; step++) density = nextDensity(density, 5000, 1000);
   expect(density).toBe(0.55);
   expect(densityStyles(density).body).toMatchObject({ fontSize: 17, lineHeight: 25 });
+});
+
+test('a sheet is called fitted only by measurements of what it shows now', async () => {
+  const layout = (height: number) => ({ nativeEvent: { layout: { height } } }) as LayoutChangeEvent;
+  const onFit = jest.fn();
+  const { result, rerender } = await renderHook((round: number) => useFit('a long text', { round, onFit }), {
+    initialProps: 0,
+  });
+  await act(() => result.current.onAreaLayout(layout(1000)));
+  await act(() => result.current.onColumnLayout(layout(2000)));
+  expect(result.current.density).toBe(0.85);
+  expect(onFit).not.toHaveBeenCalled();
+  await act(() => result.current.onColumnLayout(layout(990)));
+  expect(onFit).toHaveBeenCalledTimes(1);
+
+  await rerender(1);
+  expect(result.current.density).toBe(1);
+  await act(() => result.current.onAreaLayout(layout(1000))); // the column's own height isn't known yet
+  expect(onFit).toHaveBeenCalledTimes(1);
+  await act(() => result.current.onColumnLayout(layout(800)));
+  expect(onFit).toHaveBeenCalledTimes(2);
 });

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import { useLatest } from '../../../../kit/useLatest';
 import { nextDensity } from './density';
@@ -6,15 +6,24 @@ import { nextDensity } from './density';
 /** Heights differ by a fraction between two drawings of the same. */
 const SAME = 1;
 
-/**
- * Makes a text smaller, step by step, until it fits. `content` tells one text from another: each begins at full size.
- * `onDraw` is told of every step, so that nobody takes a picture in between.
- */
-export function useFit(content: string, onDraw?: () => void) {
-  const [fit, setFit] = useState({ content, density: 1, generation: 0 });
+interface Options {
+  /** With another number the text is fitted anew, whether it has changed or not. */
+  round?: number;
+  /** Told once the text fits, or is as small as it gets. */
+  onFit?: () => void;
+}
+
+/** Makes a text smaller, step by step, until it fits. `text` tells one from another: each begins at full size. */
+export function useFit(text: string, { round = 0, onFit }: Options) {
+  const content = `${round} ${text}`;
+  const [fit, setFit] = useState({ content, density: 1, generation: 0, isDone: false });
   const heights = useRef({ available: 0, natural: 0 });
   const latest = useLatest(content);
-  useLayoutEffect(() => onDraw?.());
+  const column = `${round} ${fit.generation}`;
+
+  useLayoutEffect(() => {
+    heights.current.natural = 0; // that was the former column's
+  }, [column]);
 
   const measure = (element: 'available' | 'natural', { nativeEvent }: LayoutChangeEvent) => {
     const { height } = nativeEvent.layout;
@@ -24,21 +33,29 @@ export function useFit(content: string, onDraw?: () => void) {
     if (!available || !natural) return;
     // Several measurements can come before the next drawing: each goes on from what the one before it decided.
     setFit((was) => {
-      const density = was.content === latest.current ? was.density : 1;
+      const isSame = was.content === latest.current;
+      const density = isSame ? was.density : 1;
       if (element === 'available' && hasChanged && density < 1) {
         // There may be more room now. Only a column built anew tells how high it is at full size.
-        return { content: latest.current, density: 1, generation: was.generation + 1 };
+        return { content: latest.current, density: 1, generation: was.generation + 1, isDone: false };
       }
       const next = nextDensity(density, natural, available);
-      if (next === was.density && was.content === latest.current) return was;
-      return { ...was, content: latest.current, density: next };
+      const isDone = next === density;
+      if (isSame && isDone && was.isDone) return was;
+      return { ...was, content: latest.current, density: next, isDone };
     });
   };
 
+  const isCurrent = fit.content === content;
+  const isDone = isCurrent && fit.isDone;
+  useEffect(() => {
+    if (isDone) onFit?.();
+  }, [isDone, onFit]);
+
   return {
-    density: fit.content === content ? fit.density : 1,
+    density: isCurrent ? fit.density : 1,
     /** The column's key. */
-    generation: fit.generation,
+    column,
     onAreaLayout: (event: LayoutChangeEvent) => measure('available', event),
     onColumnLayout: (event: LayoutChangeEvent) => measure('natural', event),
   };
