@@ -30,6 +30,8 @@ export function editUser(tools: Tools, person: Person, own: Place[], body: Body,
   const places = standing(own);
   const isTurned = (key: keyof typeof shown) => typeof body[key] === 'boolean' && body[key] !== shown[key];
 
+  // The person's page sends all its switches as they stand, a unit's sheet the one that was turned.
+  const isPage = body.unitIds !== undefined || body.canMakeReservations !== undefined;
   const takesUnits = (shown.role === 'OWNER' || shown.role === 'RESIDENT') && body.unitIds !== undefined;
   const wanted = takesUnits ? unitsNamed(store, by.propertyId, body.unitIds) : undefined;
   const added = wanted?.filter((id) => !places.some(({ unitId }) => unitId === id)) ?? [];
@@ -49,7 +51,7 @@ export function editUser(tools: Tools, person: Person, own: Place[], body: Body,
   };
   const typed = awaitsPerson(places[0]) ? places[0].invitedAs : undefined;
   const isRenamed = Object.entries(names).some(([key, value]) => value !== shown[key as keyof typeof names]);
-  const isTheirs = !typed && isGuest(person, own);
+  const isTheirs = !typed && (isGuest(person, own) || person.role === 'SUPER_ADMIN');
   need(!isRenamed || !isTheirs, 'Esta persona no pertenece a tu edificio: solo ella cambia sus datos.');
 
   const hadBounced = person.emailStatus === 'BOUNCED';
@@ -60,8 +62,8 @@ export function editUser(tools: Tools, person: Person, own: Place[], body: Body,
   const flags = ['canMakeReservations', 'isBoardMember', 'isTenant', 'acceptsResidentMessages'] as const;
   const rented = places.filter(({ role }) => role === 'RESIDENT');
   for (const key of flags) {
-    // With units, all switches come along: one that stands as it was changes nothing in the one unit where it differs.
-    if (wanted ? !isTurned(key) : typeof body[key] !== 'boolean') continue;
+    // One that stands as it was changes nothing in the one unit where it differs.
+    if (isPage ? !isTurned(key) : typeof body[key] !== 'boolean') continue;
     // Nobody is the tenant of what they own.
     for (const place of key === 'isTenant' && rented.length ? rented : places) place[key] = body[key] as boolean;
   }
@@ -75,8 +77,8 @@ export function editUser(tools: Tools, person: Person, own: Place[], body: Body,
 
   const now = store.places.of(by.propertyId).filter(({ userId }) => userId === person._id);
   if (isOff) switchOff(tools, now, by);
-  // With units, it is about those that are named: what an owner switched off elsewhere stays so.
-  else if (body.isActive === true) switchOn(store, wanted ? standing(now) : now, by);
+  // The page is about what it shows: what an owner switched off besides stays so.
+  else if (body.isActive === true) switchOn(store, isPage ? standing(now) : now, by);
   return person.email === before ? undefined : sendAgain(tools, person, now, hadBounced, by);
 }
 

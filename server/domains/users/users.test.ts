@@ -173,8 +173,11 @@ test('saving a phone number grants nothing that was only asked for, and wakes no
   const asked = { userId: idOf('neighbor'), propertyId: server.building._id, role: 'OWNER' as const };
   store.places.add({ ...asked, unitId: units['A-1A']._id, status: 'PENDING' });
   store.places.add({ ...asked, unitId: units['A-1B']._id, status: 'INACTIVE' });
+  // He lived at an owner's, who ended that.
+  const ended = { userId: idOf('guard'), propertyId: server.building._id, unitId: units['A-1C']._id } as const;
+  store.places.add({ ...ended, role: 'RESIDENT', status: 'INACTIVE' });
   const waiting = store.people.find(({ email }) => email === 'mateo@demo.pa')!;
-  for (const id of [idOf('neighbor'), waiting._id]) {
+  for (const id of [idOf('neighbor'), idOf('guard'), waiting._id]) {
     const before = placesOf(id);
     await save(id);
     expect(placesOf(id)).toBe(before);
