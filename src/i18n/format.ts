@@ -41,7 +41,7 @@ function formatterFor(options: Options): Intl.DateTimeFormat {
 function format(date: Date, options: Options): string {
   try {
     const text = formatterFor({ ...options, timeZone: TIME_ZONE }).format(date);
-    return text.replace(/([ap]\.) m\./, '$1\u00a0m.'); // no line ends within "a. m."
+    return text.replace(/\s([ap]\.)\sm\./, '\u00a0$1\u00a0m.'); // no line ends within "8:00 a. m."
   } catch {
     try {
       return formatterFor(options).format(date);
