@@ -28,23 +28,22 @@ export function panamaDateKey(value: DateInput = new Date()): string {
   return date ? new Date(date.getTime() - PANAMA_OFFSET).toISOString().slice(0, 10) : '';
 }
 
-const formatters = new Map<string, Intl.DateTimeFormat>();
+const formatters = new Map<string, unknown>();
 
 /** Making one takes far longer than using it, above all on phones: a month alone needs some fifty. */
-function formatterFor(options: Options): Intl.DateTimeFormat {
+function formatterFor<O, F>(Formatter: new (locale: string, options: O) => F, options: O): F {
   const key = currentLocale() + JSON.stringify(options);
-  const formatter = formatters.get(key) ?? new Intl.DateTimeFormat(currentLocale(), options);
-  formatters.set(key, formatter);
-  return formatter;
+  if (!formatters.has(key)) formatters.set(key, new Formatter(currentLocale(), options));
+  return formatters.get(key) as F;
 }
 
 function format(date: Date, options: Options): string {
   try {
-    const text = formatterFor({ ...options, timeZone: TIME_ZONE }).format(date);
+    const text = formatterFor(Intl.DateTimeFormat, { ...options, timeZone: TIME_ZONE }).format(date);
     return text.replace(/\s([ap]\.)\sm\./, '\u00a0$1\u00a0m.'); // no line ends within "8:00 a. m."
   } catch {
     try {
-      return formatterFor(options).format(date);
+      return formatterFor(Intl.DateTimeFormat, options).format(date);
     } catch {
       return date.toString();
     }
@@ -161,15 +160,10 @@ export function readNumber(text: string): number | null {
   return Number.isNaN(number) ? null : number;
 }
 
-const currencies = new Map<string, Intl.NumberFormat>();
-
 export function formatCurrency(amount: unknown, currency = 'USD'): string {
   const number = Number(amount) || 0;
-  const locale = currentLocale();
-  const key = `${locale} ${currency}`;
   try {
-    if (!currencies.has(key)) currencies.set(key, new Intl.NumberFormat(locale, { style: 'currency', currency }));
-    return currencies.get(key)!.format(number);
+    return formatterFor(Intl.NumberFormat, { style: 'currency', currency }).format(number);
   } catch {
     return `$${number}`;
   }
