@@ -108,6 +108,7 @@ export function EventForm({ form, space, isAdmin }: Props) {
         onScriptTitle={script.onChange}
         notes={notes.value}
         onNotes={notes.onChange}
+        disabled={form.busy}
       />
     </Fields>
   );

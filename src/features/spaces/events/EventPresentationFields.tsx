@@ -28,12 +28,13 @@ interface Props {
   onScriptTitle: (text: string) => void;
   notes: string;
   onNotes: (text: string) => void;
+  disabled?: boolean;
 }
 
 /** How a class or event looks, wherever one is made or changed. Within a form, each pair is a field of it. */
 export function EventPresentationFields(props: Props) {
-  const { spaceImageUrl, spaceIcon, cover, onCover, style, onStyle, scriptTitle, onScriptTitle, notes, onNotes } =
-    props;
+  const { spaceImageUrl, spaceIcon, cover, onCover, style, onStyle, disabled } = props;
+  const { scriptTitle, onScriptTitle, notes, onNotes } = props;
   const { t } = useTranslation('events');
   return (
     <View style={styles.fields}>
@@ -52,12 +53,14 @@ export function EventPresentationFields(props: Props) {
         upload={t('presentation.coverUpload')}
         change={t('presentation.coverChange')}
         refused={t('presentation.permMsg')}
+        disabled={disabled}
       />
       <StyleSwatches
         label={t('presentation.styleLabel')}
         help={t(`presentation.styleHints.${style}`)}
         value={style}
         onChange={onStyle}
+        disabled={disabled}
         options={EVENT_STYLES.map((value) => ({
           value,
           name: t(`presentation.styles.${value}`),
@@ -72,6 +75,7 @@ export function EventPresentationFields(props: Props) {
           autoCapitalize="words"
           value={scriptTitle}
           onChange={onScriptTitle}
+          disabled={disabled}
         />
       )}
       <Input
@@ -83,6 +87,7 @@ export function EventPresentationFields(props: Props) {
         autoCapitalize="sentences"
         value={notes}
         onChange={onNotes}
+        disabled={disabled}
       />
     </View>
   );

@@ -132,6 +132,7 @@ function EditEventForm({ event, onSaved }: { event: Event; onSaved: () => void }
         onScriptTitle={(scriptTitle) => set({ scriptTitle })}
         notes={values.notes}
         onNotes={(notes) => set({ notes })}
+        disabled={form.busy}
       />
       <SegmentedControl
         {...field('roster')}
