@@ -64,8 +64,8 @@ export default function SecurityFrequentVisitorsScreen({ navigation }: ScreenPro
 
   return (
     <AsyncList
-      // Until a unit is chosen, a pull brings the units; the field itself tells when they don't come.
-      load={unitId ? visitors : { ...units, loaded: true, error: null }}
+      // Until a unit is chosen, a pull brings the units; the field itself tells how they are coming.
+      load={unitId ? visitors : { ...units, loaded: true, loading: false, error: null }}
       items={shown}
       skeleton="cards"
       header={header}
