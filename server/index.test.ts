@@ -4,6 +4,7 @@ import path from 'node:path';
 
 test('the server starts by itself, and prints an address for each way into the building', async () => {
   const server = spawn(process.execPath, ['--import', 'tsx', path.join(__dirname, 'index.ts')], {
+    cwd: __dirname, // any folder will do
     env: { ...process.env, PORT: '0' },
     stdio: ['ignore', 'pipe', 'inherit'],
   });

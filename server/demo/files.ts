@@ -1,4 +1,9 @@
+import { readFileSync } from 'node:fs';
+import path from 'node:path';
 import { deflateSync, crc32 } from 'node:zlib';
+
+/** A file that lies beside this one, wherever the server was started. */
+export const sample = (name: string) => readFileSync(path.join(__dirname, name));
 
 type Colour = readonly [red: number, green: number, blue: number];
 

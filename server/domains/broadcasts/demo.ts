@@ -1,6 +1,5 @@
-import { readFileSync } from 'node:fs';
 import type { TargetAudience } from '../../../src/api/enums';
-import { picture, type Demo } from '../../demo';
+import { picture, sample, type Demo } from '../../demo';
 import { DAY, HOUR, type New, type Person } from '../../domain';
 import { assemblyTable } from '../assembly';
 import { reservationTable } from '../reservations/records';
@@ -89,7 +88,7 @@ export function demoBroadcasts({ building, second, people, clock, store, uploads
       content: 'Desde este mes abre de 6:00 a 21:00, también los domingos.',
       priority: 'NORMAL',
       style: 'classic',
-      imageUrl: uploads.keep(readFileSync('server/demo/comunicado.png'), 'comunicado.png').url,
+      imageUrl: uploads.keep(sample('comunicado.png'), 'comunicado.png').url,
     },
     {
       ...sent(admin, (9 * DAY) / HOUR, 'ALL', 'everybody'),

@@ -1,8 +1,6 @@
-import { readFileSync } from 'node:fs';
-import path from 'node:path';
 import type { CostType } from '../../../src/api/records';
 import { rentalAmounts } from './rentals';
-import type { Demo, DemoPerson } from '../../demo';
+import { sample, type Demo, type DemoPerson } from '../../demo';
 import { newToken, weekdayOf, type New } from '../../domain';
 import { spaceTable } from '../spaces/records';
 import type { StoredEvent, StoredReservation } from './records';
@@ -41,7 +39,7 @@ function thisWeek(demo: Demo): New<StoredReservation>[] {
   const { people, units, clock, store, uploads } = demo;
   const book = booker(demo);
   const by = (person: DemoPerson, unit: string) => ({ userId: people[person]._id, unitId: units[unit]._id });
-  const receipt = readFileSync(path.resolve('server/demo/comprobante.png'));
+  const receipt = sample('comprobante.png');
   const paid = () => ({
     paymentProofUrl: uploads.keep(receipt, 'comprobante.png').url,
     paymentProofType: 'image' as const,
