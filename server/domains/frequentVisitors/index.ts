@@ -1,5 +1,6 @@
 import type { AccessCheck, FrequentVisitor, ScheduleSlot } from '../../../src/api/frequentVisitors';
 import {
+  anyText,
   dayKey,
   domain,
   fail,
@@ -13,6 +14,7 @@ import {
   record,
   table,
   text,
+  timeOfDay,
   weekdayOf,
   whole,
   type Clock,
@@ -73,27 +75,24 @@ function accessOf(visitor: Omit<StoredFrequentVisitor, '_id'>, clock: Clock): Re
   return refuse(`Fuera de su horario: ${hoursOf(visitor.schedule)}`);
 }
 
-const time = (value: unknown) =>
-  /^([01]\d|2[0-3]):[0-5]\d$/.test(String(value)) ? String(value) : fail(400, 'Revisa el horario.', 'INVALID');
 function slotOf(value: unknown): ScheduleSlot {
   const fields = record(value, 'horario');
   const dayOfWeek = whole(fields.dayOfWeek, 'horario', { min: 0, max: 6 });
-  const [startTime, endTime] = [time(fields.startTime), time(fields.endTime)];
+  const [startTime, endTime] = [timeOfDay(fields.startTime, 'horario'), timeOfDay(fields.endTime, 'horario')];
   if (startTime === endTime) fail(400, 'La hora de salida debe ser distinta a la de entrada.', 'INVALID');
   return { dayOfWeek, startTime, endTime };
 }
 
 /** The form's fields. An optional one that arrives empty is emptied. */
 function fieldsOf(body: Record<string, unknown>) {
-  const short = (value: unknown, what: string) => optional(value, text, what, 120) ?? '';
   const accessType = oneOf(body.accessType, ['PERMANENT', 'SCHEDULED'] as const, 'tipo de acceso');
   const schedule = accessType === 'SCHEDULED' ? list(body.schedule, slotOf, 'horario', 50) : [];
   if (accessType === 'SCHEDULED' && !schedule.length) fail(400, 'Elige al menos un día para el horario.', 'INVALID');
   return {
     name: text(body.name, 'nombre', 300),
-    document: short(body.document, 'documento'),
-    phone: short(body.phone, 'teléfono'),
-    relationship: short(body.relationship, 'relación'),
+    document: anyText(body.document, 'documento', 120),
+    phone: anyText(body.phone, 'teléfono', 120),
+    relationship: anyText(body.relationship, 'relación', 120),
     note: noteOf(body.note) ?? '',
     accessType,
     schedule,
