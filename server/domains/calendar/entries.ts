@@ -1,18 +1,11 @@
+import type { CalendarFields } from '../../../src/api/calendar';
 import { DAY, table } from '../../domain';
 
 /** What the administration writes into the calendar. Days are keys, not instants. */
-export interface StoredEntry {
+export interface StoredEntry extends CalendarFields {
   _id: string;
   propertyId: string;
-  type: 'EVENTO' | 'MANTENIMIENTO';
-  title: string;
-  description?: string;
-  date: string;
   endDate?: string;
-  /** Empty for the whole day. */
-  time?: string;
-  /** Hours before it. Null follows the building. */
-  reminderOffsetsHours?: number[] | null;
   /** Who wrote it. */
   createdBy?: string;
   /** The announcement that it was found in. */
