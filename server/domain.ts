@@ -44,7 +44,7 @@
  * Rules
  * - Every route but an `open` one needs a sign-in. Rights follow `user.role`, the role held in the current building,
  *   and records that of `user.propertyId`, never what the client claims. An owner's seat on the board counts as "BOARD"
- *   for `only` and `user.is`, and not for `onlyRole`.
+ *   for `only` and `user.is`, and not for `onlyRole` and `isManager`.
  * - `fail(status, message, code)` answers anything but 200. Never 401: the app signs out on it.
  * - Check all input with the functions of `input.ts`. Forms need nothing special: text parts arrive in `body` as text,
  *   files through `file(name, …kinds)` and `files(name)`, which keep them and give `{ url, mimetype, originalName }`.
@@ -136,6 +136,10 @@ export const onlyRole =
     need(roles.includes(call.user.role));
     return handler(call);
   };
+
+/** Who runs a building. */
+export const MANAGERS: readonly UserRole[] = ['ADMIN', 'BOARD', 'SUPER_ADMIN'];
+export const isManager = ({ role }: Pick<Me, 'role'>) => MANAGERS.includes(role);
 
 /** A record of the wire as tables hold it: references are ids. */
 export type Stored<T> = { [K in keyof T]: IdOf<T[K]> };

@@ -1,10 +1,9 @@
 import type { EventFields } from '../../src/api/reservations';
 import type { Event } from '../../src/api/records';
-import { changes, domain, fail, fullName, HOUR, need, personRef, sum, whole, type Me } from '../domain';
+import { changes, domain, fail, fullName, HOUR, isManager, need, personRef, sum, whole, type Me } from '../domain';
 import { reservationTable } from './reservations';
 import { checkCapacity, eventChecks } from './reservations/booking';
 import type { StoredEvent, StoredReservation } from './reservations/records';
-import { isManager } from './reservations/view';
 import { spaceFor, spaceTable } from './spaces/records';
 
 /** The booking of a class or event. */

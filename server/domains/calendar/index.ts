@@ -9,7 +9,9 @@ import {
   fail,
   fullName,
   instantAt,
+  isManager,
   list,
+  MANAGERS,
   oneOf,
   onlyRole,
   optional,
@@ -30,9 +32,6 @@ import { entryTable, type StoredEntry } from './entries';
 import { remind } from './reminders';
 
 export { entryTable } from './entries';
-
-/** Who writes into the calendar. A seat on the board isn't enough. */
-const WRITERS = ['ADMIN', 'BOARD', 'SUPER_ADMIN'] as const;
 
 const FIELDS: Partial<Checks<StoredEntry>> = {
   type: (value) => oneOf(value, ['EVENTO', 'MANTENIMIENTO'] as const, 'tipo'),
@@ -66,7 +65,7 @@ export const calendar = domain((tools) => {
     time: entry.time,
     date: noon(entry.date),
     endDate: entry.endDate && noon(entry.endDate),
-    editable: WRITERS.some((role) => role === user.role),
+    editable: isManager(user),
     reminderOffsetsHours: entry.reminderOffsetsHours ?? null,
   });
 
@@ -90,7 +89,7 @@ export const calendar = domain((tools) => {
   /** A class that waits for approval is for its organiser and those who decide. */
   const isSeen = ({ status, isOpenEvent, userId }: StoredReservation, user: Me) =>
     status === 'PENDING'
-      ? isOpenEvent && (userId === user._id || WRITERS.some((role) => role === user.role))
+      ? isOpenEvent && (userId === user._id || isManager(user))
       : status === 'ACTIVE' || status === 'COMPLETED';
 
   const itemsOf = (user: Me): CalendarItem[] => [
@@ -130,9 +129,9 @@ export const calendar = domain((tools) => {
       };
     },
 
-    'POST /calendar': onlyRole(WRITERS, ({ user, body }) => ({ item: writtenItem(write(user, body), user) })),
+    'POST /calendar': onlyRole(MANAGERS, ({ user, body }) => ({ item: writtenItem(write(user, body), user) })),
 
-    'PATCH /calendar/:id': onlyRole(WRITERS, ({ user, params, body }) => {
+    'PATCH /calendar/:id': onlyRole(MANAGERS, ({ user, params, body }) => {
       const entry = entries.need(params.id, user);
       const fields = changes(body, FIELDS, entry);
       // Works that go on for some days still do when they are moved.
@@ -141,17 +140,17 @@ export const calendar = domain((tools) => {
       return { item: writtenItem(entries.change(entry, { ...fields, endDate }), user) };
     }),
 
-    'DELETE /calendar/:id': onlyRole(WRITERS, ({ user, params }) => {
+    'DELETE /calendar/:id': onlyRole(MANAGERS, ({ user, params }) => {
       if (!entries.get(params.id)) return; // the same call came before
       entries.remove(entries.need(params.id, user));
     }),
 
-    'POST /calendar/detect': onlyRole(WRITERS, ({ body }) => ({
+    'POST /calendar/detect': onlyRole(MANAGERS, ({ body }) => ({
       candidates: datesIn(text(body.text, 'texto', 20_000), clock.day()),
     })),
 
     /** Sent again after a lost answer, it adds what is missing. */
-    'POST /calendar/bulk': onlyRole(WRITERS, ({ user, body }) => {
+    'POST /calendar/bulk': onlyRole(MANAGERS, ({ user, body }) => {
       const sourceRef = text(body.sourceRef, 'origen', 500);
       const known = entries.of(user.propertyId).filter((entry) => entry.sourceRef === sourceRef);
       const wanted = list(body.entries, (each) => changes(each, FIELDS), 'entradas', 50);

@@ -4,6 +4,7 @@ import {
   anyText,
   fail,
   instant,
+  MANAGERS,
   MINUTE,
   need,
   newest,
@@ -39,8 +40,9 @@ export interface StoredRound extends PatrolRound {
 
 export const roundTable = table<StoredRound>(demoRounds);
 
-const WALKS: UserRole[] = ['SECURITY', 'ADMIN', 'BOARD', 'SUPER_ADMIN'];
-const MANAGES: UserRole[] = ['ADMIN', 'BOARD', 'SUPER_ADMIN'];
+const WALKS: UserRole[] = ['SECURITY', ...MANAGERS];
+/** Here a seat on the board is enough. */
+const manages = (user: Me) => user.is(...MANAGERS);
 /** A scan under way for longer waited for the line. */
 const LATE = 5 * MINUTE;
 
@@ -105,11 +107,10 @@ export function patrolRounds({ store, clock, embed }: Tools) {
     }),
 
     'GET /patrol/rounds': only(WALKS, ({ user, query }) => {
-      const isManager = user.is(...MANAGES);
       const shown = rounds
         .of(user.propertyId)
         // The one that somebody is walking has its own place on their screen.
-        .filter((round) => (round.guardId === user._id ? !isRunning(round) : isManager));
+        .filter((round) => (round.guardId === user._id ? !isRunning(round) : manages(user)));
       const { rows, pagination } = paged(newest(shown, 'startedAt'), query);
       return { rounds: rows.map((round) => show(round, user)), pagination };
     }),
@@ -119,7 +120,7 @@ export function patrolRounds({ store, clock, embed }: Tools) {
     }),
     'GET /patrol/rounds/:id': only(WALKS, ({ user, params }) => {
       const round = rounds.need(params.id, user, 'No encontramos esta ronda.');
-      need(round.guardId === user._id || user.is(...MANAGES));
+      need(round.guardId === user._id || manages(user));
       return { round: show(round, user) };
     }),
 
@@ -132,10 +133,9 @@ export function patrolRounds({ store, clock, embed }: Tools) {
           ? { round: show(running, user) }
           : fail(409, 'Ya tienes una ronda en curso.', 'ROUND_RUNNING');
       }
-      const isManager = user.is(...MANAGES);
       const route = routeId ? routes.need(routeId, user) : undefined;
       if (route && !route.isActive) fail(409, 'Esta ruta ya fue eliminada.', 'ROUTE_GONE');
-      need(!route || isManager || routesOf(user).includes(route));
+      need(!route || manages(user) || routesOf(user).includes(route));
       const stops = route
         ? route.controlPoints.flatMap((id) => points.get(id) ?? [])
         : points.of(user.propertyId).filter(({ isActive }) => isActive);
@@ -144,7 +144,7 @@ export function patrolRounds({ store, clock, embed }: Tools) {
         guardId: user._id,
         routeId,
         assignedRole:
-          (isManager && optional(body.assignedRole, oneOf, [UserRole.ADMIN, UserRole.SECURITY], 'para quién es')) ||
+          (manages(user) && optional(body.assignedRole, oneOf, [UserRole.ADMIN, UserRole.SECURITY], 'para quién es')) ||
           UserRole.SECURITY,
         status: 'IN_PROGRESS',
         startedAt: clock.iso(),

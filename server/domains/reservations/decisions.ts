@@ -5,6 +5,8 @@ import {
   fullName,
   HOUR,
   instant,
+  isManager,
+  MANAGERS,
   need,
   oneOf,
   only,
@@ -19,12 +21,11 @@ import {
 } from '../../domain';
 import { activityTable } from '../adminActivity/activities';
 import { hasAir } from '../smartHome';
-import { EDITORS } from '../spaces/records';
 import { CLIMATES } from './booking';
 import { bookingName, cancelBooking, holderOf } from './ending';
 import { isHeld, isShared, overlaps, peopleIn, type reservationBook, type StoredReservation } from './records';
 import { isAdministration } from './slots';
-import { isFor, isManager, isTheirs, viewer } from './view';
+import { isFor, isTheirs, viewer } from './view';
 
 /** Why a booking can't be decided on. */
 const WHY_NOT: Record<string, string> = {
@@ -197,7 +198,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
     }),
 
     /** One that the administration made for itself goes to a unit; one for a unit, to somebody of it. */
-    'PATCH /reservations/:id/assign': onlyRole(EDITORS, ({ user, params, body }) => {
+    'PATCH /reservations/:id/assign': onlyRole(MANAGERS, ({ user, params, body }) => {
       const reservation = find(params.id, user);
       const { status, forAdministration, unassigned } = reservation;
       const userId = text(body.assignToUserId, 'usuario');

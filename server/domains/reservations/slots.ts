@@ -4,6 +4,7 @@ import {
   addDays,
   dayKey,
   instantAt,
+  isManager,
   MINUTE,
   newest,
   unitLabel,
@@ -23,7 +24,6 @@ import {
   type Span,
   type StoredReservation,
 } from './records';
-import { isManager } from './view';
 
 const WEEKDAYS: Weekday[] = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
 const USUAL = { isOpen: true, openTime: '08:00', closeTime: '22:00' };

@@ -1,9 +1,6 @@
-import type { Me, Tools } from '../../domain';
-import { EDITORS, spaceFor, spaceTable } from '../spaces/records';
+import { isManager, type Me, type Tools } from '../../domain';
+import { spaceFor, spaceTable } from '../spaces/records';
 import type { StoredReservation } from './records';
-
-/** Whoever decides over the building's bookings. A seat on the board isn't enough. */
-export const isManager = ({ role }: Pick<Me, 'role'>) => EDITORS.includes(role);
 
 /** A household shares its bookings. */
 export const isTheirs = ({ userId, unitId }: StoredReservation, user: Me) =>

@@ -1,11 +1,11 @@
 import type { Suspension } from '../../../src/api/records';
-import { changes, domain, fail, flag, onlyRole, sum, type Me } from '../../domain';
+import { changes, domain, fail, flag, MANAGERS, onlyRole, sum, type Me } from '../../domain';
 import { activityTable } from '../adminActivity/activities';
 import { cancelBooking } from '../reservations/ending';
 import { reservationBook } from '../reservations/records';
 import { slotBook } from '../reservations/slots';
 import { checkPackages, FIELDS, suspension } from './fields';
-import { EDITORS, spaceFor, spaceTable, type StoredSpace } from './records';
+import { spaceFor, spaceTable, type StoredSpace } from './records';
 
 export { spaceFor, spaceTable, type StoredSpace } from './records';
 
@@ -41,7 +41,7 @@ export const spaces = domain((tools) => {
 
     'GET /spaces/:id': ({ user, params }) => ({ space: spaceFor(user, spaces.need(params.id, user)) }),
 
-    'POST /spaces': onlyRole(EDITORS, ({ user, body }) => {
+    'POST /spaces': onlyRole(MANAGERS, ({ user, body }) => {
       const fields = changes(body, FIELDS);
       const { name } = fields;
       if (!name) fail(400, 'Escribe el nombre del área.', 'INVALID');
@@ -50,7 +50,7 @@ export const spaces = domain((tools) => {
     }),
 
     /** Sent again, it suspends again: whoever has booked since is told too, and nobody twice. */
-    'PATCH /spaces/:id': onlyRole(EDITORS, ({ user, params, body }) => {
+    'PATCH /spaces/:id': onlyRole(MANAGERS, ({ user, params, body }) => {
       const space = spaces.need(params.id, user);
       const { suspension, ...fields } = changes(body, FIELDS, space);
       checkPackages({ ...space, ...fields });
@@ -59,7 +59,7 @@ export const spaces = domain((tools) => {
       return { space, cancelledReservations: suspension ? suspend(space, suspension, user) : 0 };
     }),
 
-    'POST /spaces/suspend-all': onlyRole(EDITORS, ({ user, body }) => {
+    'POST /spaces/suspend-all': onlyRole(MANAGERS, ({ user, body }) => {
       const all = spaces.of(user.propertyId);
       if (flag(body.clear)) {
         const suspended = all.filter((space) => space.suspension);
@@ -74,13 +74,13 @@ export const spaces = domain((tools) => {
       };
     }),
 
-    'POST /spaces/:id/image': onlyRole(EDITORS, ({ user, params, file }) => {
+    'POST /spaces/:id/image': onlyRole(MANAGERS, ({ user, params, file }) => {
       const space = spaces.need(params.id, user);
       const image = file('image', 'image') ?? fail(400, 'Elige una foto.', 'INVALID');
       return { space: spaces.change(space, { imageUrl: image.url }) };
     }),
 
-    'POST /spaces/:id/manuals': onlyRole(EDITORS, ({ user, params, files }) => {
+    'POST /spaces/:id/manuals': onlyRole(MANAGERS, ({ user, params, files }) => {
       const space = spaces.need(params.id, user);
       const { manuals = [] } = space;
       const added = files('files', ['pdf', 'image', 'word']);
@@ -88,7 +88,7 @@ export const spaces = domain((tools) => {
       return { space: spaces.change(space, { manuals: [...manuals, ...added] }) };
     }),
 
-    'DELETE /spaces/:id/manuals/:manualId': onlyRole(EDITORS, ({ user, params }) => {
+    'DELETE /spaces/:id/manuals/:manualId': onlyRole(MANAGERS, ({ user, params }) => {
       const space = spaces.need(params.id, user);
       return {
         space: spaces.change(space, { manuals: space.manuals?.filter(({ _id }) => _id !== params.manualId) ?? [] }),
