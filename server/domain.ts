@@ -137,6 +137,8 @@ export const onlyRole =
     return handler(call);
   };
 
+/** Whoever acts for a building: books for others, answers its mail. */
+export const isAdministration = ({ role }: Pick<Me, 'role'>) => role === 'ADMIN' || role === 'SUPER_ADMIN';
 /** Who runs a building. */
 export const MANAGERS: readonly UserRole[] = ['ADMIN', 'BOARD', 'SUPER_ADMIN'];
 export const isManager = ({ role }: Pick<Me, 'role'>) => MANAGERS.includes(role);

@@ -5,7 +5,9 @@ import {
   domain,
   fail,
   HOUR,
+  isAdministration,
   list,
+  MANAGERS,
   need,
   newest,
   oneOf,
@@ -38,7 +40,6 @@ import {
 export { broadcastTable, statsOf, unreadBroadcasts } from './records';
 
 const SENDERS: readonly UserRole[] = ['ADMIN', 'SUPER_ADMIN', 'SECURITY'];
-const ADMINISTRATION: readonly UserRole[] = ['ADMIN', 'SUPER_ADMIN'];
 const REMINDED_EVERY = 6 * HOUR;
 
 const STYLES: readonly BroadcastStyle[] = ['classic', 'official', 'alert', 'maintenance', 'celebration'];
@@ -62,8 +63,8 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
   const isStaff = (user: Me) => user.is(...SENDERS);
   const isSender = (each: StoredBroadcast, user: Me) => each.senderId === user._id;
   const canEdit = (each: StoredBroadcast, user: Me) =>
-    user.is(...ADMINISTRATION) || (isSender(each, user) && isStaff(user));
-  const canSeeStats = (user: Me) => user.is(...ADMINISTRATION, 'BOARD');
+    isAdministration(user) || (isSender(each, user) && isStaff(user));
+  const canSeeStats = (user: Me) => user.is(...MANAGERS);
   const mayKnowReaders = (each: StoredBroadcast, user: Me) =>
     canSeeStats(user) || (isSender(each, user) && isStaff(user));
 
@@ -142,7 +143,7 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
 
   return {
     'POST /broadcasts': only(SENDERS, ({ user, body }) => {
-      if (body.link) need(user.is(...ADMINISTRATION));
+      if (body.link) need(isAdministration(user));
       const { propertyId } = user;
       const to = {
         propertyId,

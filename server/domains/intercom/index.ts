@@ -4,6 +4,7 @@ import {
   fail,
   flag,
   fullName,
+  isAdministration,
   need,
   newest,
   newId,
@@ -12,12 +13,12 @@ import {
   personRef,
   text,
   type Me,
+  type Place,
 } from '../../domain';
 import {
   blockTable,
   chatsOf,
   chatTable,
-  isAdministrator,
   isStaff,
   listenersOf,
   mayRead,
@@ -76,9 +77,9 @@ export const intercom = domain(({ store, clock, emit, notify, push }) => {
     store.peopleOf(user.propertyId).flatMap((person) => {
       const place = placeOf(store, person._id, user.propertyId);
       if (!place || person._id === user._id) return [];
-      const isAdmin = isAdministrator(place.role);
-      if (isAdmin && !takesMessagesOf(user.role, place)) return [];
-      return isAdmin || isAdministrator(user.role) || !isBlocked(user._id, person._id) ? [{ person, place }] : [];
+      const isAdmin = isAdministration(place);
+      if (isAdmin && !takesMessagesOf(user, place)) return [];
+      return isAdmin || isAdministration(user) || !isBlocked(user._id, person._id) ? [{ person, place }] : [];
     });
 
   const own = (id: unknown, user: Me) => {
@@ -118,13 +119,10 @@ export const intercom = domain(({ store, clock, emit, notify, push }) => {
     'GET /intercom/unread-count': ({ user }) => ({ count: unreadMessages(store, user).length }),
 
     'GET /intercom/contacts': ({ user }) => {
-      const rank = (role: string) => (isAdministrator(role as Me['role']) ? 0 : role === 'SECURITY' ? 1 : 2);
+      const rank = (place: Place) => (isAdministration(place) ? 0 : place.role === 'SECURITY' ? 1 : 2);
       return {
         contacts: contactsOf(user)
-          .sort(
-            (a, b) =>
-              rank(a.place.role) - rank(b.place.role) || fullName(a.person).localeCompare(fullName(b.person), 'es'),
-          )
+          .sort((a, b) => rank(a.place) - rank(b.place) || fullName(a.person).localeCompare(fullName(b.person), 'es'))
           .map(({ person, place }) => ({
             ...personRef(person),
             role: place.role,
@@ -154,12 +152,12 @@ export const intercom = domain(({ store, clock, emit, notify, push }) => {
       const subject = optional(body.subject, text, 'asunto', 120);
       const content = anyText(body.initialMessage, 'mensaje');
 
-      const isShared = isAdministrator(user.role) !== isAdministrator(place.role);
+      const isShared = isAdministration(user) !== isAdministration(place);
       const both = [user._id, place.userId];
-      const participants = isShared ? [isAdministrator(user.role) ? place.userId : user._id] : both;
+      const participants = isShared ? [isAdministration(user) ? place.userId : user._id] : both;
       const isSame = (chat: StoredChat) =>
         !!chat.sharedWithRole === isShared && participants.every((id) => chat.participants.includes(id));
-      const unitId = isStaff(user.role) ? place.unitId : isStaff(place.role) ? user.unitId : undefined;
+      const unitId = isStaff(user) ? place.unitId : isStaff(place) ? user.unitId : undefined;
       const chat =
         chatsOf(store, user).find(isSame) ??
         chats.add({
@@ -211,8 +209,8 @@ export const intercom = domain(({ store, clock, emit, notify, push }) => {
     'POST /intercom/block/:userId': ({ user, params }) => {
       const place = placeOf(store, params.userId, user.propertyId);
       if (!place || place.userId === user._id) fail(404, 'Esa persona no está en tu edificio.', 'NOT_FOUND');
-      need(!isStaff(place.role), 'No se puede bloquear al personal del edificio.');
-      need(!isAdministrator(user.role), 'La administración atiende a todos: no puede bloquear a nadie.');
+      need(!isStaff(place), 'No se puede bloquear al personal del edificio.');
+      need(!isAdministration(user), 'La administración atiende a todos: no puede bloquear a nadie.');
       const block = { userId: user._id, blockedId: place.userId };
       if (!blocks.find((each) => each.userId === block.userId && each.blockedId === block.blockedId)) blocks.add(block);
     },

@@ -1,6 +1,5 @@
-import type { UserRole } from '../../../src/api/enums';
 import type { Attachment } from '../../../src/api/records';
-import { table, type Me, type Person, type Place, type Store } from '../../domain';
+import { isAdministration, table, type Me, type Person, type Place, type Store } from '../../domain';
 import { demoChats } from './demo';
 
 export interface StoredMessage {
@@ -34,30 +33,30 @@ export const chatTable = table<StoredChat>(demoChats);
 /** Whom somebody wants to hear nothing more of. */
 export const blockTable = table<{ _id: string; userId: string; blockedId: string }>();
 
-export const isAdministrator = (role?: UserRole) => role === 'ADMIN' || role === 'SUPER_ADMIN';
-export const isStaff = (role?: UserRole) => isAdministrator(role) || role === 'SECURITY';
+type Holder = Pick<Me, 'role'>;
+export const isStaff = (one: Holder) => isAdministration(one) || one.role === 'SECURITY';
 
 export const placeOf = (store: Store, userId: string, propertyId: string): Place | undefined =>
   store.placesOf(userId).find((place) => place.propertyId === propertyId);
 
 export const takesPart = ({ participants, sharedWithRole }: StoredChat, user: Me) =>
-  participants.includes(user._id) || (!!sharedWithRole && isAdministrator(user.role));
+  participants.includes(user._id) || (!!sharedWithRole && isAdministration(user));
 
 /** What was reported, the administration reviews. */
 export const mayRead = (chat: StoredChat, user: Me) =>
-  takesPart(chat, user) || (chat.reportedBy.length > 0 && isAdministrator(user.role));
+  takesPart(chat, user) || (chat.reportedBy.length > 0 && isAdministration(user));
 
 /** Guards reach the whole administration, residents those who take their messages. */
-export const takesMessagesOf = (role: UserRole | undefined, administrator?: Place) =>
-  isStaff(role) || administrator?.acceptsResidentMessages !== false;
+export const takesMessagesOf = (writer: Holder | undefined, administrator?: Place) =>
+  (writer && isStaff(writer)) || administrator?.acceptsResidentMessages !== false;
 
 /** Who is told of what is written in a conversation. */
 export function listenersOf(store: Store, { participants, sharedWithRole, propertyId }: StoredChat): string[] {
   if (!sharedWithRole) return participants;
-  const role = placeOf(store, participants[0], propertyId)?.role;
+  const writer = placeOf(store, participants[0], propertyId);
   const administration = store
     .peopleOf(propertyId, ['ADMIN'])
-    .filter(({ _id }: Person) => takesMessagesOf(role, placeOf(store, _id, propertyId)));
+    .filter(({ _id }: Person) => takesMessagesOf(writer, placeOf(store, _id, propertyId)));
   return [...new Set([...participants, ...administration.map(({ _id }) => _id)])];
 }
 

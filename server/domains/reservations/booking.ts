@@ -7,6 +7,7 @@ import {
   fail,
   flag,
   instant,
+  isAdministration,
   need,
   newToken,
   number,
@@ -24,7 +25,7 @@ import {
 import type { StoredSpace } from '../spaces/records';
 import { bookingName, holderOf } from './ending';
 import { type reservationBook, type Span, type StoredEvent, type StoredReservation } from './records';
-import { isAdministration, mayNotBook, slotsOf, type SlotBook } from './slots';
+import { mayNotBook, slotsOf, type SlotBook } from './slots';
 import { viewer } from './view';
 
 export const CLIMATES = ['VERY_COLD', 'COLD', 'LESS_COLD', 'OFF'];

@@ -5,6 +5,7 @@ import {
   fullName,
   HOUR,
   instant,
+  isAdministration,
   isManager,
   MANAGERS,
   need,
@@ -24,7 +25,6 @@ import { hasAir } from '../smartHome';
 import { CLIMATES } from './booking';
 import { bookingName, cancelBooking, holderOf } from './ending';
 import { isHeld, isShared, overlaps, peopleIn, type reservationBook, type StoredReservation } from './records';
-import { isAdministration } from './slots';
 import { isFor, isTheirs, viewer } from './view';
 
 /** Why a booking can't be decided on. */

@@ -4,6 +4,7 @@ import {
   addDays,
   dayKey,
   instantAt,
+  isAdministration,
   isManager,
   MINUTE,
   newest,
@@ -47,9 +48,6 @@ export function slotsOf(space: StoredSpace, day: string): Span[] {
 
 const allowed = (count: number) =>
   count === 1 ? 'la reserva que se permite' : `las ${count} reservas que se permiten`;
-
-/** Whoever books for others, and plans ahead as far as they like. */
-export const isAdministration = ({ role }: Me) => role === 'ADMIN' || role === 'SUPER_ADMIN';
 
 /** What can be booked, and by whom. The list of slots and the booking itself ask the same functions. */
 export function slotBook(tools: Tools, { reservations }: ReturnType<typeof reservationBook>) {
