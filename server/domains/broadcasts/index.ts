@@ -65,8 +65,6 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
   const canEdit = (each: StoredBroadcast, user: Me) =>
     isAdministration(user) || (isSender(each, user) && isStaff(user));
   const canSeeStats = (user: Me) => user.is(...MANAGERS);
-  const mayKnowReaders = (each: StoredBroadcast, user: Me) =>
-    canSeeStats(user) || (isSender(each, user) && isStaff(user));
 
   /** The class, event or assembly that a link leads to. */
   const targetOf = ({ kind, refId }: BroadcastLink, propertyId: string) => {
@@ -221,7 +219,7 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
 
     'GET /broadcasts/:id/recipients': ({ user, params }) => {
       const each = needFor(user, params.id);
-      need(mayKnowReaders(each, user));
+      need(canSeeStats(user) || canEdit(each, user));
       const { totalRecipients: total, totalRead: read } = statsOf(store, each).stats;
       return {
         recipients: readersOf(store, each).map(({ userId, readAt }) => {
