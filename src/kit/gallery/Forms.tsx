@@ -9,6 +9,7 @@ import { EntryCard } from '../EntryCard';
 import { FieldFrame } from '../FieldFrame';
 import { FieldRow, Fields } from '../Fields';
 import { FormAlert } from '../FormAlert';
+import { FormButtons } from '../FormButtons';
 import { FormScreen } from '../FormScreen';
 import { Input } from '../Input';
 import { NumberField } from '../NumberField';
@@ -86,7 +87,7 @@ function ListingForm({ listing }: { listing: typeof EMPTY }) {
         <>
           {/* Here it is seen wherever the form is scrolled to. */}
           <FormAlert message={form.error} />
-          <Button title="Guardar" loading={form.busy} onPress={form.submit} />
+          <FormButtons title="Guardar" busy={form.busy} onSubmit={form.submit} />
         </>
       }
     >

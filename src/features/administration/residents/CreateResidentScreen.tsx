@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { residentsAPI, type ResidentFields, type UnitResident } from '../../../api/residents';
 import { COLORS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { ButtonRow } from '../../../kit/ButtonRow';
+import { FormButtons } from '../../../kit/FormButtons';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Input } from '../../../kit/Input';
 import { Notice } from '../../../kit/Notice';
@@ -88,16 +88,11 @@ export default function CreateResidentScreen({ navigation }: ScreenProps<'Create
   return (
     <FormScreen
       footer={
-        <ButtonRow
-          buttons={[
-            { title: t('common.cancel'), variant: 'outline', disabled: busy, onPress: () => navigation.goBack() },
-            {
-              title: t('createResident.submit'),
-              accessibilityLabel: busy ? t('createResident.submitting') : undefined,
-              loading: busy,
-              onPress: submit,
-            },
-          ]}
+        <FormButtons
+          title={t('createResident.submit')}
+          sending={t('createResident.submitting')}
+          busy={busy}
+          onSubmit={submit}
         />
       }
     >

@@ -5,10 +5,10 @@ import { residentsAPI, type ResidentFields } from '../../../api/residents';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
-import { ButtonRow } from '../../../kit/ButtonRow';
 import { Card } from '../../../kit/Card';
 import { CardHead } from '../../../kit/CardHead';
 import { toast } from '../../../kit/feedback';
+import { FormButtons } from '../../../kit/FormButtons';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Input } from '../../../kit/Input';
 import { Notice } from '../../../kit/Notice';
@@ -74,16 +74,11 @@ export default function EditResidentScreen({ navigation, route }: ScreenProps<'E
   return (
     <FormScreen
       footer={
-        <ButtonRow
-          buttons={[
-            { title: t('common.cancel'), variant: 'outline', disabled: busy, onPress: () => navigation.goBack() },
-            {
-              title: t('editResident.submit'),
-              accessibilityLabel: busy ? t('editResident.submitting') : undefined,
-              loading: busy,
-              onPress: submit,
-            },
-          ]}
+        <FormButtons
+          title={t('editResident.submit')}
+          sending={t('editResident.submitting')}
+          busy={busy}
+          onSubmit={submit}
         />
       }
     >

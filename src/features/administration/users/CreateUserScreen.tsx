@@ -4,11 +4,11 @@ import type { UserRole } from '../../../api/enums';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
-import { ButtonRow } from '../../../kit/ButtonRow';
 import { ChoiceChips } from '../../../kit/ChoiceChips';
 import { looksLikeEmail } from '../../../kit/email';
 import { showMessage } from '../../../kit/feedback';
 import { FieldRow, Fields } from '../../../kit/Fields';
+import { FormButtons } from '../../../kit/FormButtons';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Input } from '../../../kit/Input';
 import { FIELDS } from '../../../kit/personFields';
@@ -92,16 +92,7 @@ export default function CreateUserScreen({ navigation }: ScreenProps<'CreateUser
     form.set({ role: next, unitIds: takesUnits(next) ? form.values.unitIds : [] });
 
   return (
-    <FormScreen
-      footer={
-        <ButtonRow
-          buttons={[
-            { title: t('common.cancel'), variant: 'outline', disabled: form.busy, onPress: () => navigation.goBack() },
-            { title: t('createUser.submit'), loading: form.busy, onPress: form.submit },
-          ]}
-        />
-      }
-    >
+    <FormScreen footer={<FormButtons title={t('createUser.submit')} busy={form.busy} onSubmit={form.submit} />}>
       <Text style={styles.subtitle}>{t('createUser.subtitle')}</Text>
       <Fields card>
         <Input

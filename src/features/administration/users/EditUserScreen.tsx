@@ -8,10 +8,10 @@ import { formatDate } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncForm } from '../../../kit/AsyncScreen';
 import { Button } from '../../../kit/Button';
-import { ButtonRow } from '../../../kit/ButtonRow';
 import { Card } from '../../../kit/Card';
 import { isValidEmail } from '../../../kit/email';
 import { FieldRow } from '../../../kit/Fields';
+import { FormButtons } from '../../../kit/FormButtons';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Input } from '../../../kit/Input';
 import { Notice } from '../../../kit/Notice';
@@ -117,18 +117,10 @@ function EditUserForm({ user, onDone }: { user: User; onDone: () => void }) {
     failure: t('editUser.tryAgain'),
     whenInFront: onDone,
   });
-  const isBusy = form.busy || remove.busy;
 
   return (
     <FormScreen
-      footer={
-        <ButtonRow
-          buttons={[
-            { title: t('common.cancel'), variant: 'outline', disabled: isBusy, onPress: onDone },
-            { title: t('editUser.save'), loading: form.busy, disabled: remove.busy, onPress: form.submit },
-          ]}
-        />
-      }
+      footer={<FormButtons title={t('editUser.save')} busy={form.busy} disabled={remove.busy} onSubmit={form.submit} />}
     >
       <Text style={styles.address} numberOfLines={1}>
         {user.email}

@@ -4,11 +4,11 @@ import { incidentLogAPI, type IncidentFields } from '../../../api/incidentLog';
 import { idOf } from '../../../api/refs';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { ButtonRow } from '../../../kit/ButtonRow';
 import { ChoiceChips } from '../../../kit/ChoiceChips';
 import { DateField } from '../../../kit/DateField';
 import { toDateKey } from '../../../kit/dateKey';
 import { FieldRow } from '../../../kit/Fields';
+import { FormButtons } from '../../../kit/FormButtons';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Input } from '../../../kit/Input';
 import type { ScreenProps } from '../../../kit/screens';
@@ -83,16 +83,7 @@ export default function CreateIncidentLogScreen({ navigation }: ScreenProps<'Cre
   const momentError = isFuture ? t('incidentLog.dateTimeFuture') : wrongMoment;
 
   return (
-    <FormScreen
-      footer={
-        <ButtonRow
-          buttons={[
-            { title: t('common.cancel'), variant: 'outline', disabled: busy, onPress: () => navigation.goBack() },
-            { title: t('common.register'), loading: busy, onPress: form.submit },
-          ]}
-        />
-      }
-    >
+    <FormScreen footer={<FormButtons title={t('common.register')} busy={busy} onSubmit={form.submit} />}>
       <ChoiceChips
         {...field('category')}
         label={t('incidentLog.situationType')}

@@ -3,8 +3,8 @@ import { spacesAPI, type SpaceFields } from '../../../api/spaces';
 import { COLORS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
-import { ButtonRow } from '../../../kit/ButtonRow';
 import { toast } from '../../../kit/feedback';
+import { FormButtons } from '../../../kit/FormButtons';
 import { FormScreen } from '../../../kit/FormScreen';
 import { wrongIn } from '../../../kit/formParts';
 import type { ScreenProps } from '../../../kit/screens';
@@ -76,21 +76,7 @@ export default function CreateSpaceScreen({ navigation }: ScreenProps<'CreateSpa
   };
 
   return (
-    <FormScreen
-      footer={
-        <ButtonRow
-          buttons={[
-            {
-              title: t('common.cancel'),
-              variant: 'outline',
-              disabled: form.busy,
-              onPress: () => navigation.goBack(),
-            },
-            { title: t('spaceForm.createSubmit'), loading: form.busy, onPress: form.submit },
-          ]}
-        />
-      }
-    >
+    <FormScreen footer={<FormButtons title={t('spaceForm.createSubmit')} busy={form.busy} onSubmit={form.submit} />}>
       <FormSection title={t('spaceForm.sections.basic')}>
         <BasicFields form={form} maxLength={DIGITS}>
           <IconPicker {...form.field('icon')} />

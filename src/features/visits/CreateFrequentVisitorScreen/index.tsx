@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { frequentVisitorsAPI, type FrequentVisitor, type FrequentVisitorFields } from '../../../api/frequentVisitors';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { ButtonRow } from '../../../kit/ButtonRow';
 import { DateField } from '../../../kit/DateField';
 import { toDateKey } from '../../../kit/dateKey';
+import { FormButtons } from '../../../kit/FormButtons';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Heading } from '../../../kit/Heading';
 import { RadioRows } from '../../../kit/RadioRows';
@@ -58,21 +58,11 @@ export default function CreateFrequentVisitorScreen({ navigation, route }: Scree
     <FormScreen
       contentContainerStyle={styles.form}
       footer={
-        <ButtonRow
-          buttons={[
-            {
-              title: t('createFrequentVisitor.cancel'),
-              variant: 'outline',
-              disabled: busy,
-              onPress: () => navigation.goBack(),
-            },
-            {
-              title: t(visitor ? 'createFrequentVisitor.save' : 'createFrequentVisitor.submit'),
-              accessibilityLabel: busy ? t('createFrequentVisitor.submitting') : undefined,
-              loading: busy,
-              onPress: form.submit,
-            },
-          ]}
+        <FormButtons
+          title={t(visitor ? 'createFrequentVisitor.save' : 'createFrequentVisitor.submit')}
+          sending={t('createFrequentVisitor.submitting')}
+          busy={busy}
+          onSubmit={form.submit}
         />
       }
     >

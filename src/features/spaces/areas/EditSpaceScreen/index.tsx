@@ -3,8 +3,8 @@ import type { Space } from '../../../../api/records';
 import { spacesAPI } from '../../../../api/spaces';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncForm } from '../../../../kit/AsyncScreen';
-import { ButtonRow } from '../../../../kit/ButtonRow';
 import { showMessage, toast } from '../../../../kit/feedback';
+import { FormButtons } from '../../../../kit/FormButtons';
 import { FormScreen } from '../../../../kit/FormScreen';
 import type { ScreenProps } from '../../../../kit/screens';
 import { useAsyncData } from '../../../../kit/useAsyncData';
@@ -78,16 +78,7 @@ function SpaceEditor({ space, goBack }: { space: Space; goBack: () => void }) {
   const summaries = useSummaries(values, files);
 
   return (
-    <FormScreen
-      footer={
-        <ButtonRow
-          buttons={[
-            { title: t('common.cancel'), variant: 'outline', disabled: form.busy, onPress: goBack },
-            { title: t('spaceForm.saveSubmit'), loading: form.busy, onPress: save },
-          ]}
-        />
-      }
-    >
+    <FormScreen footer={<FormButtons title={t('spaceForm.saveSubmit')} busy={form.busy} onSubmit={save} />}>
       <FormSection title={t('spaceForm.sections.basic')}>
         <BasicFields form={form} />
       </FormSection>
