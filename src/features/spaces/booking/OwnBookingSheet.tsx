@@ -12,10 +12,9 @@ import { Input } from '../../../kit/Input';
 import { CardDialog } from '../../../kit/Sheet';
 import { useAction } from '../../../kit/useAction';
 import { cancelReservation, changeParticipants } from '../reservations/changes';
+import { isLateCancel } from '../reservations/rules';
 import { parseCount } from './numbers';
 import { timeAtEnd } from './sentences';
-
-const HOUR = 3_600_000;
 
 interface Props {
   space: Space;
@@ -66,8 +65,7 @@ export function OwnBookingSheet({ space, slot, onClose, onChanged }: Props) {
 
   /** The list asks for the reason that a late one needs. */
   const startCancelling = async () => {
-    const last = Date.parse(slot.startTime) - (space.cancellationCutoffHours ?? 0) * HOUR;
-    if (Date.now() <= last) return cancel.run();
+    if (!isLateCancel({ status: 'ACTIVE', startTime: slot.startTime, spaceId: space })) return cancel.run();
     await showMessage(t('create.alerts.cancelLateTitle'), t('create.alerts.cancelLateMsg'));
     onClose();
     navigation.navigate('Reservations');
