@@ -40,7 +40,8 @@ function formatterFor<O, F>(Formatter: new (locale: string, options: O) => F, op
 function format(date: Date, options: Options): string {
   try {
     const text = formatterFor(Intl.DateTimeFormat, { ...options, timeZone: TIME_ZONE }).format(date);
-    return text.replace(/\s([ap]\.)\sm\./, '\u00a0$1\u00a0m.'); // no line ends within "8:00 a. m."
+    // No line ends within "8:00 a. m." or "8:00 AM".
+    return text.replace(/\s([ap]\.\sm\.|[AP]M)/, (half) => half.replace(/\s/g, '\u00a0'));
   } catch {
     try {
       return formatterFor(Intl.DateTimeFormat, options).format(date);

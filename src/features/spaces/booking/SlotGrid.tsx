@@ -12,12 +12,12 @@ import { chosenSlots, stateOf, type Selection } from './slots';
 
 const GAP = SPACING.md;
 
-export const gridItemWidth = (width: number, columns: number) => Math.floor((width - GAP * (columns - 1)) / columns);
+const gridItemWidth = (width: number, columns: number) => Math.floor((width - GAP * (columns - 1)) / columns);
 const columnsIn = (width: number) => (width >= 560 ? 4 : width >= 400 ? 3 : 2);
 
 const TONES: Partial<Record<string, Tone>> = { EVENT: 'info', PARTIAL: 'warning', FREE: 'success' };
 
-export function slotTag(slot: Slot, state: string | undefined, isBlocked: boolean, t: Translate<'reservations'>) {
+function slotTag(slot: Slot, state: string | undefined, isBlocked: boolean, t: Translate<'reservations'>) {
   if (slot.mine) return t('create.slots.myReservation');
   if (state === 'EVENT') return slot.eventTitle || t('create.slots.event');
   if (state === 'PARTIAL') {
@@ -48,7 +48,7 @@ const Tile = memo(function Tile({ ref, slot, width, selected, isBlocked, busy, o
   const tone = slot.mine ? 'accent' : TONES[state ?? ''];
   const { base, text } = tone ? BADGE_TONES[tone] : { base: undefined, text: COLORS.textSecondary };
   const tag = selected ? t('create.slots.selectedTag') : slotTag(slot, state, isBlocked, t);
-  const [start, end] = [slot.startTime, slot.endTime].map((time) => formatTime(time).replace(/\s/g, '\u00a0')); // each in one line
+  const [start, end] = [formatTime(slot.startTime), formatTime(slot.endTime)];
   const look = selected
     ? { borderColor: COLORS.accent, backgroundColor: withAlpha(COLORS.accent, 0.16) }
     : base && { borderColor: base, backgroundColor: withAlpha(base, 0.14) };
