@@ -14,7 +14,7 @@ import type { FormPart } from '../../../kit/useForm';
 import { useUnitMembers } from '../../../kit/useUnitMembers';
 import type { Choices } from './draft';
 
-export const memberLabel = (member: UnitMember, t: Translate<'reservations'>) =>
+const memberLabel = (member: UnitMember, t: Translate<'reservations'>) =>
   [fullNameOf(member), getRoleLabel(member.role), member.isTenant && t('create.admin.tenant')]
     .filter(Boolean)
     .join(' · ');

@@ -15,7 +15,7 @@ const placeOf = (slot: Slot | undefined, slots: Slot[]) =>
 export const usableSlots = (day?: DayAvailability): Slot[] =>
   Array.isArray(day?.slots) ? day.slots.filter(({ available }) => available !== false) : [];
 
-export const isJoined = (slots: Slot[], from: number, to: number) =>
+const isJoined = (slots: Slot[], from: number, to: number) =>
   from >= 0 &&
   from <= to &&
   slots.slice(from, to).every(({ endTime }, at) => isSameTime(endTime, slots[from + at + 1].startTime));

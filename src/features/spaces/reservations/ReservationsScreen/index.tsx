@@ -19,7 +19,7 @@ import { byPhase, fetchReservations } from './entries';
 const SEGMENTS = ['all', 'open', 'finished'] as const;
 type Segment = (typeof SEGMENTS)[number];
 
-export const FINISHED_PAGE = 5;
+const FINISHED_PAGE = 5;
 
 /** Guards have none of their own: a tapped reminder, or the address, leads them to the building's. */
 export default function ReservationsScreen(props: ScreenProps<'Reservations'>) {
