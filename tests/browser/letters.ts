@@ -34,7 +34,7 @@ export async function enlargeLetters(phone: BrowserContext, scale: number) {
       document.head.append(
         Object.assign(document.createElement('style'), {
           textContent:
-            ':is([role=tablist] a, :has(> [role=tablist]) + div button) div { font-size: 11px !important; line-height: 15px !important }',
+            ':is([role=tablist] a, :has(> [role=tablist] a) + div button) div { font-size: 11px !important; line-height: 15px !important }',
         }),
       );
     });
