@@ -7,9 +7,9 @@ import { Avatar, AVATAR_SIZE } from '../../../kit/Avatar';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
+import { CardHead } from '../../../kit/CardHead';
 import { Icon } from '../../../kit/Icon';
 import { IconButton } from '../../../kit/IconButton';
-import { lineLimit } from '../../../kit/letters';
 import { relLabel, shortDay } from '../frequentVisitor';
 import { compactSchedule } from '../schedule';
 
@@ -34,17 +34,15 @@ export function FrequentVisitorCard({ visitor, onOpen, onMenu, onReactivate, rea
       <Pressable role="button" onPress={onOpen} style={({ pressed }) => [styles.body, pressed && styles.pressed]}>
         <Avatar name={name} dimmed={!isActive} />
         <View style={styles.texts}>
-          <View style={styles.nameRow}>
-            <Text numberOfLines={lineLimit(2)} style={[styles.name, !isActive && styles.dimmed]}>
-              {name}
-            </Text>
-            <Badge
-              size="small"
-              variant={isActive ? 'success' : 'neutral'}
-              text={t(isActive ? 'common.activeBadge' : 'common.inactiveBadge')}
-            />
+          <View style={styles.head}>
+            <CardHead title={name} subtitle={relLabel(relationship)} lines={2} dimmed={!isActive}>
+              <Badge
+                size="small"
+                variant={isActive ? 'success' : 'neutral'}
+                text={t(isActive ? 'common.activeBadge' : 'common.inactiveBadge')}
+              />
+            </CardHead>
           </View>
-          {!!relationship && <Text style={styles.small}>{relLabel(relationship)}</Text>}
           {!!document && <Text style={styles.small}>{t('freqVisitors.documentLabel', { document })}</Text>}
           <View style={styles.access}>
             <Icon
@@ -99,16 +97,7 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.7 },
   texts: { flex: 1, gap: SPACING.xs },
-  nameRow: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: SPACING.sm,
-    paddingRight: MENU - SPACING.md,
-  },
-  name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.bold, color: COLORS.text, flexShrink: 1, minWidth: 0 },
-  dimmed: { color: COLORS.textSecondary },
+  head: { paddingRight: MENU - SPACING.md },
   small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   strong: { fontFamily: FONTS.semiBold, color: COLORS.text },
   access: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, marginTop: SPACING.xs },
