@@ -134,7 +134,6 @@ export { default as 'snowflake' } from 'lucide-react-native/icons/snowflake';
 export { default as 'sofa' } from 'lucide-react-native/icons/sofa';
 export { default as 'sparkles' } from 'lucide-react-native/icons/sparkles';
 export { default as 'square' } from 'lucide-react-native/icons/square';
-export { default as 'square-check' } from 'lucide-react-native/icons/square-check';
 export { default as 'star' } from 'lucide-react-native/icons/star';
 export { default as 'sticky-note' } from 'lucide-react-native/icons/sticky-note';
 export { default as 'store' } from 'lucide-react-native/icons/store';

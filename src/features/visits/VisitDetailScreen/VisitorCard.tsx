@@ -5,7 +5,7 @@ import { formatTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
-import { Icon } from '../../../kit/Icon';
+import { Tick } from '../../../kit/Tick';
 import { PlateField } from '../PlateField';
 import type { CheckIn } from './useCheckIn';
 
@@ -60,11 +60,7 @@ export function VisitorCard({ visitor, position, inGroup, checkIn }: Props) {
             onPress={() => checkIn.toggle(position)}
             style={styles.tick}
           >
-            <Icon
-              name={isTicked ? 'square-check' : 'square'}
-              size={28}
-              color={isTicked ? COLORS.accent : COLORS.textSecondary}
-            />
+            <Tick checked={isTicked} />
           </Pressable>
         )}
       </View>
