@@ -1,12 +1,34 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
-import { COLORS, TYPOGRAPHY } from '../config/theme';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { Icon, type IconName } from './Icon';
+
+interface Props {
+  icon?: IconName;
+  iconColor?: string;
+  children: ReactNode;
+  /** Of the text. */
+  style?: StyleProp<TextStyle>;
+}
 
 /** The title of a card or of a part of a screen. */
-export const Heading = ({ children, style }: { children: ReactNode; style?: StyleProp<TextStyle> }) => (
-  <Text role="heading" aria-level={2} style={[styles.heading, style]}>
-    {children}
-  </Text>
-);
+export function Heading({ icon, iconColor = COLORS.accent, children, style }: Props) {
+  const title = (
+    <Text role="heading" aria-level={2} style={[styles.title, !!icon && styles.beside, style]}>
+      {children}
+    </Text>
+  );
+  if (!icon) return title;
+  return (
+    <View style={styles.row}>
+      <Icon name={icon} color={iconColor} />
+      {title}
+    </View>
+  );
+}
 
-const styles = StyleSheet.create({ heading: { ...TYPOGRAPHY.h4, color: COLORS.text } });
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
+  title: { ...TYPOGRAPHY.h4, color: COLORS.text },
+  beside: { flex: 1 },
+});

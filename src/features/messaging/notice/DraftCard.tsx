@@ -1,11 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { formatRelative } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { ButtonRow } from '../../../kit/ButtonRow';
 import { Card } from '../../../kit/Card';
 import { Heading } from '../../../kit/Heading';
-import { Icon } from '../../../kit/Icon';
 import type { NoticeDraft } from './records';
 
 interface Props {
@@ -20,10 +19,7 @@ export function DraftCard({ draft, onDiscard, onRecover }: Props) {
   const excerpt = draft.subtitle || draft.rawText;
   return (
     <Card variant="elevated" gap={SPACING.sm}>
-      <View style={styles.head}>
-        <Icon name="file-clock" color={COLORS.accent} />
-        <Heading style={styles.title}>{t('comunicado.draft.title')}</Heading>
-      </View>
+      <Heading icon="file-clock">{t('comunicado.draft.title')}</Heading>
       {!!draft.savedAt && (
         <Text style={styles.when}>{t('comunicado.draft.savedAt', { when: formatRelative(draft.savedAt) })}</Text>
       )}
@@ -43,8 +39,6 @@ export function DraftCard({ draft, onDiscard, onRecover }: Props) {
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
-  title: { flex: 1 },
   when: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   excerpt: { ...TYPOGRAPHY.body, color: COLORS.text },
 });

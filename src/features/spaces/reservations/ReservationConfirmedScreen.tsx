@@ -53,10 +53,7 @@ export default function ReservationConfirmedScreen({ navigation, route }: Screen
       {!!imageUrl && <WidePicture url={imageUrl} label={spaceName ?? ''} opens={false} style={styles.picture} />}
       {!!usageRules && (
         <Card gap={SPACING.sm}>
-          <View style={styles.rules}>
-            <Icon name="clipboard-list" color={COLORS.accent} />
-            <Heading>{t('confirmed.rulesTitle')}</Heading>
-          </View>
+          <Heading icon="clipboard-list">{t('confirmed.rulesTitle')}</Heading>
           <Text selectable style={styles.text}>
             {usageRules}
           </Text>
@@ -84,6 +81,5 @@ const styles = StyleSheet.create({
   title: { ...TYPOGRAPHY.h2, textAlign: 'center' },
   told: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
   picture: { height: 'auto', aspectRatio: 16 / 9, maxHeight: 360 },
-  rules: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   text: { ...TYPOGRAPHY.body, color: COLORS.text },
 });

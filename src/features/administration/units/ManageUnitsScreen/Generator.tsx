@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { unitsAPI } from '../../../../api/units';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
@@ -9,7 +9,6 @@ import { EntryCard } from '../../../../kit/EntryCard';
 import { showMessage } from '../../../../kit/feedback';
 import { FieldRow } from '../../../../kit/Fields';
 import { Heading } from '../../../../kit/Heading';
-import { Icon } from '../../../../kit/Icon';
 import { Input } from '../../../../kit/Input';
 import { useForm, type FormEntry } from '../../../../kit/useForm';
 import { emptyRule, onlyDigits, readRule, wrongWith, type Rule } from './rules';
@@ -41,10 +40,7 @@ export const Generator = memo(function Generator({ onDone }: { onDone: () => Pro
 
   return (
     <Card gap={SPACING.lg}>
-      <View style={styles.title}>
-        <Icon name="layers" color={COLORS.accent} />
-        <Heading>{t('units.bulkTitle')}</Heading>
-      </View>
+      <Heading icon="layers">{t('units.bulkTitle')}</Heading>
       <Text style={styles.help}>{t('units.bulkHelp')}</Text>
       <Input
         {...form.field('building')}
@@ -120,6 +116,5 @@ function RuleBox({ rule, number, isOnly }: RuleProps) {
 }
 
 const styles = StyleSheet.create({
-  title: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });

@@ -6,7 +6,6 @@ import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { Heading } from '../../../../kit/Heading';
-import { Icon } from '../../../../kit/Icon';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useLatest } from '../../../../kit/useLatest';
@@ -59,8 +58,7 @@ export default function ManageUnitsScreen() {
             <Text style={styles.subtitle}>{t('units.subtitle')}</Text>
             <Generator onDone={units.reloadQuietly} />
             <View style={styles.registry}>
-              <Icon name="building-2" color={COLORS.accent} />
-              <Heading>{t('units.registry', { count: units.data.length })}</Heading>
+              <Heading icon="building-2">{t('units.registry', { count: units.data.length })}</Heading>
             </View>
           </>
         )
@@ -72,5 +70,5 @@ export default function ManageUnitsScreen() {
 
 const styles = StyleSheet.create({
   subtitle: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
-  registry: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, marginTop: SPACING.md },
+  registry: { marginTop: SPACING.md },
 });

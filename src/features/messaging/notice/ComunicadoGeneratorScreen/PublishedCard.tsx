@@ -1,10 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Heading } from '../../../../kit/Heading';
-import { Icon } from '../../../../kit/Icon';
 
 interface Props {
   busy: boolean;
@@ -18,10 +17,9 @@ export function PublishedCard({ busy, sharing, onShare, onBack }: Props) {
   const { t } = useTranslation('adminOps');
   return (
     <Card variant="elevated" gap={SPACING.md}>
-      <View style={styles.head}>
-        <Icon name="circle-check" color={COLORS.success} />
-        <Heading style={styles.title}>{t('comunicado.published.title')}</Heading>
-      </View>
+      <Heading icon="circle-check" iconColor={COLORS.success}>
+        {t('comunicado.published.title')}
+      </Heading>
       <Text style={styles.hint}>{t('comunicado.published.hint')}</Text>
       <Button
         fullWidth
@@ -37,7 +35,5 @@ export function PublishedCard({ busy, sharing, onShare, onBack }: Props) {
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
-  title: { flex: 1 },
   hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });
