@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { assemblyAPI } from '../../../api/assembly';
 import { eventsAPI } from '../../../api/events';
@@ -46,8 +47,11 @@ interface Props {
 
 const FACES: Partial<Record<BroadcastStyle, keyof typeof EVENT_FONTS>> = { official: 'serif', celebration: 'poster' };
 
-/** How an announcement looks, what it tells at a glance, and where it leads. Within a form, each pair is a field of it. */
-export function BroadcastPresentationFields(props: Props) {
+/**
+ * How an announcement looks, what it tells at a glance, and where it leads. Within a form, each pair is a field of it.
+ * Drawn anew only when one of them changes: a letter typed above them doesn't wait.
+ */
+export const BroadcastPresentationFields = memo(function BroadcastPresentationFields(props: Props) {
   const { style, onStyle, keyFacts, onKeyFacts, areaIds, onAreaIds, cover, onCover, link, onLink, disabled } = props;
   const { t } = useTranslation('broadcasts');
   return (
@@ -109,7 +113,7 @@ export function BroadcastPresentationFields(props: Props) {
       {onLink && <LinkField value={link ?? null} onChange={onLink} disabled={disabled} />}
     </View>
   );
-}
+});
 
 function StyleBanner({ style }: { style: BroadcastStyle }) {
   const { icon, banner } = BROADCAST_THEMES[style];

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useCallback, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { MessagePriority, TargetAudience } from '../../../api/enums';
 import type { BroadcastStyle } from '../../../api/records';
@@ -105,10 +105,13 @@ function NewBroadcastForm({ navigation }: ScreenProps<'CreateBroadcast'>) {
 
   const changePriority = (priority: MessagePriority) =>
     set({ priority, ...(!hasPickedStyle.current && { style: priority === 'URGENT' ? 'alert' : 'classic' }) });
-  const chooseStyle = (style: BroadcastStyle) => {
-    hasPickedStyle.current = true;
-    set({ style });
-  };
+  const chooseStyle = useCallback(
+    (style: BroadcastStyle) => {
+      hasPickedStyle.current = true;
+      set({ style });
+    },
+    [set],
+  );
 
   return (
     <FormScreen
