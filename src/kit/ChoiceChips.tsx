@@ -1,7 +1,8 @@
 import { memo, type Ref } from 'react';
-import { Pressable, StyleSheet, Text, View, type ViewInstance } from 'react-native';
+import { Pressable, StyleSheet, Text, type ViewInstance } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
-import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
+import type { FieldProps } from './FieldFrame';
+import { FieldGroup } from './FieldGroup';
 import { radioStop } from './radioStop';
 
 interface ChipProps {
@@ -61,8 +62,7 @@ interface Several<V> {
 
 /** One answer or several, out of a few that are all in sight. */
 function ChoiceChipsOf<V extends string>(props: Common<V> & (One<V> | Several<V>)) {
-  const { options, label, required, error, help, disabled, ref, style, testID, accessibilityLabel = label } = props;
-  const { id, hint } = useHint(error, help);
+  const { options, disabled, ...field } = props;
   const chosen = props.multiple
     ? props.value
     : options.filter(({ value }) => value === props.value).map(({ value }) => value);
@@ -77,30 +77,21 @@ function ChoiceChipsOf<V extends string>(props: Common<V> & (One<V> | Several<V>
     else if (props.clearable) props.onChange('' as V);
   };
   return (
-    <FieldFrame label={label} required={required} error={error} help={help} id={id} style={style}>
-      <View
-        ref={ref}
-        role={props.multiple ? 'group' : 'radiogroup'}
-        aria-label={accessibilityLabel}
-        {...hint}
-        testID={testID}
-        style={styles.chips}
-      >
-        {options.map(({ value, label, spoken, color }) => (
-          <ChoiceChip
-            key={value}
-            role={props.multiple ? 'checkbox' : 'radio'}
-            label={label}
-            spoken={spoken}
-            color={color}
-            selected={chosen.includes(value)}
-            disabled={disabled}
-            tabIndex={props.multiple ? 0 : tabIndexOf(value)}
-            onPress={() => press(value)}
-          />
-        ))}
-      </View>
-    </FieldFrame>
+    <FieldGroup {...field} role={props.multiple ? 'group' : 'radiogroup'} layout={styles.chips}>
+      {options.map(({ value, label, spoken, color }) => (
+        <ChoiceChip
+          key={value}
+          role={props.multiple ? 'checkbox' : 'radio'}
+          label={label}
+          spoken={spoken}
+          color={color}
+          selected={chosen.includes(value)}
+          disabled={disabled}
+          tabIndex={props.multiple ? 0 : tabIndexOf(value)}
+          onPress={() => press(value)}
+        />
+      ))}
+    </FieldGroup>
   );
 }
 export const ChoiceChips = memo(ChoiceChipsOf) as typeof ChoiceChipsOf; // else its options would lose their type

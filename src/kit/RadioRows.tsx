@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
-import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
+import type { FieldProps } from './FieldFrame';
+import { FieldGroup } from './FieldGroup';
 import { radioStop } from './radioStop';
 import { Tick } from './Tick';
 
@@ -10,47 +11,37 @@ interface Props<V> extends Omit<FieldProps<V>, 'onNext'> {
 
 /** A choice of one, for options that need a word of explanation. */
 export function RadioRows<V extends string | number | null>(props: Props<V>) {
-  const { options, value, onChange, label, required, error, help, disabled, ref, style, testID } = props;
-  const { id, hint } = useHint(error, help);
+  const { options, value, onChange, disabled, ...field } = props;
   const tabIndexOf = radioStop(
     options.filter((option) => !option.disabled || option.value === value).map((option) => option.value),
     value,
   );
   return (
-    <FieldFrame label={label} required={required} error={error} help={help} id={id} style={style}>
-      <View
-        ref={ref}
-        role="radiogroup"
-        aria-label={props.accessibilityLabel ?? label}
-        {...hint}
-        testID={testID}
-        style={styles.rows}
-      >
-        {options.map((option) => {
-          const checked = option.value === value;
-          const off = disabled || option.disabled;
-          return (
-            <Pressable
-              key={option.value}
-              role="radio"
-              aria-checked={checked}
-              aria-label={option.spoken ?? [option.title, option.hint].filter(Boolean).join('. ')}
-              aria-disabled={off}
-              disabled={off}
-              tabIndex={tabIndexOf(option.value)}
-              onPress={() => onChange(option.value)}
-              style={[styles.row, checked && styles.checked, off && styles.off]}
-            >
-              <Tick round checked={checked} />
-              <View style={styles.texts}>
-                <Text style={styles.title}>{option.title}</Text>
-                {!!option.hint && <Text style={styles.hint}>{option.hint}</Text>}
-              </View>
-            </Pressable>
-          );
-        })}
-      </View>
-    </FieldFrame>
+    <FieldGroup {...field} role="radiogroup" layout={styles.rows}>
+      {options.map((option) => {
+        const checked = option.value === value;
+        const off = disabled || option.disabled;
+        return (
+          <Pressable
+            key={option.value}
+            role="radio"
+            aria-checked={checked}
+            aria-label={option.spoken ?? [option.title, option.hint].filter(Boolean).join('. ')}
+            aria-disabled={off}
+            disabled={off}
+            tabIndex={tabIndexOf(option.value)}
+            onPress={() => onChange(option.value)}
+            style={[styles.row, checked && styles.checked, off && styles.off]}
+          >
+            <Tick round checked={checked} />
+            <View style={styles.texts}>
+              <Text style={styles.title}>{option.title}</Text>
+              {!!option.hint && <Text style={styles.hint}>{option.hint}</Text>}
+            </View>
+          </Pressable>
+        );
+      })}
+    </FieldGroup>
   );
 }
 

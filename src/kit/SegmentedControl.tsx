@@ -1,7 +1,8 @@
 import { memo } from 'react';
-import { PixelRatio, Pressable, StyleSheet, Text, View } from 'react-native';
+import { PixelRatio, Pressable, StyleSheet, Text } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
-import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
+import type { FieldProps } from './FieldFrame';
+import { FieldGroup } from './FieldGroup';
 import { letterRoom } from './letters';
 
 interface Props<V extends string> extends FieldProps<V> {
@@ -10,39 +11,29 @@ interface Props<V extends string> extends FieldProps<V> {
 
 /** One of a few values or views, side by side. */
 function SegmentedControlOf<V extends string>(props: Props<V>) {
-  const { options, value, onChange, label, required, error, help, disabled = false, ref, style, testID } = props;
-  const { id, hint } = useHint(error, help);
+  const { options, value, onChange, disabled = false, ...field } = props;
   // With larger letters, what finds no room in the row begins another.
   const room = PixelRatio.getFontScale() > 1 && { flexBasis: letterRoom(72) };
   return (
-    <FieldFrame label={label} required={required} error={error} help={help} id={id} style={style}>
-      <View
-        ref={ref}
-        role="tablist"
-        aria-label={props.accessibilityLabel ?? label}
-        {...hint}
-        testID={testID}
-        style={[styles.frame, disabled && styles.disabled]}
-      >
-        {options.map((option) => {
-          const selected = option.value === value;
-          return (
-            <Pressable
-              key={option.value}
-              role="tab"
-              aria-label={option.label}
-              aria-selected={selected}
-              aria-disabled={disabled}
-              disabled={disabled}
-              onPress={() => selected || onChange(option.value)}
-              style={({ pressed }) => [styles.segment, room, pressed && styles.pressed, selected && styles.selected]}
-            >
-              <Text style={[styles.label, selected && styles.selectedLabel]}>{option.label}</Text>
-            </Pressable>
-          );
-        })}
-      </View>
-    </FieldFrame>
+    <FieldGroup {...field} role="tablist" layout={[styles.frame, disabled && styles.disabled]}>
+      {options.map((option) => {
+        const selected = option.value === value;
+        return (
+          <Pressable
+            key={option.value}
+            role="tab"
+            aria-label={option.label}
+            aria-selected={selected}
+            aria-disabled={disabled}
+            disabled={disabled}
+            onPress={() => selected || onChange(option.value)}
+            style={({ pressed }) => [styles.segment, room, pressed && styles.pressed, selected && styles.selected]}
+          >
+            <Text style={[styles.label, selected && styles.selectedLabel]}>{option.label}</Text>
+          </Pressable>
+        );
+      })}
+    </FieldGroup>
   );
 }
 export const SegmentedControl = memo(SegmentedControlOf) as typeof SegmentedControlOf; // else its options would lose their type

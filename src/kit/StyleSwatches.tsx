@@ -1,7 +1,8 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 import { EVENT_FONTS, useEventFonts } from './displayFonts';
-import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
+import type { FieldProps } from './FieldFrame';
+import { FieldGroup } from './FieldGroup';
 import { GradientFill } from './GradientFill';
 import { Icon, type IconName } from './Icon';
 import { letterRoom } from './letters';
@@ -24,59 +25,49 @@ interface Props<S extends string> extends Omit<FieldProps<S>, 'onNext'> {
 
 /** The look of an event or an announcement, each as a small sample. Pressing the chosen one tells it again. */
 export function StyleSwatches<S extends string>(props: Props<S>) {
-  const { options, value, onChange, label, required, error, help, disabled, ref, style, testID } = props;
-  const { id, hint } = useHint(error, help);
+  const { options, value, onChange, disabled, ...field } = props;
   const fontsReady = useEventFonts();
   const tabIndexOf = radioStop(
     options.map((option) => option.value),
     value,
   );
   return (
-    <FieldFrame label={label} required={required} error={error} help={help} id={id} style={style}>
-      <View
-        ref={ref}
-        role="radiogroup"
-        aria-label={props.accessibilityLabel ?? label}
-        {...hint}
-        testID={testID}
-        style={styles.row}
-      >
-        {options.map(({ value: each, name, caption = name, background, gradient, color, face, icon }) => {
-          const checked = each === value;
-          return (
-            <Pressable
-              key={each}
-              role="radio"
-              aria-checked={checked}
-              aria-label={name}
-              aria-disabled={disabled}
-              disabled={disabled}
-              tabIndex={tabIndexOf(each)}
-              onPress={() => onChange(each)}
-              style={({ pressed }) => [
-                styles.swatch,
-                { backgroundColor: background, flexBasis: letterRoom(48) },
-                checked && styles.checked,
-                (pressed || disabled) && styles.faint,
-              ]}
-            >
-              {gradient && (
-                <GradientFill direction="diagonal" stops={gradient.map((stop, offset) => ({ offset, color: stop }))} />
-              )}
-              {icon && <Icon name={icon} size={18} color={color} />}
-              <Text numberOfLines={1} style={[styles.caption, { color }, fontsReady && face && faces[face]]}>
-                {caption}
-              </Text>
-              {checked && (
-                <View style={styles.tick}>
-                  <Icon name="check" size={10} color={COLORS.onAccent} strokeWidth={3.5} />
-                </View>
-              )}
-            </Pressable>
-          );
-        })}
-      </View>
-    </FieldFrame>
+    <FieldGroup {...field} role="radiogroup" layout={styles.row}>
+      {options.map(({ value: each, name, caption = name, background, gradient, color, face, icon }) => {
+        const checked = each === value;
+        return (
+          <Pressable
+            key={each}
+            role="radio"
+            aria-checked={checked}
+            aria-label={name}
+            aria-disabled={disabled}
+            disabled={disabled}
+            tabIndex={tabIndexOf(each)}
+            onPress={() => onChange(each)}
+            style={({ pressed }) => [
+              styles.swatch,
+              { backgroundColor: background, flexBasis: letterRoom(48) },
+              checked && styles.checked,
+              (pressed || disabled) && styles.faint,
+            ]}
+          >
+            {gradient && (
+              <GradientFill direction="diagonal" stops={gradient.map((stop, offset) => ({ offset, color: stop }))} />
+            )}
+            {icon && <Icon name={icon} size={18} color={color} />}
+            <Text numberOfLines={1} style={[styles.caption, { color }, fontsReady && face && faces[face]]}>
+              {caption}
+            </Text>
+            {checked && (
+              <View style={styles.tick}>
+                <Icon name="check" size={10} color={COLORS.onAccent} strokeWidth={3.5} />
+              </View>
+            )}
+          </Pressable>
+        );
+      })}
+    </FieldGroup>
   );
 }
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { FilePart } from '../../api/multipart';
 import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
-import { FieldFrame, useHint } from '../FieldFrame';
+import { FieldGroup } from '../FieldGroup';
 import { Icon } from '../Icon';
 import { pickFiles } from './pickFiles';
 import { Thumbnail } from './Thumbnail';
@@ -23,56 +23,53 @@ interface Props {
 
 /** The cover of an event or announcement: a tile for its usual picture, and one for a picture of its own. */
 export function CoverField({ label, help, photo, onPick, usual, upload, change, refused, disabled }: Props) {
-  const { id, hint } = useHint(null, help);
   const pick = async () => {
     const [file] = await pickFiles({ from: 'gallery', quality: 0.8, crop: [16, 9], unnamed: 'portada.jpg', refused });
     if (file) onPick(file);
   };
   return (
-    <FieldFrame label={label} help={help} id={id}>
-      <View role="group" aria-label={label} {...hint} style={styles.row}>
-        <Pressable
-          role="radio"
-          aria-checked={!photo}
-          aria-label={usual.label}
-          aria-disabled={disabled}
-          disabled={disabled}
-          onPress={usual.onPress}
-          style={({ pressed }) => [styles.tile, !photo && styles.chosen, (pressed || disabled) && styles.faint]}
-        >
-          <View style={styles.picture}>{usual.picture}</View>
-          <Tag text={usual.label} />
-        </Pressable>
-        <Pressable
-          role="button"
-          aria-label={photo ? change : upload}
-          aria-disabled={disabled}
-          disabled={disabled}
-          onPress={() => void pick()}
-          style={({ pressed }) => [
-            styles.tile,
-            photo ? styles.chosen : styles.empty,
-            (pressed || disabled) && styles.faint,
-          ]}
-        >
-          {photo ? (
-            <>
-              <View style={styles.picture}>
-                <Thumbnail isPicture file={photo}>
-                  {null}
-                </Thumbnail>
-              </View>
-              <Tag text={change} />
-            </>
-          ) : (
-            <>
-              <Icon name="image-plus" size={22} color={COLORS.accent} />
-              <Text style={styles.upload}>{upload}</Text>
-            </>
-          )}
-        </Pressable>
-      </View>
-    </FieldFrame>
+    <FieldGroup label={label} help={help} role="group" layout={styles.row}>
+      <Pressable
+        role="radio"
+        aria-checked={!photo}
+        aria-label={usual.label}
+        aria-disabled={disabled}
+        disabled={disabled}
+        onPress={usual.onPress}
+        style={({ pressed }) => [styles.tile, !photo && styles.chosen, (pressed || disabled) && styles.faint]}
+      >
+        <View style={styles.picture}>{usual.picture}</View>
+        <Tag text={usual.label} />
+      </Pressable>
+      <Pressable
+        role="button"
+        aria-label={photo ? change : upload}
+        aria-disabled={disabled}
+        disabled={disabled}
+        onPress={() => void pick()}
+        style={({ pressed }) => [
+          styles.tile,
+          photo ? styles.chosen : styles.empty,
+          (pressed || disabled) && styles.faint,
+        ]}
+      >
+        {photo ? (
+          <>
+            <View style={styles.picture}>
+              <Thumbnail isPicture file={photo}>
+                {null}
+              </Thumbnail>
+            </View>
+            <Tag text={change} />
+          </>
+        ) : (
+          <>
+            <Icon name="image-plus" size={22} color={COLORS.accent} />
+            <Text style={styles.upload}>{upload}</Text>
+          </>
+        )}
+      </Pressable>
+    </FieldGroup>
   );
 }
 
