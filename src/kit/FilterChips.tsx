@@ -16,15 +16,13 @@ interface Props<V> {
   value: V;
   onChange: (value: V) => void;
   accessibilityLabel?: string;
-  /** What the labels count, "Todas (6)", isn't there yet: they are drawn without it. */
-  counting?: boolean;
   style?: StyleProp<ViewStyle>;
   contentContainerStyle?: StyleProp<ViewStyle>;
 }
 
 /** Filters of which one holds, in a strip that scrolls when it is too wide. */
 export function FilterChips<V>(props: Props<V>) {
-  const { options, value, onChange, accessibilityLabel, counting, style, contentContainerStyle } = props;
+  const { options, value, onChange, accessibilityLabel, style, contentContainerStyle } = props;
   const strip = useRef<ScrollViewInstance>(null);
   const chosen = useRef<ViewInstance>(null);
   useEffect(() => {
@@ -46,7 +44,7 @@ export function FilterChips<V>(props: Props<V>) {
           key={String(option.value)}
           ref={option.value === value ? chosen : undefined}
           role="tab"
-          label={counting ? option.label.replace(/ \(\d+\)$/, '') : option.label}
+          label={option.label}
           selected={option.value === value}
           onPress={() => onChange(option.value)}
         />

@@ -86,15 +86,6 @@ test('one filter is selected; pressing it again still tells', async () => {
   expect(pressed).toHaveBeenCalledWith('OPEN');
 });
 
-test('what the filters count is left out until it is there', async () => {
-  const options = [{ value: 'ALL', label: 'Todas (0)' }];
-  const chips = (counting: boolean) => <FilterChips {...{ options, counting }} value="ALL" onChange={pressed} />;
-  await render(chips(true));
-  screen.getByText('Todas');
-  await screen.rerender(chips(false));
-  screen.getByText('Todas (0)');
-});
-
 test('a photo that can’t be shown gives way to the initials', async () => {
   await render(<Avatar name="Ana Díaz" photo="/uploads/gone.jpg" />);
   expect(screen.queryByText('AD', { includeHiddenElements: true })).toBeNull();

@@ -113,6 +113,14 @@ test('an open sheet survives a look elsewhere, and no code is taken behind it', 
   expect(screen.getByDisplayValue('8-734-1190')).toBeTruthy();
 });
 
+test('the filters of a day’s visits say no numbers until they are there', async () => {
+  const before = (server: LocalServer) =>
+    server.faults.set({ mode: 'slow', path: '/visits/day-log', ms: 300, times: 1 });
+  await openScreen('VisitLog', { as: 'guard', before });
+  await screen.findByText('Todas');
+  await screen.findByText(/^Todas \([1-9]\d*\)$/);
+});
+
 test('the units are asked for once, however many visitors are registered', async () => {
   await openScanner();
   const load = jest.spyOn(unitsAPI, 'getAll');

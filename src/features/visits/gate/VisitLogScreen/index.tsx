@@ -63,11 +63,11 @@ export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) 
           </View>
           <FilterChips
             accessibilityLabel={t('visitLog.filterA11y')}
-            counting={!log.loaded}
-            options={FILTERS.map(({ value, label }) => ({
-              value,
-              label: t(label, { count: withStatus(matches, value).length }),
-            }))}
+            options={FILTERS.map(({ value, label }) => {
+              const counted = t(label, { count: withStatus(matches, value).length });
+              // Nobody knows how many before the day is there.
+              return { value, label: log.loaded ? counted : counted.replace(/ \(\d+\)$/, '') };
+            })}
             value={filter}
             onChange={setFilter}
           />
