@@ -92,7 +92,7 @@ export function Pictures() {
         </Example>
         <Example name="CopyChip, one for each of the copyableNumbers in a text">
           <Text style={{ color: COLORS.text }}>{NOTE}</Text>
-          <View style={{ flexDirection: 'row', gap: 8 }}>
+          <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: 8 }}>
             {copyableNumbers(NOTE).map((number) => (
               <CopyChip shown key={number} number={number} words="events:detail" color="#FFF" background="#3A4460" />
             ))}
