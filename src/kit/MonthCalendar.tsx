@@ -1,5 +1,5 @@
 import { memo, useCallback, useState } from 'react';
-import { Platform, Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 import { RADIUS, SPACING } from '../config/theme';
 import { formatDate, formatPeriod, parseDate } from '../i18n/format';
 import { ADMIN_CALENDAR_THEME as THEME, type DayMark } from './calendarMarks';
@@ -16,11 +16,10 @@ interface Props {
   marks?: Record<string, DayMark>;
   minDate?: string;
   maxDate?: string;
-  style?: StyleProp<ViewStyle>;
 }
 
 /** A month of days to choose from, with a dot on those that have something. */
-export function MonthCalendar({ value, onChange, marks = {}, minDate = '', maxDate = '9999', style }: Props) {
+export function MonthCalendar({ value, onChange, marks = {}, minDate = '', maxDate = '9999' }: Props) {
   const monthOfValue = (parseDate(value) ? value : toDateKey()).slice(0, 7);
   const [shown, setShown] = useState({ value, month: monthOfValue });
   if (shown.value !== value) setShown({ value, month: monthOfValue });
@@ -54,7 +53,7 @@ export function MonthCalendar({ value, onChange, marks = {}, minDate = '', maxDa
     );
   };
   return (
-    <View style={[styles.calendar, style]}>
+    <View style={styles.calendar}>
       <View style={styles.header}>
         {arrow(-1)}
         <Text role="heading" aria-level={2} aria-live="polite" style={styles.month}>

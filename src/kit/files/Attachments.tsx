@@ -1,4 +1,4 @@
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { addressOf, isImageMedia, nameOf, type AnyFile } from './file';
@@ -8,9 +8,6 @@ import { useFileViewer } from './useFileViewer';
 
 interface Props {
   files?: readonly AnyFile[] | null;
-  /** Of the pictures. */
-  size?: number;
-  style?: StyleProp<ViewStyle>;
 }
 
 /**
@@ -18,16 +15,16 @@ interface Props {
  *
  *     <Attachments files={report.media} />
  */
-export function Attachments({ files, size, style }: Props) {
+export function Attachments({ files }: Props) {
   const { t } = useTranslation('files');
   const { open, viewer } = useFileViewer();
   if (!files?.length) return null;
   return (
-    <View style={[styles.files, style]}>
+    <View style={styles.files}>
       {files.map((file, index) => {
         const name = nameOf(file) || t('file');
         return isImageMedia(file) && addressOf(file) ? (
-          <FileTile key={index} file={file} size={size} label={t('openImage', { name })} onPress={() => open(file)} />
+          <FileTile key={index} file={file} label={t('openImage', { name })} onPress={() => open(file)} />
         ) : (
           <FileChip key={index} file={file} label={t('openFile', { name })} onPress={() => open(file)} />
         );

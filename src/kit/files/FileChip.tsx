@@ -1,4 +1,4 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { IconButton } from '../IconButton';
@@ -16,15 +16,14 @@ interface Props {
   disabled?: boolean;
   /** On its way to the server. */
   uploading?: boolean;
-  style?: StyleProp<ViewStyle>;
 }
 
 /** A file on one line: a small picture or an icon, its name and format. */
-export function FileChip({ file, onPress, onRemove, disabled, uploading, style, ...labels }: Props) {
+export function FileChip({ file, onPress, onRemove, disabled, uploading, ...labels }: Props) {
   const { t } = useTranslation('files');
   const name = nameOf(file) || t('file');
   return (
-    <View style={[styles.chip, style]}>
+    <View style={styles.chip}>
       <Pressable
         role={onPress && 'link'}
         aria-label={labels.label ?? name}

@@ -28,10 +28,14 @@ export function Thumbnail({ file, isPicture = isImageMedia(file), children }: Pr
   );
 }
 
-export function FileIcon({ file, size, color = COLORS.accent }: { file: AnyFile; size: number; color?: string }) {
+export function FileIcon({ file, size }: { file: AnyFile; size: number }) {
   const document = formatOf(file).startsWith('XLS') ? 'file-spreadsheet' : 'file-text';
   return (
-    <Icon name={isImageMedia(file) ? 'image' : isVideoMedia(file) ? 'play' : document} size={size} color={color} />
+    <Icon
+      name={isImageMedia(file) ? 'image' : isVideoMedia(file) ? 'play' : document}
+      size={size}
+      color={COLORS.accent}
+    />
   );
 }
 

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, RADIUS } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
@@ -18,12 +17,10 @@ interface Props {
   /** A press opens it over the screen. */
   opens?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** Over the picture. */
-  children?: ReactNode;
 }
 
 /** A picture as wide as its place. */
-export function WidePicture({ url, label, icon = 'image', height = 180, opens = true, style, children }: Props) {
+export function WidePicture({ url, label, icon = 'image', height = 180, opens = true, style }: Props) {
   const { t } = useTranslation('files');
   const { open, viewer } = useFileViewer();
   const file: AnyFile = { url: url ?? '' };
@@ -41,7 +38,6 @@ export function WidePicture({ url, label, icon = 'image', height = 180, opens = 
           <Icon name={icon} size={34} color={COLORS.textTertiary} />
         </Thumbnail>
       </Pressable>
-      {children}
       {viewer}
     </View>
   );
