@@ -7,7 +7,7 @@ import { keyById, sectionsToRows, toRows, useRowsInSight, type Row, type Section
 import { MoreRow, type More } from './MoreRow';
 import { pullToRefresh } from './refresh';
 import { aboveContent, RefreshLine } from './RefreshLine';
-import { EmptyState, ErrorBanner, ErrorState, LoadingState, type EmptyProps, type SkeletonVariant } from './states';
+import { EmptyState, ErrorState, LoadingState, StaleBanner, type EmptyProps, type SkeletonVariant } from './states';
 import type { Loadable } from './useAsyncData';
 
 export type { Section } from './listRows';
@@ -72,7 +72,7 @@ interface RowsProps {
 const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
   const { load, renderItem, header, empty, more, end, footer, fab, ref, testID } = list;
   const { skeleton = 'list', width = 'list', gap = SPACING.md, contentContainerStyle } = list;
-  const { loaded, loading, error, lastUpdated, reload } = load;
+  const { loaded, loading, error, reload } = load;
   const { inset } = useBottomEdge();
   const control = pullToRefresh(load);
   const hasMore = loaded && more?.hasMore;
@@ -108,15 +108,7 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
         ListHeaderComponent={
           <View>
             <RefreshLine control={control} style={styles.refresh} />
-            {loaded && error && (
-              <ErrorBanner
-                error={error}
-                lastUpdated={lastUpdated}
-                retrying={loading}
-                onRetry={reload}
-                style={styles.banner}
-              />
-            )}
+            <StaleBanner load={load} style={styles.banner} />
             {/* Always here: a field in it keeps its focus whatever comes and goes around it. */}
             <View style={!!header && styles.header}>{header}</View>
             {/* Always here too: screen readers tell that a search finds nothing. */}

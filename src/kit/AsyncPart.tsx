@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { ErrorBanner, ErrorState, LoadingState, type SkeletonVariant } from './states';
+import { ErrorState, LoadingState, StaleBanner, type SkeletonVariant } from './states';
 import type { Loadable } from './useAsyncData';
 
 interface Props<T> {
@@ -21,14 +21,14 @@ interface Props<T> {
 /** The part of a page that one load fills; what stands above it stays in place and can be used meanwhile. */
 export function AsyncPart<T>({ load, children, skeleton = 'detail', errorTitle, ...rest }: Props<T>) {
   const { rows, dims = false, style } = rest;
-  const { data, loaded, loading, error, lastUpdated, reload } = load;
+  const { data, loaded, loading, error, reload } = load;
   if (!loaded) {
     if (loading) return <LoadingState variant={skeleton} rows={rows} />;
     return error && <ErrorState title={errorTitle} error={error} onRetry={reload} />;
   }
   return (
     <>
-      {error && <ErrorBanner error={error} lastUpdated={lastUpdated} retrying={loading} onRetry={reload} />}
+      <StaleBanner load={load} />
       <View style={[style, dims && loading && styles.faint]}>{children(data as T)}</View>
     </>
   );

@@ -11,6 +11,7 @@ import { Icon, renderIcon, type IconName, type IconSource } from './Icon';
 import { formatLastUpdated } from './lastUpdated';
 import { letterRoom } from './letters';
 import { DetailSkeleton, ListRowSkeleton, SkeletonCard } from './Skeleton';
+import type { Loadable } from './useAsyncData';
 
 export { formatLastUpdated } from './lastUpdated';
 export * from './Skeleton';
@@ -131,6 +132,19 @@ export function ErrorBanner({
     </View>
   );
 }
+
+/** That banner for what a load has shown before; nothing while all is well. */
+export const StaleBanner = ({ load, style }: { load: Omit<Loadable, 'refresh'>; style?: StyleProp<ViewStyle> }) =>
+  load.loaded &&
+  load.error && (
+    <ErrorBanner
+      error={load.error}
+      lastUpdated={load.lastUpdated}
+      retrying={load.loading}
+      onRetry={load.reload}
+      style={style}
+    />
+  );
 
 const Circle = ({ color, children }: { color: string; children: ReactNode }) => (
   <View style={[styles.circle, { backgroundColor: color }]}>{children}</View>

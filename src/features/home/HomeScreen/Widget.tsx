@@ -5,7 +5,7 @@ import { Card } from '../../../kit/Card';
 import { formatBadgeCount } from '../../../kit/CountBadge';
 import { Icon, type IconName } from '../../../kit/Icon';
 import { SectionHead } from '../../../kit/SectionHead';
-import { ErrorBanner, LoadingState } from '../../../kit/states';
+import { ErrorBanner, LoadingState, StaleBanner } from '../../../kit/states';
 import type { Loadable } from '../../../kit/useAsyncData';
 
 interface Props {
@@ -25,12 +25,12 @@ interface Props {
 
 /** A block of loaded items, which fails and retries by itself. */
 export function Widget({ title, count, viewAll, load, failure, rows = 1, empty, children }: Props) {
-  const { loaded, loading, error, lastUpdated, reload } = load;
+  const { loaded, loading, error, reload } = load;
   const items = Children.toArray(children);
   return (
     <View style={styles.widget}>
       <SectionHead title={title} count={formatBadgeCount(count)} calm link={viewAll} />
-      {loaded && error && <ErrorBanner error={error} lastUpdated={lastUpdated} retrying={loading} onRetry={reload} />}
+      <StaleBanner load={load} />
       {loaded && (items.length ? items : <EmptyWidget {...empty} />)}
       {!loaded &&
         (error && !loading ? (

@@ -14,7 +14,7 @@ import { useFileViewer } from '../../../kit/files/useFileViewer';
 import { useInFront } from '../../../kit/focus';
 import { IconButton } from '../../../kit/IconButton';
 import type { ScreenProps } from '../../../kit/screens';
-import { ErrorBanner, ErrorState, LoadingState } from '../../../kit/states';
+import { ErrorState, LoadingState, StaleBanner } from '../../../kit/states';
 import { getRoleLabel } from '../../../kit/status';
 import { formatUnit } from '../../../kit/units';
 import { useLatest } from '../../../kit/useLatest';
@@ -76,15 +76,7 @@ export default function ChatScreen({ navigation, route }: ScreenProps<'Chat'>) {
   }
   return (
     <View style={styles.screen}>
-      {load.error && (
-        <ErrorBanner
-          error={load.error}
-          lastUpdated={load.lastUpdated}
-          retrying={load.loading}
-          onRetry={load.reload}
-          style={styles.banner}
-        />
-      )}
+      <StaleBanner load={load} style={styles.banner} />
       <Messages chat={chat} list={list} />
       <ThreadComposer {...composer} placeholder={t('chat.inputPlaceholder')} />
     </View>

@@ -8,7 +8,7 @@ import { pullToRefresh } from '../../../../kit/refresh';
 import { RowGroup } from '../../../../kit/RowGroup';
 import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import type { ScreenProps } from '../../../../kit/screens';
-import { ErrorBanner, ErrorState, LoadingState } from '../../../../kit/states';
+import { ErrorState, LoadingState, StaleBanner } from '../../../../kit/states';
 import { useAuth } from '../../../../session/session';
 import { navigateFromAlert, visibleAlerts } from '../alerts';
 import { AttentionSection } from '../AttentionSection';
@@ -22,7 +22,7 @@ export default function AdminDashboardScreen({ navigation }: ScreenProps<'Dashbo
   const { t } = useTranslation('adminUsers');
   const { user } = useAuth();
   const load = useDashboard(statsAPI.getAdminStats);
-  const { data, loaded, loading, error, lastUpdated, reload } = load;
+  const { data, loaded, loading, error, reload } = load;
   if (!user) return null;
   const alerts = visibleAlerts(data?.alerts ?? [], user.role);
 
@@ -45,7 +45,7 @@ export default function AdminDashboardScreen({ navigation }: ScreenProps<'Dashbo
   return (
     <ScreenContainer padded refreshControl={pullToRefresh(load)} contentContainerStyle={styles.page}>
       <Header user={user} />
-      {loaded && error && <ErrorBanner error={error} lastUpdated={lastUpdated} retrying={loading} onRetry={reload} />}
+      <StaleBanner load={load} />
       <AttentionSection
         alerts={alerts}
         navigation={navigation}

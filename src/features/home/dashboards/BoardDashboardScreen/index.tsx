@@ -8,7 +8,7 @@ import { RowGroup } from '../../../../kit/RowGroup';
 import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import type { ScreenProps } from '../../../../kit/screens';
 import { SectionTitle } from '../../../../kit/SectionHead';
-import { ErrorBanner, ErrorState, LoadingState } from '../../../../kit/states';
+import { ErrorBanner, ErrorState, LoadingState, StaleBanner } from '../../../../kit/states';
 import { useIsTight } from '../../../../kit/useIsTight';
 import { useAuth } from '../../../../session/session';
 import { asBoard } from '../../target';
@@ -34,10 +34,10 @@ export default function BoardDashboardScreen(props: ScreenProps<'Dashboard' | 'B
   const freeRuns = useFreeRuns(user?.role === 'BOARD');
   if (!user) return null;
 
-  const { data, loaded, loading, error, lastUpdated, reload } = load;
+  const { data, loading, error, reload } = load;
   return (
     <ScreenContainer padded refreshControl={pullToRefresh(load)} contentContainerStyle={styles.page}>
-      {loaded && error && <ErrorBanner error={error} lastUpdated={lastUpdated} retrying={loading} onRetry={reload} />}
+      <StaleBanner load={load} />
       {/* Always there: it also leads back to the person's other buildings. */}
       <Header user={user} isTab={props.route.name !== 'BoardPanel'} />
       {!data && (loading ? <LoadingState variant="cards" /> : <ErrorState error={error} onRetry={reload} />)}

@@ -14,7 +14,7 @@ import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import type { ScreenProps } from '../../../../kit/screens';
 import { SectionTitle } from '../../../../kit/SectionHead';
 import { shareRemoteImage } from '../../../../kit/share';
-import { ErrorBanner, ErrorState, LoadingState } from '../../../../kit/states';
+import { ErrorState, LoadingState, StaleBanner } from '../../../../kit/states';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useHeaderColors } from '../../../../kit/useHeaderColors';
@@ -87,9 +87,7 @@ export default function BroadcastDetailScreen({ navigation, route }: ScreenProps
       <>
         <BroadcastHero message={message} style={style} info={infoOf(message)} fontsReady={fontsReady} />
         <View style={styles.body}>
-          {error && (
-            <ErrorBanner error={error} lastUpdated={load.lastUpdated} retrying={loading} onRetry={load.reload} />
-          )}
+          <StaleBanner load={load} />
           {!isLetter && hasKeyFacts(keyFacts) && <KeyFactsCard facts={keyFacts} theme={theme} />}
           {picture && <NoticePicture uri={picture} title={message.title} small={style === 'maintenance'} />}
           {picture && canShareBroadcastImage(hasRole) && (

@@ -14,7 +14,7 @@ import { FormScreen } from '../../../../kit/FormScreen';
 import { pullToRefresh } from '../../../../kit/refresh';
 import type { ScreenProps } from '../../../../kit/screens';
 import { shareText, smartLink } from '../../../../kit/share';
-import { ErrorBanner } from '../../../../kit/states';
+import { StaleBanner } from '../../../../kit/states';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useHeaderColors } from '../../../../kit/useHeaderColors';
 import { useAuth } from '../../../../session/session';
@@ -73,15 +73,7 @@ export default function EventDetailScreen({ navigation, route }: ScreenProps<'Ev
         <View style={styles.hero}>
           <EventHero {...shown} style={style} info={infoOf(event, t)} fontsReady={fontsReady} />
         </View>
-        {load.error && (
-          <ErrorBanner
-            error={load.error}
-            lastUpdated={load.lastUpdated}
-            retrying={load.loading}
-            onRetry={load.reload}
-            style={styles.banner}
-          />
-        )}
+        <StaleBanner load={load} style={styles.banner} />
         {!!event.notes && <EventNotes notes={event.notes} theme={theme} />}
         <RulesCard {...shown} />
         <AreaRulesCard {...shown} />
