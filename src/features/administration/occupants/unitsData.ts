@@ -37,7 +37,7 @@ export const formOf = ({ firstName, lastName, phone, isTenant, isActive }: UnitM
   isTenant: !!isTenant,
   isActive: isActive !== false,
 });
-export type MemberForm = ReturnType<typeof formOf>;
+type MemberForm = ReturnType<typeof formOf>;
 
 /**
  * Switches are sent only when they were turned: the server keeps them for the whole building, where another unit's may

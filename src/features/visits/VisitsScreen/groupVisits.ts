@@ -5,8 +5,8 @@ import { panamaDateKey } from '../../../i18n/format';
 export const HISTORY_CUTOFF_MS = 72 * 3_600_000;
 
 export type VisitsView = 'upcoming' | 'history';
-export type SectionKey = 'awaiting' | 'today' | 'upcoming' | 'recent' | 'history';
-export interface VisitSection {
+type SectionKey = 'awaiting' | 'today' | 'upcoming' | 'recent' | 'history';
+interface VisitSection {
   key: SectionKey;
   data: Visit[];
 }

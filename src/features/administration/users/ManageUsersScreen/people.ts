@@ -4,7 +4,7 @@ import { formatUnit } from '../../../../kit/units';
 
 export type StatusFilter = 'BOUNCED' | 'ALL' | 'PENDING' | 'APPROVED' | 'REJECTED';
 export type Group = 'OWNER' | 'RESIDENT' | 'STAFF';
-export type ResidentKind = 'ALL' | 'RESIDENT' | 'TENANT';
+type ResidentKind = 'ALL' | 'RESIDENT' | 'TENANT';
 
 export interface Filters {
   status: StatusFilter;
@@ -16,7 +16,7 @@ export interface Filters {
 /** The status that the server is asked for: those whose mail came back have any. */
 export const askedStatus = (status: StatusFilter) => (status === 'ALL' || status === 'BOUNCED' ? undefined : status);
 
-export function groupOf({ role }: User): Group {
+function groupOf({ role }: User): Group {
   if (role === 'OWNER' || role === 'BOARD') return 'OWNER';
   return role === 'RESIDENT' ? 'RESIDENT' : 'STAFF';
 }

@@ -77,7 +77,7 @@ export const METRIC_FILTERS = {
 
 export type Metric = keyof typeof METRIC_FILTERS;
 
-export interface Counter {
+interface Counter {
   /** A counter that stands for no entries can't filter. */
   key: Metric | 'reportsOpen';
   icon: IconName;
