@@ -9,6 +9,7 @@ import { Card } from '../../../kit/Card';
 import { FieldFrame } from '../../../kit/FieldFrame';
 import { IconButton } from '../../../kit/IconButton';
 import { Input } from '../../../kit/Input';
+import { radioStop } from '../../../kit/radioStop';
 import { Tick } from '../../../kit/Tick';
 import type { FormPart } from '../../../kit/useForm';
 import { changePeople, changeRental, type Choices, type Draft, type Reading } from './draft';
@@ -33,6 +34,10 @@ export function RentalSection({ form, draft, reading, day, onPick }: Props) {
   const people = parseCount(draft.people);
   const { value: _chosen, onChange: _onChange, ...packages } = field('rentalOption');
   const most = option?.extraHoursPrice && !option.fullDay ? option.maxExtraHours || 1 : 0;
+  const tabIndexOf = radioStop(
+    options.filter((each) => each === option || optionFits(each, people)),
+    option,
+  );
   const addHour = (by: number) => set(changeRental(draft, day, { extraHours: draft.extraHours + by }));
 
   const hint = () => {
@@ -63,6 +68,7 @@ export function RentalSection({ form, draft, reading, day, onPick }: Props) {
               selected={each === option}
               fits={optionFits(each, people)}
               busy={busy}
+              tabIndex={tabIndexOf(each)}
               onPress={() => onPick(changeRental(draft, day, { rentalOption: each._id ?? null, extraHours: 0 }))}
             />
           ))}
@@ -99,10 +105,11 @@ interface PackageProps {
   selected: boolean;
   fits: boolean;
   busy: boolean;
+  tabIndex: 0 | -1;
   onPress: () => void;
 }
 
-function Package({ option, selected, fits, busy, onPress }: PackageProps) {
+function Package({ option, selected, fits, busy, tabIndex, onPress }: PackageProps) {
   const { t } = useTranslation('reservations');
   const { name, description, maxPeople, fullDay, durationMinutes, extraHoursPrice, maxExtraHours } = option;
   const { price, deposit, total } = rentalAmounts(option);
@@ -129,6 +136,7 @@ function Package({ option, selected, fits, busy, onPress }: PackageProps) {
       aria-label={[name, ...lines, tooMany].filter(Boolean).join('. ')}
       aria-disabled={disabled}
       disabled={disabled}
+      tabIndex={tabIndex}
       onPress={onPress}
       style={({ pressed }) => [
         styles.package,

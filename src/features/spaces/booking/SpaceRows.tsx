@@ -7,6 +7,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Icon } from '../../../kit/Icon';
 import { IconTile } from '../../../kit/IconTile';
+import { radioStop } from '../../../kit/radioStop';
 import { SpaceIcon } from '../areas/SpaceIcon';
 import { priceOf } from './rentals';
 
@@ -19,6 +20,10 @@ interface Props {
 
 export const SpaceRows = memo(function SpaceRows({ spaces, selectedId, disabled, onChoose }: Props) {
   const { t } = useTranslation('reservations');
+  const tabIndexOf = radioStop(
+    spaces.map(({ _id }) => _id),
+    selectedId,
+  );
   return (
     <View role="radiogroup" aria-label={t('create.selectSpace')} style={styles.rows}>
       {spaces.map((space) => {
@@ -35,6 +40,7 @@ export const SpaceRows = memo(function SpaceRows({ spaces, selectedId, disabled,
             aria-label={[space.name, price, approval].filter(Boolean).join(', ')}
             aria-disabled={disabled}
             disabled={disabled}
+            tabIndex={tabIndexOf(space._id)}
             onPress={() => onChoose(space)}
             style={({ pressed }) => [styles.row, isSelected && styles.selected, pressed && styles.pressed]}
           >

@@ -8,10 +8,12 @@ import { Heading } from '../../../../kit/Heading';
 import { Icon } from '../../../../kit/Icon';
 import { IconLine } from '../../../../kit/IconLine';
 import { RadioRows } from '../../../../kit/RadioRows';
+import { radioStop } from '../../../../kit/radioStop';
 
 /** Guards read announcements too, but a notice on the wall is never for them alone. */
 const AUDIENCES = ['OWNERS_RESIDENTS', 'ALL', 'OWNERS', 'RESIDENTS'] as const satisfies readonly TargetAudience[];
 export type NoticeAudience = (typeof AUDIENCES)[number];
+const PRIORITIES = ['NORMAL', 'URGENT'] as const;
 
 interface Props {
   audience: NoticeAudience;
@@ -26,6 +28,7 @@ interface Props {
 export function Recipients({ audience, onAudience, priority, onPriority, disabled }: Props) {
   const { t } = useTranslation('adminOps');
   const [isOpen, setOpen] = useState(false);
+  const tabIndexOf = radioStop(PRIORITIES, priority);
   const chosen = t(`comunicado.audience.${audience}`);
   return (
     <Card variant="elevated" gap={SPACING.md}>
@@ -54,7 +57,7 @@ export function Recipients({ audience, onAudience, priority, onPriority, disable
         />
       )}
       <View role="radiogroup" aria-label={t('comunicado.priorityLabel')} style={styles.priorities}>
-        {(['NORMAL', 'URGENT'] as const).map((value) => {
+        {PRIORITIES.map((value) => {
           const isUrgent = value === 'URGENT';
           const color = isUrgent ? COLORS.error : COLORS.accent;
           const checked = priority === value;
@@ -65,6 +68,7 @@ export function Recipients({ audience, onAudience, priority, onPriority, disable
               aria-checked={checked}
               aria-disabled={disabled}
               disabled={disabled}
+              tabIndex={tabIndexOf(value)}
               onPress={() => onPriority(value)}
               style={[
                 styles.priority,
