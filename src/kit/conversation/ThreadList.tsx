@@ -49,7 +49,7 @@ export function ThreadList<M extends Message>(props: Props<M>) {
   if (isUpToDate && (count !== seen.count || sent !== seen.sent)) setSeen({ count, sent });
 
   const goToEnd = () => void list.current?.scrollToEnd({ animated: true });
-  const last = useRef({ count, sent, offset: 0 });
+  const last = useRef({ count, sent, offset: 0, size: 0 });
   useEffect(() => {
     const was = last.current;
     if (sent !== was.sent || (isNear && count > was.count)) goToEnd();
@@ -64,9 +64,11 @@ export function ThreadList<M extends Message>(props: Props<M>) {
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentSize, contentOffset, layoutMeasurement } = nativeEvent;
     const isAtEnd = contentSize.height - contentOffset.y - layoutMeasurement.height < NEAR;
-    // While the list is still on its way to one message, the next may come: only who scrolls up has left the end.
-    const goesUp = contentOffset.y < last.current.offset;
-    last.current.offset = contentOffset.y;
+    // While the list is still on its way to one message, the next may come: only who scrolls up has left the end. When
+    // rows turn out lower than they were thought to be, the list moves by itself.
+    const { offset, size } = last.current;
+    const goesUp = contentOffset.y < offset && contentSize.height === size;
+    Object.assign(last.current, { offset: contentOffset.y, size: contentSize.height });
     setNear((was) => isAtEnd || (was && !goesUp));
   };
 
