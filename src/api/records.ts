@@ -648,7 +648,10 @@ export interface ServiceListing {
   expiresAt?: string | null;
   createdBy?: Ref<UserRef>;
   propertyId?: Ref<Property>;
+  /** "ACTIVE", or "SUSPENDED" once a neighbour has reported it. */
   status?: string;
+  /** Why, for those who may put it right. */
+  reports?: { reason?: string }[];
 }
 
 /** An air conditioner with its programme. */

@@ -1,3 +1,5 @@
+import type { ServiceListing } from '../../api/records';
+import { text } from '../../i18n/text';
 import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
@@ -6,12 +8,15 @@ export type ServicesRoutes = {
   BrokerListingForm: undefined;
   BrokerListingDetail: undefined;
   GymRoutines: undefined;
-  GymRoutineDetail: undefined;
-  GymFollow: undefined;
+  GymRoutineDetail: { id: string };
+  GymFollow: { id: string };
   GymAdmin: undefined;
-  ServicesList: undefined;
-  CreateService: undefined;
-  ServiceDetail: undefined;
+  /** With `promoOnly`: the promotions of all buildings, for the operator who publishes them. */
+  ServicesList: { promoOnly?: boolean } | undefined;
+  /** With a listing: changes it. `forcePromo` starts a new one as a promotion. */
+  CreateService: { listing?: ServiceListing; forcePromo?: boolean } | undefined;
+  /** The record where a list has it, else its id. */
+  ServiceDetail: { listing?: ServiceListing; listingId?: string } | undefined;
 };
 
 export const servicesScreens: Screens<ServicesRoutes> = {
@@ -23,6 +28,9 @@ export const servicesScreens: Screens<ServicesRoutes> = {
   GymFollow: { title: 'gymFollow', component: NotHereYet },
   GymAdmin: { title: 'gymAdmin', component: NotHereYet },
   ServicesList: { title: 'services', path: 'servicios', component: NotHereYet },
-  CreateService: { title: 'createService', component: NotHereYet },
+  CreateService: {
+    options: ({ route }) => ({ title: text(`services:form.${route.params?.listing ? 'editTitle' : 'createTitle'}`) }),
+    component: NotHereYet,
+  },
   ServiceDetail: { title: 'serviceDetail', component: NotHereYet },
 };
