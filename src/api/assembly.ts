@@ -13,10 +13,12 @@ export interface AssemblyFields {
   rules: AssemblyRules;
 }
 
+/** A person who attends for a unit; one record for each unit. */
 export interface Attendee {
   _id: string;
   userId: Ref<UserRef>;
   unitId?: Ref<Unit>;
+  /** False once they have left. */
   isPresent: boolean;
   joinedAt?: string;
   aliquotValue?: number;
@@ -52,6 +54,7 @@ export interface Proxy {
   delegateEmail?: string;
   delegateDocumentId?: string;
   aliquotValue?: number;
+  unitIsUpToDate?: boolean;
   documentUrl?: string;
 }
 

@@ -549,7 +549,8 @@ export interface Assembly {
   agenda?: AgendaItem[];
   rules?: AssemblyRules;
   documents?: AssemblyDocument[];
-  secondCallAssemblyId?: string;
+  /** The second call that was made of this one. */
+  secondCallAssemblyId?: Ref<Assembly>;
 }
 
 export interface AgendaItem {

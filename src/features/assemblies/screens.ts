@@ -1,3 +1,4 @@
+import type { AgendaItem } from '../../api/records';
 import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
@@ -5,11 +6,11 @@ export type AssembliesRoutes = {
   AssembliesList: undefined;
   CreateAssembly: undefined;
   AssemblyDetail: { assemblyId: string };
-  AssemblyLive: undefined;
-  AssemblyPoll: undefined;
-  CreatePoll: undefined;
-  AssemblyProxy: undefined;
-  ManageProxies: undefined;
+  AssemblyLive: { assemblyId: string };
+  AssemblyPoll: { assemblyId: string; pollId: string };
+  CreatePoll: { assemblyId: string; agenda: AgendaItem[] };
+  AssemblyProxy: { assemblyId: string };
+  ManageProxies: { assemblyId: string };
 };
 
 export const assembliesScreens: Screens<AssembliesRoutes> = {

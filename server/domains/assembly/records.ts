@@ -1,0 +1,50 @@
+import type { Attendee, Poll, PollResults, Proxy, VoteBreakdownRow } from '../../../src/api/assembly';
+import type { AgendaItem, Assembly, AssemblyDocument, AssemblyRules } from '../../../src/api/records';
+import { table, type Stored } from '../../domain';
+import { demoAssemblies } from './demo';
+
+export type StoredAssembly = Omit<Stored<Assembly>, 'agenda' | 'documents'> & {
+  propertyId: string;
+  scheduledDate: string;
+  agenda: AgendaItem[];
+  rules: AssemblyRules;
+  documents: AssemblyDocument[];
+  createdBy: string;
+};
+export const assemblyTable = table<StoredAssembly>(demoAssemblies);
+
+interface OfAssembly {
+  propertyId: string;
+  assemblyId: string;
+}
+
+/** The right to vote for a unit, given to somebody else. It counts once it is approved. */
+export type StoredProxy = Stored<Omit<Proxy, 'aliquotValue' | 'unitIsUpToDate'>> & OfAssembly & { createdAt?: string };
+export const proxyTable = table<StoredProxy>();
+
+/** A person at the assembly, for one unit; co-owners have a record each, and the unit counts once. */
+export type StoredAttendance = Pick<Attendee, '_id' | 'isPresent'> &
+  OfAssembly & { userId: string; unitId: string; joinedAt: string };
+export const attendanceTable = table<StoredAttendance>();
+
+export type StoredPoll = Poll &
+  OfAssembly & {
+    createdBy: string;
+    /** The count as it stood at the closing: later debts and areas don't change it. */
+    closing?: { results: PollResults; breakdown: VoteBreakdownRow[] };
+  };
+export const pollTable = table<StoredPoll>();
+
+/** The vote of a unit; a new one replaces it. */
+export interface StoredVote {
+  _id: string;
+  pollId: string;
+  unitId: string;
+  optionId: string;
+  /** Who cast it. */
+  userId: string;
+  /** The proxy by which they did. */
+  proxyId?: string;
+  castAt: string;
+}
+export const voteTable = table<StoredVote>();
