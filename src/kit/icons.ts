@@ -118,6 +118,7 @@ export { default as 'radio' } from 'lucide-react-native/icons/radio';
 export { default as 'receipt' } from 'lucide-react-native/icons/receipt';
 export { default as 'refresh-cw' } from 'lucide-react-native/icons/refresh-cw';
 export { default as 'route' } from 'lucide-react-native/icons/route';
+export { default as 'scale' } from 'lucide-react-native/icons/scale';
 export { default as 'scan' } from 'lucide-react-native/icons/scan';
 export { default as 'scroll-text' } from 'lucide-react-native/icons/scroll-text';
 export { default as 'search' } from 'lucide-react-native/icons/search';

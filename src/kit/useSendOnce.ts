@@ -12,7 +12,7 @@ interface Options<Fields, R, Answer> {
   kind: string;
   send: (fields: Fields) => Promise<Answer>;
   /** The records of this kind that the person has made, at least those since that time. Read only when it matters. */
-  list: (since: number) => Promise<R[]>;
+  list: (since: number, fields: Fields) => Promise<R[]>;
   /** Whether both are about the same thing. Whatever else differs was corrected between two tries. */
   isSame: (one: Fields | R, other: Fields | R) => boolean;
   /**
@@ -83,10 +83,10 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer extends R 
         !answered.has(record._id) &&
         !current.former.includes(record._id) &&
         (!madeAt || Date.parse(madeAt(record) ?? '') >= current.since);
-      return (await list(current.since)).find((record) => isNew(record) && isAbout(record, current));
+      return (await list(current.since, fields)).find((record) => isNew(record) && isAbout(record, current));
     };
     const make = async () => {
-      if (!before && !madeAt) current.former = (await list(0)).map(({ _id }) => _id);
+      if (!before && !madeAt) current.former = (await list(0, fields)).map(({ _id }) => _id);
       try {
         return await send(fields);
       } catch (failure) {

@@ -1,0 +1,51 @@
+import { assemblyAPI } from '../../api/assembly';
+import { Multipart, type FilePart } from '../../api/multipart';
+import type { AssemblyDocument, AssemblyDocumentKind } from '../../api/records';
+import { isSame } from '../../kit/formParts';
+import { pickFiles, type FileSource } from '../../kit/files/pickFiles';
+import { useSendOnce } from '../../kit/useSendOnce';
+
+/** What an assembly's papers may be: PDFs, pictures and Word documents. */
+export const ASSEMBLY_FILES = {
+  from: 'documents',
+  kinds: ['pdf', 'image', 'docx'],
+  unnamed: 'documento',
+} as const satisfies FileSource;
+
+/** One file, or nothing when the person thought better of it. */
+export const pickAssemblyDoc = async (failed: string): Promise<FilePart | undefined> =>
+  (await pickFiles({ ...ASSEMBLY_FILES, failed }))[0];
+
+interface Upload {
+  assemblyId: string;
+  file: FilePart;
+  kind: AssemblyDocumentKind;
+  /** The agenda point or vote it belongs to, in words. */
+  linkedLabel?: string;
+}
+
+const aboutOf = (each: Upload | AssemblyDocument) => [
+  'file' in each ? each.file.name : each.name,
+  each.kind,
+  each.linkedLabel ?? '',
+];
+
+/**
+ * Attaches a file to an assembly, once however often it is tried.
+ *
+ *     const uploadAssemblyDoc = useAssemblyDocUpload();
+ *     await uploadAssemblyDoc({ assemblyId, file, kind: 'POINT', linkedLabel });
+ */
+export const useAssemblyDocUpload = () =>
+  useSendOnce<Upload, AssemblyDocument, void>({
+    kind: 'assembly document',
+    send: ({ assemblyId, file, kind, linkedLabel }) =>
+      assemblyAPI.uploadDocument(
+        assemblyId,
+        new Multipart({ file, name: file.name, kind, linkedLabel: linkedLabel || undefined }),
+      ),
+    list: async (_, { assemblyId }) => (await assemblyAPI.getById(assemblyId)).assembly.documents ?? [],
+    isSame: (one, other) =>
+      isSame(aboutOf(one), aboutOf(other)) &&
+      !('file' in one && 'file' in other && one.assemblyId !== other.assemblyId),
+  });
