@@ -17,6 +17,22 @@ export function demoBuildings({ properties, units }: Store) {
       visitTimeLimitHours: 4,
       brokerLocation: { latitude: 8.9786, longitude: -79.5208 },
     },
+    maintenance: {
+      mode: 'PER_UNIT',
+      pricePerM2: 0,
+      currency: 'USD',
+      dueDay: 10,
+      note: 'Pon el número de tu unidad en la descripción de la transferencia.',
+    },
+    accountStatement: { reminderDays: [1, 15] },
+    bankAccount: {
+      bankName: 'Banco de la Bahía',
+      holder: 'PH Vista del Mar',
+      accountNumber: '04-01-000123',
+      accountType: 'Corriente',
+      idNumber: 'RUC 155620-2-441',
+      notes: 'Enviar comprobante por la app',
+    },
   });
   const second = properties.add({
     name: 'Edificio Los Almendros',

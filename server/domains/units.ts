@@ -1,9 +1,28 @@
 import type { Unit, UnitMember } from '../../src/api/records';
-import { anyText, domain, fail, list, need, only, record, text, whole, type Place, type Store } from '../domain';
+import {
+  anyText,
+  changes,
+  domain,
+  fail,
+  list,
+  need,
+  number,
+  only,
+  record,
+  text,
+  whole,
+  type Me,
+  type Place,
+  type Store,
+} from '../domain';
 import { isHeld, shownAs } from './places';
 
 /** Whoever holds a unit and doesn't merely live there is its owner, whatever else they are in the building. */
 const roleIn = ({ role }: Place) => (role === 'RESIDENT' ? 'RESIDENT' : 'OWNER');
+
+/** The unit whose fees are this person's to pay: the one they look at, where they own it and don't merely live there. */
+export const payersUnit = (store: Store, { role, unitId, isTenant }: Me) =>
+  role === 'RESIDENT' || isTenant ? undefined : store.units.get(unitId);
 
 /** A unit's people with what they are there. `withAll`: those who are switched off as well. */
 export function unitMembers(store: Store, unitId: string, withAll = false): UnitMember[] {
@@ -88,6 +107,14 @@ export const units = domain(({ store }) => ({
     }
     for (const unit of missing) store.units.add({ ...unit, propertyId: user.propertyId });
     return { created: missing.length, skipped: described.size - missing.length, total: described.size };
+  }),
+  'PATCH /units/:id': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
+    const unit = store.units.need(params.id, user);
+    const fields = changes<Unit>(body, {
+      area: (value) => number(value, 'área', { min: 0, max: 100_000 }),
+      maintenanceFee: (value) => number(value, 'cuota', { min: 0, max: 1_000_000 }),
+    });
+    return { unit: store.units.change(unit, fields) };
   }),
   'DELETE /units/:id': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params }) => {
     if (!store.units.get(params.id)) return; // the same call came before

@@ -1,3 +1,5 @@
+import type { Certification } from '../../api/certifications';
+import type { Provider } from '../../api/providers';
 import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
@@ -7,9 +9,11 @@ export type FinanceRoutes = {
   PaymentsReceived: undefined;
   PaymentNotices: undefined;
   Certifications: undefined;
-  CertificationEdit: undefined;
+  /** As the list holds it, or a new one. */
+  CertificationEdit: { certification?: Certification; isNew?: boolean };
   Providers: undefined;
-  ProviderEdit: undefined;
+  /** As the list holds it, or a new one. */
+  ProviderEdit: { provider?: Provider; isNew?: boolean };
   AccountStatements: undefined;
   AccountStatementDetail: { statementId: string };
   MyAccountStatement: undefined;
