@@ -1,7 +1,7 @@
 import { get, patch, path, post, SLOW } from './client';
 import type { ReportCategory, ReportStatus } from './enums';
 import { appendMedia, messageBody, Multipart, type FilePart, type PickedFile } from './multipart';
-import type { Digest, Message, Report } from './records';
+import type { AiSummaryResponse, Message, Report } from './records';
 
 export interface ReportFields {
   category: ReportCategory;
@@ -29,7 +29,8 @@ export const reportAPI = {
   getMyReports: (status?: ReportStatus) => get<List>('/reports/my-reports', { status }),
   getAll: (query?: Query) => get<List>('/reports/all', query),
   getUnreadCount: () => get<{ count: number; latestReportId?: string }>('/reports/unread-count'),
-  aiSummary: (refresh?: boolean) => get<Digest>('/reports/ai-summary', { refresh: refresh ? 1 : undefined }, SLOW),
+  aiSummary: (refresh?: boolean) =>
+    get<AiSummaryResponse>('/reports/ai-summary', { refresh: refresh ? 1 : undefined }, SLOW),
   getById: (id: string) => get<Answer>(path`/reports/${id}`),
   updateStatus: (id: string, status: ReportStatus, note?: string) =>
     patch<Answer>(path`/reports/${id}/status`, { status, note }),

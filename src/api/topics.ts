@@ -2,7 +2,7 @@ import { del, get, patch, path, post, SLOW } from './client';
 import type { TopicCategory } from './enums';
 import { appendMedia, Multipart, type FilePart } from './multipart';
 import type {
-  Digest,
+  AiSummaryResponse,
   Reaction,
   Ref,
   Report,
@@ -36,18 +36,24 @@ export interface TopicVote {
   voters?: { unit: string; optionLabel: string }[];
 }
 
+/** A report that a topic handles, as the topic names it. */
+export interface LinkedReport extends Pick<Report, '_id' | 'status' | 'isUrgent'> {
+  unitLabel: string;
+}
+
 type Answer = { topic: Topic };
 
 export const topicsAPI = {
   getAll: (status?: TopicStatus, audience?: TopicAudience) => get<{ topics: Topic[] }>('/topics', { status, audience }),
   getUnreadCount: () => get<{ count: number }>('/topics/unread-count'),
-  aiSummary: (refresh?: boolean) => get<Digest>('/topics/ai-summary', { refresh: refresh ? 1 : undefined }, SLOW),
+  aiSummary: (refresh?: boolean) =>
+    get<AiSummaryResponse>('/topics/ai-summary', { refresh: refresh ? 1 : undefined }, SLOW),
   create: ({ title, description, audience, category, sourceReportId, media }: TopicFields) =>
     post<Answer>(
       '/topics',
       appendMedia(new Multipart({ title, description, audience, category, sourceReportId }), media),
     ),
-  getById: (id: string) => get<Answer & { linkedReports?: Report[]; votes?: TopicVote[] }>(path`/topics/${id}`),
+  getById: (id: string) => get<Answer & { linkedReports?: LinkedReport[]; votes?: TopicVote[] }>(path`/topics/${id}`),
   updateStatus: (id: string, status: TopicStatus, note?: string) =>
     patch<Answer>(path`/topics/${id}/status`, { status, note }),
   updateCategory: (id: string, category: TopicCategory) => patch(path`/topics/${id}/category`, { category }),
@@ -58,7 +64,8 @@ export const topicsAPI = {
       appendMedia(new Multipart({ content: content || undefined }), attachments),
     ),
   getMessages: (id: string) => get<{ messages: TopicMessage[]; votes?: TopicVote[] }>(path`/topics/${id}/messages`),
-  reactToMessage: (id: string, messageId: string, value: Reaction['value']) =>
+  /** null takes the reaction back. */
+  reactToMessage: (id: string, messageId: string, value: Reaction['value'] | null) =>
     post<{ reactions: Reaction[] }>(path`/topics/${id}/messages/${messageId}/reaction`, { value }),
   deleteMessage: (id: string, messageId: string) => del(path`/topics/${id}/messages/${messageId}`),
   /** A note on how the matter goes on. */

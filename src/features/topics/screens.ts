@@ -1,3 +1,5 @@
+import type { TopicCategory } from '../../api/enums';
+import type { TopicAudience } from '../../api/records';
 import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
@@ -5,10 +7,20 @@ export type TopicsRoutes = {
   ExpedienteList: { junta?: boolean } | undefined;
   ExpedienteEdit: undefined;
   ExpedienteDetail: { expedienteId: string };
-  TemasAbiertos: { audience?: 'BOARD' | 'PUBLIC'; title?: string } | undefined;
-  CreateTopic: undefined;
+  TemasAbiertos: { audience?: TopicAudience; category?: TopicCategory; title?: string } | undefined;
+  CreateTopic:
+    | {
+        presetTitle?: string;
+        presetDescription?: string;
+        category?: TopicCategory;
+        /** The board's unless it says otherwise. */
+        audience?: TopicAudience;
+        /** The report that the topic grows from. */
+        sourceReportId?: string;
+      }
+    | undefined;
   TopicDetail: { topicId: string; focusVoteId?: string };
-  AiSummary: undefined;
+  AiSummary: { kind: 'topics' | 'reports' };
   CreateReport: undefined;
   ReportsList: { statusFilter?: string } | undefined;
   ReportDetail: { reportId: string };
