@@ -103,7 +103,15 @@ module.exports = [
     rules: {
       '@typescript-eslint/no-restricted-imports': [
         'error',
-        { patterns: [{ regex: '/src/(?!api/enums$)', allowTypeImports: true, message: 'Types only, and api/enums.' }] },
+        {
+          patterns: [
+            {
+              regex: '/src/(?!api/(enums|listingWords)$)',
+              allowTypeImports: true,
+              message: 'Types only, and the vocabularies: api/enums, api/listingWords.',
+            },
+          ],
+        },
       ],
     },
   },

@@ -5,8 +5,8 @@ import type { Screens } from '../../kit/screens';
 
 export type ServicesRoutes = {
   BrokerMyListings: undefined;
-  BrokerListingForm: undefined;
-  BrokerListingDetail: undefined;
+  BrokerListingForm: { unitId: string };
+  BrokerListingDetail: { unitId: string };
   GymRoutines: undefined;
   GymRoutineDetail: { id: string };
   GymFollow: { id: string };
