@@ -24,6 +24,8 @@ interface Options<R> {
   id: string;
   /** The whole record. `isSeen`: the person has the thread before their eyes, so what it holds counts as read. */
   load: (isSeen: boolean) => Promise<R>;
+  /** Asks with less than the whole record whether there is more than what is shown: it is then loaded. For timers. */
+  hasNews?: (shown: R) => Promise<boolean>;
   /** The real-time event that tells of a new message, and where its payload names the record. */
   event: { name: string; id: string };
   /** Sends a message and gives back the record with it, or no more than its thread. */
@@ -47,6 +49,7 @@ const inShort = ({ content = '', media = [] }: Leaving | Message) =>
  *     const thread = useThread({
  *       id: reportId,
  *       load: async () => (await reportAPI.getById(reportId)).report,
+ *       hasNews: async ({ messages }) => (await reportAPI.getMessages(reportId)).length !== messages.length,
  *       event: { name: 'reportNewMessage', id: 'reportId' },
  *       send: async (content, files) => (await reportAPI.sendMessage(reportId, content, files)).report,
  *       failure: t('sendError'),
@@ -64,9 +67,16 @@ export function useThread<R extends Threaded>(options: Options<R>) {
 
   const load = useAsyncData(() => latest.current.load(isSeen()), [id]);
   const { follow, setData } = load;
-  usePolling(follow, isConnected ? connected : cutOff);
+  usePolling(
+    async () => {
+      const { hasNews } = latest.current;
+      if (!hasNews || !load.data || load.error || (await hasNews(load.data).catch(() => false))) await follow();
+    },
+    isConnected ? connected : cutOff,
+  );
   useServerEvent<Record<string, unknown>>(event.name, (payload) => {
-    if (String(payload?.[event.id]) === id) void follow();
+    // To some threads, loading is reading: nobody has read what comes while they look elsewhere.
+    if (String(payload?.[event.id]) === id && isSeen()) void follow();
   });
   // What came while the app was out of sight is seen now.
   useInFront(
