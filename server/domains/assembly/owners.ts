@@ -1,0 +1,26 @@
+import type { Store } from '../../domain';
+import { debtsOf } from '../accountStatement';
+
+interface Ownership {
+  userId: string;
+  unitId: string;
+}
+
+/**
+ * Who owns which unit of a building; co-owners have an entry each. A person of the board counts where they are an owner
+ * too: whoever holds only that role has no vote to cast or to give away.
+ */
+export const ownersIn = (store: Store, propertyId: string): Ownership[] =>
+  store.places
+    .of(propertyId)
+    .flatMap(({ userId, unitId, role, status, isTenant }) =>
+      role === 'OWNER' && status === 'APPROVED' && !isTenant && unitId && store.people.get(userId)?.isActive
+        ? { userId, unitId }
+        : [],
+    );
+
+/** Tells of a building's units whether nothing is owed for them. */
+export function upToDateIn(store: Store, propertyId: string): (unitId: string) => boolean {
+  const debtors = new Set(debtsOf(store, propertyId).flatMap(({ unitId, totalDue }) => (totalDue > 0 ? unitId : [])));
+  return (unitId) => !debtors.has(unitId);
+}
