@@ -40,10 +40,14 @@ export const statementTable = table<StoredStatement>(({ building, people, units,
   ];
 });
 
-/** What a building's units owe: those that the latest statement lists, also with nothing due. */
-export function debtsOf(store: Store, propertyId: string): UnitDebt[] {
+/**
+ * What a building's units owe, by unit: lists, quorum and votes all ask here. Whoever isn't in it is up to date.
+ * `debtsOf(store, propertyId).get(unitId)?.totalDue ?? 0`
+ */
+export function debtsOf(store: Store, propertyId: string): Map<string, UnitDebt> {
   const [latest] = newest(store.table(statementTable).of(propertyId), 'uploadDate');
-  return latest?.unitStatements ?? [];
+  const owed = (latest?.unitStatements ?? []).filter(({ totalDue }) => totalDue > 0);
+  return new Map(owed.map((each) => [each.unitId, each]));
 }
 
 export const accountStatement = domain(({ store, embed }) => {
@@ -55,7 +59,7 @@ export const accountStatement = domain(({ store, embed }) => {
       ),
     ),
     'GET /account-statements/debts': only(['ADMIN', 'SUPER_ADMIN'], ({ user }) => ({
-      debts: debtsOf(store, user.propertyId),
+      debts: [...debtsOf(store, user.propertyId).values()],
     })),
   };
 });

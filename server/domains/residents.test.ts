@@ -151,7 +151,7 @@ test('only the owner of a unit minds its residents', async () => {
 
 test('debts are those of the latest statement, for the administration alone', async () => {
   const { debts } = await server.as('admin').get('/account-statements/debts');
-  expect(debts.map(({ totalDue }: { totalDue: number }) => totalDue)).toEqual([944, 344, 236.5, 0]);
+  expect(debts.map(({ totalDue }: { totalDue: number }) => totalDue)).toEqual([944, 344, 236.5]);
   for (const person of ['owner', 'board', 'guard'] as const) {
     await expect(server.as(person).get('/account-statements/debts')).rejects.toMatchObject({ status: 403 });
   }

@@ -18,7 +18,17 @@ import {
 } from '../domain';
 import { contactOf, findByEmail, freeEmail, newAccount, signedUpBefore } from './auth';
 import { activationTable, GOOD_FOR, invite, prepared, storeAddress } from './invitations';
-import { awaitsPerson, isHeld, isInviter, nameOf, needWelcome, shownAs, switchOff, switchOn } from './places';
+import {
+  awaitsPerson,
+  isHeld,
+  isInviter,
+  nameOf,
+  needWelcome,
+  ownedUnit,
+  shownAs,
+  switchOff,
+  switchOn,
+} from './places';
 
 interface UnitLink {
   _id: string;
@@ -41,11 +51,10 @@ export const residents = domain((tools) => {
   const unitLinks = store.table(unitLinkTable);
   const activations = store.table(activationTable);
 
-  /** A seat on the board makes nobody an owner; an owner whose role in the building is the board is one. */
   const ownUnit = (user: Me): string => {
-    const isOwner = user.role === 'OWNER' || user.role === 'BOARD';
-    need(user.unitId && isOwner, 'Solo el propietario de la unidad puede hacer esto.');
-    return user.unitId;
+    const unitId = ownedUnit(user);
+    need(unitId, 'Solo el propietario de la unidad puede hacer esto.');
+    return unitId;
   };
   /** Who lives there, or is invited to. Whoever only asked to waits for the administration. */
   const residentsOf = (unitId: string) =>

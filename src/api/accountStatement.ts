@@ -1,6 +1,6 @@
 import { del, get, path, post, SLOW } from './client';
 import { Multipart, spreadsheetPart } from './multipart';
-import type { AccountStatement, Aging, StatementInvoice, UnitDebt } from './records';
+import type { AccountStatement, AgingBreakdown, StatementInvoice, UnitDebt } from './records';
 
 /** How an owner stands: nothing due, in debt, or no statement to tell from. */
 export interface MyAccountStatus {
@@ -9,7 +9,7 @@ export interface MyAccountStatus {
   periodLabel?: string;
   uploadDate?: string;
   totalDue?: number;
-  aging?: Aging;
+  aging?: AgingBreakdown;
   invoices?: StatementInvoice[];
 }
 

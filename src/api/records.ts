@@ -656,10 +656,11 @@ export interface AccountStatement {
   unmatchedCustomerIds?: string[];
   notifiedAllAt?: string | null;
   notifiedDebtorsAt?: string | null;
-  unitStatements?: UnitDebt[];
+  unitStatements?: UnitStatement[];
 }
 
-export interface UnitDebt {
+/** One account of the accountant's list. */
+export interface UnitStatement {
   /** Absent where no unit of the building has this account. */
   unitId?: Ref<Unit> | null;
   customerIdRaw?: string;
@@ -667,12 +668,15 @@ export interface UnitDebt {
   contact?: string;
   telephone?: string;
   totalDue: number;
-  aging?: Aging;
+  aging?: AgingBreakdown;
   invoices?: StatementInvoice[];
 }
 
+/** What a unit owes, for lists that show no more of it. */
+export type UnitDebt = Pick<UnitStatement, 'unitId' | 'totalDue' | 'customerName'>;
+
 /** A debt by its age in days. */
-export interface Aging {
+export interface AgingBreakdown {
   current?: number;
   days31to60?: number;
   days61to90?: number;
