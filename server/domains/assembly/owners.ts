@@ -21,6 +21,6 @@ export const ownersIn = (store: Store, propertyId: string): Ownership[] =>
 
 /** Tells of a building's units whether nothing is owed for them. */
 export function upToDateIn(store: Store, propertyId: string): (unitId: string) => boolean {
-  const debtors = new Set(debtsOf(store, propertyId).flatMap(({ unitId, totalDue }) => (totalDue > 0 ? unitId : [])));
-  return (unitId) => !debtors.has(unitId);
+  const debts = debtsOf(store, propertyId);
+  return (unitId) => !debts.has(unitId);
 }
