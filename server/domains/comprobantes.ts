@@ -1,33 +1,166 @@
-import type { PaymentProof } from '../../src/api/comprobantes';
-import { dayKey, domain, HOUR, only, optional, table, type Stored } from '../domain';
+import type { CurrentInvoice, PaymentProof } from '../../src/api/comprobantes';
+import { document, sample, type DemoPerson } from '../demo';
+import {
+  DAY,
+  dayKey,
+  domain,
+  fail,
+  HOUR,
+  MONTHS,
+  need,
+  newest,
+  onlyRole,
+  oneOf,
+  optional,
+  table,
+  text,
+  unitLabel,
+  type Me,
+  type New,
+  type Stored,
+  type Tools,
+} from '../domain';
+import { payersUnit } from './units';
 
 /** A payment that an owner says to have made. */
-export type StoredProof = Stored<PaymentProof> & { propertyId: string };
+export type StoredProof = Stored<PaymentProof> & { propertyId: string; ownerId: string; unitId: string };
 
-export const proofTable = table<StoredProof>(({ building, people, units, clock }) => [
-  {
-    propertyId: building._id,
-    ownerId: people.owner._id,
-    unitId: units['A-5B']._id,
-    status: 'ENVIADO',
-    fileUrl: '',
-    submittedAt: clock.iso(-7 * HOUR),
-  },
-]);
+export const proofTable = table<StoredProof>(({ building, people, units, clock, uploads }) => {
+  const receipt = sample('cuota.png');
+  const sent = (
+    person: DemoPerson,
+    unit: string,
+    hoursAgo: number,
+    more: Partial<StoredProof> = {},
+  ): New<StoredProof> => {
+    const isPdf = more.fileType === 'pdf';
+    const file = isPdf ? document('Transferencia ACH - Cuota de mantenimiento') : receipt;
+    const submittedAt = clock.iso(-hoursAgo * HOUR);
+    return {
+      propertyId: building._id,
+      ownerId: people[person]._id,
+      unitId: units[unit]._id,
+      period: clock.dayOf(submittedAt).slice(0, 7),
+      fileUrl: uploads.keep(file, isPdf ? 'comprobante.pdf' : 'comprobante.png').url,
+      fileType: 'image',
+      status: 'ENVIADO',
+      submittedAt,
+      ...more,
+    };
+  };
+  const reviewed = (daysAgo: number) => clock.iso(-daysAgo * DAY);
+  return [
+    sent('owner', 'A-5B', 62 * 24, { status: 'REFLEJADO', reviewedAt: reviewed(61) }),
+    sent('director', 'A-3A', 34 * 24, { status: 'REFLEJADO', reviewedAt: reviewed(33) }),
+    sent('owner', 'A-5B', 31 * 24, { status: 'REFLEJADO', reviewedAt: reviewed(30), fileType: 'pdf' }),
+    sent('treasurer', 'B-4D', 52, { status: 'REFLEJADO', reviewedAt: reviewed(1) }),
+    sent('twohomes', 'A-2D', 29, {
+      status: 'REVISAR',
+      reviewedAt: reviewed(1),
+      adminNote: 'El monto no coincide con la cuota del mes.',
+    }),
+    sent('neighbor', 'A-5A', 9, { fileType: 'pdf' }),
+    sent('owner', 'A-5B', 7),
+    sent('director', 'A-3A', 2),
+  ];
+});
 
-export const comprobantes = domain(({ store, clock, embed }) => {
+/** "Vence el 10 de marzo." In a month without that day it is the last one. */
+function dueIn(period: string, dueDay: number): string {
+  const [year, month] = period.split('-').map(Number);
+  const lastDay = new Date(Date.UTC(year, month, 0)).getUTCDate();
+  return `Vence el ${Math.min(dueDay, lastDay)} de ${MONTHS[month - 1]}.`;
+}
+
+/** What this month costs whoever pays for the unit they look at; nothing for everybody else. */
+function invoiceFor({ store, clock }: Tools, user: Me): (CurrentInvoice & { period: string }) | null {
+  const unit = payersUnit(store, user);
+  const property = store.properties.get(user.propertyId);
+  if (!unit || !property) return null;
+  const { mode, pricePerM2, currency, dueDay, note } = property.maintenance ?? {};
+  const amounts: Record<string, number | undefined> = {
+    PER_UNIT: unit.maintenanceFee,
+    PER_M2: Math.round((pricePerM2 ?? 0) * (unit.area ?? 0) * 100) / 100,
+  };
+  const asksForMoney = !!mode && mode in amounts;
+  const period = clock.day().slice(0, 7);
+  return {
+    period,
+    amount: (asksForMoney && amounts[mode]) || null, // 0 is a fee or an area that nobody has entered yet
+    currency: currency || 'USD',
+    note: [asksForMoney && dueDay && dueIn(period, dueDay), note].filter(Boolean).join('\n'),
+    bankAccount: property.bankAccount,
+  };
+}
+
+const OUTCOMES = {
+  REFLEJADO: { title: 'Pago confirmado', message: 'La administración confirmó tu pago' },
+  REVISAR: { title: 'Tu comprobante está en revisión', message: 'La administración revisará de nuevo tu comprobante' },
+};
+
+export const comprobantes = domain((tools) => {
+  const { store, clock, embed, notify } = tools;
   const proofs = store.table(proofTable);
   return {
-    'GET /comprobantes': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user, query }) => {
+    'GET /comprobantes/current-invoice': ({ user }) => invoiceFor(tools, user),
+    'GET /comprobantes/mine': ({ user }) => {
+      const own = proofs.of(user.propertyId).filter((each) => each.ownerId === user._id && each.unitId === user.unitId);
+      return { proofs: newest(own, 'submittedAt') };
+    },
+    'POST /comprobantes': ({ user, file }) => {
+      const invoice = invoiceFor(tools, user);
+      need(invoice, 'Solo el propietario de la unidad envía comprobantes.');
+      const sent = file('file', 'image', 'pdf') ?? fail(400, 'Adjunta el comprobante.', 'FILE_MISSING');
+      return {
+        proof: proofs.add({
+          propertyId: user.propertyId,
+          ownerId: user._id,
+          unitId: user.unitId!,
+          period: invoice.period,
+          fileUrl: sent.url,
+          fileType: sent.mimetype === 'application/pdf' ? 'pdf' : 'image',
+          status: 'ENVIADO',
+          submittedAt: clock.iso(),
+        }),
+      };
+    },
+    'DELETE /comprobantes/:id': ({ user, params }) => {
+      if (!proofs.get(params.id)) return; // the same call came before
+      const proof = proofs.need(params.id, user);
+      need(proof.ownerId === user._id);
+      if (proof.status !== 'ENVIADO') fail(409, 'La administración ya revisó este comprobante.', 'ALREADY_REVIEWED');
+      proofs.remove(proof);
+    },
+
+    'GET /comprobantes': onlyRole(['ADMIN', 'SUPER_ADMIN'], ({ user, query }) => {
       const from = optional(query.from, dayKey, 'desde') ?? '';
       const to = optional(query.to, dayKey, 'hasta') ?? '9999';
-      const day = ({ submittedAt }: StoredProof) => clock.dayOf(submittedAt);
-      return {
-        proofs: proofs
-          .of(user.propertyId)
-          .filter((each) => day(each) >= from && day(each) <= to)
-          .map((each) => embed(each, 'ownerId', 'unitId')),
+      const isWithin = ({ submittedAt }: StoredProof) => {
+        const day = clock.dayOf(submittedAt);
+        return day >= from && day <= to;
       };
+      const sent = proofs.of(user.propertyId).filter(isWithin);
+      return { proofs: newest(sent, 'submittedAt').map((each) => embed(each, 'ownerId', 'unitId')) };
+    }),
+    'PATCH /comprobantes/:id/status': onlyRole(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
+      const proof = proofs.need(params.id, user, 'El propietario eliminó este comprobante.');
+      const status = oneOf(body.status, ['ENVIADO', 'REFLEJADO', 'REVISAR'] as const, 'estado');
+      const isNews = proof.status !== status; // the same call may come again
+      const adminNote = optional(body.adminNote, text, 'nota', 500);
+      proofs.change(proof, { status, adminNote, ...(isNews && { reviewedAt: clock.iso() }) });
+      if (isNews && status !== 'ENVIADO') {
+        const { title, message } = OUTCOMES[status];
+        notify(
+          { user: proof.ownerId, property: proof.propertyId },
+          {
+            type: 'PAYMENT_REQUEST', // it leads to the page with the proofs
+            title,
+            message: `${message} de ${unitLabel(store.units.get(proof.unitId))}.`,
+            preference: 'financial',
+          },
+        );
+      }
+      return { proof: embed(proof, 'ownerId', 'unitId') };
     }),
   };
 });

@@ -23,6 +23,7 @@ export { packages } from './packages';
 export { passwordReset } from './passwordReset';
 export { patrol } from './patrol';
 export { properties } from './properties';
+export { providers } from './providers';
 export { registration } from './registration';
 export { report } from './report';
 export { reservations } from './reservations';
