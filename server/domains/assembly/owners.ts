@@ -24,3 +24,10 @@ export function upToDateIn(store: Store, propertyId: string): (unitId: string) =
   const debts = debtsOf(store, propertyId);
   return (unitId) => !debts.has(unitId);
 }
+
+/** The share of each unit in the building, by its area: in percent with two decimals. */
+export function aliquotsIn(store: Store, propertyId: string): (unitId: string) => number {
+  const areas = new Map(store.units.of(propertyId).map(({ _id, area = 0 }) => [_id, Math.round(area * 1000)]));
+  const whole = [...areas.values()].reduce((total, area) => total + area, 0);
+  return (unitId) => (whole ? Math.round(((areas.get(unitId) ?? 0) * 10_000) / whole) / 100 : 0);
+}

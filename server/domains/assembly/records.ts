@@ -10,8 +10,14 @@ export type StoredAssembly = Omit<Stored<Assembly>, 'agenda' | 'documents'> & {
   rules: AssemblyRules;
   documents: AssemblyDocument[];
   createdBy: string;
+  createdAt?: string;
 };
 export const assemblyTable = table<StoredAssembly>(demoAssemblies);
+
+export const isOver = ({ status }: Pick<StoredAssembly, 'status'>) => status === 'COMPLETED' || status === 'CANCELLED';
+
+/** Whoever has the assembly open live. */
+export const roomOf = ({ _id }: { _id: string }) => ({ room: `assembly:${_id}` });
 
 interface OfAssembly {
   propertyId: string;

@@ -1,0 +1,32 @@
+import type { AssemblyDocument } from '../../../src/api/records';
+import { anyText, fail, MANAGERS, newId, oneOf, onlyRole, optional, text, type Routes, type Tools } from '../../domain';
+import { assemblyTable, isOver } from './records';
+
+/** Papers that belong to an assembly: its signed notice, and what is to be read before a point or a vote. */
+export function documents({ store }: Tools): Routes {
+  const assemblies = store.table(assemblyTable);
+  return {
+    'POST /assemblies/:id/documents': onlyRole(MANAGERS, ({ user, params, body, file }) => {
+      const assembly = assemblies.need(params.id, user);
+      if (isOver(assembly)) fail(409, 'La asamblea ya terminó: no se le pueden adjuntar documentos.', 'WRONG_STATUS');
+      const kind = oneOf(body.kind, ['GENERAL', 'CONVOCATION', 'POINT'] as const, 'tipo de documento');
+      const linkedLabel = optional(body.linkedLabel, text, 'punto o votación', 500);
+      const { url, originalName = 'documento' } =
+        file('file', 'image', 'pdf', 'word') ?? fail(400, 'Falta el archivo.', 'INVALID');
+      const document: AssemblyDocument = {
+        _id: newId(),
+        name: anyText(body.name, 'nombre', 300) || originalName,
+        kind,
+        linkedLabel,
+        url,
+      };
+      assembly.documents.push(document);
+      return { document };
+    }),
+
+    'DELETE /assemblies/:id/documents/:documentId': onlyRole(MANAGERS, ({ user, params }) => {
+      const assembly = assemblies.need(params.id, user);
+      assembly.documents = assembly.documents.filter(({ _id }) => _id !== params.documentId);
+    }),
+  };
+}

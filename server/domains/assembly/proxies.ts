@@ -1,0 +1,190 @@
+import type { Proxy, ProxyOptions } from '../../../src/api/assembly';
+import type { Unit } from '../../../src/api/records';
+import {
+  email,
+  fail,
+  fullName,
+  isManager,
+  MANAGERS,
+  need,
+  oneOf,
+  onlyRole,
+  optional,
+  text,
+  unitLabel,
+  type Call,
+  type Me,
+  type Routes,
+  type Tools,
+} from '../../domain';
+import { aliquotsIn, ownersIn, upToDateIn } from './owners';
+import { assemblyTable, isOver, proxyTable, type StoredAssembly, type StoredProxy } from './records';
+
+type Delegate = Pick<StoredProxy, 'type' | 'delegateUserId' | 'delegateName' | 'delegateEmail' | 'delegateDocumentId'>;
+
+/** Whom a proxy makes vote. An identity number counts without its dashes and blanks. */
+const whoIs = ({ type, delegateUserId, delegateDocumentId = '' }: Delegate) =>
+  type === 'INTERNAL' ? delegateUserId : delegateDocumentId.replace(/[\s.-]/g, '').toUpperCase();
+
+/** Neighbours learn which unit it is, not how large it is or what it pays. */
+const doorOf = ({ _id, tower, floor, number }: Unit): Unit => ({ _id, tower, floor, number });
+
+/** Owners give their unit's vote to somebody; it counts once the administration has approved it. */
+export function proxies({ store, embed, notify }: Tools): Routes {
+  const assemblies = store.table(assemblyTable);
+  const proxies = store.table(proxyTable);
+
+  const activeIn = ({ _id }: StoredAssembly) =>
+    proxies.where(({ assemblyId, status }) => assemblyId === _id && status !== 'REJECTED');
+  const isAtLimit = (assembly: StoredAssembly, delegate: Delegate) => {
+    const most = assembly.rules.maxProxiesPerPerson;
+    return !!most && activeIn(assembly).filter((each) => whoIs(each) === whoIs(delegate)).length >= most;
+  };
+  const ownUnits = (user: Me) =>
+    user.role === 'OWNER' ? ownersIn(store, user.propertyId).filter(({ userId }) => userId === user._id) : [];
+  const needOpen = (assembly: StoredAssembly) => {
+    if (isOver(assembly)) fail(409, 'La asamblea ya terminó.', 'WRONG_STATUS');
+    if (!assembly.rules.allowProxies) fail(409, 'Esta asamblea no admite poderes.', 'NO_PROXIES');
+  };
+  const needOwner = (assembly: StoredAssembly, { type, delegateUserId }: Delegate) => {
+    const isOwner = ownersIn(store, assembly.propertyId).some(({ userId }) => userId === delegateUserId);
+    if (type === 'INTERNAL' && !isOwner) fail(409, 'Tu delegado ya no es propietario en el edificio.', 'NO_OWNER');
+  };
+
+  const delegateOf = ({ user, body }: Call, { rules }: StoredAssembly): Delegate => {
+    const type = oneOf(body.type, ['INTERNAL', 'EXTERNAL'] as const, 'tipo de poder');
+    if (type === 'INTERNAL') {
+      const delegateUserId = text(body.delegateUserId, 'delegado');
+      if (delegateUserId === user._id) fail(400, 'Elige a otra persona: tu voto ya es tuyo.', 'INVALID');
+      return { type, delegateUserId };
+    }
+    if (!rules.allowExternalProxies) {
+      fail(409, 'Esta asamblea solo admite poderes a otro propietario del edificio.', 'NO_EXTERNAL');
+    }
+    return {
+      type,
+      delegateName: text(body.delegateName, 'nombre del delegado', 200),
+      delegateEmail: optional(body.delegateEmail, email),
+      delegateDocumentId: text(body.delegateDocumentId, 'cédula o documento', 60),
+    };
+  };
+
+  return {
+    'GET /assemblies/:id/proxy-options': ({ user, params }): ProxyOptions => {
+      const assembly = assemblies.need(params.id, user);
+      const { allowProxies, allowExternalProxies, maxProxiesPerPerson } = assembly.rules;
+      const rules = { allowProxies, allowExternalProxies, maxProxiesPerPerson };
+      const own = ownUnits(user);
+      if (!own.length) return { rules, units: [], delegates: [] };
+
+      const [aliquotOf, isUpToDate] = [aliquotsIn(store, user.propertyId), upToDateIn(store, user.propertyId)];
+      const given = new Set(activeIn(assembly).map(({ grantorUnitId }) => grantorUnitId));
+      const others = ownersIn(store, user.propertyId).filter(({ userId }) => userId !== user._id);
+      return {
+        rules,
+        units: own.map(({ unitId }) => ({
+          ...store.units.get(unitId)!,
+          hasActiveProxy: given.has(unitId),
+          isUpToDate: isUpToDate(unitId),
+          aliquot: aliquotOf(unitId),
+        })),
+        delegates: [...Map.groupBy(others, ({ userId }) => userId)]
+          .map(([_id, held]) => {
+            const { firstName, lastName } = store.people.get(_id)!;
+            const units = held.map(({ unitId }) => doorOf(store.units.get(unitId)!));
+            const atLimit = isAtLimit(assembly, { type: 'INTERNAL', delegateUserId: _id });
+            return { _id, firstName, lastName, units, atLimit };
+          })
+          .sort((one, other) => fullName(one).localeCompare(fullName(other), 'es')),
+      };
+    },
+
+    /** Who speaks for whom is told to all owners once it is settled; the papers of it are the managers'. */
+    'GET /assemblies/:id/proxies': ({ user, params }) => {
+      const assembly = assemblies.need(params.id, user);
+      const [aliquotOf, isUpToDate] = [aliquotsIn(store, assembly.propertyId), upToDateIn(store, assembly.propertyId)];
+      const show = (proxy: StoredProxy) => {
+        const { propertyId, assemblyId, delegateEmail, delegateDocumentId, documentUrl, ...known } = proxy;
+        const isWhole = isManager(user) || proxy.grantorUserId === user._id;
+        const unit = store.units.get(proxy.grantorUnitId);
+        return {
+          ...embed(known, 'grantorUserId', 'delegateUserId'),
+          grantorUnitId: unit && doorOf(unit),
+          aliquotValue: aliquotOf(proxy.grantorUnitId),
+          ...(isWhole && {
+            delegateEmail,
+            delegateDocumentId,
+            documentUrl,
+            unitIsUpToDate: isUpToDate(proxy.grantorUnitId),
+          }),
+        } as Proxy;
+      };
+      const isSeen = ({ status, grantorUserId }: StoredProxy) =>
+        isManager(user) || grantorUserId === user._id || (user.role === 'OWNER' && status === 'APPROVED');
+      const all = proxies.where(({ assemblyId }) => assemblyId === assembly._id);
+      return { proxies: all.filter(isSeen).map(show) };
+    },
+
+    'POST /assemblies/:id/proxies': (call) => {
+      const { user, params, body, file } = call;
+      const assembly = assemblies.need(params.id, user);
+      const grantorUnitId = text(body.unitId, 'unidad');
+      need(
+        ownUnits(user).some(({ unitId }) => unitId === grantorUnitId),
+        'Solo puedes delegar el voto de una unidad tuya.',
+      );
+      needOpen(assembly);
+      const delegate = delegateOf(call, assembly);
+      const former = activeIn(assembly).find((each) => each.grantorUnitId === grantorUnitId);
+      if (former) {
+        const isSame = former.grantorUserId === user._id && whoIs(former) === whoIs(delegate);
+        return isSame ? undefined : fail(409, 'Esa unidad ya tiene un poder en esta asamblea.', 'HAS_PROXY');
+      }
+      needOwner(assembly, delegate);
+      if (isAtLimit(assembly, delegate)) {
+        fail(409, 'Esa persona ya tiene el máximo de poderes en esta asamblea.', 'AT_LIMIT');
+      }
+      proxies.add({
+        propertyId: assembly.propertyId,
+        assemblyId: assembly._id,
+        grantorUserId: user._id,
+        grantorUnitId,
+        status: 'PENDING',
+        ...delegate,
+        documentUrl: file('document', 'image', 'pdf', 'word')?.url,
+      });
+    },
+
+    /** Final: the other decision no longer changes it. */
+    'PATCH /assemblies/:id/proxies/:proxyId/review': onlyRole(MANAGERS, ({ user, params, body }) => {
+      const assembly = assemblies.need(params.id, user);
+      const status = oneOf(body.status, ['APPROVED', 'REJECTED'] as const, 'estado');
+      const proxy = proxies.need(params.proxyId, user, 'El propietario ya revocó este poder.');
+      if (proxy.status === status) return;
+      if (proxy.status !== 'PENDING') fail(409, 'Este poder ya fue revisado.', 'REVIEWED');
+      needOpen(assembly);
+      if (status === 'APPROVED') needOwner(assembly, proxy);
+      proxy.status = status;
+      const unit = unitLabel(store.units.get(proxy.grantorUnitId));
+      const outcome = status === 'APPROVED' ? 'aprobado' : 'rechazado';
+      const people = [proxy.grantorUserId, (status === 'APPROVED' && proxy.delegateUserId) || []].flat();
+      notify(
+        { user: people, property: assembly.propertyId },
+        {
+          type: 'PROXY_REVIEWED',
+          title: `Poder ${outcome}`,
+          message: `${unit} · ${assembly.title}`,
+          preference: 'assemblies',
+        },
+      );
+    }),
+
+    'DELETE /assemblies/:id/proxies/:proxyId': ({ user, params }) => {
+      const proxy = proxies.get(params.proxyId);
+      if (!proxy) return; // the same call came before
+      need(proxy.grantorUserId === user._id);
+      if (proxy.status === 'APPROVED') fail(409, 'La administración ya aprobó este poder.', 'REVIEWED');
+      proxies.remove(proxy);
+    },
+  };
+}
