@@ -1,0 +1,74 @@
+import type { ReportStatus } from '../../../src/api/enums';
+import type { Message, Topic } from '../../../src/api/records';
+import { newId, type Me, type Stored, type Tools } from '../../domain';
+import { isOpen, reportsOfTopic, type StoredReport } from './records';
+
+const STEPS: Record<ReportStatus, { title: string; note: (name: string) => string }> = {
+  ABIERTO: { title: 'Tu reporte está abierto', note: () => 'El reporte está abierto.' },
+  EN_PROCESO: { title: 'Tu reporte está en proceso', note: (name) => `${name} tomó el caso.` },
+  RESUELTO: { title: 'Tu reporte está resuelto', note: () => 'El reporte quedó resuelto.' },
+  CERRADO: { title: 'Tu reporte se cerró', note: () => 'El reporte se cerró.' },
+};
+
+/** A topic that handles reports. */
+type Governing = Pick<Topic, '_id' | 'status'>;
+
+/** What happens to a report: it stands in its thread, and whoever it concerns hears of it. */
+export function createHandling({ store, clock, emit, notify }: Pick<Tools, 'store' | 'clock' | 'emit' | 'notify'>) {
+  const add = (report: StoredReport, message: Stored<Message>, by: Me) => {
+    report.messages.push(message);
+    report.seenBy = [by._id];
+    const { _id: reportId, propertyId, reporterId } = report;
+    const staff = store.peopleOf(propertyId, ['ADMIN', 'SECURITY']).map((each) => each._id);
+    const readers = [...new Set([...staff, ...(reporterId ? [reporterId] : [])])];
+    emit({ user: readers, property: propertyId }, 'reportNewMessage', { reportId });
+  };
+
+  const tellReporter = ({ _id: reportId, propertyId, reporterId }: StoredReport, title: string, message: string) =>
+    reporterId &&
+    notify(
+      { user: reporterId, property: propertyId },
+      { type: 'REPORT_MESSAGE', title, message, data: { reportId }, preference: 'reports' },
+    );
+
+  const moveTo = (report: StoredReport, status: ReportStatus, by: Me, remark?: string) => {
+    if (report.status === status) return;
+    report.status = status;
+    if (status === 'EN_PROCESO') Object.assign(report, { takenAt: report.takenAt ?? clock.iso(), takenBy: by._id });
+    report.closedAt = isOpen(report) ? null : (report.closedAt ?? clock.iso());
+    const { title, note } = STEPS[status];
+    const content = [note(by.name), remark].filter(Boolean).join('\n');
+    add(report, { _id: newId(), kind: 'SYSTEM', content, media: [], sentAt: clock.iso() }, by);
+    if (report.reporterId !== by._id) tellReporter(report, title, report.description);
+  };
+
+  return {
+    moveTo,
+    /** Puts a report into the hands of a topic, whose status it takes over; null gives it back. */
+    link(report: StoredReport, topic: Governing | null, by: Me) {
+      report.linkedTopicId = topic?._id ?? null;
+      if (topic) moveTo(report, topic.status, by);
+    },
+    /** To be called after each change of a topic's status. */
+    follow: (topic: Governing, by: Me) =>
+      reportsOfTopic(store, topic._id).forEach((report) => moveTo(report, topic.status, by)),
+
+    write(report: StoredReport, message: Stored<Message>, by: Me) {
+      add(report, message, by);
+      const words = message.content || 'Envió un archivo.';
+      if (report.reporterId !== by._id) return tellReporter(report, `${by.name} respondió tu reporte`, words);
+      const { _id: reportId, propertyId } = report;
+      notify(
+        { property: propertyId, roles: ['ADMIN', 'SECURITY'] },
+        {
+          type: 'REPORT_MESSAGE',
+          title: `${by.name} escribió en su reporte`,
+          message: words,
+          data: { reportId },
+          preference: 'reports',
+        },
+        { except: by._id },
+      );
+    },
+  };
+}

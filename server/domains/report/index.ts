@@ -1,0 +1,163 @@
+import { ReportCategory, ReportStatus } from '../../../src/api/enums';
+import {
+  domain,
+  fail,
+  flag,
+  fullName,
+  need,
+  newMessage,
+  oneOf,
+  onlyRole,
+  optional,
+  personRef,
+  text,
+  type Me,
+} from '../../domain';
+import { topicTable } from '../topics';
+import { createHandling } from './handling';
+import { isOpen, mayRead, reportsFor, reportsWithNews, reportTable, type StoredReport } from './records';
+
+export { createHandling } from './handling';
+export { isOpen, reportsFor, reportsOfTopic, reportsWithNews, reportTable, type StoredReport } from './records';
+
+const MAX_FILES = 5;
+/** Each step by hand leads to the next. */
+const ORDER = Object.values(ReportStatus);
+
+export const report = domain((tools) => {
+  const { store, clock, embed, notify } = tools;
+  const reports = store.table(reportTable);
+  const topics = store.table(topicTable);
+  const handling = createHandling(tools);
+
+  /** With the role that the person holds in the building. */
+  const refOf = (id: string | null | undefined, propertyId: string) => {
+    const person = store.people.get(id);
+    const place = store.placesOf(person?._id).find((each) => each.propertyId === propertyId);
+    return person ? { ...personRef(person), role: place?.role ?? person.role } : id;
+  };
+  const frame = ({ seenBy, messages, takenBy, linkedTopicId, ...each }: StoredReport, user: Me) => {
+    const topic = topics.get(linkedTopicId);
+    const { _id, title, status } = topic ?? {};
+    return {
+      ...embed(each, 'unitId'),
+      reporterId: refOf(each.reporterId, each.propertyId),
+      linkedTopicId:
+        topic && (topic.audience === 'PUBLIC' || user.is('ADMIN', 'BOARD', 'SUPER_ADMIN'))
+          ? { _id, title, status }
+          : linkedTopicId,
+    };
+  };
+  const thread = ({ messages, propertyId }: StoredReport) =>
+    messages.map((each) => ({ ...each, senderId: refOf(each.senderId, propertyId) }));
+  const show = (each: StoredReport, user: Me) => ({ report: { ...frame(each, user), messages: thread(each) } });
+  /** Lists tell how many messages there are, not what they say. */
+  const row = (user: Me) => (each: StoredReport) => ({
+    ...frame(each, user),
+    messages: each.messages.map(({ _id, sentAt }) => ({ _id, sentAt })),
+  });
+
+  const hasStatus = (wanted?: string) => {
+    const status = optional(wanted, oneOf, ['ACTIVE', ...ORDER], 'estado');
+    return (each: StoredReport) => !status || (status === 'ACTIVE' ? isOpen(each) : each.status === status);
+  };
+  const find = (id: string, user: Me) => {
+    const found = reports.need(id, user, 'Este reporte ya no está disponible.');
+    need(mayRead(found, user), 'Este reporte es de otra persona.');
+    return found;
+  };
+  /** Whoever is shown a report has seen the latest of it. */
+  const open = (id: string, user: Me) => {
+    const found = find(id, user);
+    if (!found.seenBy.includes(user._id)) found.seenBy.push(user._id);
+    return found;
+  };
+
+  return {
+    'GET /reports/all': onlyRole(['ADMIN', 'SECURITY', 'SUPER_ADMIN'], ({ user, query }) => {
+      const category = optional(query.category, oneOf, ReportCategory, 'categoría');
+      return {
+        reports: reportsFor(store, user)
+          .filter(hasStatus(query.status))
+          .filter((each) => (!category || each.category === category) && (!flag(query.isUrgent) || each.isUrgent))
+          .map(row(user)),
+      };
+    }),
+    'GET /reports/my-reports': ({ user, query }) => ({
+      reports: reportsFor(store, user)
+        .filter((each) => each.reporterId === user._id)
+        .filter(hasStatus(query.status))
+        .map(row(user)),
+    }),
+    'GET /reports/unread-count': ({ user }) => {
+      const news = reportsWithNews(store, user);
+      return { count: news.length, latestReportId: news[0]?._id };
+    },
+
+    'POST /reports': onlyRole(['OWNER', 'RESIDENT', 'BOARD'], ({ user, body, files }) => {
+      const fields = {
+        category: oneOf(body.category, ReportCategory, 'categoría'),
+        description: text(body.description, 'descripción', 2000),
+        isUrgent: flag(body.isUrgent),
+      };
+      const media = files('media');
+      if (media.length > MAX_FILES) fail(400, `Puedes adjuntar hasta ${MAX_FILES} archivos.`, 'TOO_MANY_FILES');
+      const made = reports.add({
+        ...fields,
+        media,
+        status: 'ABIERTO',
+        reporterId: user._id,
+        unitId: user.unitId,
+        propertyId: user.propertyId,
+        messages: [],
+        seenBy: [user._id],
+      });
+      notify(
+        // Guards find the others in their list.
+        { property: user.propertyId, roles: fields.isUrgent ? ['ADMIN', 'SECURITY'] : ['ADMIN'] },
+        {
+          type: fields.isUrgent ? 'REPORT_URGENT' : 'REPORT_CREATED',
+          title: fields.isUrgent ? 'Reporte urgente' : 'Nuevo reporte',
+          message: fields.description,
+          data: { reportId: made._id },
+          preference: 'reports',
+        },
+        { except: user._id },
+      );
+      return show(made, user);
+    }),
+
+    'GET /reports/:id': ({ user, params }) => show(open(params.id, user), user),
+    'GET /reports/:id/messages': ({ user, params }) => ({ messages: thread(open(params.id, user)) }),
+
+    'POST /reports/:id/messages': (call) => {
+      const { user, params } = call;
+      const found = find(params.id, user);
+      if (found.status === 'CERRADO') fail(409, 'Este reporte está cerrado.', 'CLOSED');
+      handling.write(found, newMessage(call, clock), user);
+      return show(found, user);
+    },
+
+    'PATCH /reports/:id/status': onlyRole(['ADMIN', 'SECURITY', 'SUPER_ADMIN'], ({ user, params, body }) => {
+      const found = find(params.id, user);
+      const status = oneOf(body.status, ReportStatus, 'estado');
+      const note = optional(body.note, text, 'nota', 1000);
+      const taker = found.takenBy !== user._id && store.people.get(found.takenBy);
+      if (status === 'EN_PROCESO' && taker) fail(409, `${fullName(taker)} ya tomó este caso.`, 'TAKEN');
+      if (status === found.status) return show(found, user);
+      if (found.linkedTopicId) fail(409, 'El estado de este reporte sigue al de su tema.', 'LINKED');
+      if (ORDER.indexOf(status) !== ORDER.indexOf(found.status) + 1) {
+        fail(409, 'El reporte ya cambió de estado.', 'MOVED_ON');
+      }
+      handling.moveTo(found, status, user, note);
+      return show(found, user);
+    }),
+
+    'PATCH /reports/:id/topic': onlyRole(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
+      const found = find(params.id, user);
+      const topic = body.topicId === null ? null : topics.need(text(body.topicId, 'tema'), user);
+      handling.link(found, topic, user);
+      return show(found, user);
+    }),
+  };
+});

@@ -1,0 +1,36 @@
+import type { Message, Report } from '../../../src/api/records';
+import { newest, table, type Me, type Store, type Stored } from '../../domain';
+import { demoReports } from './demo';
+
+export type StoredReport = Omit<Stored<Report>, 'messages'> & {
+  propertyId: string;
+  /** Notes of the system have no sender. */
+  messages: Stored<Message>[];
+  takenAt?: string;
+  takenBy?: string;
+  /** When it was solved, or closed without that. */
+  closedAt?: string | null;
+  /** Who has seen the latest of it. */
+  seenBy: string[];
+};
+
+export const reportTable = table<StoredReport>(demoReports);
+
+export const isOpen = ({ status }: Pick<Report, 'status'>) => status === 'ABIERTO' || status === 'EN_PROCESO';
+
+/** Who handles reports. The board doesn't: it makes some, like everybody who lives there. */
+export const handlesReports = ({ role }: Pick<Me, 'role'>) => ['ADMIN', 'SECURITY', 'SUPER_ADMIN'].includes(role);
+
+/** A building's reports that this person may read, newest first. */
+export const reportsFor = (store: Store, user: Me): StoredReport[] =>
+  newest(store.table(reportTable).of(user.propertyId), 'createdAt').filter((each) => mayRead(each, user));
+
+export const mayRead = ({ reporterId }: StoredReport, user: Me) => handlesReports(user) || reporterId === user._id;
+
+/** Open reports with something that this person has yet to see. */
+export const reportsWithNews = (store: Store, user: Me): StoredReport[] =>
+  reportsFor(store, user).filter((each) => isOpen(each) && !each.seenBy.includes(user._id));
+
+/** The reports that a topic handles. */
+export const reportsOfTopic = (store: Store, topicId: string): StoredReport[] =>
+  store.table(reportTable).where((each) => each.linkedTopicId === topicId);
