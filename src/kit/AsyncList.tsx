@@ -33,6 +33,8 @@ type Props<T> = Source<T> & {
   /** Floats over the list. */
   fab?: ReactNode;
   skeleton?: SkeletonVariant;
+  /** In place of the usual text, when nothing could be loaded. */
+  errorMessage?: string;
   width?: ContentWidth;
   gap?: number;
   /** For long lists whose rows hold something typed: none of them is taken down when it scrolls out of sight. */
@@ -81,7 +83,7 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
     // After another filter that found nothing, say: nobody knows yet whether this one does.
     const isUnknown = !loaded || (Array.isArray(load.data) && !load.data.length);
     if (loading && isUnknown) return <LoadingState variant={skeleton} />;
-    if (error && !loaded) return <ErrorState error={error} onRetry={reload} />;
+    if (error && !loaded) return <ErrorState message={list.errorMessage} error={error} onRetry={reload} />;
     if (error && isUnknown) return null; // the strip above says so
     return 'title' in empty ? <EmptyState {...empty} /> : empty;
   };

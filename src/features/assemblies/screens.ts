@@ -1,5 +1,6 @@
 import type { AgendaItem } from '../../api/records';
 import { NotHereYet } from '../../kit/NotHereYet';
+import { lazy } from '../../kit/lazy';
 import type { Screens } from '../../kit/screens';
 
 export type AssembliesRoutes = {
@@ -14,7 +15,11 @@ export type AssembliesRoutes = {
 };
 
 export const assembliesScreens: Screens<AssembliesRoutes> = {
-  AssembliesList: { title: 'assembliesList', path: 'asambleas', component: NotHereYet },
+  AssembliesList: {
+    title: 'assembliesList',
+    path: 'asambleas',
+    component: lazy(() => import('./AssembliesListScreen')),
+  },
   CreateAssembly: { title: 'createAssembly', component: NotHereYet },
   AssemblyDetail: { title: 'assemblyDetail', path: 'asambleas/:assemblyId', component: NotHereYet },
   AssemblyLive: { component: NotHereYet },

@@ -1,0 +1,60 @@
+import { useCallback, useMemo, useState } from 'react';
+import { assemblyAPI } from '../../../api/assembly';
+import type { Assembly } from '../../../api/records';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncList } from '../../../kit/AsyncList';
+import { FAB } from '../../../kit/FAB';
+import type { ScreenProps } from '../../../kit/screens';
+import { SegmentedControl } from '../../../kit/SegmentedControl';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { useAssemblyPermissions } from '../useAssemblyPermissions';
+import { AssemblyCard } from './AssemblyCard';
+import { sortAssemblies, type AssembliesTab } from './sortAssemblies';
+
+/** The owners' assemblies of the building: those to come and those that were held. */
+export default function AssembliesListScreen({ navigation }: ScreenProps<'AssembliesList'>) {
+  const { t } = useTranslation('assemblies');
+  const { canManage } = useAssemblyPermissions();
+  const [tab, setTab] = useState<AssembliesTab>('upcoming');
+  const load = useAsyncData(async () => (await assemblyAPI.getAll()).assemblies ?? [], [], { initial: [] });
+  const shown = useMemo(() => sortAssemblies(load.data, tab), [load.data, tab]);
+  const open = useCallback(
+    ({ _id }: Assembly) => navigation.navigate('AssemblyDetail', { assemblyId: _id }),
+    [navigation],
+  );
+  const add = () => navigation.navigate('CreateAssembly');
+
+  return (
+    <AsyncList
+      load={load}
+      items={shown}
+      skeleton="cards"
+      errorMessage={t('list.loadError')}
+      header={
+        load.loaded && (
+          <SegmentedControl
+            accessibilityLabel={t('list.filterLabel')}
+            options={[
+              { value: 'upcoming', label: t('list.upcoming') },
+              { value: 'past', label: t('list.past') },
+            ]}
+            value={tab}
+            onChange={setTab}
+          />
+        )
+      }
+      renderItem={(assembly) => <AssemblyCard assembly={assembly} onOpen={open} />}
+      empty={
+        tab === 'past'
+          ? { icon: 'gavel', title: t('list.emptyPastTitle'), message: t('list.emptyPastText') }
+          : {
+              icon: 'gavel',
+              title: t('list.emptyUpcomingTitle'),
+              message: t('list.emptyUpcomingText'),
+              ...(canManage && { actionLabel: t('list.newAssembly'), onAction: add }),
+            }
+      }
+      fab={canManage && <FAB label={t('list.new')} accessibilityLabel={t('list.newAssembly')} onPress={add} />}
+    />
+  );
+}

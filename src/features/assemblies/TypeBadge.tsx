@@ -1,0 +1,11 @@
+import { Badge, type BadgeProps } from '../../kit/Badge';
+import { wordFor } from './wordFor';
+
+interface Props extends Pick<BadgeProps, 'size'> {
+  type?: string;
+}
+
+/** Whether an assembly is an ordinary one. */
+export const TypeBadge = ({ type, size }: Props) => (
+  <Badge size={size} variant={type === 'EXTRAORDINARY' ? 'warning' : 'info'} text={wordFor('type', type)} />
+);
