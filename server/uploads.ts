@@ -100,7 +100,7 @@ export type Uploads = ReturnType<typeof createUploads>;
 const parseForm = multer({
   storage: multer.memoryStorage(),
   defParamCharset: 'utf8',
-  limits: { fileSize: 80 * 1024 * 1024, files: 20, fields: 200 }, // half a minute of a phone's video
+  limits: { fileSize: 80 * 1024 * 1024, files: 100, fields: 200 }, // half a minute of a phone's video, all of a gym's machines
 }).any();
 
 /** Reads a form's parts: files into memory, text as the text it is. */

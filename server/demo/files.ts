@@ -28,6 +28,37 @@ export function picture(width: number, height: number, colourAt: (x: number, y: 
   return Buffer.concat([start, chunk('IHDR', head), chunk('IDAT', deflateSync(rows)), chunk('IEND', Buffer.alloc(0))]);
 }
 
+interface Shape {
+  /** A disc's middle, or the two ends of a bar. */
+  at: readonly [x: number, y: number, x2?: number, y2?: number];
+  /** How far it reaches from there. */
+  reach: number;
+  colour: Colour;
+}
+
+/** A simple picture, four wide and three high: round-ended bars and discs, each above those before it. */
+export function drawing(ground: Colour, shapes: readonly Shape[], height = 180): Buffer {
+  const above = shapes
+    .map(({ at: [x1, y1, x2 = x1, y2 = y1], reach, colour }) => {
+      const [dx, dy] = [x2 - x1, y2 - y1];
+      const length = dx * dx + dy * dy || 1;
+      const [left, right] = [Math.min(x1, x2) - reach, Math.max(x1, x2) + reach];
+      const [top, bottom] = [Math.min(y1, y2) - reach, Math.max(y1, y2) + reach];
+      const covers = (x: number, y: number) => {
+        if (x < left || x > right || y < top || y > bottom) return false;
+        const along = Math.min(1, Math.max(0, ((x - x1) * dx + (y - y1) * dy) / length));
+        return (x - x1 - along * dx) ** 2 + (y - y1 - along * dy) ** 2 <= reach * reach;
+      };
+      return { colour, covers };
+    })
+    .reverse();
+  return picture(
+    (height * 4) / 3,
+    height,
+    (x, y) => above.find(({ covers }) => covers(x * 4, y * 3))?.colour ?? ground,
+  );
+}
+
 /** A PDF of one page with a line of plain letters on it. */
 export function document(line: string): Buffer {
   const text = `BT /F1 20 Tf 60 760 Td (${line.replace(/[\\()]/g, '\\$&')}) Tj ET`;

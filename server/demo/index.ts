@@ -4,7 +4,7 @@ import type { Person, Store, StoredUnit } from '../store';
 import type { Uploads } from '../uploads';
 import type { DemoPerson } from './people';
 
-export { document, picture, sample } from './files';
+export { document, drawing, picture, sample } from './files';
 export { demoBuildings } from './buildings';
 export { demoPeople, DEMO_PASSWORD, DEMO_PEOPLE, type DemoPerson } from './people';
 

@@ -1,0 +1,113 @@
+import type { GymRoutine } from '../../../src/api/gym';
+import {
+  domain,
+  fail,
+  isAdministration,
+  list,
+  oneOf,
+  onlyRole,
+  optional,
+  table,
+  text,
+  type Handler,
+  type Me,
+  type New,
+} from '../../domain';
+import { compose, planFor, PLANS, recognise } from './compose';
+import { demoMachines, demoRoutines } from './demo';
+import type { StoredMachine, StoredRoutine } from './records';
+
+export const machineTable = table<StoredMachine>(demoMachines);
+export const routineTable = table<StoredRoutine>((demo) => demoRoutines(demo, demo.store.table(machineTable).all()));
+/** Being made in the background, each ready at its time. */
+const comingTable = table<New<StoredRoutine> & { _id: string; readyAt: string }>();
+
+/** So long the next routine takes. */
+const EACH = 2000;
+
+/** The building's gym: its machines, and what can be done with them. */
+export const gym = domain(({ store, clock }) => {
+  const machines = store.table(machineTable);
+  const routines = store.table(routineTable);
+  const coming = store.table(comingTable);
+  const administration = (handler: Handler) => onlyRole(['ADMIN', 'SUPER_ADMIN'], handler);
+
+  /** Brings in what has become ready. A draft of before is renewed, what residents use stays as it is. */
+  const settle = () => {
+    for (const { _id, readyAt, ...routine } of coming.where((each) => each.readyAt <= clock.iso())) {
+      const former = routines
+        .of(routine.propertyId)
+        .find(({ title, group, status }) => status === 'DRAFT' && title === routine.title && group === routine.group);
+      if (former) routines.change(former, routine);
+      else routines.add(routine);
+      coming.remove({ _id });
+    }
+  };
+  /** Drafts come first, and are for the administration. */
+  const seenBy = (user: Me): GymRoutine[] => {
+    settle();
+    const all = routines.of(user.propertyId);
+    const drafts = isAdministration(user) ? all.filter(({ status }) => status === 'DRAFT') : [];
+    return [...drafts, ...all.filter(({ status }) => status === 'PUBLISHED')];
+  };
+
+  return {
+    'GET /gym/equipment': administration(({ user }) => ({ equipment: machines.of(user.propertyId) })),
+    'POST /gym/equipment': administration(({ user, body, files }) => {
+      const names = list(body.names, text, 'nombre');
+      const photos = files('photos', ['image']);
+      if (!photos.length || names.length !== photos.length) fail(400, 'Ponle un nombre a cada foto.', 'INVALID');
+      const { propertyId } = user;
+      return { equipment: photos.map(({ url }, at) => machines.add({ name: names[at], imageUrl: url, propertyId })) };
+    }),
+    'POST /gym/equipment/detect': administration(({ file }) => {
+      const photo = file('photo', 'image') ?? fail(400, 'Falta la foto.', 'INVALID');
+      return { name: recognise(photo.originalName ?? '') };
+    }),
+    'DELETE /gym/equipment/:id': administration(({ user, params }) => {
+      machines.remove(machines.need(params.id, user));
+    }),
+
+    'GET /gym/routines': ({ user }) => ({ routines: seenBy(user) }),
+    'GET /gym/routines/:id': ({ user, params }) => ({
+      routine:
+        seenBy(user).find(({ _id }) => _id === params.id) ?? fail(404, 'No encontramos esta rutina.', 'NOT_FOUND'),
+    }),
+    'POST /gym/routines/generate': administration(({ user }) => {
+      settle();
+      const { propertyId } = user;
+      const underWay = coming.of(propertyId).length; // asked for a moment ago, perhaps by somebody else
+      if (underWay) return { total: underWay };
+      const present = machines.of(propertyId);
+      if (!present.length) fail(409, 'Agrega primero los equipos del gimnasio.', 'NO_EQUIPMENT');
+      PLANS.forEach((plan, at) => {
+        const readyAt = clock.iso((at + 1) * EACH);
+        coming.add({
+          ...compose(plan, present),
+          status: 'DRAFT',
+          propertyId,
+          createdAt: readyAt,
+          updatedAt: readyAt,
+          readyAt,
+        });
+      });
+      return { total: PLANS.length };
+    }),
+    'POST /gym/routines/generate-custom': administration(({ user, body, file }) => {
+      const description = text(body.description, 'descripción');
+      const { propertyId } = user;
+      const plan = planFor(description);
+      const title = optional(body.title, text, 'título', 80) ?? plan.title;
+      const composed = compose({ ...plan, title }, machines.of(propertyId), file('photo', 'image')?.url);
+      return { routine: routines.add({ ...composed, status: 'DRAFT', propertyId, updatedAt: clock.iso() }) };
+    }),
+    'PATCH /gym/routines/:id': administration(({ user, params, body }) => {
+      const routine = routines.need(params.id, user);
+      const status = oneOf(body.status, ['DRAFT', 'PUBLISHED'], 'estado');
+      return { routine: routines.change(routine, { status, updatedAt: clock.iso() }) };
+    }),
+    'DELETE /gym/routines/:id': administration(({ user, params }) => {
+      routines.remove(routines.need(params.id, user));
+    }),
+  };
+});

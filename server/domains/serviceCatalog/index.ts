@@ -1,0 +1,160 @@
+import { SERVICE_CATEGORIES } from '../../../src/api/enums';
+import {
+  anyText,
+  changes,
+  domain,
+  fail,
+  flag,
+  instant,
+  isManager,
+  need,
+  newest,
+  oneOf,
+  only,
+  onlyRole,
+  optional,
+  table,
+  text,
+  type Call,
+  type Me,
+} from '../../domain';
+import { demoServices } from './demo';
+import type { StoredService } from './records';
+
+export type { StoredService } from './records';
+export const serviceTable = table<StoredService>(demoServices);
+
+const POSTERS = ['OWNER', 'RESIDENT', 'ADMIN', 'BOARD', 'SUPER_ADMIN'] as const;
+
+const isOperator = ({ role }: Me) => role === 'SUPER_ADMIN';
+const isPoster = ({ createdBy }: StoredService, user: Me) => createdBy === user._id;
+/** Whoever may put it right, or take it out. */
+const mayManage = (service: StoredService, user: Me) =>
+  isPoster(service, user) || isOperator(user) || (isManager(user) && !service.isPromotional);
+
+/** What a form tells of a service, all that it may empty included. */
+const fieldsOf = ({ body, file }: Call) => ({
+  name: text(body.name, 'nombre', 200),
+  category: oneOf(body.category, SERVICE_CATEGORIES, 'tipo de servicio'),
+  categoryOther: anyText(body.categoryOther, 'tipo de servicio', 200),
+  phone: text(body.phone, 'teléfono', 100),
+  ...changes<StoredService>(body, {
+    email: (value) => anyText(value, 'correo', 200),
+    website: (value) => anyText(value, 'sitio web', 500),
+    address: (value) => anyText(value, 'dirección', 500),
+    comment: (value) => anyText(value, 'comentario'),
+  }),
+  image: file('image', 'image'), // a stored one stays until another comes
+});
+
+/** Only the operator promotes, and ends a promotion by saying nothing of it. */
+function promotionOf({ user, body }: Call): Partial<StoredService> {
+  if (!isOperator(user)) return {};
+  if (!flag(body.isPromotional)) return { isPromotional: false, expiresAt: null };
+  const expiresAt = body.expiresAt === undefined ? undefined : (optional(body.expiresAt, instant, 'fecha') ?? null);
+  return { isPromotional: true, expiresAt };
+}
+
+/** The directory of a building, with the promotions that the operator shows in all of them. */
+export const serviceCatalog = domain(({ store, clock, notify, embed }) => {
+  const services = store.table(serviceTable);
+
+  const isOver = ({ expiresAt }: StoredService) => !!expiresAt && expiresAt <= clock.iso();
+  /** A promotion that ended belongs to no building, unless it had begun as one of its services. */
+  const isOfBuilding = ({ propertyId, ...service }: StoredService, user: Me) =>
+    propertyId ? propertyId === user.propertyId : isPoster(service, user);
+  const isThere = (service: StoredService, user: Me) =>
+    service.isPromotional ? !isOver(service) || isOperator(user) : isOfBuilding(service, user);
+  const isShownTo = (service: StoredService, user: Me) =>
+    isThere(service, user) && (service.status === 'ACTIVE' || mayManage(service, user));
+
+  /** Who reported it is told to nobody; why, to those who may put it right. */
+  const show = ({ reports, ...service }: StoredService, user: Me) => ({
+    ...embed(service, 'createdBy'),
+    ...(mayManage({ reports, ...service }, user) && { reports: reports.map(({ reason }) => ({ reason })) }),
+  });
+  /** The operator opens what any building has. */
+  const find = (id: string, user: Me, isFor = isShownTo) => {
+    const service = services.get(id);
+    return service && (isFor(service, user) || isOperator(user))
+      ? service
+      : fail(404, 'Este servicio ya no está disponible.', 'NOT_FOUND');
+  };
+  const ofCategory = (listed: StoredService[], { category }: Call['query']) => {
+    const wanted = optional(category, oneOf, SERVICE_CATEGORIES, 'tipo de servicio');
+    return newest(wanted ? listed.filter((each) => each.category === wanted) : listed, 'createdAt');
+  };
+
+  return {
+    'GET /service-catalog': ({ user, query }) => {
+      const status = optional(query.status, oneOf, ['ACTIVE', 'SUSPENDED'], 'estado');
+      const found = services
+        .where((each) => isShownTo(each, user))
+        .filter((each) => (!status || each.status === status) && (!flag(query.promotional) || each.isPromotional));
+      const listed = ofCategory(found, query);
+      const promoted = listed.filter((each) => each.isPromotional);
+      const others = listed.filter((each) => !each.isPromotional);
+      return { listings: [...promoted, ...others].map((each) => show(each, user)) };
+    },
+    /** What neighbours offer, whatever their building. */
+    'GET /service-catalog/all': onlyRole(['SUPER_ADMIN'], ({ user, query }) => {
+      const found = services.where(
+        (each) => !each.isPromotional && (!query.propertyId || each.propertyId === query.propertyId),
+      );
+      return { listings: ofCategory(found, query).map((each) => embed(show(each, user), 'propertyId')) };
+    }),
+    'GET /service-catalog/:id': ({ user, params }) => ({
+      listing: show(find(params.id, user), user),
+    }),
+
+    'POST /service-catalog': only(POSTERS, (call) => {
+      const { user } = call;
+      const promotion = promotionOf(call);
+      const service = services.add({
+        ...fieldsOf(call),
+        ...promotion,
+        propertyId: promotion.isPromotional ? undefined : user.propertyId,
+        createdBy: user._id,
+        status: 'ACTIVE',
+        reports: [],
+      });
+      return { listing: show(service, user) };
+    }),
+    'PATCH /service-catalog/:id': (call) => {
+      const { user, params } = call;
+      const service = find(params.id, user);
+      need(isPoster(service, user) || (isOperator(user) && service.isPromotional));
+      return { listing: show(services.change(service, { ...fieldsOf(call), ...promotionOf(call) }), user) };
+    },
+    'DELETE /service-catalog/:id': ({ user, params }) => {
+      const service = find(params.id, user);
+      need(mayManage(service, user));
+      services.remove(service);
+    },
+
+    'POST /service-catalog/:id/report': ({ user, params, body }) => {
+      // Also one that another neighbour has reported meanwhile.
+      const service = find(params.id, user, isThere);
+      need(['OWNER', 'RESIDENT'].includes(user.role) && !isPoster(service, user) && !service.isPromotional);
+      const reason = anyText(body.reason, 'motivo', 300);
+      if (service.reports.some(({ by }) => by === user._id)) return; // the same call came before
+      services.change(service, { status: 'SUSPENDED', reports: [...service.reports, { by: user._id, reason }] });
+      notify(
+        { property: user.propertyId, roles: ['ADMIN'] },
+        {
+          type: 'SERVICE_REPORTED',
+          title: 'Un vecino reportó un servicio',
+          message: `${[service.name, reason].filter(Boolean).join(': ')}. Revísalo en Servicios, en «Suspendidos».`,
+          preference: 'reports',
+        },
+      );
+    },
+    'PATCH /service-catalog/:id/status': ({ user, params, body }) => {
+      const service = find(params.id, user);
+      need(mayManage(service, user));
+      const status = oneOf(body.status, ['ACTIVE', 'SUSPENDED'], 'estado');
+      const reports = status === 'ACTIVE' ? [] : service.reports;
+      return { listing: show(services.change(service, { status, reports }), user) };
+    },
+  };
+});
