@@ -68,8 +68,8 @@ function webAddress(value: unknown): string {
     : fail(400, 'La URL de transmisión debe empezar con https://', 'INVALID');
 }
 
-/** The assemblies themselves: from the draft to the end. */
-export function meetings({ store, clock, emit, notify }: Tools): Routes {
+/** The assemblies themselves: from the draft to the end. `settle` keeps what an assembly came to. */
+export function meetings({ store, clock, emit, notify }: Tools, settle: (assembly: StoredAssembly) => void): Routes {
   const assemblies = store.table(assemblyTable);
   const proxies = store.table(proxyTable);
 
@@ -153,7 +153,7 @@ export function meetings({ store, clock, emit, notify }: Tools): Routes {
 
     'POST /assemblies/:id/convene': step('DRAFT', 'CONVENED', tellOwners),
     'POST /assemblies/:id/start': step('CONVENED', 'IN_PROGRESS'),
-    'POST /assemblies/:id/end': step('IN_PROGRESS', 'COMPLETED'),
+    'POST /assemblies/:id/end': step('IN_PROGRESS', 'COMPLETED', settle),
 
     'POST /assemblies/:id/second-call': onlyRole(MANAGERS, ({ user, params, body }) => {
       const first = assemblies.need(params.id, user);

@@ -1,5 +1,6 @@
 import type { Store } from '../../domain';
 import { debtsOf } from '../accountStatement';
+import { percent, sizeOf } from './counting';
 
 interface Ownership {
   userId: string;
@@ -25,9 +26,9 @@ export function upToDateIn(store: Store, propertyId: string): (unitId: string) =
   return (unitId) => !debts.has(unitId);
 }
 
-/** The share of each unit in the building, by its area: in percent with two decimals. */
+/** Tells each unit's share in its building, in percent: it follows from the areas. */
 export function aliquotsIn(store: Store, propertyId: string): (unitId: string) => number {
-  const areas = new Map(store.units.of(propertyId).map(({ _id, area = 0 }) => [_id, Math.round(area * 1000)]));
-  const whole = [...areas.values()].reduce((total, area) => total + area, 0);
-  return (unitId) => (whole ? Math.round(((areas.get(unitId) ?? 0) * 10_000) / whole) / 100 : 0);
+  const sizes = new Map(store.units.of(propertyId).map((unit) => [unit._id, sizeOf(unit)]));
+  const all = [...sizes.values()].reduce((total, size) => total + size, 0);
+  return (unitId) => percent(sizes.get(unitId) ?? 0, all);
 }

@@ -29,8 +29,14 @@ const whoIs = ({ type, delegateUserId, delegateDocumentId = '' }: Delegate) =>
 /** Neighbours learn which unit it is, not how large it is or what it pays. */
 const doorOf = ({ _id, tower, floor, number }: Unit): Unit => ({ _id, tower, floor, number });
 
-/** Owners give their unit's vote to somebody; it counts once the administration has approved it. */
-export function proxies({ store, embed, notify }: Tools): Routes {
+/**
+ * Owners give their unit's vote to somebody; it counts once the administration has approved it. `welcome` then lets in
+ * who speaks for the unit.
+ */
+export function proxies(
+  { store, embed, notify }: Tools,
+  welcome: (assembly: StoredAssembly, proxy: StoredProxy) => void,
+): Routes {
   const assemblies = store.table(assemblyTable);
   const proxies = store.table(proxyTable);
 
@@ -165,6 +171,7 @@ export function proxies({ store, embed, notify }: Tools): Routes {
       needOpen(assembly);
       if (status === 'APPROVED') needOwner(assembly, proxy);
       proxy.status = status;
+      if (status === 'APPROVED') welcome(assembly, proxy);
       const unit = unitLabel(store.units.get(proxy.grantorUnitId));
       const outcome = status === 'APPROVED' ? 'aprobado' : 'rechazado';
       const people = [proxy.grantorUserId, (status === 'APPROVED' && proxy.delegateUserId) || []].flat();

@@ -1,4 +1,4 @@
-import type { Attendee, Poll, PollResults, Proxy, VoteBreakdownRow } from '../../../src/api/assembly';
+import type { Attendee, Poll, PollResults, Proxy, Quorum, VoteBreakdownRow } from '../../../src/api/assembly';
 import type { AgendaItem, Assembly, AssemblyDocument, AssemblyRules } from '../../../src/api/records';
 import { table, type Stored } from '../../domain';
 import { demoAssemblies } from './demo';
@@ -11,6 +11,8 @@ export type StoredAssembly = Omit<Stored<Assembly>, 'agenda' | 'documents'> & {
   documents: AssemblyDocument[];
   createdBy: string;
   createdAt?: string;
+  /** As it stood at the end: later debts and areas don't change it. */
+  finalQuorum?: Quorum;
 };
 export const assemblyTable = table<StoredAssembly>(demoAssemblies);
 

@@ -1,0 +1,104 @@
+import type { Attendee } from '../../../src/api/assembly';
+import { fail, isManager, need, text, type Me, type Routes, type Stored, type Tools } from '../../domain';
+import { aliquotsIn, upToDateIn } from './owners';
+import { assemblyTable, attendanceTable, roomOf, type StoredAssembly, type StoredProxy } from './records';
+import type { Roll } from './roll';
+
+/** Who comes and goes, and the quorum that follows from it. */
+export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
+  const attendance = store.table(attendanceTable);
+  const rowsOf = ({ _id }: StoredAssembly, userId?: string) =>
+    attendance.where((row) => row.assemblyId === _id && (!userId || row.userId === userId));
+
+  const book = {
+    rowsOf,
+    tellQuorum: (assembly: StoredAssembly) =>
+      emit(roomOf(assembly), 'assembly:quorumUpdate', { quorum: roll.quorum(assembly) }),
+    isPresent: (assembly: StoredAssembly, userId: string) =>
+      rowsOf(assembly, userId).some(({ isPresent }) => isPresent),
+    /** Marks every unit that an owner votes for. */
+    enter(assembly: StoredAssembly, userId: string) {
+      const known = new Map(rowsOf(assembly, userId).map((row) => [row.unitId, row]));
+      const here = { isPresent: true, joinedAt: clock.iso() };
+      const missing = roll
+        .mandates(assembly)
+        .filter((mandate) => mandate.userId === userId && !known.get(mandate.unitId)?.isPresent);
+      for (const { unitId } of missing) {
+        const row = known.get(unitId);
+        if (row) attendance.change(row, here);
+        else attendance.add({ ...here, userId, unitId, assemblyId: assembly._id, propertyId: assembly.propertyId });
+      }
+      if (!missing.length) return;
+      emit(roomOf(assembly), 'assembly:attendeeJoined');
+      book.tellQuorum(assembly);
+    },
+    leave(assembly: StoredAssembly, userId: string) {
+      for (const row of rowsOf(assembly, userId)) attendance.change(row, { isPresent: false });
+      emit(roomOf(assembly), 'assembly:attendeeLeft');
+      book.tellQuorum(assembly);
+    },
+  };
+  return {
+    ...book,
+    /** A delegate who is there already speaks for one more unit; the unit of one without an account is there as well. */
+    welcome(assembly: StoredAssembly, { delegateUserId }: StoredProxy) {
+      if (!delegateUserId) book.tellQuorum(assembly);
+      else if (book.isPresent(assembly, delegateUserId)) book.enter(assembly, delegateUserId);
+    },
+  };
+}
+export type AttendanceBook = ReturnType<typeof attendanceBook>;
+
+export function attendanceRoutes({ store, embed }: Tools, roll: Roll, book: AttendanceBook): Routes {
+  const assemblies = store.table(assemblyTable);
+
+  /** Who owes something is the managers' business. */
+  const attendees = (assembly: StoredAssembly, asker: Me) => {
+    const aliquotOf = aliquotsIn(store, assembly.propertyId);
+    const isUpToDate = upToDateIn(store, assembly.propertyId);
+    const show = ({ unitId, ...row }: Stored<Attendee> & { unitId: string }, votes: boolean) => ({
+      ...embed({ ...row, unitId }, 'userId', 'unitId'),
+      aliquotValue: aliquotOf(unitId),
+      ...(isManager(asker) && {
+        canVote: votes && (isUpToDate(unitId) || !assembly.rules.onlyUpToDateCanVote),
+        unitIsUpToDate: isUpToDate(unitId),
+      }),
+    });
+    const voters = new Set(roll.mandates(assembly).map(({ userId, unitId }) => `${userId} ${unitId}`));
+    return [
+      ...book
+        .rowsOf(assembly)
+        .map(({ _id, userId, unitId, isPresent, joinedAt }) =>
+          show({ _id, userId, unitId, isPresent, joinedAt }, voters.has(`${userId} ${unitId}`)),
+        ),
+      ...roll.outsiders(assembly).map(({ _id, delegateName = '', grantorUnitId }) => ({
+        ...show({ _id, userId: _id, unitId: grantorUnitId, isPresent: true }, false),
+        userId: { _id, firstName: delegateName, lastName: '' },
+      })),
+    ];
+  };
+
+  return {
+    'POST /assemblies/:id/join': ({ user, params }) => {
+      const assembly = assemblies.need(params.id, user);
+      need(user.role === 'OWNER', 'Solo los propietarios se registran en la asamblea.');
+      if (assembly.status !== 'IN_PROGRESS') fail(409, 'La asamblea no está en curso.', 'NOT_IN_PROGRESS');
+      book.enter(assembly, user._id);
+    },
+    'POST /assemblies/:id/leave': ({ user, params }) => {
+      const assembly = assemblies.need(params.id, user);
+      if (assembly.status !== 'IN_PROGRESS' || !book.isPresent(assembly, user._id)) {
+        fail(400, 'Ya saliste de esta asamblea.', 'ALREADY_LEFT');
+      }
+      book.leave(assembly, user._id);
+    },
+    'GET /assemblies/:id/attendance': ({ user, params }) => {
+      const assembly = assemblies.need(params.id, user);
+      return { attendance: attendees(assembly, user), quorum: roll.quorum(assembly) };
+    },
+
+    // Following an assembly on the screen is not attending it.
+    'ON joinAssembly': ({ user, data, join }) => join(roomOf(assemblies.need(data, user)).room),
+    'ON leaveAssembly': ({ data, leave }) => leave(roomOf({ _id: text(data) }).room),
+  };
+}

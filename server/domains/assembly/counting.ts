@@ -1,0 +1,108 @@
+import type { MajorityBasis, Poll, PollResults, Quorum } from '../../../src/api/assembly';
+import type { AssemblyRules, QuorumType, Unit } from '../../../src/api/records';
+
+/** A unit of the building, as an assembly counts it. */
+export interface Seat {
+  unitId: string;
+  /** Its area in thousandths of a square metre: whole numbers add up exactly. */
+  size: number;
+  owners: readonly string[];
+  isUpToDate: boolean;
+  isPresent: boolean;
+}
+
+export const sizeOf = ({ area }: Unit) => Math.round((area ?? 0) * 1000);
+const sizes = (seats: readonly Seat[]) => seats.reduce((total, { size }) => total + size, 0);
+
+/** With two decimals, as it is sent. What is decided is decided on the exact numbers. */
+export const percent = (part: number, whole: number) => (whole ? Math.round((part * 10_000) / whole) / 100 : 0);
+
+const reaches = (part: number, whole: number, percentage: number) =>
+  whole > 0 && part * 100_000 >= whole * Math.round(percentage * 1000);
+
+/** Half is no majority yet, and two thirds can't be written out. */
+function isMajority(part: number, whole: number, percentage: number) {
+  if (percentage === 50) return part * 2 > whole;
+  if (percentage === 66.67 || percentage === 66.7) return whole > 0 && part * 3 >= whole * 2;
+  return reaches(part, whole, percentage);
+}
+
+/** An owner is there as soon as one of their units is. A unit whose owner has no account has one all the same. */
+function ownersOf(seats: readonly Seat[]): number {
+  const known = new Set(seats.flatMap(({ owners }) => owners));
+  return known.size + seats.filter(({ owners }) => !owners.length).length;
+}
+
+export function quorumOf(
+  all: readonly Seat[],
+  { quorumType, onlyUpToDateCountForQuorum }: Pick<AssemblyRules, 'quorumType' | 'onlyUpToDateCountForQuorum'>,
+  required: number,
+): Quorum {
+  const counted = all.filter(({ isUpToDate }) => isUpToDate || !onlyUpToDateCountForQuorum);
+  const present = counted.filter(({ isPresent }) => isPresent);
+  const count: Record<QuorumType, (seats: readonly Seat[]) => number> = {
+    OWNERS: ownersOf,
+    UNITS: ({ length }) => length,
+    ALIQUOT: sizes,
+  };
+  const measure = (type: QuorumType) => {
+    const [there, total] = [count[type](present), count[type](counted)];
+    return { present: there, total, percentage: percent(there, total) };
+  };
+  const decisive = measure(quorumType);
+  const [building, byAliquot] = [sizes(all), measure('ALIQUOT')];
+  return {
+    quorumType,
+    byOwners: measure('OWNERS'),
+    byUnits: measure('UNITS'),
+    byAliquot: {
+      ...byAliquot,
+      present: percent(byAliquot.present, building),
+      total: percent(byAliquot.total, building),
+    },
+    required,
+    hasQuorum: reaches(decisive.present, decisive.total, required),
+  };
+}
+
+/** Spanish polls ask for "A favor" or "Sí"; where candidates stand, none of them is. */
+const isInFavor = (label: string) => /favor|(^|\P{L})(sí|si|yes)(\P{L}|$)/iu.test(label);
+
+/**
+ * What comes of the votes, by unit. Whoever's vote counts also belongs to those it is measured against: somebody who
+ * voted early counts as present.
+ */
+export function countVotes(
+  { options, majorityRule }: Pick<Poll, 'options' | 'majorityRule'>,
+  all: readonly Seat[],
+  votes: ReadonlyMap<string, string>,
+  { onlyUpToDateCanVote }: Pick<AssemblyRules, 'onlyUpToDateCanVote'>,
+): PollResults {
+  const { basis, percentage } = majorityRule ?? { basis: 'PRESENT_UP_TO_DATE', percentage: 50 };
+  const entitled = all.filter(({ isUpToDate }) => isUpToDate || !onlyUpToDateCanVote);
+  const cast = entitled.filter(({ unitId }) => votes.has(unitId));
+  const belongs: Record<MajorityBasis, (seat: Seat) => boolean> = {
+    PRESENT_UP_TO_DATE: (seat) => (seat.isPresent && seat.isUpToDate) || cast.includes(seat),
+    TOTAL_UP_TO_DATE: (seat) => seat.isUpToDate || cast.includes(seat),
+    TOTAL_ALL: () => true,
+    ALIQUOT: () => true,
+  };
+  const weigh = (seats: readonly Seat[]) => (basis === 'ALIQUOT' ? sizes(seats) : seats.length);
+  const whole = weigh(all.filter(belongs[basis]));
+  const counted = options.map(({ _id, label }) => {
+    const seats = cast.filter(({ unitId }) => votes.get(unitId) === _id);
+    return { optionId: _id, label, voteCount: seats.length, weight: weigh(seats) };
+  });
+
+  const inFavor = counted.filter(({ label }) => isInFavor(label));
+  const [first, second] = (inFavor.length ? inFavor : counted).toSorted((a, b) => b.weight - a.weight);
+  const leads = !!first && first.weight !== second?.weight;
+  return {
+    options: counted.map(({ weight, ...option }) => ({ ...option, percentage: percent(weight, whole) })),
+    totalVotes: cast.length,
+    totalEligible: entitled.length,
+    totalAliquot: percent(sizes(cast), sizes(all)),
+    isApproved: leads && isMajority(first.weight, whole, percentage),
+    majorityRule,
+  };
+}

@@ -1,0 +1,219 @@
+import type { MajorityBasis, MajorityRule, Poll, VoteBreakdownRow } from '../../../src/api/assembly';
+import {
+  fail,
+  fullName,
+  isManager,
+  list,
+  MANAGERS,
+  need,
+  newId,
+  number,
+  oneOf,
+  onlyRole,
+  optional,
+  record,
+  text,
+  unitLabel,
+  whole,
+  type Me,
+  type Routes,
+  type Tools,
+} from '../../domain';
+import { countVotes } from './counting';
+import { aliquotsIn, upToDateIn } from './owners';
+import { PRESETS } from './presets';
+import {
+  assemblyTable,
+  pollTable,
+  proxyTable,
+  roomOf,
+  voteTable,
+  type StoredAssembly,
+  type StoredPoll,
+} from './records';
+import type { Roll } from './roll';
+
+const BASES: MajorityBasis[] = ['PRESENT_UP_TO_DATE', 'TOTAL_UP_TO_DATE', 'TOTAL_ALL', 'ALIQUOT'];
+
+/** A preset as the law has it, whatever the client makes of it, or a rule of the manager's own. */
+function majorityRuleOf(sent: unknown): MajorityRule {
+  const rule = record(sent ?? { preset: 'SIMPLE' }, 'regla de mayoría');
+  const preset = text(rule.preset, 'regla de mayoría', 40);
+  if (preset !== 'CUSTOM') {
+    const { label, ...known } = PRESETS[oneOf(preset, Object.keys(PRESETS), 'regla de mayoría')];
+    return { preset, ...known };
+  }
+  return {
+    preset,
+    legalReference: text(rule.legalReference, 'regla de mayoría', 200),
+    percentage: number(rule.percentage, 'porcentaje', { min: 1, max: 100 }),
+    basis: oneOf(rule.basis, BASES, 'base'),
+    description: text(rule.description, 'regla de mayoría', 500),
+  };
+}
+
+const shown = ({ assemblyId, propertyId, createdBy, closing, ...poll }: StoredPoll): Poll => poll;
+
+/** Polls with their votes. */
+export function pollBook({ store, clock, emit }: Tools, roll: Roll) {
+  const polls = store.table(pollTable);
+  const votes = store.table(voteTable);
+  const proxies = store.table(proxyTable);
+
+  const votesOf = ({ _id }: StoredPoll) =>
+    new Map(votes.where(({ pollId }) => pollId === _id).map((vote) => [vote.unitId, vote]));
+
+  const results = (assembly: StoredAssembly, poll: StoredPoll) => {
+    const chosen = new Map([...votesOf(poll)].map(([unitId, { optionId }]) => [unitId, optionId]));
+    return countVotes(poll, roll.seats(assembly), chosen, assembly.rules);
+  };
+
+  /** The votes that count, in the order of the units. */
+  const breakdown = (assembly: StoredAssembly, poll: StoredPoll): VoteBreakdownRow[] => {
+    const cast = votesOf(poll);
+    const nameOf = (id?: string) => fullName(store.people.get(id) ?? { firstName: '', lastName: '' });
+    return roll.seats(assembly).flatMap(({ unitId, isUpToDate }) => {
+      const vote = cast.get(unitId);
+      if (!vote || (!isUpToDate && assembly.rules.onlyUpToDateCanVote)) return [];
+      return {
+        unitId,
+        unitLabel: unitLabel(store.units.get(unitId)),
+        optionLabel: poll.options.find(({ _id }) => _id === vote.optionId)?.label ?? '',
+        voterName: nameOf(vote.userId),
+        isProxy: !!vote.proxyId,
+        onBehalfOf: vote.proxyId && nameOf(proxies.get(vote.proxyId)?.grantorUserId),
+      };
+    });
+  };
+  const count = (assembly: StoredAssembly, poll: StoredPoll) => ({
+    results: results(assembly, poll),
+    breakdown: breakdown(assembly, poll),
+  });
+
+  const close = (assembly: StoredAssembly, poll: StoredPoll) => {
+    const closedAt = clock.iso();
+    polls.change(poll, { status: 'CLOSED', closedAt, closing: count(assembly, poll) });
+    emit(roomOf(assembly), 'assembly:pollClosed', { pollId: poll._id, closedAt });
+  };
+  const of = ({ _id }: StoredAssembly) => polls.where(({ assemblyId }) => assemblyId === _id);
+
+  return {
+    of,
+    count: (assembly: StoredAssembly, poll: StoredPoll) => poll.closing ?? count(assembly, poll),
+    close,
+    /** With the end of the assembly nobody votes any more. */
+    closeAll: (assembly: StoredAssembly) =>
+      of(assembly)
+        .filter(({ status }) => status === 'OPEN')
+        .forEach((poll) => close(assembly, poll)),
+    hasVoted(assembly: StoredAssembly, poll: StoredPoll, user: Me) {
+      const cast = votesOf(poll);
+      const mandates = roll.mandatesOf(assembly, user);
+      return mandates.length > 0 && mandates.every(({ unitId }) => cast.has(unitId));
+    },
+    vote(poll: StoredPoll, fields: { unitId: string; optionId: string; userId: string; proxyId?: string }) {
+      const former = votesOf(poll).get(fields.unitId);
+      if (former) votes.remove(former);
+      votes.add({ ...fields, pollId: poll._id, castAt: clock.iso() });
+    },
+  };
+}
+export type PollBook = ReturnType<typeof pollBook>;
+
+export function pollRoutes({ store, clock, emit }: Tools, roll: Roll, book: PollBook): Routes {
+  const assemblies = store.table(assemblyTable);
+  const polls = store.table(pollTable);
+
+  const find = (user: Me, { id, pollId }: Record<string, string>) => {
+    const assembly = assemblies.need(id, user);
+    const poll = polls.get(pollId);
+    if (poll?.assemblyId !== assembly._id) fail(404, 'Esta votación ya no existe.', 'NOT_FOUND');
+    return { assembly, poll };
+  };
+  const isRunning = ({ status }: StoredAssembly) => status === 'CONVENED' || status === 'IN_PROGRESS';
+
+  return {
+    'GET /assemblies/presets': () => ({ presets: PRESETS }),
+    'GET /assemblies/:id/polls': ({ user, params }) => ({
+      polls: book.of(assemblies.need(params.id, user)).map(shown),
+    }),
+    'POST /assemblies/:id/polls': onlyRole(MANAGERS, ({ user, params, body }) => {
+      const assembly = assemblies.need(params.id, user);
+      if (['COMPLETED', 'CANCELLED'].includes(assembly.status)) fail(409, 'Esta asamblea ya terminó.', 'OVER');
+      const labels = list(body.options, (option) => text(record(option).label, 'opciones', 200), 'opciones', 50);
+      if (labels.length < 2) fail(400, 'Escribe al menos dos opciones.', 'INVALID');
+      const poll = polls.add({
+        title: text(body.title, 'título', 300),
+        description: optional(body.description, text, 'descripción'),
+        agendaItemIndex: optional(body.agendaItemIndex, whole, 'punto', { min: 0, max: assembly.agenda.length - 1 }),
+        options: labels.map((label) => ({ _id: newId(), label })),
+        majorityRule: majorityRuleOf(body.majorityRule),
+        status: 'PENDING',
+        assemblyId: assembly._id,
+        propertyId: assembly.propertyId,
+        createdBy: user._id,
+      });
+      emit(roomOf(assembly), 'assembly:pollCreated', { poll: shown(poll) });
+      return { poll: shown(poll) };
+    }),
+
+    'POST /assemblies/:id/polls/:pollId/open': onlyRole(MANAGERS, ({ user, params }) => {
+      const { assembly, poll } = find(user, params);
+      if (poll.status === 'CLOSED') fail(409, 'Esta votación ya se cerró.', 'CLOSED');
+      if (!isRunning(assembly)) {
+        fail(409, 'Una votación solo se abre con la asamblea convocada o en curso.', 'NOT_RUNNING');
+      }
+      if (poll.status === 'PENDING') {
+        polls.change(poll, { status: 'OPEN', openedAt: clock.iso() });
+        emit(roomOf(assembly), 'assembly:pollOpened', { poll: shown(poll) });
+      }
+      return { poll: shown(poll) };
+    }),
+    'POST /assemblies/:id/polls/:pollId/close': onlyRole(MANAGERS, ({ user, params }) => {
+      const { assembly, poll } = find(user, params);
+      if (poll.status === 'PENDING') fail(409, 'Esta votación aún no se abrió.', 'NOT_OPEN');
+      if (poll.status === 'OPEN') book.close(assembly, poll);
+      return { poll: shown(poll) };
+    }),
+
+    'GET /assemblies/:id/my-votable-units': ({ user, params }) => {
+      const assembly = assemblies.need(params.id, user);
+      const { propertyId, rules } = assembly;
+      const [aliquotOf, isUpToDate] = [aliquotsIn(store, propertyId), upToDateIn(store, propertyId)];
+      return {
+        units: roll.mandatesOf(assembly, user).map(({ unitId, proxy }) => ({
+          unit: store.units.get(unitId),
+          aliquotValue: aliquotOf(unitId),
+          unitIsUpToDate: isUpToDate(unitId) || !rules.onlyUpToDateCanVote,
+          source: proxy ? 'delegated' : 'own',
+        })),
+      };
+    },
+    /** The unit's one vote: a new one replaces the former. */
+    'POST /assemblies/:id/polls/:pollId/vote': ({ user, params, body }) => {
+      const { assembly, poll } = find(user, params);
+      const mandate = roll.mandatesOf(assembly, user).find(({ unitId }) => unitId === body.unitId);
+      need(mandate, 'No votas por esta unidad.');
+      if (poll.status !== 'OPEN' || !isRunning(assembly)) fail(409, 'Esta votación no está abierta.', 'NOT_OPEN');
+      const optionId = oneOf(
+        body.optionId,
+        poll.options.map(({ _id }) => _id),
+        'opción',
+      );
+      book.vote(poll, { unitId: mandate.unitId, optionId, userId: user._id, proxyId: mandate.proxy?._id });
+      emit(roomOf(assembly), 'assembly:voteReceived', { pollId: poll._id });
+    },
+
+    'GET /assemblies/:id/polls/:pollId/results': ({ user, params }) => {
+      const { assembly, poll } = find(user, params);
+      const mayKnow = poll.status === 'CLOSED' || isManager(user) || book.hasVoted(assembly, poll, user);
+      need(mayKnow, 'Verás los resultados cuando hayas votado por todas tus unidades.');
+      return { results: book.count(assembly, poll).results };
+    },
+    'GET /assemblies/:id/polls/:pollId/vote-breakdown': ({ user, params }) => {
+      const { assembly, poll } = find(user, params);
+      need(poll.status === 'CLOSED' || isManager(user), 'Disponible cuando se cierre la votación.');
+      return { breakdown: book.count(assembly, poll).breakdown };
+    },
+  };
+}

@@ -1,0 +1,67 @@
+import type { Quorum } from '../../../src/api/assembly';
+import type { Me, Tools } from '../../domain';
+import { quorumOf, sizeOf, type Seat } from './counting';
+import { ownersIn, upToDateIn } from './owners';
+import { attendanceTable, proxyTable, type StoredAssembly, type StoredProxy } from './records';
+
+/** Somebody votes for a unit: as its owner, or by proxy. */
+export interface Mandate {
+  userId: string;
+  unitId: string;
+  proxy?: StoredProxy;
+}
+
+/** Who is at an assembly, and who speaks for which unit. */
+export function assemblyRoll({ store }: Tools) {
+  const attendance = store.table(attendanceTable);
+  const proxies = store.table(proxyTable);
+
+  const approvedProxies = ({ _id }: StoredAssembly) =>
+    proxies.where(({ assemblyId, status }) => assemblyId === _id && status === 'APPROVED');
+  /** Delegates without an account can't join: their units are there all the same. */
+  const outsiders = (assembly: StoredAssembly) => approvedProxies(assembly).filter(({ type }) => type === 'EXTERNAL');
+
+  const seats = (assembly: StoredAssembly): Seat[] => {
+    const { _id, propertyId } = assembly;
+    const isUpToDate = upToDateIn(store, propertyId);
+    const owners = Map.groupBy(ownersIn(store, propertyId), ({ unitId }) => unitId);
+    const attended = attendance.where(({ assemblyId, isPresent }) => assemblyId === _id && isPresent);
+    const present = new Set([
+      ...attended.map(({ unitId }) => unitId),
+      ...outsiders(assembly).map(({ grantorUnitId }) => grantorUnitId),
+    ]);
+    return store.units.of(propertyId).map((unit) => ({
+      unitId: unit._id,
+      size: sizeOf(unit),
+      owners: (owners.get(unit._id) ?? []).map(({ userId }) => userId),
+      isUpToDate: isUpToDate(unit._id),
+      isPresent: present.has(unit._id),
+    }));
+  };
+
+  const roll = {
+    seats,
+    outsiders,
+    /** As it stood at the end, once the assembly is over: later debts and areas don't change it. */
+    quorum(assembly: StoredAssembly): Quorum {
+      const { rules, convocation, finalQuorum } = assembly;
+      const required = convocation === 'SECOND' ? rules.quorumSecondCall : rules.quorumFirstCall;
+      return finalQuorum ?? quorumOf(seats(assembly), rules, required);
+    },
+    /** Who votes for which unit. One whose vote was given away is its delegate's alone. */
+    mandates(assembly: StoredAssembly): Mandate[] {
+      const approved = approvedProxies(assembly);
+      const given = new Set(approved.map(({ grantorUnitId }) => grantorUnitId));
+      return [
+        ...ownersIn(store, assembly.propertyId).filter(({ unitId }) => !given.has(unitId)),
+        ...approved.flatMap((proxy) =>
+          proxy.delegateUserId ? { userId: proxy.delegateUserId, unitId: proxy.grantorUnitId, proxy } : [],
+        ),
+      ];
+    },
+    mandatesOf: (assembly: StoredAssembly, { _id, role }: Me): Mandate[] =>
+      role === 'OWNER' ? roll.mandates(assembly).filter(({ userId }) => userId === _id) : [],
+  };
+  return roll;
+}
+export type Roll = ReturnType<typeof assemblyRoll>;
