@@ -48,7 +48,8 @@
  * - `fail(status, message, code)` answers anything but 200. Never 401: the app signs out on it.
  * - Check all input with the functions of `input.ts`. Forms need nothing special: text parts arrive in `body` as text,
  *   files through `file(name, …kinds)` and `files(name)`, which keep them and give `{ url, mimetype, originalName }`.
- *   An address that comes back later must be one of them: `optional(body.coverUrl, uploads.own)`.
+ *   An address that comes back later must be one of them: `optional(body.coverUrl, uploads.own)`. A spreadsheet is only
+ *   read: `rowsUnder(await readSheet(fileToRead('file')), ['Unit', 'Amount'])`.
  * - The same call again, since its answer got lost, is neither done twice nor refused, where the call itself tells.
  * - Long lists: `paged`; the latest first: `newest`; amounts: `sum`; days: `addDays` and the like; pages for people outside
  *   the app: `page` and `html`; conversations: `newMessage`.
@@ -71,8 +72,9 @@ import type { filesOf, Uploads } from './uploads';
 export * from './input';
 export { addDays, addMonths, DAY, HOUR, instantAt, MINUTE, weekdayOf, type Clock } from './clock';
 export { newest, paged, sum } from './lists';
-export { fullName, MONTHS, unitLabel } from './names';
+export { fullName, money, MONTHS, unitLabel } from './names';
 export { html, page, Raw } from './pages';
+export { cellText, readSheet, rowsUnder, type Cell } from './sheets';
 export { newId, newToken, table } from './store';
 export type { New, Person, Place, Store, StoredUnit, TableOf } from './store';
 export type { Me } from './sessions';

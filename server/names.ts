@@ -12,3 +12,7 @@ export const unitLabel = (unit: Unit | undefined): string =>
   unit
     ? [unit.tower && `Torre ${unit.tower}`, unit.floor && `Piso ${unit.floor}`, unit.number].filter(Boolean).join(' · ')
     : '';
+
+/** An amount where the server writes it, as the app shows it: "USD 1,250.00". */
+export const money = (amount: number, currency = 'USD') =>
+  new Intl.NumberFormat('es-PA', { style: 'currency', currency }).format(amount);

@@ -124,6 +124,13 @@ function nameOf({ originalname }: Express.Multer.File): string {
   }
 }
 
+export interface FileToRead {
+  bytes: Buffer;
+  name: string;
+  /** By its bytes, whatever the name says. */
+  ending: string;
+}
+
 /** The files of one call. Nothing is kept until a route asks for it. */
 export function filesOf(uploads: Uploads, parts: Express.Multer.File[]) {
   const take = (name: string, kinds?: readonly Kind[]): Upload[] =>
@@ -136,6 +143,11 @@ export function filesOf(uploads: Uploads, parts: Express.Multer.File[]) {
         return uploads.keep(part.buffer, nameOf(part), part.mimetype);
       });
   return {
+    /** One that is only read: it is kept nowhere. */
+    fileToRead(name: string): FileToRead | undefined {
+      const part = parts.find((each) => each.fieldname === name);
+      return part && { bytes: part.buffer, name: nameOf(part), ending: judge(part.buffer).ending };
+    },
     files: take,
     file: (name: string, ...kinds: Kind[]): Upload | undefined => take(name, kinds.length ? kinds : undefined)[0],
   };

@@ -149,14 +149,6 @@ test('only the owner of a unit minds its residents', async () => {
   await expect(server.as('resident').get('/residents')).rejects.toMatchObject({ status: 403 });
 });
 
-test('debts are those of the latest statement, for the administration alone', async () => {
-  const { debts } = await server.as('admin').get('/account-statements/debts');
-  expect(debts.map(({ totalDue }: { totalDue: number }) => totalDue)).toEqual([944, 344, 236.5]);
-  for (const person of ['owner', 'board', 'guard'] as const) {
-    await expect(server.as(person).get('/account-statements/debts')).rejects.toMatchObject({ status: 403 });
-  }
-});
-
 test('whom the administration switched off, it finds in their unit and no owner lets in again', async () => {
   const { resident } = server.people;
   const place = server.store.placesOf(resident._id)[0];

@@ -1,7 +1,7 @@
 import type { UserRole } from '../../../src/api/enums';
 import type { AttentionAlert } from '../../../src/api/stats';
 import { DAY, type Me, type TableOf, type Tools } from '../../domain';
-import { statementTable } from '../accountStatement';
+import { isStatementDue } from '../accountStatement';
 import { questionTable } from '../ai';
 import { assemblyTable } from '../assembly';
 import { unreadBroadcasts } from '../broadcasts';
@@ -37,15 +37,6 @@ function matters({ store, clock }: Tools): [type: string, roles: UserRole[], fin
         .filter((row) => test(row, user))
         .reverse();
 
-  /** Last month's is there and this month's is not. */
-  const statementIsDue: Finder = (user) => {
-    const months = store
-      .table(statementTable)
-      .of(user.propertyId)
-      .map((row) => clock.dayOf(row.uploadDate).slice(0, 7));
-    return months.length && !months.includes(clock.day().slice(0, 7)) ? [{}] : [];
-  };
-
   return [
     ['pendingUsers', ['ADMIN'], (user) => applicantsIn(store, user.propertyId)],
     ['bouncedEmails', ['ADMIN'], (user) => newlyBounced(store, user.propertyId)],
@@ -59,7 +50,7 @@ function matters({ store, clock }: Tools): [type: string, roles: UserRole[], fin
       }),
     ],
     ['pendingProofs', ['ADMIN'], each(proofTable, (row) => row.status === 'ENVIADO')],
-    ['uploadStatement', ['ADMIN'], statementIsDue],
+    ['uploadStatement', ['ADMIN'], (user) => (isStatementDue(store, clock, user.propertyId) ? [{}] : [])],
     ['openReports', ['ADMIN', 'SECURITY'], (user) => reportsWithNews(store, user)],
     ['unreadMessages', EVERYONE, (user) => unreadMessages(store, user).map(() => ({}))],
     ['unreadBroadcasts', ['SECURITY'], (user) => unreadBroadcasts(store, user)],

@@ -1,6 +1,6 @@
 import type { BoardSummary, SpaceUsageReport } from '../../../src/api/stats';
 import { addMonths, DAY, domain, HOUR, newest, oneOf, only, optional, sum, type TableOf } from '../../domain';
-import { statementTable } from '../accountStatement';
+import { monthlyStatements } from '../accountStatement';
 import { questionTable } from '../ai';
 import { assemblyTable } from '../assembly';
 import { broadcastTable, statsOf } from '../broadcasts';
@@ -74,7 +74,7 @@ export const stats = domain((tools) => {
       const reports = rows(reportTable, propertyId);
       const open = reports.filter(isOpen);
       const openDays = sum(open, (each) => (clock.now() - Date.parse(each.createdAt)) / DAY);
-      const [statement, former] = newest(rows(statementTable, propertyId), 'uploadDate');
+      const [statement, former] = monthlyStatements(store, propertyId);
       const [income] = publishedStatements(store, propertyId);
       const [sent] = newest(rows(broadcastTable, propertyId), 'createdAt');
       // What is overdue counts as due: "all up to date" must not stand beside it.

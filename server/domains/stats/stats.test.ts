@@ -63,7 +63,7 @@ test('rights follow the role held here and the seat on the board, not the role o
   await expect(server.as('owner').get('/stats/board')).rejects.toMatchObject({ status: 403 });
   await expect(server.as('guard').get('/admin-activity/journal')).rejects.toMatchObject({ status: 403 });
   for (const person of ['board', 'treasurer', 'director'] as const) {
-    expect(await server.as(person).get('/stats/board')).toMatchObject({ morosidad: { unitsWithDebt: 3 } });
+    expect(await server.as(person).get('/stats/board')).toMatchObject({ morosidad: { unitsWithDebt: 4 } });
     const mine = await alerts(person);
     expect(mine).toMatchObject({ expedienteVotos: 1 });
     for (const type of ['pendingUsers', 'openReports', 'uploadStatement']) expect(mine).not.toHaveProperty(type);

@@ -1,0 +1,198 @@
+import type { MyAccountStatus, StatementNotice } from '../../../src/api/accountStatement';
+import type { AccountStatement } from '../../../src/api/records';
+import {
+  addMonths,
+  DAY,
+  domain,
+  fail,
+  money,
+  MONTHS,
+  newest,
+  oneOf,
+  only,
+  readSheet,
+  table,
+  text,
+  unitLabel,
+  type Clock,
+  type Store,
+  type Stored,
+} from '../../domain';
+import { activityTable } from '../adminActivity/activities';
+import { ownedUnit } from '../places';
+import { demoReceivables } from './demo';
+import { readReceivables, type Account } from './receivables';
+
+export type StoredStatement = Omit<Stored<AccountStatement>, 'unitStatements'> & {
+  propertyId: string;
+  /** "2026-02" */
+  month: string;
+  accounts: Account[];
+};
+
+const labelOf = (month: string) => {
+  const name = MONTHS[Number(month.slice(5)) - 1];
+  return `${name.charAt(0).toUpperCase()}${name.slice(1)} ${month.slice(0, 4)}`;
+};
+
+export const statementTable = table<StoredStatement>(({ building, people, units, clock }) => {
+  const statement = (monthsAgo: number) => {
+    const first = addMonths(`${clock.day().slice(0, 7)}-01`, -monthsAgo);
+    const month = first.slice(0, 7);
+    return {
+      propertyId: building._id,
+      month,
+      periodLabel: labelOf(month),
+      uploadDate: new Date(Date.parse(`${addMonths(first, 1)}T15:20:00Z`) + 3 * DAY).toISOString(),
+      uploadedBy: people.admin._id,
+      fileName: `Cuentas por cobrar ${month}.xlsx`,
+      ...readReceivables(demoReceivables(clock, monthsAgo), Object.values(units), month),
+    };
+  };
+  const [older, latest] = [statement(3), statement(2)]; // last month's is still to be uploaded
+  return [{ ...older, notifiedAllAt: older.uploadDate, notifiedDebtorsAt: latest.uploadDate }, latest];
+});
+
+/** One for each month, the latest month first. Of several for one month, the one that was uploaded last counts. */
+export function monthlyStatements(store: Store, propertyId: string): StoredStatement[] {
+  const uploads = newest(store.table(statementTable).of(propertyId), 'uploadDate');
+  return newest([...new Map(uploads.reverse().map((each) => [each.month, each])).values()], 'month');
+}
+
+/**
+ * What a building's units owe, by unit: lists, quorum and votes all ask here. Whoever isn't in it is up to date.
+ * `debtsOf(store, propertyId).get(unitId)?.totalDue ?? 0`
+ */
+export const debtsOf = (store: Store, propertyId: string): Map<string, Account & { unitId: string }> =>
+  debtsIn(monthlyStatements(store, propertyId)[0]);
+
+const debtsIn = (statement?: StoredStatement) =>
+  new Map(statement?.accounts.flatMap(({ unitId, ...each }) => (unitId ? [[unitId, { ...each, unitId }]] : [])));
+
+/** From each of the chosen days on, until last month's statement, or a later one, is there. */
+export function isStatementDue(store: Store, clock: Clock, propertyId: string): boolean {
+  const days = store.properties.get(propertyId)?.accountStatement?.reminderDays ?? [1, 15];
+  const month = clock.day().slice(0, 7);
+  const reminders = [month, addMonths(`${month}-01`, -1).slice(0, 7)].flatMap((each) =>
+    days.map((day) => `${each}-${String(day).padStart(2, '0')}`),
+  );
+  const last = reminders
+    .filter((each) => each <= clock.day())
+    .sort()
+    .at(-1);
+  const [latest] = monthlyStatements(store, propertyId);
+  return !!last && !(latest?.month >= addMonths(`${last.slice(0, 7)}-01`, -1).slice(0, 7));
+}
+
+/** "Febrero 2026" → "2026-02" */
+function monthOf(label: string, clock: Clock): string {
+  const [name, year] = label.toLowerCase().split(' ');
+  const at = MONTHS.indexOf(name) + 1;
+  if (!at || !/^20\d\d$/.test(year)) fail(400, 'Revisa este dato: período.', 'INVALID');
+  const month = `${year}-${String(at).padStart(2, '0')}`;
+  if (month > clock.day().slice(0, 7)) fail(400, `${labelOf(month)} todavía no llega: revisa el período.`, 'TOO_EARLY');
+  return month;
+}
+
+const ADMINISTRATION = ['ADMIN', 'SUPER_ADMIN'] as const;
+const READERS = [...ADMINISTRATION, 'BOARD'] as const;
+
+export const accountStatement = domain(({ store, clock, embed, notify, mail, link }) => {
+  const statements = store.table(statementTable);
+
+  const summary = ({ accounts, month, ...each }: StoredStatement) => embed(each, 'uploadedBy');
+
+  /** Owners with those of their units that a notice is about, each owner once. */
+  const ownersOf = (propertyId: string, isMeant: (unitId: string) => boolean) => {
+    const places = store.places
+      .of(propertyId)
+      .filter(({ unitId, role, status }) => unitId && role !== 'RESIDENT' && status === 'APPROVED' && isMeant(unitId));
+    return store.holdersOf(places).flatMap((person) => {
+      if (!person.isActive) return [];
+      const own = places.filter(({ userId }) => userId === person._id);
+      return [{ person, unitIds: own.map(({ unitId }) => unitId!) }];
+    });
+  };
+
+  return {
+    'GET /account-statements': only(READERS, ({ user }) =>
+      newest(newest(statements.of(user.propertyId), 'uploadDate'), 'month').map(summary),
+    ),
+    'GET /account-statements/debts': only(ADMINISTRATION, ({ user }) => ({
+      debts: [...debtsOf(store, user.propertyId).values()].map(({ unitId, totalDue, customerName }) => ({
+        unitId,
+        totalDue,
+        customerName,
+      })),
+    })),
+    /** How the unit stands that its owner is signed in with. */
+    'GET /account-statements/my-status': ({ user }): MyAccountStatus => {
+      const unitId = ownedUnit(user);
+      if (!unitId) return { status: 'NO_DATA', message: 'El estado de cuenta es para el propietario de la unidad.' };
+      const [latest] = monthlyStatements(store, user.propertyId);
+      if (!latest) return { status: 'NO_DATA' };
+      const { periodLabel, uploadDate } = latest;
+      const debt = debtsIn(latest).get(unitId);
+      if (!debt) return { status: 'AL_DIA', periodLabel, uploadDate };
+      const { totalDue, aging, invoices } = debt;
+      return { status: 'MOROSO', periodLabel, uploadDate, totalDue, aging, invoices };
+    },
+    'GET /account-statements/:id': only(READERS, ({ user, params }) => {
+      const statement = statements.need(params.id, user);
+      return { ...summary(statement), unitStatements: statement.accounts.map((each) => embed(each, 'unitId')) };
+    }),
+
+    'POST /account-statements/upload': only(ADMINISTRATION, async ({ user, body, fileToRead }) => {
+      const month = monthOf(text(body.periodLabel, 'período', 40), clock);
+      const file = fileToRead('file');
+      const receivables = readReceivables(await readSheet(file), store.units.of(user.propertyId), month);
+      const statement = statements.add({
+        propertyId: user.propertyId,
+        month,
+        periodLabel: labelOf(month),
+        uploadDate: clock.iso(),
+        uploadedBy: user._id,
+        fileName: file?.name,
+        ...receivables,
+      });
+      return { statement: summary(statement) };
+    }),
+    /** Tells owners how each of their units stands, and nobody about another's. */
+    'POST /account-statements/:id/notify': only(ADMINISTRATION, ({ user, params, body }): StatementNotice => {
+      const audience = oneOf(body.audience, ['ALL', 'DEBTORS'], 'destinatarios');
+      const statement = statements.need(params.id, user);
+      const { propertyId, periodLabel } = statement;
+      const debts = debtsIn(statement);
+      const owners = ownersOf(propertyId, (unitId) => audience === 'ALL' || debts.has(unitId));
+      for (const { person, unitIds } of owners) {
+        const title = `Estado de cuenta de ${periodLabel}`;
+        const message = unitIds
+          .map((unitId) => {
+            const debt = debts.get(unitId);
+            const standing = debt ? `saldo pendiente de ${money(debt.totalDue)}` : 'al día';
+            return `${unitLabel(store.units.get(unitId))}: ${standing}`;
+          })
+          .join('\n');
+        notify({ user: person._id, property: propertyId }, { type: 'ACCOUNT_STATEMENT', title, message });
+        if (person.email) mail(person.email, title, message, link('/ir/estado-cuenta'));
+      }
+      statements.change(statement, { [audience === 'ALL' ? 'notifiedAllAt' : 'notifiedDebtorsAt']: clock.iso() });
+      store.table(activityTable).add({
+        propertyId,
+        actorId: user._id,
+        type: 'ACCOUNT_STATEMENT_NOTIFIED',
+        meta: { periodLabel },
+      });
+      const { notifiedAllAt, notifiedDebtorsAt } = statement;
+      return {
+        notifiedAllAt: notifiedAllAt ?? undefined,
+        notifiedDebtorsAt: notifiedDebtorsAt ?? undefined,
+        owners: owners.length,
+        units: new Set(owners.flatMap(({ unitIds }) => unitIds)).size,
+      };
+    }),
+    'DELETE /account-statements/:id': only(ADMINISTRATION, ({ user, params }) => {
+      statements.remove(statements.need(params.id, user));
+    }),
+  };
+});

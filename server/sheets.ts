@@ -1,0 +1,57 @@
+import { readSheet as readRows } from 'read-excel-file/node';
+import { fail } from './input';
+import type { FileToRead } from './uploads';
+
+/** A day is its key, "2026-03-11": spreadsheets know no time zones. */
+export type Cell = string | number | boolean | null;
+
+/** The largest that is read: some 100,000 rows. */
+const LARGEST = 10 * 1024 * 1024;
+
+/** The rows of a workbook's first sheet. Any other file is refused, with what to do about it. */
+export async function readSheet(file: FileToRead | undefined): Promise<Cell[][]> {
+  if (!file) return fail(400, 'Elige el archivo de Excel.', 'NO_FILE');
+  const { bytes, name, ending } = file;
+  if (ending === 'xls') {
+    return fail(400, `«${name}» es de un Excel antiguo (.xls). Guárdalo como .xlsx y súbelo de nuevo.`, 'FILE_TYPE');
+  }
+  if (ending !== 'xlsx') return fail(400, `«${name}» no es un archivo de Excel (.xlsx).`, 'FILE_TYPE');
+  if (bytes.length > LARGEST) return fail(413, `«${name}» es demasiado grande: puede tener hasta 10 MB.`, 'TOO_LARGE');
+  try {
+    const rows = await readRows(bytes);
+    return rows.map((row) => row.map((cell) => (cell instanceof Date ? cell.toISOString().slice(0, 10) : cell)));
+  } catch {
+    return fail(400, `«${name}» está dañado: no se puede leer.`, 'FILE_TYPE');
+  }
+}
+
+const keyOf = (cell: Cell | undefined) => cellText(cell).toLowerCase();
+
+/** A title and the like may stand above the headings. */
+const HEAD_WITHIN = 20;
+
+/**
+ * What stands under a sheet's headings, wherever those are; a layout that lacks some of them is refused by their names.
+ * `row` is the row's number in the spreadsheet, for what is wrong with it.
+ */
+export function rowsUnder<N extends string, M extends string = never>(
+  rows: readonly Cell[][],
+  needed: readonly N[],
+  others: readonly M[] = [],
+) {
+  const missingIn = (row: Cell[]) => needed.filter((name) => !row.some((cell) => keyOf(cell) === keyOf(name)));
+  const heads = rows.slice(0, HEAD_WITHIN).map((row, at) => ({ at, row, missing: missingIn(row) }));
+  const [head] = heads.sort((a, b) => a.missing.length - b.missing.length);
+  const missing = head?.missing ?? needed;
+  if (missing.length) fail(400, `Al archivo le faltan estas columnas: ${missing.join(', ')}.`, 'FOREIGN_SHEET');
+
+  const names = [...needed, ...others];
+  const places = names.map((name) => head.row.findIndex((cell) => keyOf(cell) === keyOf(name)));
+  return rows.slice(head.at + 1).map((row, at) => ({
+    row: head.at + 2 + at,
+    cells: Object.fromEntries(names.map((name, index) => [name, row[places[index]] ?? null])) as Record<N | M, Cell>,
+  }));
+}
+
+/** A cell as text, trimmed; the empty text for an empty one. */
+export const cellText = (cell: Cell | undefined) => String(cell ?? '').trim();
