@@ -1,7 +1,7 @@
 import type { ReportCategory, ReportStatus } from '../../../src/api/enums';
 import { HOUR, newId, type New } from '../../domain';
 import { picture, type Demo, type DemoPerson } from '../../demo';
-import { topicTable } from '../topics';
+import { topicTable } from '../topics/records';
 import type { StoredReport } from './records';
 
 /** Without a person, the system says it. */

@@ -13,7 +13,7 @@ import {
   text,
   type Me,
 } from '../../domain';
-import { topicTable } from '../topics';
+import { mayReadTopic, topicTable } from '../topics/records';
 import { createHandling } from './handling';
 import { isOpen, mayRead, reportsFor, reportsWithNews, reportTable, type StoredReport } from './records';
 
@@ -42,10 +42,7 @@ export const report = domain((tools) => {
     return {
       ...embed(each, 'unitId'),
       reporterId: refOf(each.reporterId, each.propertyId),
-      linkedTopicId:
-        topic && (topic.audience === 'PUBLIC' || user.is('ADMIN', 'BOARD', 'SUPER_ADMIN'))
-          ? { _id, title, status }
-          : linkedTopicId,
+      linkedTopicId: topic && mayReadTopic(topic, user) ? { _id, title, status } : linkedTopicId,
     };
   };
   const thread = ({ messages, propertyId }: StoredReport) =>

@@ -1,0 +1,339 @@
+import { TOPIC_CATEGORIES } from '../../../src/api/enums';
+import type { LinkedReport, TopicVote } from '../../../src/api/topics';
+import {
+  domain,
+  fail,
+  isAdministration,
+  list,
+  MANAGERS,
+  need,
+  newId,
+  newMessage,
+  oneOf,
+  only,
+  optional,
+  personRef,
+  text,
+  unitLabel,
+  type Me,
+} from '../../domain';
+import { noticeTable } from '../../notices';
+import { createHandling, reportsOfTopic, reportTable } from '../report';
+import {
+  mayReadTopic,
+  readersOf,
+  topicsFor,
+  topicTable,
+  unreadIn,
+  type StoredTopic,
+  type StoredTopicMessage,
+  type StoredVote,
+} from './records';
+
+export { lastMovementOf, mayReadTopic, topicsFor, topicsWithNews, topicTable, type StoredTopic } from './records';
+
+const AUDIENCES = ['PUBLIC', 'BOARD'] as const;
+const STATUSES = ['ABIERTO', 'EN_PROCESO', 'CERRADO'] as const;
+const MAX_FILES = 5;
+
+export const topics = domain((tools) => {
+  const { store, clock, emit, embed, notify } = tools;
+  const topics = store.table(topicTable);
+  const notices = store.table(noticeTable);
+  const reports = store.table(reportTable);
+  const handling = createHandling(tools);
+
+  const refOf = (id: string) => {
+    const person = store.people.get(id);
+    return person ? personRef(person) : id;
+  };
+
+  /** Who has read a message is for its author to know. */
+  const showMessage = ({ readBy, reactions, ...each }: StoredTopicMessage, user?: Me) => ({
+    ...each,
+    senderId: refOf(each.senderId),
+    reactions: reactions.map((reaction) => ({ ...reaction, userId: refOf(reaction.userId) })),
+    readBy: each.senderId === user?._id ? readBy.map(({ userId, at }) => ({ userId: refOf(userId), at })) : [],
+  });
+
+  /** To everybody alike without a user. Who voted for what is told once it is closed. */
+  const showVote = ({ ballots, ...vote }: StoredVote, user?: Me): TopicVote => {
+    const countOf = (optionId: string) => ballots.filter((each) => each.optionId === optionId).length;
+    const labelOf = (optionId: string) => vote.options.find(({ _id }) => _id === optionId)?.label ?? '';
+    return {
+      ...vote,
+      createdBy: refOf(vote.createdBy),
+      total: ballots.length,
+      options: vote.options.map((option) => ({ ...option, count: countOf(option._id) })),
+      ...(user && { myVote: ballots.find(({ userId }) => userId === user._id)?.optionId ?? null }),
+      ...(vote.status === 'CLOSED' && {
+        voters: ballots.map(({ unitId, optionId }) => ({
+          unit: unitLabel(store.units.get(unitId)) || 'Administración',
+          optionLabel: labelOf(optionId),
+        })),
+      }),
+    };
+  };
+
+  const linkedReports = ({ _id }: StoredTopic): LinkedReport[] =>
+    reportsOfTopic(store, _id).map((report) => ({
+      _id: report._id,
+      unitLabel: unitLabel(store.units.get(report.unitId)),
+      status: report.status,
+      isUrgent: report.isUrgent,
+    }));
+
+  /** Without its thread. What residents reported and the building's mail are the administration's to read. */
+  const frame = (topic: StoredTopic, user: Me) => {
+    const { messages, votes, sourceMail, ...shown } = topic;
+    return {
+      ...embed(shown, 'createdBy'),
+      lastMessageAt: messages.at(-1)?.sentAt,
+      unreadCount: unreadIn(topic, user).length,
+      messageCount: messages.length,
+      mediaCount: messages.reduce((count, { media }) => count + media.length, topic.media.length),
+      hasOpenVote: votes.some(({ status }) => status === 'OPEN'),
+      ...(isAdministration(user) && { sourceMail, linkedReportsCount: reportsOfTopic(store, topic._id).length }),
+    };
+  };
+  const thread = ({ messages, votes }: StoredTopic, user: Me) => ({
+    messages: messages.map((each) => showMessage(each, user)),
+    votes: votes.map((each) => showVote(each, user)),
+  });
+  const show = (topic: StoredTopic, user: Me) => {
+    const { messages, votes } = thread(topic, user);
+    return {
+      topic: { ...frame(topic, user), messages },
+      linkedReports: isAdministration(user) ? linkedReports(topic) : [],
+      votes,
+    };
+  };
+
+  const find = (id: string, user: Me) => {
+    const topic = topics.need(id, user, 'Este tema ya no está disponible.');
+    need(mayReadTopic(topic, user), 'Este tema es solo para la Junta Directiva y la Administración.');
+    return topic;
+  };
+  const findVote = (topic: StoredTopic, id: string) =>
+    topic.votes.find(({ _id }) => _id === id) ?? fail(404, 'Esta votación ya no está disponible.', 'NOT_FOUND');
+
+  /** Whoever is shown the thread has read it. Each author hears of their own messages. */
+  const markAsRead = (topic: StoredTopic, user: Me) => {
+    const at = clock.iso();
+    const byAuthor = new Map<string, string[]>();
+    for (const { _id, senderId, readBy } of unreadIn(topic, user)) {
+      readBy.push({ userId: user._id, at });
+      byAuthor.set(senderId, [...(byAuthor.get(senderId) ?? []), _id]);
+    }
+    for (const [author, messageIds] of byAuthor) {
+      const payload = { topicId: topic._id, messageIds, reader: refOf(user._id), at };
+      emit({ user: author, property: topic.propertyId }, 'topicMessagesRead', payload);
+    }
+  };
+
+  const write = (topic: StoredTopic, fields: Omit<StoredTopicMessage, 'reactions' | 'readBy'>) => {
+    const message: StoredTopicMessage = { ...fields, reactions: [], readBy: [] };
+    topic.messages.push(message);
+    emit(readersOf(topic), 'topicNewMessage', { topicId: topic._id, message: showMessage(message) });
+  };
+
+  /** Those who take part, unless a notice of this topic still waits for them. */
+  const tellParticipants = ({ _id: topicId, ...topic }: StoredTopic, message: string, user: Me) => {
+    const isTold = (userId: string) =>
+      notices.find((each) => each.userId === userId && each.data?.topicId === topicId && !each.isRead);
+    const others = new Set([topic.createdBy, ...topic.messages.map(({ senderId }) => senderId)]);
+    notify(
+      { user: [...others].filter((id) => !isTold(id)), property: topic.propertyId },
+      { type: 'TOPIC_MESSAGE', title: topic.title, message, data: { topicId }, preference: 'messages' },
+      { except: user._id },
+    );
+  };
+
+  return {
+    'GET /topics': ({ user, query }) => {
+      need(mayReadTopic({ audience: 'PUBLIC' }, user));
+      const audience = optional(query.audience, oneOf, AUDIENCES, 'audiencia');
+      const status = optional(query.status, oneOf, STATUSES, 'estado');
+      return {
+        topics: topicsFor(store, user)
+          .filter((each) => (!audience || each.audience === audience) && (!status || each.status === status))
+          .map((each) => frame(each, user)),
+      };
+    },
+    /** Stands at the door to the board's topics for whoever sits on it, and to the building's for everybody else. */
+    'GET /topics/unread-count': ({ user }) => ({
+      count: topicsFor(store, user)
+        .filter((each) => each.audience === (user.is('BOARD') ? 'BOARD' : 'PUBLIC'))
+        .reduce((sum, each) => sum + unreadIn(each, user).length, 0),
+    }),
+
+    'POST /topics': only(MANAGERS, ({ user, body, files }) => {
+      const fields = {
+        title: text(body.title, 'título', 200),
+        description: text(body.description, 'descripción'),
+        audience: optional(body.audience, oneOf, AUDIENCES, 'audiencia') ?? 'BOARD',
+        category: optional(body.category, oneOf, TOPIC_CATEGORIES, 'categoría') ?? 'GENERAL',
+      };
+      const source = optional(body.sourceReportId, text, 'reporte');
+      const report = source && reports.need(source, user, 'Este reporte ya no está disponible.');
+      need(!report || isAdministration(user));
+      const media = files('media');
+      if (media.length > MAX_FILES) fail(400, `Puedes adjuntar hasta ${MAX_FILES} archivos.`, 'TOO_MANY_FILES');
+
+      const topic = topics.add({
+        ...fields,
+        media,
+        status: 'ABIERTO',
+        propertyId: user.propertyId,
+        createdBy: user._id,
+        updates: [],
+        messages: [],
+        votes: [],
+      });
+      if (report) handling.link(report, topic, user);
+      notify(
+        readersOf(topic),
+        {
+          type: 'TOPIC_CREATED',
+          title: topic.audience === 'BOARD' ? 'Nuevo tema de la junta' : 'Nuevo tema del edificio',
+          message: topic.title,
+          data: { topicId: topic._id },
+          preference: 'messages',
+        },
+        { except: user._id },
+      );
+      return show(topic, user);
+    }),
+
+    'GET /topics/:id': ({ user, params }) => {
+      const topic = find(params.id, user);
+      const shown = show(topic, user); // with the count of what was new until now
+      markAsRead(topic, user);
+      return shown;
+    },
+    'GET /topics/:id/messages': ({ user, params }) => {
+      const topic = find(params.id, user);
+      markAsRead(topic, user);
+      return thread(topic, user);
+    },
+
+    'POST /topics/:id/messages': (call) => {
+      const { user, params } = call;
+      const topic = find(params.id, user);
+      if (topic.status === 'CERRADO') fail(409, 'Este tema está cerrado.', 'CLOSED');
+      const message = newMessage(call, clock);
+      if (message.media.length > MAX_FILES) fail(400, `Puedes adjuntar hasta ${MAX_FILES} archivos.`, 'TOO_MANY_FILES');
+      markAsRead(topic, user); // the answer holds the whole thread
+      write(topic, message);
+      tellParticipants(topic, `${user.name} escribió en el tema.`, user);
+      return show(topic, user);
+    },
+    'POST /topics/:id/messages/:messageId/reaction': ({ user, params, body }) => {
+      const topic = find(params.id, user);
+      const value = body.value === null ? null : oneOf(body.value, ['UP', 'DOWN'], 'reacción');
+      const message =
+        topic.messages.find(({ _id }) => _id === params.messageId) ??
+        fail(404, 'Este mensaje ya no está disponible.', 'NOT_FOUND');
+      message.reactions = message.reactions.filter(({ userId }) => userId !== user._id);
+      if (value) message.reactions.push({ userId: user._id, value, at: clock.iso() });
+      const { _id: messageId, reactions } = showMessage(message);
+      emit(readersOf(topic), 'topicMessageReaction', { topicId: topic._id, messageId, reactions });
+      return { reactions };
+    },
+    'DELETE /topics/:id/messages/:messageId': ({ user, params }) => {
+      const topic = find(params.id, user);
+      const message = topic.messages.find(({ _id }) => _id === params.messageId);
+      if (!message) return;
+      need(message.senderId === user._id && !message.kind, 'Solo puedes eliminar tus propios mensajes.');
+      topic.messages = topic.messages.filter((each) => each !== message);
+      emit(readersOf(topic), 'topicMessageDeleted', { topicId: topic._id, messageId: message._id });
+    },
+
+    'PATCH /topics/:id/status': only(MANAGERS, ({ user, params, body }) => {
+      const topic = find(params.id, user);
+      const status = oneOf(body.status, STATUSES, 'estado');
+      const note = optional(body.note, text, 'nota', 2000);
+      if (status !== topic.status) {
+        topic.status = status;
+        if (note) topic.updates.push({ _id: newId(), text: note, createdAt: clock.iso() });
+        handling.follow(topic, user);
+      }
+      return show(topic, user);
+    }),
+    'PATCH /topics/:id/category': only(MANAGERS, ({ user, params, body }) => {
+      const topic = find(params.id, user);
+      topic.category = oneOf(body.category, TOPIC_CATEGORIES, 'categoría');
+      return show(topic, user);
+    }),
+    'POST /topics/:id/updates': only(MANAGERS, ({ user, params, body }) => {
+      const topic = find(params.id, user);
+      const update = { _id: newId(), text: text(body.text, 'novedad', 2000), createdAt: clock.iso() };
+      topic.updates.push(update);
+      emit(readersOf(topic), 'topicUpdated', { topicId: topic._id, update });
+      return show(topic, user);
+    }),
+
+    'POST /topics/:id/votes': only(MANAGERS, ({ user, params, body }) => {
+      const topic = find(params.id, user);
+      if (topic.status === 'CERRADO') fail(409, 'Este tema está cerrado.', 'CLOSED');
+      const question = text(body.question, 'pregunta', 500);
+      const options = list(body.options, text, 'opciones', 50);
+      if (options.length < 2) fail(400, 'Agrega al menos 2 opciones.', 'INVALID');
+      const vote: StoredVote = {
+        _id: newId(),
+        question,
+        status: 'OPEN',
+        createdBy: user._id,
+        options: options.map((label) => ({ _id: newId(), label })),
+        ballots: [],
+      };
+      topic.votes.push(vote);
+      emit(readersOf(topic), 'topicVoteCreated', { topicId: topic._id, vote: showVote(vote) });
+      const sentAt = clock.iso();
+      write(topic, {
+        _id: newId(),
+        senderId: user._id,
+        content: question,
+        media: [],
+        sentAt,
+        kind: 'VOTE',
+        voteId: vote._id,
+      });
+      notify(
+        readersOf(topic),
+        {
+          type: 'TOPIC_VOTE',
+          title: `Votación: ${question}`,
+          message: topic.title,
+          data: { topicId: topic._id, focusVoteId: vote._id },
+          preference: 'messages',
+        },
+        { except: user._id },
+      );
+      return { vote: showVote(vote, user) };
+    }),
+    /** One vote of each person. It can be changed until the vote is closed, also in a closed topic. */
+    'POST /topics/:id/votes/:voteId/vote': ({ user, params, body }) => {
+      const topic = find(params.id, user);
+      const vote = findVote(topic, params.voteId);
+      if (vote.status === 'CLOSED') fail(409, 'La votación ya está cerrada.', 'CLOSED');
+      const { _id: optionId } =
+        vote.options.find(({ _id }) => _id === body.optionId) ?? fail(400, 'Elige una de las opciones.', 'INVALID');
+      const ballot = vote.ballots.find(({ userId }) => userId === user._id);
+      if (ballot) ballot.optionId = optionId;
+      else vote.ballots.push({ userId: user._id, unitId: user.unitId, optionId });
+      emit(readersOf(topic), 'topicVoteUpdate', { topicId: topic._id, vote: showVote(vote) });
+      return { vote: showVote(vote, user) };
+    },
+    'POST /topics/:id/votes/:voteId/close': ({ user, params }) => {
+      const topic = find(params.id, user);
+      const vote = findVote(topic, params.voteId);
+      need(vote.createdBy === user._id, 'Solo quien abrió la votación puede cerrarla.');
+      if (vote.status === 'OPEN') {
+        vote.status = 'CLOSED';
+        emit(readersOf(topic), 'topicVoteUpdate', { topicId: topic._id, vote: showVote(vote) });
+      }
+      return { vote: showVote(vote, user) };
+    },
+  };
+});

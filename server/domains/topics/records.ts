@@ -1,0 +1,73 @@
+import type { UserRole } from '../../../src/api/enums';
+import type { Attachment, Reaction, Topic, TopicAudience } from '../../../src/api/records';
+import { newest, table, type Me, type Store, type Stored } from '../../domain';
+import { demoTopics } from './demo';
+
+export interface StoredTopicMessage {
+  _id: string;
+  senderId: string;
+  content: string;
+  media: Attachment[];
+  sentAt: string;
+  /** Stands for a vote in the thread. */
+  kind?: 'VOTE';
+  voteId?: string;
+  reactions: (Stored<Reaction> & { at: string })[];
+  /** Not its author. */
+  readBy: { userId: string; at: string }[];
+}
+
+export interface StoredVote {
+  _id: string;
+  question: string;
+  status: 'OPEN' | 'CLOSED';
+  createdBy: string;
+  options: { _id: string; label: string }[];
+  /** One of each person, with the unit that they voted from. */
+  ballots: { userId: string; unitId?: string; optionId: string }[];
+}
+
+export type StoredTopic = Pick<Topic, '_id' | 'title' | 'status' | 'sourceMail'> &
+  Required<Pick<Topic, 'description' | 'category' | 'createdAt' | 'media' | 'updates'>> & {
+    propertyId: string;
+    audience: TopicAudience;
+    createdBy: string;
+    messages: StoredTopicMessage[];
+    votes: StoredVote[];
+  };
+
+export const topicTable = table<StoredTopic>(demoTopics);
+
+/** The board's topics are for the board and the administration, the building's for whoever lives there too. */
+const READERS: Record<TopicAudience, readonly UserRole[]> = {
+  BOARD: ['ADMIN', 'BOARD', 'SUPER_ADMIN'],
+  PUBLIC: ['ADMIN', 'BOARD', 'SUPER_ADMIN', 'OWNER', 'RESIDENT'],
+};
+export const mayReadTopic = ({ audience }: Pick<StoredTopic, 'audience'>, user: Me) => user.is(...READERS[audience]);
+
+/** Whom its events and notices are for. */
+export const readersOf = ({ propertyId, audience }: Pick<StoredTopic, 'propertyId' | 'audience'>) => ({
+  property: propertyId,
+  roles: READERS[audience],
+});
+
+export const lastMovementOf = ({ createdAt, messages, updates }: StoredTopic) =>
+  [createdAt, messages.at(-1)?.sentAt ?? '', updates.at(-1)?.createdAt ?? ''].sort().at(-1)!;
+
+/** The topics that somebody reads, the liveliest first. */
+export const topicsFor = (store: Store, user: Me): StoredTopic[] =>
+  newest(
+    store
+      .table(topicTable)
+      .of(user.propertyId)
+      .filter((topic) => mayReadTopic(topic, user))
+      .map((topic) => ({ topic, at: lastMovementOf(topic) })),
+    'at',
+  ).map(({ topic }) => topic);
+
+export const unreadIn = ({ messages }: StoredTopic, { _id }: Pick<Me, '_id'>): StoredTopicMessage[] =>
+  messages.filter(({ senderId, readBy }) => senderId !== _id && !readBy.some(({ userId }) => userId === _id));
+
+/** Open topics with something that this person has yet to read. */
+export const topicsWithNews = (store: Store, user: Me) =>
+  topicsFor(store, user).filter((topic) => topic.status !== 'CERRADO' && unreadIn(topic, user).length);
