@@ -21,7 +21,11 @@ export const assembliesScreens: Screens<AssembliesRoutes> = {
     component: lazy(() => import('./AssembliesListScreen')),
   },
   CreateAssembly: { title: 'createAssembly', component: NotHereYet },
-  AssemblyDetail: { title: 'assemblyDetail', path: 'asambleas/:assemblyId', component: NotHereYet },
+  AssemblyDetail: {
+    title: 'assemblyDetail',
+    path: 'asambleas/:assemblyId',
+    component: lazy(() => import('./AssemblyDetailScreen')),
+  },
   AssemblyLive: { component: NotHereYet },
   AssemblyPoll: { title: 'assemblyPoll', component: NotHereYet },
   CreatePoll: { title: 'createPoll', component: NotHereYet },

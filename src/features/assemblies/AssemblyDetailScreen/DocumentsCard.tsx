@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { assemblyAPI } from '../../../api/assembly';
+import type { Assembly, AssemblyDocument } from '../../../api/records';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { openFile } from '../../../kit/files/useFileViewer';
+import { Icon } from '../../../kit/Icon';
+import { IconButton } from '../../../kit/IconButton';
+import { lineLimit } from '../../../kit/letters';
+import { useAction } from '../../../kit/useAction';
+import { useAssemblyPermissions } from '../useAssemblyPermissions';
+import { isFinal } from './detail';
+import { DocumentSheet } from './DocumentSheet';
+
+interface Props {
+  assembly: Assembly;
+  onChanged: () => unknown;
+}
+
+/** The papers of an assembly. */
+export function DocumentsCard({ assembly, onChanged }: Props) {
+  const { t } = useTranslation('assemblies');
+  const { canManage } = useAssemblyPermissions();
+  const [isAttaching, setAttaching] = useState(false);
+  const { _id: assemblyId, documents = [] } = assembly;
+  const remove = useAction(({ _id }: AssemblyDocument) => assemblyAPI.deleteDocument(assemblyId, _id), {
+    busyKey: ({ _id }) => _id,
+    ask: () => ({
+      title: t('detail.docDeleteTitle'),
+      message: t('detail.docDeleteConfirm'),
+      confirmText: t('common:delete'),
+      destructive: true,
+    }),
+    success: t('detail.docDeleted'),
+    failure: t('detail.docDeleteError'),
+    done: onChanged,
+  });
+  const KINDS: Partial<Record<string, string>> = {
+    CONVOCATION: t('detail.docKindConvocation'),
+    POINT: t('detail.docKindPoint'),
+  };
+
+  return (
+    <Card title={t('detail.documents')}>
+      {!documents.length && <Text style={styles.text}>{t('detail.docEmpty')}</Text>}
+      {documents.map((document) => {
+        const { _id, name, kind, linkedLabel, url } = document;
+        const about = [KINDS[kind], linkedLabel].filter(Boolean).join(' · ');
+        return (
+          <View key={_id} style={styles.row}>
+            <Pressable
+              role="link"
+              aria-label={t('detail.docOpen', { name })}
+              onPress={() => void openFile({ url, originalName: name })}
+              style={({ pressed }) => [styles.open, pressed && styles.pressed]}
+            >
+              <Icon name="download" color={COLORS.accent} />
+              <View style={styles.texts}>
+                <Text numberOfLines={lineLimit(2)} style={styles.name}>
+                  {name}
+                </Text>
+                {!!about && (
+                  <Text numberOfLines={lineLimit(1)} style={styles.text}>
+                    {about}
+                  </Text>
+                )}
+              </View>
+              {!canManage && <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />}
+            </Pressable>
+            {canManage && (
+              <IconButton
+                icon="trash"
+                variant="ghost"
+                color={COLORS.danger}
+                accessibilityLabel={t('detail.docDeleteA11y', { name })}
+                disabled={remove.isBusy(_id)}
+                onPress={() => remove.run(document)}
+              />
+            )}
+          </View>
+        );
+      })}
+      {canManage && !isFinal(assembly) && (
+        <Button
+          title={t('detail.docUpload')}
+          icon="upload"
+          variant="outline"
+          fullWidth
+          onPress={() => setAttaching(true)}
+        />
+      )}
+      {isAttaching && (
+        <DocumentSheet assemblyId={assemblyId} onClose={() => setAttaching(false)} onAttached={onChanged} />
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
+  open: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 48 },
+  pressed: { opacity: 0.6 },
+  texts: { flex: 1 },
+  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
+});

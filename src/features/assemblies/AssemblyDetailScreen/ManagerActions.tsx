@@ -1,0 +1,56 @@
+import { StyleSheet, View } from 'react-native';
+import type { Assembly } from '../../../api/records';
+import { COLORS, SPACING } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import type { Steps } from './useSteps';
+
+interface Props {
+  assembly: Assembly;
+  steps: Steps;
+  onManage: () => void;
+  onSecondCall: () => void;
+}
+
+/** What takes an assembly further. */
+export function ManagerActions({ assembly, steps, onManage, onSecondCall }: Props) {
+  const { t } = useTranslation('assemblies');
+  const { status, convocation, secondCallAssemblyId } = assembly;
+  if (status === 'DRAFT' || status === 'CONVENED') {
+    const step = status === 'DRAFT' ? 'convene' : 'start';
+    return (
+      <Button
+        title={t(`detail.${step}`)}
+        icon={status === 'DRAFT' ? 'send' : 'play'}
+        size="large"
+        fullWidth
+        loading={steps.isBusy(step)}
+        onPress={() => steps.run(step)}
+      />
+    );
+  }
+  if (status !== 'IN_PROGRESS') return null;
+  return (
+    <View style={styles.actions}>
+      <Button title={t('detail.manageLive')} icon="play" size="large" fullWidth onPress={onManage} />
+      {convocation === 'FIRST' && !secondCallAssemblyId && (
+        <Button title={t('detail.createSecondCall')} variant="outline" fullWidth onPress={onSecondCall} />
+      )}
+      <View style={styles.line} />
+      <Button
+        title={t('detail.end')}
+        icon="circle-x"
+        variant="outline"
+        color={COLORS.danger}
+        fullWidth
+        loading={steps.isBusy('end')}
+        onPress={() => steps.run('end')}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  actions: { gap: SPACING.md },
+  line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
+});

@@ -1,0 +1,108 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { Poll } from '../../../api/assembly';
+import type { Assembly } from '../../../api/records';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Badge } from '../../../kit/Badge';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { Icon } from '../../../kit/Icon';
+import { getStatusBadge } from '../../../kit/status';
+import { useAssemblyPermissions } from '../useAssemblyPermissions';
+import { isInSession } from './detail';
+import type { Steps } from './useSteps';
+
+interface Props {
+  assembly: Assembly;
+  polls: readonly Poll[];
+  steps: Steps;
+  onOpen: (poll: Poll) => void;
+  onAdd: () => void;
+}
+
+/** An assembly's votes: managers prepare, open and close them, owners vote in those that are open. */
+export function PollsCard({ assembly, polls, steps, onOpen, onAdd }: Props) {
+  const { t } = useTranslation('assemblies');
+  const { canManage } = useAssemblyPermissions();
+  return (
+    <Card title={t('detail.pollsTitle', { count: polls.length })}>
+      {!polls.length && <Text style={styles.text}>{t('detail.emptyPolls')}</Text>}
+      {polls.map((poll) => (
+        <PollRow
+          key={poll._id}
+          poll={poll}
+          canOpen={isInSession(assembly)}
+          busy={steps.isBusy(poll._id)}
+          onPress={() => onOpen(poll)}
+          onStep={(step) => steps.run(step, poll)}
+        />
+      ))}
+      {canManage && <Button title={t('detail.addPoll')} icon="plus" variant="outline" fullWidth onPress={onAdd} />}
+    </Card>
+  );
+}
+
+interface RowProps {
+  poll: Poll;
+  canOpen: boolean;
+  busy: boolean;
+  onPress: () => void;
+  onStep: (step: 'openPoll' | 'closePoll') => void;
+}
+
+function PollRow({ poll, canOpen, busy, onPress, onStep }: RowProps) {
+  const { t } = useTranslation('assemblies');
+  const { canManage } = useAssemblyPermissions();
+  const { title, status } = poll;
+  const isWaiting = status === 'PENDING' && !canManage;
+  const badge =
+    status === 'OPEN' && !canManage
+      ? { text: t('detail.voteNow'), variant: 'success' as const }
+      : getStatusBadge('poll', status);
+  const step = status === 'PENDING' && canOpen ? 'openPoll' : status === 'OPEN' ? 'closePoll' : undefined;
+  return (
+    <View style={styles.poll}>
+      <Pressable
+        role={isWaiting ? undefined : 'button'}
+        aria-label={[title, badge.text, isWaiting && t('detail.pollOpensLater')].filter(Boolean).join(', ')}
+        disabled={isWaiting}
+        onPress={onPress}
+        style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      >
+        <View style={styles.texts}>
+          <Text style={styles.title}>{title}</Text>
+          <View style={styles.badges}>
+            <Badge size="small" {...badge} />
+            {isWaiting && <Text style={styles.text}>{t('detail.pollOpensLater')}</Text>}
+          </View>
+        </View>
+        {!isWaiting && <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />}
+      </Pressable>
+      {canManage && step && (
+        <Button
+          title={t(`detail.${step}`)}
+          accessibilityLabel={`${t(`detail.${step}`)}: ${title}`}
+          variant={step === 'openPoll' ? 'primary' : 'outline'}
+          size="small"
+          loading={busy}
+          onPress={() => onStep(step)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  poll: {
+    gap: SPACING.sm,
+    paddingBottom: SPACING.md,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: COLORS.border,
+  },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 44 },
+  pressed: { opacity: 0.6 },
+  texts: { flex: 1, gap: SPACING.sm },
+  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+});

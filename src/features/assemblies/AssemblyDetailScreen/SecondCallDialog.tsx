@@ -1,0 +1,74 @@
+import { StyleSheet, Text } from 'react-native';
+import { assemblyAPI } from '../../../api/assembly';
+import type { Assembly } from '../../../api/records';
+import { recordOf } from '../../../api/refs';
+import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { serverMessage } from '../../../kit/asyncDataError';
+import { Button } from '../../../kit/Button';
+import { DateField } from '../../../kit/DateField';
+import { afterLostAnswer } from '../../../kit/lostAnswer';
+import { CardDialog } from '../../../kit/Sheet';
+import { TimeField } from '../../../kit/TimeField';
+import { useForm } from '../../../kit/useForm';
+import { secondCallAt, secondCallDays, usualSecondCall } from './secondCall';
+
+/** Calls an assembly again that has no quorum. If the answer gets lost, the server is asked whether it has. */
+async function callAgain(assemblyId: string, scheduledDate: string) {
+  try {
+    await assemblyAPI.createSecondCall(assemblyId, scheduledDate);
+  } catch (failure) {
+    await afterLostAnswer(failure, async () => {
+      const { assembly } = await assemblyAPI.getById(assemblyId);
+      return recordOf(assembly.secondCallAssemblyId)?.scheduledDate === scheduledDate || undefined;
+    });
+  }
+}
+
+interface Props {
+  assembly: Assembly;
+  onClose: () => void;
+  onCreated: () => unknown;
+}
+
+export function SecondCallDialog({ assembly, onClose, onCreated }: Props) {
+  const { t } = useTranslation('assemblies');
+  const form = useForm(() => usualSecondCall(assembly), {
+    check: ({ day, time }) => ({ time: !secondCallAt(assembly, day, time) && t('detail.secondCallRange') }),
+    send: ({ day, time }) => callAgain(assembly._id, secondCallAt(assembly, day, time)!),
+    leave: false,
+    failure: ({ cause }) => ({ time: serverMessage(cause) ?? t('detail.secondCallError') }),
+    success: t('detail.secondCallDone'),
+    done: async () => {
+      onClose();
+      await onCreated();
+    },
+  });
+  return (
+    <CardDialog
+      visible
+      onClose={onClose}
+      busy={form.busy}
+      title={t('detail.confirmSecondCallTitle')}
+      footer={
+        <>
+          <Button title={t('detail.createSecondCall')} fullWidth loading={form.busy} onPress={form.submit} />
+          <Button title={t('common:cancel')} variant="ghost" fullWidth disabled={form.busy} onPress={onClose} />
+        </>
+      }
+    >
+      <Text style={styles.text}>{t('detail.secondCallPickMsg')}</Text>
+      <DateField
+        {...form.field('day')}
+        // What was said below the time was about both.
+        onChange={(next) => form.set({ day: next, time: form.values.time })}
+        label={t('detail.secondCallDate')}
+        required
+        {...secondCallDays(assembly)}
+      />
+      <TimeField {...form.field('time')} label={t('detail.secondCallTime')} required />
+    </CardDialog>
+  );
+}
+
+const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });

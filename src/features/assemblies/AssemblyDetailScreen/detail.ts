@@ -1,0 +1,25 @@
+import { assemblyAPI, type Poll, type Proxy } from '../../../api/assembly';
+import type { Assembly } from '../../../api/records';
+
+export interface Detail {
+  assembly: Assembly;
+  polls: Poll[];
+  proxies: Proxy[];
+}
+
+const IN_SESSION: readonly string[] = ['CONVENED', 'IN_PROGRESS'];
+
+export const isFinal = ({ status }: Assembly) => status === 'COMPLETED' || status === 'CANCELLED';
+export const isInSession = ({ status }: Assembly) => IN_SESSION.includes(status);
+/** Where managers look through the proxies. */
+export const takesProxies = (assembly: Assembly) => isInSession(assembly) && !!assembly.rules?.allowProxies;
+
+/** An assembly with what this person sees of its votes and proxies: others vote on the live screen once it has begun. */
+export async function loadDetail(assemblyId: string, canManage: boolean): Promise<Detail> {
+  const { assembly } = await assemblyAPI.getById(assemblyId);
+  const [{ polls = [] }, { proxies = [] }] = await Promise.all([
+    canManage || assembly.status === 'CONVENED' ? assemblyAPI.getPolls(assemblyId) : { polls: [] },
+    canManage && takesProxies(assembly) ? assemblyAPI.getProxies(assemblyId) : { proxies: [] },
+  ]);
+  return { assembly, polls, proxies };
+}

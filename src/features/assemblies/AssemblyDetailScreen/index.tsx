@@ -1,0 +1,178 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { assemblyAPI } from '../../../api/assembly';
+import { recordOf } from '../../../api/refs';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { formatDateTime, formatDayTimeLabel } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncScreen } from '../../../kit/AsyncScreen';
+import { Badge } from '../../../kit/Badge';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { Facts } from '../../../kit/Facts';
+import { ListRow } from '../../../kit/ListRow';
+import { RowGroup } from '../../../kit/RowGroup';
+import type { ScreenProps } from '../../../kit/screens';
+import { getStatusBadge } from '../../../kit/status';
+import { useAction } from '../../../kit/useAction';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { useServerEvent } from '../../../kit/useServerEvent';
+import { openStream } from '../openStream';
+import { TypeBadge } from '../TypeBadge';
+import { useAssemblyPermissions } from '../useAssemblyPermissions';
+import { wordFor } from '../wordFor';
+import { AgendaCard } from './AgendaCard';
+import { isFinal, loadDetail, takesProxies } from './detail';
+import { DocumentsCard } from './DocumentsCard';
+import { JoinCard } from './JoinCard';
+import { ManagerActions } from './ManagerActions';
+import { PollsCard } from './PollsCard';
+import { ProxiesCard } from './ProxiesCard';
+import { RulesCard } from './RulesCard';
+import { SecondCallDialog } from './SecondCallDialog';
+import { useSteps } from './useSteps';
+
+const WHEN = {
+  weekday: 'long',
+  day: '2-digit',
+  month: 'long',
+  year: 'numeric',
+  hour: '2-digit',
+  minute: '2-digit',
+} as const;
+
+/** One assembly: what it is about, and all that managers and owners do with it before, while and after it is held. */
+export default function AssemblyDetailScreen({ navigation, route }: ScreenProps<'AssemblyDetail'>) {
+  const { t } = useTranslation('assemblies');
+  const { assemblyId } = route.params;
+  const { canManage, canVote, canDelegate } = useAssemblyPermissions();
+  const load = useAsyncData(() => loadDetail(assemblyId, canManage), [assemblyId, canManage], { fresh: true });
+  useServerEvent('notification', load.reloadQuietly); // it was convened or has begun, say
+  const [isCallingAgain, setCallingAgain] = useState(false);
+  const steps = useSteps(assemblyId, load.reloadQuietly);
+
+  const live = () => navigation.navigate('AssemblyLive', { assemblyId });
+  const join = useAction(() => assemblyAPI.join(assemblyId, '', ''), {
+    show: 'dialog',
+    failureTitle: t('detail.joinErrorTitle'),
+    failure: t('detail.joinError'),
+    whenInFront: live,
+  });
+
+  return (
+    <AsyncScreen load={load} errorTitle={t(load.error?.kind === 'notFound' ? 'detail.notFound' : 'detail.loadError')}>
+      {({ assembly, polls, proxies }) => {
+        const {
+          title,
+          description,
+          type,
+          status,
+          convocation,
+          scheduledDate,
+          streamUrl,
+          agenda = [],
+          rules,
+        } = assembly;
+        const isOver = isFinal(assembly);
+        const secondCall = recordOf(assembly.secondCallAssemblyId);
+        return (
+          <>
+            <View style={styles.head}>
+              <Text role="heading" aria-level={1} style={styles.title}>
+                {title}
+              </Text>
+              <View style={styles.badges}>
+                <Badge {...getStatusBadge('assembly', status)} />
+                <TypeBadge type={type} />
+              </View>
+              {!!description && <Text style={styles.description}>{description}</Text>}
+            </View>
+
+            {canVote && status === 'IN_PROGRESS' && <JoinCard busy={join.busy} onJoin={join.run} />}
+            {canManage && !isOver && (
+              <ManagerActions
+                assembly={assembly}
+                steps={steps}
+                onManage={live}
+                onSecondCall={() => setCallingAgain(true)}
+              />
+            )}
+            {secondCall && (
+              <RowGroup>
+                <ListRow
+                  icon="calendar-clock"
+                  title={t('detail.viewSecondCall')}
+                  subtitle={formatDayTimeLabel(secondCall.scheduledDate)}
+                  onPress={() => navigation.push('AssemblyDetail', { assemblyId: secondCall._id })}
+                />
+              </RowGroup>
+            )}
+
+            <Card title={t('detail.generalInfo')}>
+              <Facts
+                facts={[
+                  { label: t('detail.fieldType'), value: wordFor('type', type) },
+                  { label: t('detail.fieldConvocation'), value: wordFor('convocation', convocation) },
+                  { label: t('detail.fieldDateTime'), value: formatDateTime(scheduledDate, WHEN) },
+                ]}
+              />
+              {!!streamUrl && (
+                <Button
+                  title={t('detail.watchStream')}
+                  icon="video"
+                  variant="outline"
+                  fullWidth
+                  onPress={() => openStream(streamUrl)}
+                />
+              )}
+            </Card>
+            {canDelegate && !!rules?.allowProxies && !isOver && (
+              <Button
+                title={t('detail.delegateVote')}
+                icon="user-check"
+                variant="outline"
+                fullWidth
+                onPress={() => navigation.navigate('AssemblyProxy', { assemblyId })}
+              />
+            )}
+
+            {!isOver && (canManage || polls.length > 0) && (
+              <PollsCard
+                assembly={assembly}
+                polls={polls}
+                steps={steps}
+                onOpen={({ _id }) => navigation.navigate('AssemblyPoll', { assemblyId, pollId: _id })}
+                onAdd={() => navigation.navigate('CreatePoll', { assemblyId, agenda })}
+              />
+            )}
+            {canManage && takesProxies(assembly) && (
+              <ProxiesCard proxies={proxies} onReview={() => navigation.navigate('ManageProxies', { assemblyId })} />
+            )}
+            {agenda.length > 0 && <AgendaCard agenda={agenda} />}
+            {(canManage || !!assembly.documents?.length) && (
+              <DocumentsCard assembly={assembly} onChanged={load.reloadQuietly} />
+            )}
+            {rules && <RulesCard rules={rules} />}
+            {status === 'COMPLETED' && (
+              <Button title={t('detail.viewAttendance')} icon="users" variant="outline" fullWidth onPress={live} />
+            )}
+            {isCallingAgain && (
+              <SecondCallDialog
+                assembly={assembly}
+                onClose={() => setCallingAgain(false)}
+                onCreated={load.reloadQuietly}
+              />
+            )}
+          </>
+        );
+      }}
+    </AsyncScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { gap: SPACING.sm },
+  title: { ...TYPOGRAPHY.h2, color: COLORS.text },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
+  description: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+});

@@ -1,0 +1,26 @@
+import type { Assembly } from '../../../api/records';
+import { panamaDateKey } from '../../../i18n/format';
+import { panamaHHMM, panamaToISO } from '../../../kit/panamaTime';
+
+const HOUR = 3_600_000;
+/** So long after the first call the second one may be held. */
+const WINDOW = 240 * HOUR;
+
+/** An hour after the first call, as the fields hold it. */
+export function usualSecondCall({ scheduledDate }: Assembly, now = Date.now()) {
+  const moment = (scheduledDate ? Date.parse(scheduledDate) : now) + HOUR;
+  return { day: panamaDateKey(moment), time: panamaHHMM(moment) };
+}
+
+/** The first and the last day that a second call can have. */
+export function secondCallDays({ scheduledDate }: Assembly) {
+  if (!scheduledDate) return {};
+  return { minDate: panamaDateKey(scheduledDate), maxDate: panamaDateKey(Date.parse(scheduledDate) + WINDOW) };
+}
+
+/** The instant to be sent; null outside the time in which a second call may be held. */
+export function secondCallAt({ scheduledDate }: Assembly, day: string, time: string): string | null {
+  const moment = panamaToISO(day, time);
+  const later = Date.parse(moment ?? '') - Date.parse(scheduledDate ?? '');
+  return later >= 0 && later <= WINDOW ? moment : null;
+}
