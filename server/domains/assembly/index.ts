@@ -4,6 +4,7 @@ import { documents } from './documents';
 import { meetings } from './meetings';
 import { pollBook, pollRoutes } from './polls';
 import { proxies } from './proxies';
+import { assemblyTable, isOver, type StoredAssembly } from './records';
 import { assemblyRoll } from './roll';
 
 export * from './records';
@@ -12,11 +13,16 @@ export const assembly = domain((tools) => {
   const roll = assemblyRoll(tools);
   const attendance = attendanceBook(tools, roll);
   const polls = pollBook(tools, roll);
+  const settle = (assembly: StoredAssembly) => {
+    polls.closeAll(assembly);
+    assembly.finalQuorum = roll.quorum(assembly);
+  };
+  // The demo's past is counted once, here.
+  polls.countClosed();
+  tools.store.table(assemblyTable).where(isOver).forEach(settle);
+
   return {
-    ...meetings(tools, (assembly) => {
-      polls.closeAll(assembly);
-      assembly.finalQuorum = roll.quorum(assembly);
-    }),
+    ...meetings(tools, settle),
     ...documents(tools),
     ...proxies(tools, attendance.welcome),
     ...attendanceRoutes(tools, roll, attendance),

@@ -56,6 +56,7 @@ const shown = ({ assemblyId, propertyId, createdBy, closing, ...poll }: StoredPo
 
 /** Polls with their votes. */
 export function pollBook({ store, clock, emit }: Tools, roll: Roll) {
+  const assemblies = store.table(assemblyTable);
   const polls = store.table(pollTable);
   const votes = store.table(voteTable);
   const proxies = store.table(proxyTable);
@@ -101,6 +102,11 @@ export function pollBook({ store, clock, emit }: Tools, roll: Roll) {
     of,
     count: (assembly: StoredAssembly, poll: StoredPoll) => poll.closing ?? count(assembly, poll),
     close,
+    countClosed: () => {
+      for (const poll of polls.where(({ status, closing }) => status === 'CLOSED' && !closing)) {
+        poll.closing = count(assemblies.get(poll.assemblyId)!, poll);
+      }
+    },
     /** With the end of the assembly nobody votes any more. */
     closeAll: (assembly: StoredAssembly) =>
       of(assembly)

@@ -1,7 +1,7 @@
 import type { Attendee, Poll, PollResults, Proxy, Quorum, VoteBreakdownRow } from '../../../src/api/assembly';
 import type { AgendaItem, Assembly, AssemblyDocument, AssemblyRules } from '../../../src/api/records';
 import { table, type Stored } from '../../domain';
-import { demoAssemblies } from './demo';
+import { demoAssemblies, demoAttendance, demoPolls, demoProxies, demoVotes } from './demo';
 
 export type StoredAssembly = Omit<Stored<Assembly>, 'agenda' | 'documents'> & {
   propertyId: string;
@@ -28,12 +28,12 @@ interface OfAssembly {
 
 /** The right to vote for a unit, given to somebody else. It counts once it is approved. */
 export type StoredProxy = Stored<Omit<Proxy, 'aliquotValue' | 'unitIsUpToDate'>> & OfAssembly & { createdAt?: string };
-export const proxyTable = table<StoredProxy>();
+export const proxyTable = table<StoredProxy>(demoProxies);
 
 /** A person at the assembly, for one unit; co-owners have a record each, and the unit counts once. */
 export type StoredAttendance = Pick<Attendee, '_id' | 'isPresent'> &
   OfAssembly & { userId: string; unitId: string; joinedAt: string };
-export const attendanceTable = table<StoredAttendance>();
+export const attendanceTable = table<StoredAttendance>(demoAttendance);
 
 export type StoredPoll = Poll &
   OfAssembly & {
@@ -41,7 +41,7 @@ export type StoredPoll = Poll &
     /** The count as it stood at the closing: later debts and areas don't change it. */
     closing?: { results: PollResults; breakdown: VoteBreakdownRow[] };
   };
-export const pollTable = table<StoredPoll>();
+export const pollTable = table<StoredPoll>(demoPolls);
 
 /** The vote of a unit; a new one replaces it. */
 export interface StoredVote {
@@ -55,4 +55,4 @@ export interface StoredVote {
   proxyId?: string;
   castAt: string;
 }
-export const voteTable = table<StoredVote>();
+export const voteTable = table<StoredVote>(demoVotes);
