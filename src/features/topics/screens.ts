@@ -1,5 +1,6 @@
 import type { TopicCategory } from '../../api/enums';
 import type { TopicAudience } from '../../api/records';
+import { lazy } from '../../kit/lazy';
 import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
@@ -30,8 +31,17 @@ export const topicsScreens: Screens<TopicsRoutes> = {
   ExpedienteList: { title: 'expedienteList', path: 'expedientes', component: NotHereYet },
   ExpedienteEdit: { title: 'expedienteEdit', component: NotHereYet },
   ExpedienteDetail: { title: 'expedienteDetail', path: 'expedientes/:expedienteId', component: NotHereYet },
-  TemasAbiertos: { title: 'temasAbiertos', path: 'temas', component: NotHereYet },
-  CreateTopic: { title: 'newTopic', path: 'temas/nuevo', component: NotHereYet },
+  TemasAbiertos: {
+    title: 'temasAbiertos',
+    path: 'temas',
+    options: ({ route }) => (route.params?.title ? { title: route.params.title } : {}),
+    component: lazy(() => import('./topics/TemasAbiertosScreen')),
+  },
+  CreateTopic: {
+    title: 'newTopic',
+    path: 'temas/nuevo',
+    component: lazy(() => import('./topics/CreateTopicScreen')),
+  },
   TopicDetail: { title: 'topicDetail', path: 'temas/:topicId', component: NotHereYet },
   AiSummary: { title: 'aiSummary', component: NotHereYet },
   CreateReport: { title: 'createReport', path: 'reportes/nuevo', component: NotHereYet },

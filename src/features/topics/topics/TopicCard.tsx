@@ -1,0 +1,73 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { topicCategoryOf } from '../../../api/enums';
+import type { Topic } from '../../../api/records';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { formatRelative } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { Badge } from '../../../kit/Badge';
+import { Card } from '../../../kit/Card';
+import { Icon, type IconName } from '../../../kit/Icon';
+import { lineLimit } from '../../../kit/letters';
+import { getStatusBadge } from '../../../kit/status';
+
+/** A topic in the list. */
+export function TopicCard({ topic, onPress }: { topic: Topic; onPress: () => void }) {
+  const { t } = useTranslation('topics');
+  const { title, description, status, lastMessageAt, createdAt, hasOpenVote } = topic;
+  const { unreadCount = 0, mediaCount = 0, messageCount = 0 } = topic;
+  const category = topicCategoryOf(topic);
+  const news = unreadCount > 0 ? t('unreadItems', { count: unreadCount }) : '';
+  return (
+    <Card gap={SPACING.sm} onPress={onPress} accessibilityLabel={[title, news].filter(Boolean).join(', ')}>
+      <View style={styles.line}>
+        <Badge {...getStatusBadge('topic', status)} size="small" />
+        {category !== 'GENERAL' && <Badge text={t(`category.${category}`)} size="small" />}
+        <Badge text={news} variant="danger" size="small" />
+        <Text style={styles.time}>{formatRelative(lastMessageAt || createdAt)}</Text>
+      </View>
+      <Text numberOfLines={lineLimit(1)} style={[styles.title, !!news && styles.hasNews]}>
+        {title}
+      </Text>
+      {!!description && (
+        <Text numberOfLines={lineLimit(2)} style={styles.description}>
+          {description}
+        </Text>
+      )}
+      {(hasOpenVote || mediaCount > 0 || messageCount > 0) && (
+        <View style={styles.line}>
+          {hasOpenVote && <Tag icon="vote" text={t('openVote')} color={COLORS.accent} />}
+          {mediaCount > 0 && <Tag icon="paperclip" text={String(mediaCount)} />}
+          {messageCount > 0 && (
+            <Tag icon="message-circle" text={String(messageCount)} spoken={t('messages', { count: messageCount })} />
+          )}
+        </View>
+      )}
+    </Card>
+  );
+}
+
+interface TagProps {
+  icon: IconName;
+  text: string;
+  spoken?: string;
+  color?: string;
+}
+
+const Tag = ({ icon, text, spoken, color = COLORS.textSecondary }: TagProps) => (
+  <View style={styles.tag}>
+    <Icon name={icon} size={15} color={color} />
+    <Text aria-label={spoken} style={[styles.tagText, { color }]}>
+      {text}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm, rowGap: SPACING.xs },
+  time: { ...TYPOGRAPHY.caption, letterSpacing: 0, marginLeft: 'auto', color: COLORS.textSecondary },
+  title: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.medium, color: COLORS.text },
+  hasNews: { fontFamily: FONTS.bold },
+  description: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  tag: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs, marginRight: SPACING.sm },
+  tagText: { ...TYPOGRAPHY.caption, letterSpacing: 0 },
+});
