@@ -3,6 +3,7 @@ import {
   formatCurrency,
   formatDayLabel,
   formatDayTimeLabel,
+  formatFixed,
   formatPeriod,
   formatRelative,
   formatTime,
@@ -81,4 +82,9 @@ test.each([
 test('money that is no number counts as none; an unknown currency still shows the amount', () => {
   expect(formatCurrency('x')).toMatch(/0[.,]00/);
   expect(formatCurrency(12.5, 'no such')).toBe('$12.5');
+});
+
+test('halves are rounded up, also where the machine takes them for a little less', () => {
+  expect([12.25, 0.05, 12.3, 100].map((value) => formatFixed(value, 1))).toEqual(['12.3', '0.1', '12.3', '100.0']);
+  expect(formatFixed(1.005, 2)).toBe('1.01');
 });

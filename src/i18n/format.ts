@@ -161,6 +161,12 @@ export function readNumber(text: string): number | null {
   return Number.isNaN(number) ? null : number;
 }
 
+/** With so many decimals after a point, in both languages: 12.25 is "12.3", and 1.005 "1.01". */
+export function formatFixed(value: number, decimals: number): string {
+  const unit = 10 ** decimals;
+  return (Math.round(value * unit + 1e-9) / unit).toFixed(decimals); // 1.005 is a little less than it says
+}
+
 export function formatCurrency(amount: unknown, currency = 'USD'): string {
   const number = Number(amount) || 0;
   try {
