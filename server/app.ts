@@ -94,7 +94,8 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
     const renewed = isSignedIn && (call.token === token ? sessions.renew(token) : call.token);
     if (renewed) res.set('x-refreshed-token', renewed.text);
     res.set({ 'Cache-Control': 'no-store', Date: new Date(clock.now()).toUTCString() });
-    const { type, content } = answer instanceof Raw ? answer : new Raw('json', JSON.stringify(answer === undefined ? {} : answer));
+    const { type, content } =
+      answer instanceof Raw ? answer : new Raw('json', JSON.stringify(answer === undefined ? {} : answer));
     await sendText(req, res.type(type), Buffer.from(content));
     runAll(afterCalls);
   });

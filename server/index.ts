@@ -2,7 +2,12 @@
 // PORT (3000) and HOST (this machine only) may be set; with HOST=0.0.0.0 phones on the same network reach it.
 import path from 'node:path';
 import { startServer, type LocalServer } from './app';
+import { addMonths } from './clock';
 import { DEMO_PASSWORD, DEMO_PEOPLE } from './demo';
+import { spreadsheet } from './demo/spreadsheet';
+import { demoReceivables } from './domains/accountStatement/demo';
+import { demoIncome } from './domains/financialStatement/demo';
+import type { Cell } from './sheets';
 
 const port = Number(process.env.PORT ?? 3000);
 
@@ -21,6 +26,16 @@ async function demoLinks({ as, building }: LocalServer) {
   ];
 }
 
+/** What an administration uploads: last month's receivables, and the year's income statement up to then. */
+function demoSheets({ uploads, clock, url }: LocalServer) {
+  const [year, month] = addMonths(clock.day(), -1).split('-');
+  const sheets: [name: string, rows: Cell[][]][] = [
+    [`Cuentas por cobrar ${year}-${month}.xlsx`, demoReceivables(clock, 1)],
+    [`Estado de resultados ${year}.xlsx`, demoIncome(Number(year), Number(month))],
+  ];
+  return sheets.map(([name, rows]) => `  ${name}:\n  ${url}${uploads.keep(spreadsheet(rows), name).url}`);
+}
+
 startServer({ port, host: process.env.HOST, webRoot: path.join(__dirname, '../dist') }).then(
   async (server) => {
     const { url, close } = server;
@@ -28,7 +43,8 @@ startServer({ port, host: process.env.HOST, webRoot: path.join(__dirname, '../di
     const links = (await demoLinks(server)).map(([link, about]) => `  ${about}:\n  ${link}`);
     console.log(`\nTelqa Home: ${url}\n\n${rows.join('\n')}\n\n  Password for all of them: ${DEMO_PASSWORD}`);
     console.log('  Each browser tab can be another of them.\n');
-    console.log(`${links.join('\n')}\n\n  Mails the server would send: ${url}/api/dev/outbox\n`);
+    console.log(`${links.join('\n')}\n\n  To upload as the administration:\n${demoSheets(server).join('\n')}\n`);
+    console.log(`  Mails the server would send: ${url}/api/dev/outbox\n`);
     for (const signal of ['SIGINT', 'SIGTERM'] as const)
       process.once(signal, () => close().then(() => process.exit(0)));
   },

@@ -5,7 +5,7 @@ import { questionTable } from '../ai';
 import { broadcastTable } from '../broadcasts';
 import { entryTable } from '../calendar';
 import { expedienteTable } from '../expediente';
-import { incomeStatementTable } from '../financialStatement';
+import { incomePeriod, incomeStatementTable } from '../financialStatement';
 import { chatTable } from '../intercom';
 import { reportTable } from '../report';
 import { visitTable } from '../visits';
@@ -92,8 +92,11 @@ export function activitiesOf({ store }: Tools, propertyId: string): JournalItem[
   for (const { _id, uploadDate, uploadedBy, periodLabel } of rows(statementTable)) {
     tell(_id, 'ACCOUNT_STATEMENT_UPLOADED', uploadDate, uploadedBy, { periodLabel });
   }
-  for (const { _id, publishedAt, year } of rows(incomeStatementTable)) {
-    tell(_id, 'FINANCIAL_STATEMENT_PUBLISHED', publishedAt, undefined, { periodLabel: String(year) });
+  for (const statement of rows(incomeStatementTable)) {
+    const { _id, createdAt, uploadedBy, publishedAt, publishedBy } = statement;
+    const meta = { periodLabel: incomePeriod(statement) };
+    tell(_id, 'FINANCIAL_STATEMENT_UPLOADED', createdAt, uploadedBy, meta);
+    tell(_id, 'FINANCIAL_STATEMENT_PUBLISHED', publishedAt, publishedBy, meta);
   }
   for (const { _id, createdAt, createdBy, visitors, forAdministration } of rows(visitTable)) {
     if (forAdministration) tell(_id, 'ADMIN_VISIT_RECEIVED', createdAt, createdBy, { visitor: visitors[0]?.name });

@@ -1,0 +1,76 @@
+import { cellText, fail, money, MONTHS, rowsUnder, sum, type Cell } from '../../domain';
+
+/** An account with its amount of each month, January first. */
+export interface Line {
+  name: string;
+  months: number[];
+}
+export interface Income {
+  revenues: Line[];
+  expenses: Line[];
+}
+/** All regular expenses are booked, some of them, or none at all. */
+export type MonthStatus = 'complete' | 'partial' | 'open';
+
+const HEADINGS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'] as const;
+const SECTIONS: Record<string, keyof Income> = { revenues: 'revenues', expenses: 'expenses' };
+const NAMES: Record<keyof Income, string> = { revenues: 'ingresos', expenses: 'gastos' };
+
+export const sumOf = (lines: readonly Line[], month: number) => sum(lines, ({ months }) => months[month]);
+
+/** A month is complete with so many of the accounts that are booked in most months. */
+const ENOUGH = 0.75;
+
+function statusOf(expenses: readonly Line[]): { monthStatus: MonthStatus[]; missing: string[][] } {
+  const isBooked = (line: Line, month: number) => line.months[month] !== 0;
+  const months = MONTHS.map((_, month) => month);
+  const begun = months.filter((month) => expenses.some((line) => isBooked(line, month)));
+  const regular = expenses.filter((line) => begun.filter((month) => isBooked(line, month)).length > begun.length / 2);
+  const missing = months.map((month) => regular.filter((line) => !isBooked(line, month)).map(({ name }) => name));
+  const monthStatus = months.map((month): MonthStatus => {
+    if (!begun.includes(month)) return 'open';
+    return missing[month].length <= regular.length * (1 - ENOUGH) ? 'complete' : 'partial';
+  });
+  return { monthStatus, missing };
+}
+
+/** Reads a year's income statement, and what is to be said of it before it is published. */
+export function readIncome(rows: readonly Cell[][]) {
+  const income: Income = { revenues: [], expenses: [] };
+  const warnings: string[] = [];
+  let section: keyof Income | undefined;
+  for (const { row, cells } of rowsUnder(rows, ['Account', ...HEADINGS])) {
+    const name = cellText(cells.Account);
+    const amounts = HEADINGS.map((month) => cells[month]);
+    const wrong = amounts.find((amount) => typeof amount !== 'number' && cellText(amount));
+    if (wrong !== undefined) {
+      return fail(400, `Revisa la fila ${row} del archivo: «${cellText(wrong)}» no es un monto.`, 'INVALID');
+    }
+    const months = amounts.map((amount) => Number(amount ?? 0));
+    const isEmpty = amounts.every((amount) => !cellText(amount));
+    if (isEmpty) section = SECTIONS[name.toLowerCase()] ?? section;
+    else if (/^net\b/i.test(name)) section = undefined;
+    else if (!section) fail(400, `La fila ${row} no está bajo «Revenues» ni «Expenses».`, 'FOREIGN_SHEET');
+    else if (!/^total\b/i.test(name)) income[section].push({ name, months });
+    else {
+      const lines = income[section];
+      const differing = months.findIndex((total, month) => Math.abs(total - sumOf(lines, month)) >= 0.01);
+      if (differing >= 0) {
+        const [told, added] = [months[differing], sumOf(lines, differing)].map((amount) => money(amount));
+        warnings.push(`Los ${NAMES[section]} de ${MONTHS[differing]} suman ${added}, y el archivo dice ${told}.`);
+      }
+    }
+  }
+  const lacking = Object.keys(income).find((each) => !income[each as keyof Income].length) as keyof Income | undefined;
+  if (lacking) fail(400, `El archivo no tiene ${NAMES[lacking]}.`, 'EMPTY_SHEET');
+
+  const { monthStatus, missing } = statusOf(income.expenses);
+  monthStatus.forEach((status, month) => {
+    if (status === 'partial') warnings.push(`En ${MONTHS[month]} faltan gastos: ${missing[month].join(', ')}.`);
+  });
+  const begun = monthStatus.findLastIndex((status) => status !== 'open') + 1;
+  if (!begun) fail(400, 'El archivo no tiene gastos en ningún mes.', 'EMPTY_SHEET');
+  const autoDetectedMonth = monthStatus.lastIndexOf('complete') + 1;
+  if (!autoDetectedMonth) warnings.push('Ningún mes tiene los gastos completos: revisa el mes de cierre.');
+  return { income, warnings, summary: { monthStatus }, autoDetectedMonth, closingMonth: autoDetectedMonth || begun };
+}
