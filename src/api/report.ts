@@ -26,7 +26,7 @@ const named = (files: PickedFile[] = []): FilePart[] =>
 export const reportAPI = {
   create: ({ category, description, isUrgent, media }: ReportFields) =>
     post('/reports', appendMedia(new Multipart({ category, description, isUrgent }), named(media))),
-  getMyReports: (status?: ReportStatus) => get<List>('/reports/my-reports', { status }),
+  getMyReports: (status?: Query['status']) => get<List>('/reports/my-reports', { status }),
   getAll: (query?: Query) => get<List>('/reports/all', query),
   getUnreadCount: () => get<{ count: number; latestReportId?: string }>('/reports/unread-count'),
   aiSummary: (refresh?: boolean) =>

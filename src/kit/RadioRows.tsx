@@ -1,12 +1,26 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { withAlpha } from '../config/color';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
 import type { FieldProps } from './FieldFrame';
 import { FieldGroup } from './FieldGroup';
+import { Icon, type IconName } from './Icon';
+import { IconTile } from './IconTile';
 import { radioStop } from './radioStop';
 import { Tick } from './Tick';
 
 interface Props<V> extends Omit<FieldProps<V>, 'onNext'> {
-  options: readonly { value: V; title: string; hint?: string; spoken?: string; disabled?: boolean }[];
+  options: readonly Option<V>[];
+}
+
+interface Option<V> {
+  value: V;
+  title: string;
+  hint?: string;
+  spoken?: string;
+  /** In place of the box, on its colour, which the chosen row takes as well. */
+  icon?: IconName;
+  color?: string;
+  disabled?: boolean;
 }
 
 /** A choice of one, for options that need a word of explanation. */
@@ -21,6 +35,7 @@ export function RadioRows<V extends string | number | null>(props: Props<V>) {
       {options.map((option) => {
         const checked = option.value === value;
         const off = disabled || option.disabled;
+        const { icon, color } = option;
         return (
           <Pressable
             key={option.value}
@@ -31,13 +46,23 @@ export function RadioRows<V extends string | number | null>(props: Props<V>) {
             disabled={off}
             tabIndex={tabIndexOf(option.value)}
             onPress={() => onChange(option.value)}
-            style={[styles.row, checked && styles.checked, off && styles.off]}
+            style={[
+              styles.row,
+              checked && styles.checked,
+              checked && !!color && { borderColor: color, backgroundColor: withAlpha(color, 0.12) },
+              off && styles.off,
+            ]}
           >
-            <Tick round checked={checked} />
+            {icon ? (
+              <IconTile round icon={icon} color={color} size={40} tint={0.16} />
+            ) : (
+              <Tick round checked={checked} />
+            )}
             <View style={styles.texts}>
               <Text style={styles.title}>{option.title}</Text>
               {!!option.hint && <Text style={styles.hint}>{option.hint}</Text>}
             </View>
+            {!!icon && <Icon name="check" color={checked ? color : 'transparent'} />}
           </Pressable>
         );
       })}

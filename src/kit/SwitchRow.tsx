@@ -7,19 +7,21 @@ interface ToggleProps extends Pick<FieldProps<boolean>, 'value' | 'onChange' | '
   /** Spoken; whoever draws the switch writes it beside it. */
   label: string;
   accessibilityHint?: string;
+  /** Of its track while it is on. */
+  color?: string;
 }
 
 /** The switch alone. */
-export const Toggle = ({ label, onChange, accessibilityHint, value, disabled, ref, testID }: ToggleProps) => (
+export const Toggle = ({ label, onChange, value, color = COLORS.primary, ...rest }: ToggleProps) => (
   <Switch
-    ref={ref}
+    ref={rest.ref}
     value={value}
     onValueChange={onChange}
-    disabled={disabled}
-    accessibilityHint={accessibilityHint}
-    testID={testID}
+    disabled={rest.disabled}
+    accessibilityHint={rest.accessibilityHint}
+    testID={rest.testID}
     accessibilityLabel={label} // phones give a switch no name by `aria-label`
-    trackColor={{ false: COLORS.border, true: COLORS.primary }}
+    trackColor={{ false: COLORS.border, true: color }}
     thumbColor={COLORS.white}
     {...(Platform.OS === 'web' && { activeThumbColor: COLORS.white })}
   />
@@ -38,6 +40,7 @@ export const SwitchRow = memo(function SwitchRow({
   value,
   onChange,
   disabled,
+  color,
   ref,
   testID,
 }: Props) {
@@ -62,6 +65,7 @@ export const SwitchRow = memo(function SwitchRow({
           value={value}
           onChange={onChange}
           disabled={disabled}
+          color={color}
           testID={testID}
         />
       </View>

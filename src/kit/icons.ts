@@ -105,6 +105,7 @@ export { default as 'moon' } from 'lucide-react-native/icons/moon';
 export { default as 'music' } from 'lucide-react-native/icons/music';
 export { default as 'navigation' } from 'lucide-react-native/icons/navigation';
 export { default as 'network' } from 'lucide-react-native/icons/network';
+export { default as 'octagon-alert' } from 'lucide-react-native/icons/octagon-alert';
 export { default as 'package' } from 'lucide-react-native/icons/package';
 export { default as 'paperclip' } from 'lucide-react-native/icons/paperclip';
 export { default as 'party-popper' } from 'lucide-react-native/icons/party-popper';

@@ -27,6 +27,9 @@ export type TopicsRoutes = {
   ReportDetail: { reportId: string };
 };
 
+/** As a tab, and above the tabs. */
+const ReportsListScreen = lazy(() => import('./reports/ReportsListScreen'));
+
 export const topicsScreens: Screens<TopicsRoutes> = {
   ExpedienteList: { title: 'expedienteList', path: 'expedientes', component: NotHereYet },
   ExpedienteEdit: { title: 'expedienteEdit', component: NotHereYet },
@@ -44,10 +47,18 @@ export const topicsScreens: Screens<TopicsRoutes> = {
   },
   TopicDetail: { title: 'topicDetail', path: 'temas/:topicId', component: NotHereYet },
   AiSummary: { title: 'aiSummary', component: NotHereYet },
-  CreateReport: { title: 'createReport', path: 'reportes/nuevo', component: NotHereYet },
-  ReportsList: { title: 'reports', path: 'reportes/lista', component: NotHereYet },
-  ReportDetail: { title: 'reportDetail', path: 'reportes/:reportId', component: NotHereYet },
+  CreateReport: {
+    title: 'createReport',
+    path: 'reportes/nuevo',
+    component: lazy(() => import('./reports/CreateReportScreen')),
+  },
+  ReportsList: { title: 'reports', path: 'reportes/lista', component: ReportsListScreen },
+  ReportDetail: {
+    title: 'reportDetail',
+    path: 'reportes/:reportId',
+    component: lazy(() => import('./reports/ReportDetailScreen')),
+  },
 };
 
 /** The screens that stand behind tabs. */
-export const topicsTabs = { Reports: NotHereYet };
+export const topicsTabs = { Reports: ReportsListScreen };

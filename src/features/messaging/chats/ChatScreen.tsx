@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useLayoutEffect } from 'react';
+import { useCallback, useLayoutEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { intercomAPI, type Conversation } from '../../../api/intercom';
 import type { Message } from '../../../api/records';
@@ -9,6 +9,7 @@ import { useTranslation } from '../../../i18n/text';
 import { ThreadComposer } from '../../../kit/conversation/ThreadComposer';
 import { MessageBubble } from '../../../kit/conversation/MessageBubble';
 import { ThreadList } from '../../../kit/conversation/ThreadList';
+import { useReadBadge } from '../../../kit/conversation/useReadBadge';
 import { useThread } from '../../../kit/conversation/useThread';
 import { useFileViewer } from '../../../kit/files/useFileViewer';
 import { useInFront } from '../../../kit/focus';
@@ -18,7 +19,6 @@ import { ErrorState, LoadingState, StaleBanner } from '../../../kit/states';
 import { getRoleLabel } from '../../../kit/status';
 import { formatUnit } from '../../../kit/units';
 import { useLatest } from '../../../kit/useLatest';
-import { useNotifications } from '../../../session/counters';
 import { readConversation } from '../../../session/reading';
 import { useAuth } from '../../../session/session';
 import { ChatHeaderTitle } from './ChatHeader';
@@ -60,7 +60,7 @@ export default function ChatScreen({ navigation, route }: ScreenProps<'Chat'>) {
   }, [navigation, chat?._id, name, meta, t, openMenu]);
 
   useInFront(useCallback(() => readConversation(chatId), [chatId]));
-  useFollowingBadge(load.lastUpdated);
+  useReadBadge('unreadMessagesCount', load.lastUpdated);
 
   if (!chat) {
     const isGone = load.error?.kind === 'notFound';
@@ -81,15 +81,6 @@ export default function ChatScreen({ navigation, route }: ScreenProps<'Chat'>) {
       <ThreadComposer {...composer} placeholder={t('chat.inputPlaceholder')} />
     </View>
   );
-}
-
-/** What was just read here no longer counts as unread. */
-function useFollowingBadge(lastLoad: Date | null) {
-  const { unreadMessagesCount, refreshCounts } = useNotifications();
-  const unread = useLatest(unreadMessagesCount);
-  useEffect(() => {
-    if (lastLoad && unread.current) void refreshCounts();
-  }, [lastLoad, unread, refreshCounts]);
 }
 
 function Messages({ chat, list }: { chat: Conversation; list: { messages?: Message[]; sent: number } }) {

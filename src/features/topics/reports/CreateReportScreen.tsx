@@ -1,0 +1,126 @@
+import { ReportCategory } from '../../../api/enums';
+import type { FilePart } from '../../../api/multipart';
+import { reportAPI, type ReportFields } from '../../../api/report';
+import { COLORS } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { FilesField } from '../../../kit/files/FilesField';
+import { FormButtons } from '../../../kit/FormButtons';
+import { FormScreen } from '../../../kit/FormScreen';
+import { Input } from '../../../kit/Input';
+import { RadioRows } from '../../../kit/RadioRows';
+import type { ScreenProps } from '../../../kit/screens';
+import { getStatusMeta } from '../../../kit/status';
+import { SwitchRow } from '../../../kit/SwitchRow';
+import { useForm } from '../../../kit/useForm';
+import { useSendOnce } from '../../../kit/useSendOnce';
+import { reportsIn } from './answers';
+
+/** What is reported most comes first. */
+const CATEGORIES = [
+  'REPORTE_MANTENIMIENTO',
+  'REPORTE_EQUIPO',
+  'SEGURIDAD',
+  'INCIDENTE',
+  'OTRA_SITUACION',
+] as const satisfies ReportCategory[];
+const MAX_FILES = 5;
+const MEDIA = ['image', 'video'] as const;
+
+/** Tells the administration and the guards of a problem, once however often it is tried. */
+const useCreateReport = () =>
+  useSendOnce({
+    kind: 'report',
+    send: async (fields: ReportFields) => void (await reportAPI.create(fields)),
+    list: async () => reportsIn(await reportAPI.getMyReports()),
+    isSame: (one, other) => one.description === other.description,
+    madeAt: ({ createdAt }) => createdAt,
+  });
+
+/** A problem in the building, as whoever lives there tells it. */
+export default function CreateReportScreen({ navigation }: ScreenProps<'CreateReport'>) {
+  const { t } = useTranslation('reports');
+  const create = useCreateReport();
+  const { field, values, busy, submit } = useForm(
+    { category: '' as ReportCategory | '', description: '', isUrgent: false, media: [] as readonly FilePart[] },
+    {
+      check: ({ category, description }) => ({
+        category: !category && t('create.errors.category'),
+        description: !description.trim() && t('create.errors.description'),
+      }),
+      send: ({ category, description, isUrgent, media }) =>
+        create({
+          category: category as ReportCategory,
+          description: description.trim(),
+          isUrgent,
+          media: [...media],
+        }),
+      success: t('create.alerts.created'),
+      failure: t('create.alerts.createError'),
+      whenInFront: () => navigation.goBack(),
+      changed: ({ category, description, isUrgent, media }) =>
+        !!category || !!description.trim() || isUrgent || media.length > 0,
+      leave: {
+        title: t('create.discard.title'),
+        message: t('create.discard.message'),
+        confirmText: t('create.discard.confirm'),
+      },
+    },
+  );
+  const refused = (message: string) => ({ title: t('create.alerts.permissionDenied'), message });
+
+  return (
+    <FormScreen footer={<FormButtons title={t('create.submit')} busy={busy} onSubmit={submit} />}>
+      <RadioRows
+        {...field('category')}
+        label={t('create.categoryLabel')}
+        required
+        options={CATEGORIES.map((value) => {
+          const { icon, color } = getStatusMeta('reportCategory', value);
+          return {
+            value,
+            icon,
+            color,
+            title: t(`create.categoryTitle.${value}`),
+            hint: t(`create.categoryHint.${value}`),
+          };
+        })}
+      />
+      <Input
+        {...field('description')}
+        label={t('create.descriptionLabel')}
+        placeholder={t('create.descriptionPlaceholder')}
+        required
+        multiline
+        numberOfLines={5}
+        maxLength={2000}
+        autoCapitalize="sentences"
+      />
+      <SwitchRow
+        {...field('isUrgent')}
+        label={t('create.markUrgent')}
+        color={COLORS.danger}
+        error={values.isUrgent ? t('create.urgencyWarning') : undefined}
+      />
+      <FilesField
+        {...field('media')}
+        label={t('create.attachments')}
+        max={MAX_FILES}
+        ways={[
+          {
+            from: 'camera',
+            kinds: MEDIA,
+            refused: refused(t('create.alerts.cameraPermission')),
+            failed: t('create.alerts.cameraError'),
+          },
+          {
+            from: 'gallery',
+            kinds: MEDIA,
+            refused: refused(t('create.alerts.galleryPermission')),
+            failed: t('create.alerts.galleryError'),
+          },
+        ]}
+        removeLabel={(_file, n) => t('create.removeMedia', { n })}
+      />
+    </FormScreen>
+  );
+}

@@ -1,0 +1,150 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Report } from '../../../../api/records';
+import { fullNameOf, idOf, recordOf } from '../../../../api/refs';
+import { reportAPI } from '../../../../api/report';
+import { COLORS, SPACING } from '../../../../config/theme';
+import { formatTime } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { ClosedThread } from '../../../../kit/conversation/ClosedThread';
+import { MessageBubble } from '../../../../kit/conversation/MessageBubble';
+import { SystemNote } from '../../../../kit/conversation/notes';
+import { ThreadComposer } from '../../../../kit/conversation/ThreadComposer';
+import { ThreadList } from '../../../../kit/conversation/ThreadList';
+import { useReadBadge } from '../../../../kit/conversation/useReadBadge';
+import { useThread } from '../../../../kit/conversation/useThread';
+import { useFileViewer } from '../../../../kit/files/useFileViewer';
+import type { ScreenProps } from '../../../../kit/screens';
+import { SectionTitle } from '../../../../kit/SectionHead';
+import { ErrorState, LoadingState, StaleBanner } from '../../../../kit/states';
+import { getRoleLabel } from '../../../../kit/status';
+import { useAuth } from '../../../../session/session';
+import { messagesIn, reportIn } from '../answers';
+import { Handling } from './Handling';
+import { ReportCard } from './ReportCard';
+
+const MEDIA = ['image', 'video'] as const;
+
+/** One report: what it is about, what becomes of it, and what its reporter and the staff write to each other. */
+export default function ReportDetailScreen({ route }: ScreenProps<'ReportDetail'>) {
+  const { t } = useTranslation('reports');
+  const { reportId } = route.params;
+  const { load, list, composer } = useThread({
+    id: reportId,
+    load: async () => reportIn(await reportAPI.getById(reportId)),
+    hasNews: async ({ messages = [] }) => {
+      const now = messagesIn(await reportAPI.getMessages(reportId));
+      return !!now && now.length !== messages.length;
+    },
+    event: { name: 'reportNewMessage', id: 'reportId' },
+    send: async (content, files) => ({
+      messages: messagesIn(await reportAPI.sendMessage(reportId, content, files)),
+    }),
+    failure: t('detail.alerts.sendMessageError'),
+  });
+  useReadBadge('unreadReportsCount', load.lastUpdated);
+  const report = load.data;
+
+  if (!report) {
+    const isGone = load.error?.kind === 'notFound';
+    return (
+      <View style={styles.instead}>
+        {load.error && !load.loading ? (
+          <ErrorState error={load.error} message={isGone ? t('detail.unavailable') : undefined} onRetry={load.reload} />
+        ) : (
+          <LoadingState variant="detail" />
+        )}
+      </View>
+    );
+  }
+  const way = { kinds: MEDIA, failed: t('detail.attachError') };
+  return (
+    <View style={styles.screen}>
+      <StaleBanner load={load} style={styles.banner} />
+      <Conversation report={report} sent={list.sent}>
+        <ReportCard report={report}>
+          <Handling report={report} onChange={load.setData} onRefused={load.follow} />
+        </ReportCard>
+      </Conversation>
+      {report.status === 'CERRADO' ? (
+        <ClosedThread text={t('detail.closedBanner')} />
+      ) : (
+        <ThreadComposer
+          {...composer}
+          placeholder={t('detail.inputPlaceholder')}
+          attach={{
+            title: t('detail.attachTitle'),
+            ways: [
+              {
+                ...way,
+                from: 'camera',
+                title: t('detail.attachCamera'),
+                refused: t('create.alerts.cameraPermission'),
+              },
+              {
+                ...way,
+                from: 'gallery',
+                title: t('detail.attachGallery'),
+                refused: t('create.alerts.galleryPermission'),
+              },
+            ],
+          }}
+        />
+      )}
+    </View>
+  );
+}
+
+interface ConversationProps {
+  report: Report;
+  sent: number;
+  /** Above the messages. */
+  children: ReactNode;
+}
+
+function Conversation({ report, sent, children }: ConversationProps) {
+  const { t } = useTranslation('reports');
+  const { user } = useAuth();
+  const { open, viewer } = useFileViewer();
+  const openImage = (url: string, originalName?: string) => void open({ url, originalName }, { isPicture: true });
+  return (
+    <>
+      <ThreadList
+        opensAtTop
+        messages={report.messages}
+        sent={sent}
+        empty={t('detail.emptyChat')}
+        header={
+          <View style={styles.head}>
+            {children}
+            <SectionTitle title={t('detail.conversation')} />
+          </View>
+        }
+        renderMessage={({ kind, senderId, content, media, sentAt }) => {
+          const time = formatTime(sentAt);
+          if (kind === 'SYSTEM') return <SystemNote content={content} time={time} />;
+          const isOnlyId = typeof senderId === 'string';
+          return (
+            <MessageBubble
+              mine={!!senderId && idOf(senderId) === user?._id}
+              content={content}
+              time={time}
+              senderName={isOnlyId ? '' : fullNameOf(senderId) || t('deletedUser')}
+              senderRole={getRoleLabel(recordOf(senderId)?.role)}
+              media={media}
+              onOpenImage={openImage}
+            />
+          );
+        }}
+      />
+      {viewer}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLORS.background },
+  instead: { flex: 1, padding: SPACING.lg, backgroundColor: COLORS.background },
+  banner: { margin: SPACING.md, marginBottom: 0 },
+  head: { gap: SPACING.lg, marginBottom: SPACING.md },
+});

@@ -1,0 +1,94 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { Report } from '../../../../api/records';
+import { fullNameOf } from '../../../../api/refs';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatRelative } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Card } from '../../../../kit/Card';
+import { Icon, type IconName } from '../../../../kit/Icon';
+import { lineLimit } from '../../../../kit/letters';
+import { getStatusBadge, getStatusMeta } from '../../../../kit/status';
+import { formatUnit } from '../../../../kit/units';
+
+interface Props {
+  report: Report;
+  /** Whose it is, for those who see everybody's. */
+  showsReporter: boolean;
+  onPress: (report: Report) => void;
+}
+
+export const ReportCard = memo(function ReportCard({ report, showsReporter, onPress }: Props) {
+  const { t } = useTranslation('reports');
+  const { description, createdAt, isUrgent, media = [], messages = [] } = report;
+  const category = getStatusMeta('reportCategory', report.category);
+  const status = getStatusBadge('report', report.status);
+  const name = showsReporter && fullNameOf(report.reporterId);
+  const reporter = name ? [name, formatUnit(report.unitId)].filter(Boolean).join(' · ') : '';
+  const signs: (Sign | false)[] = [
+    !!isUrgent && { icon: 'triangle-alert', color: COLORS.danger, spoken: t('list.urgentA11y') },
+    media.length > 0 && {
+      icon: 'paperclip',
+      count: media.length,
+      spoken: t('list.attachmentsA11y', { count: media.length }),
+    },
+    messages.length > 0 && {
+      icon: 'message-square',
+      count: messages.length,
+      spoken: t('list.messagesA11y', { count: messages.length }),
+    },
+  ];
+  const shown = signs.filter((sign) => sign !== false);
+  const spoken = [category.label, status.text, description, reporter, ...shown.map((sign) => sign.spoken)];
+  return (
+    <Card
+      gap={SPACING.sm}
+      onPress={() => onPress(report)}
+      accessibilityLabel={spoken.filter(Boolean).join(', ')}
+      style={[styles.card, { borderLeftColor: category.color }]}
+    >
+      <View style={styles.line}>
+        <Icon name={category.icon ?? 'circle-question-mark'} size={18} color={category.color} />
+        <Badge
+          text={t(`categoryBadge.${report.category}`, { defaultValue: category.label })}
+          variant={category.variant}
+          size="small"
+        />
+        <Badge {...status} size="small" />
+        <Text style={[styles.detail, styles.end]}>{formatRelative(createdAt)}</Text>
+      </View>
+      <Text numberOfLines={lineLimit(2)} style={styles.text}>
+        {description}
+      </Text>
+      {(!!reporter || shown.length > 0) && (
+        <View style={styles.line}>
+          <Text style={[styles.detail, styles.reporter]}>{reporter}</Text>
+          {shown.map(({ icon, color = COLORS.textSecondary, count }) => (
+            <View key={icon} style={styles.sign}>
+              <Icon name={icon} size={16} color={color} />
+              {!!count && <Text style={styles.detail}>{count}</Text>}
+            </View>
+          ))}
+        </View>
+      )}
+    </Card>
+  );
+});
+
+interface Sign {
+  icon: IconName;
+  color?: string;
+  count?: number;
+  spoken: string;
+}
+
+const styles = StyleSheet.create({
+  card: { borderLeftWidth: 3 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+  end: { marginLeft: 'auto' },
+  text: { ...TYPOGRAPHY.body, color: COLORS.text },
+  detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  reporter: { flex: 1 },
+  sign: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
+});

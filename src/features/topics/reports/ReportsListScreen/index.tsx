@@ -1,0 +1,133 @@
+import { useCallback, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ReportCategory, ReportStatus } from '../../../../api/enums';
+import type { Report } from '../../../../api/records';
+import { reportAPI } from '../../../../api/report';
+import { SPACING } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncList } from '../../../../kit/AsyncList';
+import { FAB } from '../../../../kit/FAB';
+import { FilterChips } from '../../../../kit/FilterChips';
+import type { ScreenProps } from '../../../../kit/screens';
+import { getStatusLabel } from '../../../../kit/status';
+import { TabTitle } from '../../../../kit/TabTitle';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useServerEvent } from '../../../../kit/useServerEvent';
+import { useAuth } from '../../../../session/session';
+import { AiSummaryLink } from '../../summary/AiSummaryLink';
+import { reportsIn } from '../answers';
+import { ReportCard } from './ReportCard';
+
+type Status = '' | 'ACTIVE' | ReportStatus;
+const STATUSES: readonly Status[] = ['ACTIVE', '', ...Object.values(ReportStatus)];
+const toStatus = (value: string | null = '') => STATUSES.find((status) => status === value) ?? '';
+
+/** Whoever handles reports sees everybody's, the others their own. A tab, and a page above it. */
+export default function ReportsListScreen({ navigation, route }: ScreenProps<'ReportsList'>) {
+  const { t } = useTranslation('reports');
+  const { hasRole } = useAuth();
+  const isStaff = hasRole(['ADMIN', 'SUPER_ADMIN', 'SECURITY']);
+  const isAdministrator = hasRole(['ADMIN', 'SUPER_ADMIN']);
+  const mayCreate = hasRole(['OWNER', 'RESIDENT', 'BOARD']);
+
+  const usual: Status = isStaff ? 'ACTIVE' : '';
+  const [status, setStatus] = useState<Status>(usual);
+  const [category, setCategory] = useState<ReportCategory | 'ALL'>('ALL');
+  const [urgency, setUrgency] = useState<'' | 'true'>('');
+  // Each way that leads here with a filter sets it, also when the list is open already.
+  const { params } = route;
+  const [followed, setFollowed] = useState<typeof params>();
+  if (params !== followed) {
+    setFollowed(params);
+    if (params && 'statusFilter' in params) setStatus(toStatus(params.statusFilter));
+  }
+
+  const load = useAsyncData(
+    async () =>
+      reportsIn(
+        isStaff
+          ? await reportAPI.getAll({
+              status: status || undefined,
+              category: category === 'ALL' ? undefined : category,
+              isUrgent: urgency || undefined,
+            })
+          : await reportAPI.getMyReports(status || undefined),
+      ),
+    [isStaff, status, category, urgency],
+    { initial: [] },
+  );
+  useServerEvent('alerts:changed', load.follow);
+  useServerEvent('reportNewMessage', load.follow);
+
+  const open = useCallback(({ _id }: Report) => navigation.navigate('ReportDetail', { reportId: _id }), [navigation]);
+  const create = () => navigation.navigate('CreateReport');
+  const isNarrowed = status !== usual || category !== 'ALL' || !!urgency;
+  /** The rows are still those of the last filter. */
+  const isChanging = load.loading && load.data.length > 0;
+
+  return (
+    <AsyncList
+      load={{ ...load, refreshing: load.refreshing || isChanging }}
+      skeleton="cards"
+      header={
+        <View style={styles.header}>
+          <TabTitle title={t('title')} />
+          <FilterChips
+            accessibilityLabel={t('list.filterStatus')}
+            value={status}
+            onChange={setStatus}
+            options={STATUSES.map((value) => ({
+              value,
+              label:
+                value === 'ACTIVE' ? t('filters.active') : value ? getStatusLabel('report', value) : t('filters.all'),
+            }))}
+          />
+          {isStaff && (
+            <>
+              <FilterChips
+                accessibilityLabel={t('list.filterCategory')}
+                value={category}
+                onChange={setCategory}
+                options={[
+                  { value: 'ALL' as const, label: t('filters.allFem') },
+                  ...Object.values(ReportCategory).map((value) => ({ value, label: t(`categoryShort.${value}`) })),
+                ]}
+              />
+              <FilterChips
+                accessibilityLabel={t('list.filterUrgent')}
+                value={urgency}
+                onChange={setUrgency}
+                options={[
+                  { value: '' as const, label: t('filters.all') },
+                  { value: 'true' as const, label: t('filters.onlyUrgent') },
+                ]}
+              />
+            </>
+          )}
+          {isAdministrator && <AiSummaryLink onPress={() => navigation.navigate('AiSummary', { kind: 'reports' })} />}
+        </View>
+      }
+      fab={mayCreate && <FAB accessibilityLabel={t('list.newA11y')} onPress={create} />}
+      empty={
+        isNarrowed
+          ? { icon: 'octagon-alert', title: t('list.emptyFiltered'), message: t('list.emptyFilteredHint') }
+          : {
+              icon: 'octagon-alert',
+              title: t('empty'),
+              message: t(mayCreate ? 'list.emptyResident' : 'list.emptyStaff'),
+              ...(mayCreate && { actionLabel: t('list.newReport'), onAction: create }),
+            }
+      }
+      renderItem={(report) => (
+        <View style={isChanging && styles.former}>
+          <ReportCard report={report} showsReporter={isStaff} onPress={open} />
+        </View>
+      )}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: SPACING.md },
+  former: { opacity: 0.5 },
+});

@@ -1,0 +1,15 @@
+import type { Message, Report } from '../../../api/records';
+
+// The server wraps its answers in more than one way.
+
+/** The reports in the answer to a list. */
+export const reportsIn = (answer: Report[] | { reports?: Report[] } | undefined): Report[] =>
+  (Array.isArray(answer) ? answer : answer?.reports) ?? [];
+
+/** The one report in an answer. */
+export const reportIn = (answer: Report | { report: Report }): Report => ('report' in answer ? answer.report : answer);
+
+/** The thread in the answer to a look at it, or to a message. */
+export const messagesIn = (
+  answer: Message[] | { messages?: Message[]; report?: Report } | undefined,
+): Message[] | undefined => (Array.isArray(answer) ? answer : (answer?.report?.messages ?? answer?.messages));

@@ -1,0 +1,21 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { getContentWidthStyle } from '../contentWidth';
+import { Icon } from '../Icon';
+import { useComposerBottomInset } from './ChatComposer';
+
+/** Stands in the composer's place where nobody can write any more. */
+export const ClosedThread = ({ text }: { text: string }) => (
+  <View style={styles.bar}>
+    <View style={[styles.line, getContentWidthStyle('form'), { paddingBottom: SPACING.lg + useComposerBottomInset() }]}>
+      <Icon name="triangle-alert" size={18} color={COLORS.warning} />
+      <Text style={styles.text}>{text}</Text>
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  bar: { backgroundColor: COLORS.surface, borderTopWidth: 1, borderTopColor: COLORS.border },
+  line: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: SPACING.sm, padding: SPACING.lg },
+  text: { ...TYPOGRAPHY.body, flexShrink: 1, color: COLORS.textSecondary },
+});
