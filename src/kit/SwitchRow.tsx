@@ -12,14 +12,23 @@ interface ToggleProps extends Pick<FieldProps<boolean>, 'value' | 'onChange' | '
 }
 
 /** The switch alone. */
-export const Toggle = ({ label, onChange, value, color = COLORS.primary, ...rest }: ToggleProps) => (
+export const Toggle = ({
+  label,
+  onChange,
+  accessibilityHint,
+  color = COLORS.primary,
+  value,
+  disabled,
+  ref,
+  testID,
+}: ToggleProps) => (
   <Switch
-    ref={rest.ref}
+    ref={ref}
     value={value}
     onValueChange={onChange}
-    disabled={rest.disabled}
-    accessibilityHint={rest.accessibilityHint}
-    testID={rest.testID}
+    disabled={disabled}
+    accessibilityHint={accessibilityHint}
+    testID={testID}
     accessibilityLabel={label} // phones give a switch no name by `aria-label`
     trackColor={{ false: COLORS.border, true: color }}
     thumbColor={COLORS.white}

@@ -93,9 +93,10 @@ export function Handling({ report, onChange, onRefused }: Props) {
   });
 
   const busy = step.busy || setTopic.busy;
-  const next = STEPS[report.status];
   const isLinked = !!idOf(report.linkedTopicId);
+  const next = !isLinked && hasRole(['ADMIN', 'SUPER_ADMIN', 'SECURITY']) && STEPS[report.status];
   const pick = () => setPicking(true);
+  if (!isLinked && !next && !isAdministrator) return null;
   return (
     <View style={styles.column}>
       {isLinked && (
@@ -129,7 +130,7 @@ export function Handling({ report, onChange, onRefused }: Props) {
           ]}
         />
       )}
-      {!isLinked && next && hasRole(['ADMIN', 'SUPER_ADMIN', 'SECURITY']) && (
+      {next && (
         <Button
           title={t(`detail.actions.${next.label}`)}
           variant={next.to === 'CERRADO' ? 'secondary' : 'primary'}
