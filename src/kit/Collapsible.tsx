@@ -3,12 +3,15 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { Icon, type IconName } from './Icon';
 import { lineLimit } from './letters';
+import { spokenHint } from './spokenHint';
 
 interface Props {
   title: string;
   icon?: IconName;
   /** What is inside, in a few words, while it is closed. */
   summary?: string;
+  /** What screen readers say a press does. */
+  hint?: string;
   open: boolean;
   /** While it is open and while it is closed. */
   arrows?: readonly [open: IconName, closed: IconName];
@@ -19,12 +22,13 @@ interface Props {
 const ARROWS = ['chevron-up', 'chevron-down'] as const;
 
 /** A part of a page that most people don't need: its title shows and hides it. */
-export const Collapsible = ({ title, icon, summary, open, arrows = ARROWS, onChange, children }: Props) => (
+export const Collapsible = ({ title, icon, summary, hint, open, arrows = ARROWS, onChange, children }: Props) => (
   <View style={styles.part}>
     <Pressable
       role="button"
       aria-expanded={open}
       aria-label={!open && summary ? `${title}. ${summary}` : title}
+      {...spokenHint(hint)}
       onPress={() => onChange(!open)}
       style={({ pressed }) => [styles.head, pressed && styles.pressed]}
     >

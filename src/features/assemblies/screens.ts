@@ -20,7 +20,7 @@ export const assembliesScreens: Screens<AssembliesRoutes> = {
     path: 'asambleas',
     component: lazy(() => import('./AssembliesListScreen')),
   },
-  CreateAssembly: { title: 'createAssembly', component: NotHereYet },
+  CreateAssembly: { title: 'createAssembly', component: lazy(() => import('./CreateAssemblyScreen')) },
   AssemblyDetail: {
     title: 'assemblyDetail',
     path: 'asambleas/:assemblyId',

@@ -30,10 +30,9 @@ export const AssemblyCard = memo(function AssemblyCard({ assembly, onOpen }: Pro
           {t(invitation)}
         </IconLine>
       )}
-      <CardHead title={title} lines={2}>
-        <TypeBadge type={type} size="small" />
-      </CardHead>
+      <CardHead title={title} lines={2} />
       <View style={styles.badges}>
+        <TypeBadge type={type} size="small" />
         <Badge {...getStatusBadge('assembly', status)} size="small" />
         {convocation === 'SECOND' && <Badge variant="accent" size="small" text={t('convocation.SECOND')} />}
       </View>

@@ -1,0 +1,62 @@
+import { useTranslation } from '../../../i18n/text';
+import { DateField } from '../../../kit/DateField';
+import { toDateKey } from '../../../kit/dateKey';
+import { FieldRow, Fields } from '../../../kit/Fields';
+import { IconLine } from '../../../kit/IconLine';
+import { Input } from '../../../kit/Input';
+import { SegmentedControl } from '../../../kit/SegmentedControl';
+import { TimeField } from '../../../kit/TimeField';
+import type { FormPart } from '../../../kit/useForm';
+import { isShortNotice, type AssemblyForm } from './assemblyForm';
+
+export function BasicFields({ form: { field, values, set } }: { form: FormPart<AssemblyForm> }) {
+  const { t } = useTranslation('assemblies');
+  return (
+    <Fields>
+      <Input
+        {...field('title')}
+        label={t('createAssembly.title')}
+        placeholder={t('createAssembly.titlePlaceholder')}
+        required
+        maxLength={200}
+        autoCapitalize="sentences"
+      />
+      <Input
+        {...field('description')}
+        label={t('createAssembly.description')}
+        placeholder={t('createAssembly.descriptionPlaceholder')}
+        multiline
+      />
+      <SegmentedControl
+        {...field('type')}
+        label={t('createAssembly.typeField')}
+        required
+        options={(['ORDINARY', 'EXTRAORDINARY'] as const).map((value) => ({ value, label: t(`type.${value}`) }))}
+      />
+      <FieldRow>
+        <DateField {...field('day')} label={t('createAssembly.datePart')} required minDate={toDateKey()} />
+        <TimeField
+          {...field('time')}
+          // What was said below the day was about both.
+          onChange={(time) => set({ time, day: values.day })}
+          label={t('createAssembly.timePart')}
+          required
+        />
+      </FieldRow>
+      {isShortNotice(values) && (
+        <IconLine icon="triangle-alert" tone="warning">
+          {t('createAssembly.noticeLaw')}
+        </IconLine>
+      )}
+      <Input
+        {...field('streamUrl')}
+        label={t('createAssembly.streamUrl')}
+        placeholder={t('createAssembly.streamUrlPlaceholder')}
+        icon="video"
+        keyboardType="url"
+        autoCapitalize="none"
+        autoCorrect={false}
+      />
+    </Fields>
+  );
+}

@@ -1,0 +1,41 @@
+import { assemblyAPI, type AssemblyFields } from '../../../api/assembly';
+import type { Assembly } from '../../../api/records';
+import { useTranslation } from '../../../i18n/text';
+import { useSendOnce } from '../../../kit/useSendOnce';
+import { useAssemblyDocUpload } from '../documents';
+import { fieldsOf, pointsOf, type AssemblyForm } from './assemblyForm';
+
+/** Makes an assembly and attaches its papers, one after the other. A paper that fails takes nothing back. */
+export function useCreateAssembly() {
+  const { t } = useTranslation('assemblies');
+  const uploadAssemblyDoc = useAssemblyDocUpload();
+  const create = useSendOnce<AssemblyFields, Assembly>({
+    kind: 'assembly',
+    send: async (fields) => (await assemblyAPI.create(fields)).assembly,
+    list: async () => (await assemblyAPI.getAll()).assemblies ?? [],
+    isSame: (one, other) => one.title === other.title,
+  });
+
+  return async (form: AssemblyForm) => {
+    const { _id: assemblyId } = await create(fieldsOf(form));
+    const papers = [
+      ...form.convocation.map((file) => ({
+        file,
+        kind: 'CONVOCATION' as const,
+        linkedLabel: t('createAssembly.convocationLabel'),
+      })),
+      ...pointsOf(form).flatMap(({ title, doc }, at) =>
+        doc.map((file) => ({
+          file,
+          kind: 'POINT' as const,
+          linkedLabel: t('createAssembly.pointLabel', { order: at + 1, title: title.trim() }),
+        })),
+      ),
+    ];
+    let isComplete = true;
+    for (const paper of papers) {
+      await uploadAssemblyDoc({ assemblyId, ...paper }).catch(() => (isComplete = false));
+    }
+    return { assemblyId, isComplete };
+  };
+}
