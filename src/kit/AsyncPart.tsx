@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { ErrorState, LoadingState, StaleBanner, type SkeletonVariant } from './states';
+import { EmptyState, ErrorState, LoadingState, StaleBanner, type EmptyProps, type SkeletonVariant } from './states';
 import type { Loadable } from './useAsyncData';
 
 interface Props<T> {
@@ -10,6 +10,8 @@ interface Props<T> {
   skeleton?: SkeletonVariant;
   /** In place of the usual title, when nothing could be loaded. */
   errorTitle?: string;
+  /** What it says once the server has no such record; over what was shown before, its title alone. */
+  gone?: EmptyProps;
   /** Placeholders during the first load. */
   rows?: number;
   /** Draws the old content faintly while another range or day is on its way. */
@@ -19,16 +21,18 @@ interface Props<T> {
 }
 
 /** The part of a page that one load fills; what stands above it stays in place and can be used meanwhile. */
-export function AsyncPart<T>({ load, children, skeleton = 'detail', errorTitle, ...rest }: Props<T>) {
+export function AsyncPart<T>({ load, children, skeleton = 'detail', errorTitle, gone, ...rest }: Props<T>) {
   const { rows, dims = false, style } = rest;
   const { data, loaded, loading, error, reload } = load;
+  const isGone = error?.kind === 'notFound' && gone;
   if (!loaded) {
     if (loading) return <LoadingState variant={skeleton} rows={rows} />;
+    if (isGone) return <EmptyState {...gone} />;
     return error && <ErrorState title={errorTitle} error={error} onRetry={reload} />;
   }
   return (
     <>
-      <StaleBanner load={load} />
+      <StaleBanner load={load} message={isGone ? gone.title : undefined} />
       <View style={[style, dims && loading && styles.faint]}>{children(data as T)}</View>
     </>
   );

@@ -5,7 +5,7 @@ import { AsyncPart } from './AsyncPart';
 import type { ContentWidth } from './contentWidth';
 import { FormScreen } from './FormScreen';
 import { pullToRefresh } from './refresh';
-import type { SkeletonVariant } from './states';
+import type { EmptyProps, SkeletonVariant } from './states';
 import type { Loadable } from './useAsyncData';
 
 interface Props<T> {
@@ -15,6 +15,8 @@ interface Props<T> {
   skeleton?: SkeletonVariant;
   /** In place of the usual title, when nothing could be loaded. */
   errorTitle?: string;
+  /** What it says once the server has no such record. */
+  gone?: EmptyProps;
   width?: ContentWidth;
   /** Buttons in a bar below, once something was loaded. */
   footer?: ReactNode;
@@ -29,6 +31,7 @@ export function AsyncScreen<T>({
   children,
   skeleton,
   errorTitle,
+  gone,
   width = 'list',
   footer,
   refreshable = true,
@@ -41,7 +44,7 @@ export function AsyncScreen<T>({
       footer={load.loaded && footer}
       refreshControl={refreshable ? pullToRefresh(load) : undefined}
     >
-      <AsyncPart load={load} skeleton={skeleton} errorTitle={errorTitle} style={styles.content}>
+      <AsyncPart load={load} skeleton={skeleton} errorTitle={errorTitle} gone={gone} style={styles.content}>
         {children}
       </AsyncPart>
     </FormScreen>

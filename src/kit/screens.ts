@@ -37,7 +37,8 @@
  * A form is written with `useForm`, which begins with how; what must not arrive twice is sent with `useSendOnce`.
  * A thread of messages is brought to life by `conversation/useThread`.
  * `files/FilesField` takes photos and documents into it, `files/Attachments` shows those that the server holds.
- * Where a list has handed its whole record on, `useAsyncData(…, [id], { known: recipe })` shows it while the page loads.
+ * Where a list has handed its whole record on, `useAsyncData(…, [id], { known: recipe })` shows it while the page loads,
+ * and `<AsyncScreen gone={…}` says when it no longer exists.
  * A test opens the whole app there: `await openScreen('RecipeDetail', { as: 'owner', params: { recipeId } })`. Beside it
  * stand `press` for buttons, and `sayYes` for questions.
  *

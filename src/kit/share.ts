@@ -28,9 +28,18 @@ export function toTelNumber(phone?: string | null): string {
   return digits && typed.startsWith('+') ? `+${digits}` : digits;
 }
 
+// These lead out of the app to somebody's contact details, as people typed them. Where nothing opens one, nothing happens.
+const leadTo = (address: string) => Linking.openURL(address).catch((error) => logFailure('Contact:', error));
+
 /** Opens the phone's keypad with the number in it. */
-export const callPhone = (phone: string) =>
-  Linking.openURL(`tel:${toTelNumber(phone)}`).catch((error) => logFailure('Phone:', error));
+export const callPhone = (phone: string) => leadTo(`tel:${toTelNumber(phone)}`);
+/** Opens a chat with nothing written in it; `openWhatsApp` writes for them. */
+export const openChatWith = (phone: string) => leadTo(`https://wa.me/${toWhatsAppNumber(phone)}`);
+export const writeEmail = (email: string) => leadTo(`mailto:${email}`);
+/** With "https://" before it, unless it says how to get there. */
+export const openWebsite = (address: string) => leadTo(/^https?:\/\//i.test(address) ? address : `https://${address}`);
+export const findOnMap = (place: string) =>
+  leadTo(`https://www.google.com/maps/search/?api=1&query=${encodeURIComponent(place)}`);
 
 type Location = { latitude?: unknown; longitude?: unknown } | null | undefined;
 

@@ -133,12 +133,17 @@ export function ErrorBanner({
   );
 }
 
+interface StaleProps extends Pick<FailureProps, 'message' | 'style'> {
+  load: Omit<Loadable, 'refresh'>;
+}
+
 /** That banner for what a load has shown before; nothing while all is well. */
-export const StaleBanner = ({ load, style }: { load: Omit<Loadable, 'refresh'>; style?: StyleProp<ViewStyle> }) =>
+export const StaleBanner = ({ load, message, style }: StaleProps) =>
   load.loaded &&
   load.error && (
     <ErrorBanner
       error={load.error}
+      message={message}
       lastUpdated={load.lastUpdated}
       retrying={load.loading}
       onRetry={load.reload}

@@ -1,5 +1,6 @@
 import type { ServiceListing } from '../../api/records';
 import { text } from '../../i18n/text';
+import { lazy } from '../../kit/lazy';
 import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
@@ -27,10 +28,14 @@ export const servicesScreens: Screens<ServicesRoutes> = {
   GymRoutineDetail: { title: 'gymRoutine', component: NotHereYet },
   GymFollow: { title: 'gymFollow', component: NotHereYet },
   GymAdmin: { title: 'gymAdmin', component: NotHereYet },
-  ServicesList: { title: 'services', path: 'servicios', component: NotHereYet },
+  ServicesList: {
+    title: 'services',
+    path: 'servicios',
+    component: lazy(() => import('./neighbors/ServicesListScreen')),
+  },
   CreateService: {
     options: ({ route }) => ({ title: text(`services:form.${route.params?.listing ? 'editTitle' : 'createTitle'}`) }),
-    component: NotHereYet,
+    component: lazy(() => import('./neighbors/CreateServiceScreen')),
   },
-  ServiceDetail: { title: 'serviceDetail', component: NotHereYet },
+  ServiceDetail: { title: 'serviceDetail', component: lazy(() => import('./neighbors/ServiceDetailScreen')) },
 };

@@ -21,6 +21,8 @@ interface Props<T> extends Omit<FieldProps<readonly T[]>, 'onChange'>, FilesOpti
   asList?: boolean;
   /** The buttons are squares too, behind the files. */
   addsInGrid?: boolean;
+  /** The stored picture that the first one picked takes the place of. It can't be taken out. */
+  present?: AnyFile | null;
   /** Of a square. */
   size?: number;
   removeLabel?: (file: T, number: number) => string;
@@ -42,7 +44,7 @@ const ICONS = { camera: 'camera', gallery: 'images', documents: 'paperclip' } as
  */
 export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
   const { label, required, error, help, disabled, ref, style, testID, accessibilityLabel, ...rest } = props;
-  const { ways, asList, addsInGrid, size, removeLabel, tileButtons, isMarked, onUploading, ...options } = rest;
+  const { ways, asList, addsInGrid, present, size, removeLabel, tileButtons, isMarked, onUploading, ...options } = rest;
   const { value, max = 1 } = options;
   const { t } = useTranslation('files');
   const { id, hint } = useHint(error, help);
@@ -55,6 +57,7 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
   useEffect(() => tellUploading.current?.(isUploading), [isUploading, tellUploading]);
 
   const takesPictures = ways.every(({ from, kinds }) => from !== 'documents' && !kinds?.includes('video'));
+  const old = value.length ? undefined : present;
   const draw = (file: T, index: number) => {
     const key = addressOf(file) ?? index;
     const name = nameOf(file);
@@ -103,8 +106,9 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
         testID={testID}
         style={styles.rows}
       >
-        {(value.length > 0 || isUploading || addsInGrid) && (
+        {(value.length > 0 || !!old || isUploading || addsInGrid) && (
           <View style={asList ? styles.rows : styles.grid}>
+            {!!old && <FileTile isPicture file={old} size={size} label={label} />}
             {value.map(draw)}
             {uploading.map((file) => (
               <Shape key={file.uri} file={file} size={size} uploading />

@@ -55,6 +55,17 @@ export function Files() {
           ways={[{ from: 'camera' }, { from: 'gallery' }]}
         />
       </Example>
+      <Example name="One that takes the place of the stored photo">
+        <FilesField
+          label="Imagen"
+          size={110}
+          replaces
+          present={STORED[0]}
+          value={one}
+          onChange={setOne}
+          ways={[{ from: 'gallery', title: 'Cambiar imagen' }]}
+        />
+      </Example>
       <Example name="Several files of several kinds, to be sent with the form">
         <FilesField label="Adjuntos" required max={5} value={several} onChange={setSeveral} ways={SEVERAL} />
       </Example>

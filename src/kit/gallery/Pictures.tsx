@@ -114,7 +114,7 @@ export function Pictures() {
           </View>
           <Button title="Compartir" icon="share-2" onPress={() => void shareQrImage(card, { message: MESSAGE })} />
         </Example>
-        <Example name="shareText, openWhatsApp, callPhone" row>
+        <Example name="shareText, openWhatsApp, callPhone, writeEmail, openWebsite, findOnMap" row>
           <Button title="Enlace" icon="link" variant="outline" onPress={() => shareText(`Yoga — ${LINK}`, LINK)} />
           <Button title="WhatsApp" variant="outline" onPress={() => openWhatsApp('Hola', '6123-4567')} />
           <Button title="Llamar" icon="phone" variant="outline" onPress={() => callPhone('6123-4567')} />

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Linking, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { UnitMember } from '../../../../api/records';
 import { fullNameOf } from '../../../../api/refs';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
@@ -9,6 +9,7 @@ import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
 import { Icon } from '../../../../kit/Icon';
 import { lineLimit } from '../../../../kit/letters';
+import { writeEmail } from '../../../../kit/share';
 import { TouchMargin } from '../../../../kit/TouchMargin';
 
 interface Props {
@@ -65,7 +66,7 @@ function EmailRow({ email }: { email: string }) {
       role="link"
       aria-label={t('manageResidents.emailA11y', { email })}
       hitSlop={12}
-      onPress={() => void Linking.openURL(`mailto:${email}`).catch(() => undefined)}
+      onPress={() => void writeEmail(email)}
       style={styles.email}
     >
       <TouchMargin size={12} />

@@ -1,0 +1,143 @@
+import { SERVICE_CATEGORIES } from '../../../api/enums';
+import type { ServiceListing } from '../../../api/records';
+import { idOf } from '../../../api/refs';
+import { serviceCatalogAPI, type ServiceFields } from '../../../api/serviceCatalog';
+import { formatDate } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import { Combo } from '../../../kit/Combo';
+import { FilesField } from '../../../kit/files/FilesField';
+import { FormScreen } from '../../../kit/FormScreen';
+import { Input } from '../../../kit/Input';
+import { FIELDS } from '../../../kit/personFields';
+import type { ScreenProps } from '../../../kit/screens';
+import { serviceCategoryName } from '../../../kit/serviceCategory';
+import { SwitchRow } from '../../../kit/SwitchRow';
+import { useForm } from '../../../kit/useForm';
+import { useSendOnce } from '../../../kit/useSendOnce';
+import { useAuth } from '../../../session/session';
+import { fieldsOf, formOf, type Until } from './serviceForm';
+
+/** Posts a service in the building's directory, or changes it. The operator can show one in every building. */
+export default function CreateServiceScreen({ navigation, route }: ScreenProps<'CreateService'>) {
+  const { t } = useTranslation('services');
+  const { user, hasRole } = useAuth();
+  const isOperator = hasRole(['SUPER_ADMIN']);
+  const { listing, forcePromo } = route.params ?? {};
+  const post = useSendOnce({
+    kind: 'service',
+    send: serviceCatalogAPI.create,
+    list: async () => (await serviceCatalogAPI.list()).filter(({ createdBy }) => idOf(createdBy) === user?._id),
+    isSame: (one: ServiceFields | ServiceListing, other) => one.name === other.name && one.category === other.category,
+    correct: ({ _id }, fields) => serviceCatalogAPI.update(_id, fields),
+  });
+  const form = useForm(() => formOf(listing, forcePromo), {
+    check: ({ name, category, phone }) => ({
+      name: !name.trim() && t('form.nameRequired'),
+      category: !category && t('form.categoryRequired'),
+      phone: !phone.trim() && t('form.phoneRequired'),
+    }),
+    send: (values) => {
+      const fields = fieldsOf(values, isOperator);
+      return listing ? serviceCatalogAPI.update(listing._id, fields) : post(fields);
+    },
+    about: ({ name }) => name,
+    failure: t('form.error'),
+    success: t(listing ? 'form.savedChanges' : 'form.published'),
+    whenInFront: () => navigation.goBack(),
+  });
+  const { field, values, busy } = form;
+
+  const ends: { value: Until; label: string }[] = [
+    { value: 'indefinite', label: t('form.expiryIndefinite') },
+    { value: '1m', label: t('form.expiry1m') },
+    { value: '3m', label: t('form.expiry3m') },
+    { value: '6m', label: t('form.expiry6m') },
+    { value: '12m', label: t('form.expiry12m') },
+  ];
+  if (listing?.expiresAt) {
+    ends.unshift({ value: 'keep', label: t('form.expiryKeep', { date: formatDate(listing.expiresAt) }) });
+  }
+  return (
+    <FormScreen
+      footer={
+        <Button
+          title={t(listing ? 'form.save' : 'form.submit')}
+          size="large"
+          fullWidth
+          loading={busy}
+          onPress={form.submit}
+        />
+      }
+    >
+      <Input
+        {...field('name')}
+        label={t('form.name')}
+        placeholder={t('form.namePlaceholder')}
+        required
+        autoCapitalize="words"
+      />
+      <Combo
+        {...field('category')}
+        label={t('form.category')}
+        placeholder={t('form.categoryPlaceholder')}
+        required
+        options={SERVICE_CATEGORIES.map((value) => ({ value, label: serviceCategoryName(value) }))}
+      />
+      {values.category === 'OTRO' && (
+        <Input
+          {...field('categoryOther')}
+          label={t('form.categoryOther')}
+          placeholder={t('form.categoryOtherPlaceholder')}
+        />
+      )}
+      <Input
+        {...field('phone')}
+        {...FIELDS.phone}
+        label={t('form.phone')}
+        placeholder={t('form.phonePlaceholder')}
+        required
+      />
+      <Input {...field('email')} {...FIELDS.email} label={t('form.email')} placeholder={t('form.emailPlaceholder')} />
+      <Input
+        {...field('website')}
+        label={t('form.website')}
+        placeholder={t('form.websitePlaceholder')}
+        keyboardType="url"
+        autoCapitalize="none"
+        autoCorrect={false}
+      />
+      <Input
+        {...field('address')}
+        label={t('form.address')}
+        placeholder={t('form.addressPlaceholder')}
+        autoComplete="street-address"
+        textContentType="fullStreetAddress"
+      />
+      <Input {...field('comment')} label={t('form.comment')} placeholder={t('form.commentPlaceholder')} multiline />
+      <FilesField
+        {...field('images')}
+        label={t('form.image')}
+        size={110}
+        replaces
+        present={listing?.image}
+        removeLabel={() => t('form.removeImage')}
+        ways={[
+          {
+            from: 'gallery',
+            title: t(values.images.length || listing?.image ? 'form.changeImage' : 'form.addImage'),
+            unnamed: 'service.jpg',
+            refused: { title: t('form.photoPermissionTitle'), message: t('form.photoPermission') },
+            failed: t('form.imageError'),
+          },
+        ]}
+      />
+      {isOperator && (
+        <>
+          <SwitchRow {...field('promotional')} label={t('form.promotional')} help={t('form.promotionalHint')} />
+          {values.promotional && <Combo {...field('until')} label={t('form.expiry')} options={ends} />}
+        </>
+      )}
+    </FormScreen>
+  );
+}

@@ -1,0 +1,129 @@
+import { useState } from 'react';
+import { serviceCatalogAPI } from '../../../../api/serviceCatalog';
+import { COLORS } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncScreen } from '../../../../kit/AsyncScreen';
+import { Button } from '../../../../kit/Button';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import { WidePicture } from '../../../../kit/files/WidePicture';
+import { ScreenContainer } from '../../../../kit/ScreenContainer';
+import type { ScreenProps } from '../../../../kit/screens';
+import { callPhone, openChatWith } from '../../../../kit/share';
+import { EmptyState } from '../../../../kit/states';
+import { useAction } from '../../../../kit/useAction';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useAuth } from '../../../../session/session';
+import { standingOf } from '../standing';
+import { ReportDialog } from './ReportDialog';
+import { ServiceCard } from './ServiceCard';
+import { SuspensionCard } from './SuspensionCard';
+
+/** One listing of the directory: how to reach whoever offers it, and what may be done about it. */
+export default function ServiceDetailScreen({ navigation, route }: ScreenProps<'ServiceDetail'>) {
+  const { t } = useTranslation('services');
+  const { user } = useAuth();
+  const { listing: opened, listingId } = route.params ?? {};
+  const id = opened?._id || listingId || '';
+  const load = useAsyncData(() => serviceCatalogAPI.get(id), [id], { known: opened, enabled: !!id });
+  const [isReporting, setReporting] = useState(false);
+
+  const reactivate = useAction(() => serviceCatalogAPI.setStatus(id, 'ACTIVE'), {
+    success: t('detail.reactivated'),
+    failure: t('detail.reactivateFailed'),
+    whenInFront: () => navigation.goBack(),
+  });
+  const remove = useAction(() => serviceCatalogAPI.remove(id), {
+    ask: () => ({
+      title: t('detail.deleteConfirm'),
+      message: t('detail.deleteMessage'),
+      confirmText: t('detail.delete'),
+      cancelText: t('detail.cancel'),
+      destructive: true,
+    }),
+    success: t('detail.deleted'),
+    failure: t('detail.deleteFailed'),
+    whenInFront: () => navigation.goBack(),
+  });
+  const busy = reactivate.busy || remove.busy;
+
+  const gone = { icon: 'wrench' as const, title: t('detail.unavailable') };
+  if (!id) {
+    return (
+      <ScreenContainer>
+        <EmptyState {...gone} />
+      </ScreenContainer>
+    );
+  }
+  return (
+    <AsyncScreen load={load} gone={gone}>
+      {(listing) => {
+        if (!listing) return <EmptyState {...gone} />;
+        const { name, phone = '', image, status } = listing;
+        const { mayEdit, mayManage, mayReport } = standingOf(listing, user);
+        const edit = {
+          title: t('detail.edit'),
+          icon: 'pencil' as const,
+          variant: 'outline' as const,
+          disabled: busy,
+          onPress: () => navigation.navigate('CreateService', { listing }),
+        };
+        return (
+          <>
+            {!!image?.url && <WidePicture url={image.url} label={name} height={200} />}
+            <ServiceCard listing={listing} />
+            <ButtonRow
+              buttons={[
+                {
+                  title: t('detail.call'),
+                  icon: 'phone',
+                  accessibilityLabel: t('detail.callPhone', { phone }),
+                  onPress: () => callPhone(phone),
+                },
+                {
+                  title: t('detail.whatsapp'),
+                  icon: 'message-circle',
+                  variant: 'outline',
+                  onPress: () => openChatWith(phone),
+                },
+              ]}
+            />
+            {mayManage && status === 'SUSPENDED' && (
+              <SuspensionCard
+                reports={listing.reports}
+                busy={reactivate.busy}
+                disabled={busy}
+                onReactivate={reactivate.run}
+              />
+            )}
+            {mayReport && (
+              <Button
+                title={t('detail.report')}
+                icon="flag"
+                variant="text"
+                color={COLORS.warning}
+                disabled={busy}
+                onPress={() => setReporting(true)}
+              />
+            )}
+            {mayManage && (
+              <ButtonRow
+                buttons={[
+                  ...(mayEdit ? [edit] : []),
+                  {
+                    title: t('detail.delete'),
+                    icon: 'trash',
+                    variant: 'danger',
+                    loading: remove.busy,
+                    disabled: busy,
+                    onPress: remove.run,
+                  },
+                ]}
+              />
+            )}
+            {isReporting && <ReportDialog id={id} onClose={() => setReporting(false)} />}
+          </>
+        );
+      }}
+    </AsyncScreen>
+  );
+}

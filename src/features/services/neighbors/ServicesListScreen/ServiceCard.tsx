@@ -1,0 +1,74 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { ServiceListing } from '../../../../api/records';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatDate } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Card } from '../../../../kit/Card';
+import { Thumbnail } from '../../../../kit/files/Thumbnail';
+import { Icon } from '../../../../kit/Icon';
+import { IconLine } from '../../../../kit/IconLine';
+import { lineLimit } from '../../../../kit/letters';
+import { serviceCategoryOf } from '../../../../kit/serviceCategory';
+
+interface Props {
+  listing: ServiceListing;
+  onPress: () => void;
+}
+
+export function ServiceCard({ listing, onPress }: Props) {
+  const { t } = useTranslation('services');
+  const { name, image, comment, isPromotional, expiresAt, status } = listing;
+  return (
+    <Card onPress={onPress} gap={SPACING.md} style={styles.card}>
+      <View style={styles.picture}>
+        <Thumbnail isPicture file={image ?? ''}>
+          <Icon name="wrench" size={26} color={COLORS.textTertiary} />
+        </Thumbnail>
+      </View>
+      <View style={styles.texts}>
+        <View style={styles.head}>
+          <Text numberOfLines={lineLimit(1)} style={[styles.name, !isPromotional && styles.alone]}>
+            {name}
+          </Text>
+          {isPromotional && <Badge size="small" variant="accent" text={t('promoted')} />}
+          <Badge size="small" variant="neutral" text={serviceCategoryOf(listing)} />
+        </View>
+        {!!comment && (
+          <Text numberOfLines={lineLimit(2)} style={styles.comment}>
+            {comment}
+          </Text>
+        )}
+        {isPromotional && (
+          <IconLine icon="clock">
+            {expiresAt ? t('untilDate', { date: formatDate(expiresAt) }) : t('form.expiryIndefinite')}
+          </IconLine>
+        )}
+        {status === 'SUSPENDED' && (
+          <IconLine icon="triangle-alert" tone="warning">
+            {t('suspended')}
+          </IconLine>
+        )}
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row' },
+  picture: {
+    width: 64,
+    height: 64,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: RADIUS.md,
+    backgroundColor: COLORS.surfaceLight,
+    overflow: 'hidden',
+  },
+  texts: { flex: 1, gap: SPACING.xs },
+  // The first badge stands beside the name where both fit.
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm, rowGap: SPACING.xs },
+  name: { ...TYPOGRAPHY.body, flexGrow: 1, maxWidth: '100%', fontFamily: FONTS.semiBold, color: COLORS.text },
+  alone: { flexBasis: '100%' },
+  comment: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import { SERVICE_CATEGORIES, type ServiceCategory } from '../../../../api/enums';
+import { serviceCatalogAPI } from '../../../../api/serviceCatalog';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncList } from '../../../../kit/AsyncList';
+import { FAB } from '../../../../kit/FAB';
+import { FilterChips } from '../../../../kit/FilterChips';
+import type { ScreenProps } from '../../../../kit/screens';
+import { serviceCategoryName } from '../../../../kit/serviceCategory';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useAuth } from '../../../../session/session';
+import { ServiceCard } from './ServiceCard';
+
+type Filter = 'ALL' | ServiceCategory | 'SUSPENDED';
+
+/** The building's directory of services, or the promotions that all buildings see. */
+export default function ServicesListScreen({ navigation, route }: ScreenProps<'ServicesList'>) {
+  const { t } = useTranslation('services');
+  const { hasRole } = useAuth();
+  const promoOnly = route.params?.promoOnly === true;
+  const [filter, setFilter] = useState<Filter>('ALL');
+  const load = useAsyncData(
+    () => {
+      if (filter === 'SUSPENDED') return serviceCatalogAPI.list({ status: filter });
+      return serviceCatalogAPI.list({
+        promotional: promoOnly ? 'true' : undefined,
+        category: filter === 'ALL' ? undefined : filter,
+      });
+    },
+    [filter, promoOnly],
+    { initial: [], fresh: true },
+  );
+
+  const mayPost = !hasRole(['SECURITY']);
+  const post = () => navigation.navigate('CreateService', promoOnly ? { forcePromo: true } : undefined);
+  const filters: Filter[] = ['ALL', ...SERVICE_CATEGORIES];
+  if (!promoOnly && hasRole(['ADMIN', 'BOARD', 'SUPER_ADMIN'])) filters.push('SUSPENDED');
+  const invitation = mayPost && { message: t('emptyMessage'), actionLabel: t('add'), onAction: post };
+
+  return (
+    <AsyncList
+      load={load}
+      header={
+        <FilterChips
+          accessibilityLabel={t('filterA11y')}
+          options={filters.map((value) => ({
+            value,
+            label: value === 'SUSPENDED' ? t('filter.suspended') : serviceCategoryName(value),
+          }))}
+          value={filter}
+          onChange={setFilter}
+        />
+      }
+      empty={{
+        icon: 'wrench',
+        ...(filter === 'SUSPENDED' ? { title: t('emptySuspended') } : { title: t('empty'), ...invitation }),
+      }}
+      renderItem={(listing) => (
+        <ServiceCard listing={listing} onPress={() => navigation.navigate('ServiceDetail', { listing })} />
+      )}
+      fab={mayPost && <FAB label={t('add')} accessibilityLabel={t('add')} onPress={post} />}
+    />
+  );
+}

@@ -1,0 +1,19 @@
+import type { ServiceListing, User } from '../../../api/records';
+import { idOf, roleOf } from '../../../api/refs';
+
+type Somebody = Pick<User, '_id' | 'role' | 'activeRole'> | null;
+
+/** What somebody may do with a listing of the directory. The server has the last word. */
+export function standingOf({ createdBy, isPromotional = false }: ServiceListing, user: Somebody) {
+  const role = roleOf(user);
+  const isPoster = !!user?._id && idOf(createdBy) === user._id;
+  const isOperator = role === 'SUPER_ADMIN';
+  const isManager = role === 'ADMIN' || role === 'BOARD';
+  const isNeighbor = role === 'OWNER' || role === 'RESIDENT';
+  return {
+    mayEdit: isPoster || (isOperator && isPromotional),
+    /** Delete it, and put it right once it was reported. */
+    mayManage: isPoster || isOperator || (isManager && !isPromotional),
+    mayReport: isNeighbor && !isPoster && !isPromotional,
+  };
+}
