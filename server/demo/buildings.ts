@@ -30,7 +30,7 @@ export function demoBuildings({ properties, units }: Store) {
       holder: 'PH Vista del Mar',
       accountNumber: '04-01-000123',
       accountType: 'Corriente',
-      idNumber: 'RUC 155620-2-441',
+      idNumber: 'RUC 155620',
       notes: 'Enviar comprobante por la app',
     },
   });

@@ -103,8 +103,9 @@ export const certifications = domain(({ store, clock }) => {
       const fileType = sent.mimetype === 'application/pdf' ? 'pdf' : 'image';
       return answer(certifications.change(certification, { fileUrl: sent.url, fileType }));
     }),
-    'DELETE /certifications/:id': onlyRole(MANAGERS, ({ user, params }) => {
-      if (certifications.get(params.id)) certifications.remove(certifications.need(params.id, user));
-    }),
+    'DELETE /certifications/:id': onlyRole(
+      MANAGERS,
+      ({ user, params }) => void certifications.remove(certifications.need(params.id, user)),
+    ),
   };
 });

@@ -50,16 +50,16 @@ export const proofTable = table<StoredProof>(({ building, people, units, clock, 
   };
   const reviewed = (daysAgo: number) => clock.iso(-daysAgo * DAY);
   return [
-    sent('owner', 'A-5B', 62 * 24, { status: 'REFLEJADO', reviewedAt: reviewed(61) }),
+    sent('owner', 'A-5B', 61 * 24, { status: 'REFLEJADO', reviewedAt: reviewed(60) }),
     sent('director', 'A-3A', 34 * 24, { status: 'REFLEJADO', reviewedAt: reviewed(33) }),
-    sent('owner', 'A-5B', 31 * 24, { status: 'REFLEJADO', reviewedAt: reviewed(30), fileType: 'pdf' }),
-    sent('treasurer', 'B-4D', 52, { status: 'REFLEJADO', reviewedAt: reviewed(1) }),
-    sent('twohomes', 'A-2D', 29, {
+    sent('owner', 'A-5B', 30 * 24, { status: 'REFLEJADO', reviewedAt: reviewed(29), fileType: 'pdf' }),
+    sent('treasurer', 'B-4D', 10, { status: 'REFLEJADO', reviewedAt: clock.iso(-HOUR) }),
+    sent('twohomes', 'A-2D', 9, {
       status: 'REVISAR',
-      reviewedAt: reviewed(1),
+      reviewedAt: clock.iso(-HOUR),
       adminNote: 'El monto no coincide con la cuota del mes.',
     }),
-    sent('neighbor', 'A-5A', 9, { fileType: 'pdf' }),
+    sent('neighbor', 'A-5A', 8, { fileType: 'pdf' }),
     sent('owner', 'A-5B', 7),
     sent('director', 'A-3A', 2),
   ];
@@ -125,7 +125,6 @@ export const comprobantes = domain((tools) => {
       };
     },
     'DELETE /comprobantes/:id': ({ user, params }) => {
-      if (!proofs.get(params.id)) return; // the same call came before
       const proof = proofs.need(params.id, user);
       need(proof.ownerId === user._id);
       if (proof.status !== 'ENVIADO') fail(409, 'La administración ya revisó este comprobante.', 'ALREADY_REVIEWED');

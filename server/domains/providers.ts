@@ -82,8 +82,9 @@ export const providers = domain(({ store }) => {
     'PATCH /providers/:id': onlyRole(MANAGERS, ({ user, params, body }) => ({
       provider: providers.change(providers.need(params.id, user), fieldsOf(body)),
     })),
-    'DELETE /providers/:id': onlyRole(MANAGERS, ({ user, params }) => {
-      if (providers.get(params.id)) providers.remove(providers.need(params.id, user));
-    }),
+    'DELETE /providers/:id': onlyRole(
+      MANAGERS,
+      ({ user, params }) => void providers.remove(providers.need(params.id, user)),
+    ),
   };
 });

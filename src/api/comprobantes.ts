@@ -31,7 +31,8 @@ export interface CurrentInvoice {
 export const comprobantesAPI = {
   getCurrentInvoice: () => get<CurrentInvoice | null>('/comprobantes/current-invoice'),
   getMine: () => get<{ proofs: PaymentProof[] }>('/comprobantes/mine'),
-  upload: (file: ProofFile) => post('/comprobantes', new Multipart({ file: proofPart(file, 'comprobante') })),
+  upload: (file: ProofFile) =>
+    post<{ proof?: PaymentProof }>('/comprobantes', new Multipart({ file: proofPart(file, 'comprobante') })),
   remove: (id: string) => del(path`/comprobantes/${id}`),
   adminList: (query: { from: string; to: string }) => get<{ proofs: PaymentProof[] }>('/comprobantes', query),
   setStatus: (id: string, status: PaymentProofStatus, adminNote?: string) =>

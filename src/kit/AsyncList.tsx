@@ -1,8 +1,9 @@
-import { memo, useMemo, type ReactElement, type ReactNode, type Ref } from 'react';
+import { memo, useMemo, useState, type ReactElement, type ReactNode, type Ref } from 'react';
 import { FlatList, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { useBottomEdge, withRoomBelow } from './bottomEdge';
-import { getContentWidthStyle, type ContentWidth } from './contentWidth';
+import { getContentWidthStyle, getFormBottomOffset, type ContentWidth } from './contentWidth';
+import { KeyboardAwareScrollView, KeyboardStickyView } from './keyboard';
 import { keyById, sectionsToRows, toRows, useRowsInSight, type Row, type Section } from './listRows';
 import { MoreRow, type More } from './MoreRow';
 import { pullToRefresh } from './refresh';
@@ -39,6 +40,8 @@ type Props<T> = Source<T> & {
   gap?: number;
   /** For long lists whose rows hold something typed: none of them is taken down when it scrolls out of sight. */
   keepRows?: boolean;
+  /** Its rows hold fields: the keyboard covers neither the one that is typed in nor the footer. */
+  hasFields?: boolean;
   contentContainerStyle?: StyleProp<ViewStyle>;
   testID?: string;
   ref?: Ref<FlatList>;
@@ -73,9 +76,10 @@ interface RowsProps {
 /** Drawn anew only when the screen or the rows change, not when the list looks whether more rows are due. */
 const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
   const { load, renderItem, header, empty, more, end, footer, fab, ref, testID } = list;
-  const { skeleton = 'list', width = 'list', gap = SPACING.md, contentContainerStyle } = list;
+  const { skeleton = 'list', width = 'list', gap = SPACING.md, hasFields = false, contentContainerStyle } = list;
   const { loaded, loading, error, reload } = load;
-  const { inset } = useBottomEdge();
+  const { inset, height } = useBottomEdge();
+  const [footerHeight, setFooterHeight] = useState(0);
   const control = pullToRefresh(load);
   const hasMore = loaded && more?.hasMore;
 
@@ -100,6 +104,17 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
           </View>
         )}
         refreshControl={control}
+        renderScrollComponent={
+          hasFields
+            ? (props) => (
+                <KeyboardAwareScrollView
+                  {...props}
+                  bottomOffset={getFormBottomOffset(24, footerHeight, inset)}
+                  extraKeyboardSpace={-height}
+                />
+              )
+            : undefined
+        }
         initialNumToRender={12}
         maxToRenderPerBatch={20}
         windowSize={isLong ? 7 : 1000}
@@ -137,7 +152,18 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
         )}
       />
       {fab}
-      {!!footer && <View style={[styles.footer, { paddingBottom: SPACING.md + inset }]}>{footer}</View>}
+      {!!footer && (
+        <KeyboardStickyView enabled={hasFields} offset={{ closed: 0, opened: height }}>
+          <View
+            style={[styles.footer, { paddingBottom: SPACING.md + inset }]}
+            onLayout={
+              hasFields ? ({ nativeEvent }) => setFooterHeight(Math.round(nativeEvent.layout.height)) : undefined
+            }
+          >
+            {footer}
+          </View>
+        </KeyboardStickyView>
+      )}
     </View>
   );
 });
@@ -163,5 +189,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACING.lg,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: COLORS.border,
+    backgroundColor: COLORS.background, // rows pass below it while it rides on the keyboard
   },
 });

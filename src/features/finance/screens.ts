@@ -1,5 +1,6 @@
 import type { Certification } from '../../api/certifications';
 import type { Provider } from '../../api/providers';
+import { lazy } from '../../kit/lazy';
 import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
@@ -23,10 +24,26 @@ export type FinanceRoutes = {
 };
 
 export const financeScreens: Screens<FinanceRoutes> = {
-  BillingConfig: { title: 'billingConfig', path: 'cuotas/configuracion', component: NotHereYet },
-  MaintenanceFees: { title: 'maintenanceFees', path: 'cuotas', component: NotHereYet },
-  PaymentsReceived: { title: 'paymentsReceived', path: 'pagos-recibidos', component: NotHereYet },
-  PaymentNotices: { title: 'paymentNotices', path: 'pagos', component: NotHereYet },
+  BillingConfig: {
+    title: 'billingConfig',
+    path: 'cuotas/configuracion',
+    component: lazy(() => import('./fees/BillingConfigScreen')),
+  },
+  MaintenanceFees: {
+    title: 'maintenanceFees',
+    path: 'cuotas',
+    component: lazy(() => import('./fees/MaintenanceFeesScreen')),
+  },
+  PaymentsReceived: {
+    title: 'paymentsReceived',
+    path: 'pagos-recibidos',
+    component: lazy(() => import('./payments/PaymentsReceivedScreen')),
+  },
+  PaymentNotices: {
+    title: 'paymentNotices',
+    path: 'pagos',
+    component: lazy(() => import('./payments/PaymentNoticesScreen')),
+  },
   Certifications: { title: 'certifications', path: 'certificaciones', component: NotHereYet },
   CertificationEdit: { title: 'certificationEdit', component: NotHereYet },
   Providers: { title: 'providers', path: 'proveedores', component: NotHereYet },

@@ -86,3 +86,14 @@ export function formatOf(file: AnyFile): string {
   const known = [endingOf(nameOf(file)), byType, endingOf(uri ?? url)].find((ending) => ending && TYPES[ending]);
   return known?.toUpperCase() ?? '';
 }
+
+/**
+ * A paper of which a record holds the address, and "pdf" or something else for a picture. Null where there is none.
+ * `name` is what it is called when somebody keeps it.
+ */
+export function scanOf(url?: string | null, type?: string | null, name?: string) {
+  if (!url || !mediaUrl(url)) return null;
+  const isPdf = type === 'pdf' || endingOf(url) === 'pdf';
+  const file: Attachment = { url, originalName: name ?? url.split('/').pop() };
+  return { isPdf, file: isPdf ? { ...file, mimetype: DOCUMENTS.pdf } : file };
+}

@@ -1,10 +1,6 @@
-import type { Attachment, Reservation } from '../../../api/records';
-import { mediaUrl } from '../../../kit/media';
+import type { Reservation } from '../../../api/records';
+import { scanOf } from '../../../kit/files/file';
 
 /** The payment proof that came with a booking: a PDF or a picture. */
-export function proofOf({ paymentProofUrl: url = '', paymentProofType: type }: Partial<Reservation>) {
-  if (!mediaUrl(url)) return null;
-  const isPdf = type === 'pdf' || /\.pdf(\?|$)/i.test(url);
-  const file: Attachment = { url, originalName: url.split('/').pop(), ...(isPdf && { mimetype: 'application/pdf' }) };
-  return { isPdf, file };
-}
+export const proofOf = ({ paymentProofUrl, paymentProofType }: Partial<Reservation>) =>
+  scanOf(paymentProofUrl, paymentProofType);

@@ -1,0 +1,182 @@
+import { StyleSheet, Text } from 'react-native';
+import { propertiesAPI } from '../../../api/properties';
+import type { Property } from '../../../api/records';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncForm } from '../../../kit/AsyncScreen';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { ChoiceChips } from '../../../kit/ChoiceChips';
+import { FieldRow } from '../../../kit/Fields';
+import { FormScreen } from '../../../kit/FormScreen';
+import { Input } from '../../../kit/Input';
+import { ListRow } from '../../../kit/ListRow';
+import { RadioRows } from '../../../kit/RadioRows';
+import type { ScreenProps } from '../../../kit/screens';
+import { SegmentedControl } from '../../../kit/SegmentedControl';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { useForm, type FormPart } from '../../../kit/useForm';
+import {
+  BILLING_CURRENCIES,
+  BILLING_MODES,
+  billingPayload,
+  formFromProperty,
+  REMINDER_DAYS,
+  validateBilling,
+  type BillingForm,
+} from './billing';
+
+/** How the building charges its monthly fee, and where its owners pay. */
+export default function BillingConfigScreen({ navigation }: ScreenProps<'BillingConfig'>) {
+  const { t } = useTranslation('adminOps');
+  const load = useAsyncData(async () => (await propertiesAPI.getMy()).property, [], { reloadOnFocus: false });
+  return (
+    <AsyncForm load={load} errorTitle={t('billing.alerts.loadError')}>
+      {(property) => <Form property={property} onOpenFees={() => navigation.navigate('MaintenanceFees')} />}
+    </AsyncForm>
+  );
+}
+
+function Form({ property, onOpenFees }: { property: Property | null; onOpenFees: () => void }) {
+  const { t } = useTranslation('adminOps');
+  const form = useForm(() => formFromProperty(property), {
+    check: (values) => {
+      const { pricePerM2, dueDay } = validateBilling(values);
+      return {
+        pricePerM2: pricePerM2 && t(`billing.errors.${pricePerM2}`),
+        dueDay: dueDay && t(`billing.errors.${dueDay}`),
+      };
+    },
+    incomplete: t('billing.errors.fixFields'),
+    send: (values) => propertiesAPI.update(property!._id, billingPayload(values)),
+    success: t('billing.alerts.savedMessage'),
+    failure: t('billing.alerts.saveError'),
+  });
+
+  return (
+    <FormScreen
+      footer={
+        <Button
+          title={t('common.save')}
+          fullWidth
+          loading={form.busy}
+          onPress={() => property?._id && form.submit()} // somebody without a building has nothing to save
+        />
+      }
+    >
+      <SchemeCard form={form} onOpenFees={onOpenFees} />
+      <Card title={t('billing.statementReminderTitle')}>
+        <Text style={styles.hint}>{t('billing.statementReminderHint')}</Text>
+        <ChoiceChips
+          {...form.field('reminderDays')}
+          multiple
+          accessibilityLabel={t('billing.statementReminderTitle')}
+          options={REMINDER_DAYS.map((value) => ({ value, label: t('billing.day', { n: value }) }))}
+          onChange={(days) => form.set({ reminderDays: days.sort((a, b) => Number(a) - Number(b)) })}
+        />
+      </Card>
+      <BankCard form={form} />
+    </FormScreen>
+  );
+}
+
+function SchemeCard({ form, onOpenFees }: { form: FormPart<BillingForm>; onOpenFees: () => void }) {
+  const { t } = useTranslation('adminOps');
+  const { field, values } = form;
+  const { mode, currency } = values;
+  const isCharged = mode !== 'NONE';
+  const currencies = BILLING_CURRENCIES.map((value): { value: string; label: string } => ({
+    value,
+    label: t(`billing.currencies.${value}`),
+  }));
+  const isKnown = currencies.some(({ value }) => value === currency);
+
+  return (
+    <Card title={t('billing.modeCardTitle')} gap={SPACING.lg}>
+      <RadioRows
+        {...field('mode')}
+        accessibilityLabel={t('billing.modeCardTitle')}
+        options={BILLING_MODES.map((value) => ({
+          value: value as string,
+          title: t(`billing.modes.${value}.label`),
+          hint: t(`billing.modes.${value}.hint`),
+        }))}
+      />
+      {mode === 'PER_M2' && (
+        <Input
+          {...field('pricePerM2')}
+          label={t('billing.pricePerM2')}
+          placeholder="0.75"
+          required
+          keyboardType="decimal-pad"
+          clean={(text) => text.replace(/[^\d.,]/g, '')}
+        />
+      )}
+      {isCharged && (
+        <SegmentedControl
+          {...field('currency')}
+          label={t('billing.currency')}
+          options={isKnown ? currencies : [...currencies, { value: currency, label: currency }]}
+        />
+      )}
+      {(mode === 'PER_UNIT' || mode === 'PER_M2') && (
+        <ListRow
+          icon="house"
+          title={t(mode === 'PER_M2' ? 'billing.loadUnitM2' : 'billing.loadUnitAmounts')}
+          onPress={onOpenFees}
+          style={styles.link}
+        />
+      )}
+      {isCharged && (
+        <Input
+          {...field('dueDay')}
+          label={t('billing.dueDay')}
+          placeholder={t('billing.dueDayPlaceholder')}
+          help={t('billing.dueDayHint')}
+          keyboardType="number-pad"
+          clean={(text) => text.replace(/\D/g, '').slice(0, 2)}
+        />
+      )}
+      <Input
+        {...field('note')}
+        label={t('billing.note')}
+        placeholder={t('billing.notePlaceholder')}
+        multiline
+        autoCapitalize="sentences"
+      />
+    </Card>
+  );
+}
+
+/** Owners find it on their page for the monthly payment. */
+function BankCard({ form: { field } }: { form: FormPart<BillingForm> }) {
+  const { t } = useTranslation('adminOps');
+  const bank = (name: 'bankName' | 'holder' | 'accountNumber' | 'accountType' | 'idNumber' | 'notes') => ({
+    ...field(name),
+    label: t(`billing.fields.${name}`),
+    placeholder: t(`billing.fields.${name}Placeholder`),
+  });
+  return (
+    <Card title={t('billing.bankCardTitle')} gap={SPACING.lg}>
+      <Text style={styles.hint}>{t('billing.bankHint')}</Text>
+      <Input {...bank('bankName')} autoCapitalize="words" />
+      <Input {...bank('holder')} autoCapitalize="words" autoComplete="off" />
+      <Input
+        {...bank('accountNumber')}
+        keyboardType="numbers-and-punctuation"
+        autoCapitalize="none"
+        autoCorrect={false}
+      />
+      <FieldRow>
+        <Input {...bank('accountType')} autoCapitalize="sentences" />
+        <Input {...bank('idNumber')} autoCapitalize="characters" autoCorrect={false} />
+      </FieldRow>
+      <Input {...bank('notes')} autoCapitalize="sentences" />
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  link: { marginHorizontal: -SPACING.lg },
+});

@@ -1,0 +1,74 @@
+import { memo, useRef } from 'react';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
+import type { Unit } from '../../../api/records';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { keepNumber } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { Input } from '../../../kit/Input';
+import { lineLimit } from '../../../kit/letters';
+import { formatUnit } from '../../../kit/units';
+import { isDirty, sanitizeDecimal, valuesOf, type Typed } from './fees';
+
+interface Props {
+  unit: Unit;
+  edit?: Typed;
+  disabled: boolean;
+  onEdit: (id: string, typed: Typed) => void;
+}
+
+/** A unit of the grid. It stays as it is while another one is typed into. */
+export const FeeRow = memo(function FeeRow({ unit, edit, disabled, onEdit }: Props) {
+  const { t } = useTranslation('adminOps');
+  const feeField = useRef<ViewInstance>(null);
+  const typed = valuesOf(unit, edit);
+  const isChanged = isDirty(unit, edit);
+  const name = formatUnit(unit, 'short');
+  const number = { disabled, keyboardType: 'decimal-pad', style: styles.typed } as const;
+  return (
+    <View style={[rowStyles.row, isChanged && styles.changed]}>
+      <View style={rowStyles.unit}>
+        <Text numberOfLines={lineLimit(1)} style={styles.name}>
+          {name}
+        </Text>
+        {isChanged && <Text style={styles.mark}>{t('fees.modified')}</Text>}
+      </View>
+      <View style={rowStyles.number}>
+        <Input
+          {...number}
+          value={typed.area}
+          clean={sanitizeDecimal}
+          onChange={(area) => onEdit(unit._id, { ...typed, area })}
+          onNext={() => feeField.current?.focus()}
+          placeholder={t('fees.m2Placeholder')}
+          accessibilityLabel={t('fees.areaA11y', { unit: name })}
+        />
+      </View>
+      <View style={rowStyles.number}>
+        <Input
+          {...number}
+          ref={feeField}
+          value={typed.fee}
+          clean={(text) => keepNumber(text, 2)}
+          onChange={(fee) => onEdit(unit._id, { ...typed, fee })}
+          returnKeyType="done"
+          placeholder={t('fees.amountPlaceholder')}
+          accessibilityLabel={t('fees.feeA11y', { unit: name })}
+        />
+      </View>
+    </View>
+  );
+});
+
+/** The columns, also of the headings above them. */
+export const rowStyles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
+  unit: { flex: 1 },
+  number: { flex: 1.2, minWidth: 0 },
+});
+
+const styles = StyleSheet.create({
+  changed: { borderLeftWidth: 3, borderColor: COLORS.accent, borderRadius: RADIUS.xs, paddingLeft: SPACING.sm },
+  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  mark: { ...TYPOGRAPHY.caption, color: COLORS.textAccent },
+  typed: { textAlign: 'right', paddingHorizontal: SPACING.md },
+});

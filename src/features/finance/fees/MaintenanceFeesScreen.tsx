@@ -1,0 +1,97 @@
+import { useCallback, useMemo, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { Unit } from '../../../api/records';
+import { unitsAPI } from '../../../api/units';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncList } from '../../../kit/AsyncList';
+import { Button } from '../../../kit/Button';
+import { toast } from '../../../kit/feedback';
+import { SearchField } from '../../../kit/SearchField';
+import { filterSortedUnits, sortUnits } from '../../../kit/units';
+import { useAction } from '../../../kit/useAction';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { useUnsavedChanges } from '../../../kit/useUnsavedChanges';
+import { FeeRow, rowStyles } from './FeeRow';
+import { isDirty, numbersOf, type Edits, type Typed } from './fees';
+
+/** Each unit's area and monthly fee, of which the building's scheme uses one. */
+export default function MaintenanceFeesScreen() {
+  const { t } = useTranslation('adminOps');
+  const load = useAsyncData(async () => sortUnits((await unitsAPI.getAll()).units ?? []), [], { initial: [] });
+  const [edits, setEdits] = useState<Edits>({});
+  const [query, setQuery] = useState('');
+  const units = load.data;
+  const shown = useMemo(() => filterSortedUnits(units, query), [units, query]);
+  const changed = useMemo(() => units.filter((unit) => isDirty(unit, edits[unit._id])), [units, edits]);
+  const edit = useCallback((id: string, typed: Typed) => setEdits((was) => ({ ...was, [id]: typed })), []);
+
+  const save = useAction(
+    async (all: Unit[]) => {
+      const sent = all.map(({ _id }) => ({ _id, ...numbersOf(edits[_id]!) }));
+      const answers = await Promise.allSettled(sent.map(({ _id, ...numbers }) => unitsAPI.update(_id, numbers)));
+      return new Map(sent.filter((_, at) => answers[at].status === 'fulfilled').map((unit) => [unit._id, unit]));
+    },
+    {
+      done: (saved, all) => {
+        load.setData((was) => was.map((unit) => ({ ...unit, ...saved.get(unit._id) })));
+        setEdits((was) => Object.fromEntries(Object.entries(was).filter(([id]) => !saved.has(id))));
+        if (saved.size < all.length) toast.error(t('fees.saveErrorSome', { count: all.length - saved.size }));
+      },
+      success: (saved, all) => (saved.size === all.length ? t('fees.saved', { count: saved.size }) : null),
+    },
+  );
+  useUnsavedChanges(changed.length > 0 && !save.busy, { message: t('fees.unsavedMessage') });
+
+  return (
+    <AsyncList
+      load={load}
+      items={shown}
+      hasFields
+      gap={SPACING.sm}
+      header={
+        <>
+          <Text style={styles.help}>{t('fees.header')}</Text>
+          {units.length > 0 && (
+            <>
+              <SearchField
+                value={query}
+                onChange={setQuery}
+                placeholder={t('fees.searchPlaceholder')}
+                accessibilityLabel={t('fees.searchLabel')}
+              />
+              <View aria-hidden style={rowStyles.row}>
+                <Text style={[styles.column, rowStyles.unit]}>{t('fees.colUnit')}</Text>
+                <Text style={[styles.column, rowStyles.number, styles.right]}>{t('fees.colArea')}</Text>
+                <Text style={[styles.column, rowStyles.number, styles.right]}>{t('fees.colFee')}</Text>
+              </View>
+            </>
+          )}
+        </>
+      }
+      empty={
+        units.length
+          ? { icon: 'search', title: t('fees.emptySearch', { query: query.trim() }) }
+          : { icon: 'building-2', title: t('fees.emptyTitle'), message: t('fees.emptyText') }
+      }
+      renderItem={(unit) => <FeeRow unit={unit} edit={edits[unit._id]} disabled={save.busy} onEdit={edit} />}
+      footer={
+        units.length > 0 && (
+          <Button
+            title={changed.length ? t('fees.saveAll', { count: changed.length }) : t('fees.noChanges')}
+            fullWidth
+            loading={save.busy}
+            disabled={!changed.length}
+            onPress={() => save.run(changed)}
+          />
+        )
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  column: { ...TYPOGRAPHY.label, color: COLORS.textSecondary },
+  right: { textAlign: 'right' },
+});

@@ -1,0 +1,107 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { CurrentInvoice } from '../../../../api/comprobantes';
+import type { BankAccount } from '../../../../api/records';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatCurrency } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Card } from '../../../../kit/Card';
+import { toast } from '../../../../kit/feedback';
+import { Heading } from '../../../../kit/Heading';
+import { IconButton } from '../../../../kit/IconButton';
+import { Notice } from '../../../../kit/Notice';
+import { copyToClipboard } from '../../../../kit/share';
+import { periodTitle } from './period';
+
+interface Props {
+  invoice: CurrentInvoice;
+  /** From before this month. */
+  debt: number;
+}
+
+/** What this month costs, and where it is paid. */
+export function InvoiceCard({ invoice, debt }: Props) {
+  const { t } = useTranslation('owner');
+  const { period, amount, currency = 'USD', note, bankAccount } = invoice;
+  const hasAmount = amount !== null && amount !== undefined;
+  return (
+    <Card variant="elevated" gap={SPACING.lg}>
+      <Heading>{periodTitle(period)}</Heading>
+      {hasAmount ? (
+        <View>
+          <Text style={styles.label}>{t('paymentNotices.maintenanceFee')}</Text>
+          <Text selectable style={styles.amount}>
+            {formatCurrency(amount, currency)}
+          </Text>
+        </View>
+      ) : (
+        <Text style={styles.text}>{t('paymentNotices.reminder')}</Text>
+      )}
+      {!!note && <Text style={styles.text}>{note}</Text>}
+      {debt > 0 && (
+        <Notice tone="danger" title={t('paymentNotices.previousDebt')} text={formatCurrency(debt, currency)} />
+      )}
+      {!!bankAccount?.bankName && <BankBox account={bankAccount} />}
+      <Text style={styles.label}>{t('paymentNotices.ignore')}</Text>
+    </Card>
+  );
+}
+
+function BankBox({ account }: { account: BankAccount }) {
+  const { t } = useTranslation('owner');
+  const number = t('paymentNotices.bankAccount');
+  const id = t('paymentNotices.bankId');
+  return (
+    <View style={styles.bank}>
+      <Heading icon="wallet">{t('paymentNotices.bankTitle')}</Heading>
+      <BankLine label={t('paymentNotices.bankBank')} value={account.bankName} />
+      <BankLine label={t('paymentNotices.bankHolder')} value={account.holder} />
+      <BankLine label={number} value={account.accountNumber} copied={number.toLowerCase()} />
+      <BankLine label={t('paymentNotices.bankType')} value={account.accountType} />
+      <BankLine label={id} value={account.idNumber} copied={id} />
+    </View>
+  );
+}
+
+interface LineProps {
+  label: string;
+  value?: string;
+  /** What its copy button says that it copies. Left out, there is none. */
+  copied?: string;
+}
+
+function BankLine({ label, value, copied }: LineProps) {
+  const { t } = useTranslation('owner');
+  if (!value) return null;
+  const copy = async () => {
+    if (await copyToClipboard(value)) toast.success(t('paymentNotices.copied', { field: label }));
+    else toast.info(t('paymentNotices.copyHint'));
+  };
+  return (
+    <View style={styles.line}>
+      <Text style={styles.label}>{label}</Text>
+      <Text selectable style={styles.value}>
+        {value}
+      </Text>
+      {!!copied && (
+        <IconButton
+          icon="copy"
+          variant="ghost"
+          color={COLORS.accent}
+          accessibilityLabel={t('paymentNotices.copyA11y', { field: copied })}
+          onPress={() => void copy()}
+          style={styles.copy}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  label: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  amount: { ...TYPOGRAPHY.h1, color: COLORS.accentLight },
+  text: { ...TYPOGRAPHY.body, color: COLORS.text },
+  bank: { gap: SPACING.xs, padding: SPACING.md, borderRadius: RADIUS.md, backgroundColor: COLORS.surface },
+  line: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, minHeight: 36 },
+  value: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, flex: 1, textAlign: 'right', color: COLORS.text },
+  copy: { marginRight: -SPACING.sm },
+});

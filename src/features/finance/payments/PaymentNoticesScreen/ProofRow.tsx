@@ -1,0 +1,84 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { PaymentProof } from '../../../../api/comprobantes';
+import { COLORS, SPACING } from '../../../../config/theme';
+import { formatDate, formatDateTime, formatPeriod } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Card } from '../../../../kit/Card';
+import { CardHead } from '../../../../kit/CardHead';
+import { scanOf } from '../../../../kit/files/file';
+import { useFileViewer } from '../../../../kit/files/useFileViewer';
+import { IconButton } from '../../../../kit/IconButton';
+import { IconLine } from '../../../../kit/IconLine';
+import { getStatusBadge } from '../../../../kit/status';
+import { periodTitle } from './period';
+import { ProofPicture } from '../ProofPicture';
+
+interface Props {
+  proof: PaymentProof;
+  removing: boolean;
+  onRemove: () => void;
+}
+
+/** A proof that the owner has sent, and what the administration made of it. */
+export function ProofRow({ proof, removing, onRemove }: Props) {
+  const { t } = useTranslation('owner');
+  const { open, viewer } = useFileViewer();
+  const { fileUrl, fileType, status, submittedAt, reviewedAt, adminNote } = proof;
+  const period = formatPeriod(proof.period);
+  const scan = scanOf(fileUrl, fileType, 'comprobante');
+  return (
+    <Card noPadding style={styles.card}>
+      <Pressable
+        role="button"
+        aria-label={t('paymentNotices.openProofA11y', { period })}
+        onPress={() => scan && void open(scan.file, { isPicture: !scan.isPdf })}
+        style={({ pressed }) => [styles.content, pressed && styles.pressed]}
+      >
+        <ProofPicture proof={proof} />
+        <View style={styles.texts}>
+          <CardHead title={periodTitle(proof.period)}>
+            <Badge {...getStatusBadge('payment', status)} size="small" />
+          </CardHead>
+          <IconLine icon="clock">
+            {formatDateTime(submittedAt, {
+              day: 'numeric',
+              month: 'short',
+              year: 'numeric',
+              hour: '2-digit',
+              minute: '2-digit',
+            })}
+          </IconLine>
+          {status === 'REFLEJADO' && !!reviewedAt && (
+            <IconLine icon="circle-check" tone="success">
+              {t('paymentNotices.confirmedOn', { date: formatDate(reviewedAt) })}
+            </IconLine>
+          )}
+          {!!adminNote?.trim() && (
+            <IconLine icon="message-square" tone="warning">
+              {t('paymentNotices.adminNote', { note: adminNote.trim() })}
+            </IconLine>
+          )}
+        </View>
+      </Pressable>
+      {status === 'ENVIADO' && (
+        <IconButton
+          icon="trash"
+          variant="ghost"
+          color={COLORS.danger}
+          accessibilityLabel={t('paymentNotices.deleteA11y', { period })}
+          disabled={removing}
+          onPress={onRemove}
+        />
+      )}
+      {viewer}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', paddingRight: SPACING.xs },
+  content: { flex: 1, flexDirection: 'row', gap: SPACING.md, padding: SPACING.md },
+  pressed: { opacity: 0.6 },
+  texts: { flex: 1, gap: SPACING.xs },
+});

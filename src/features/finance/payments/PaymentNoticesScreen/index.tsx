@@ -1,0 +1,78 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { accountStatementAPI } from '../../../../api/accountStatement';
+import { comprobantesAPI, type PaymentProof } from '../../../../api/comprobantes';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncScreen } from '../../../../kit/AsyncScreen';
+import { SectionHead } from '../../../../kit/SectionHead';
+import { useAction } from '../../../../kit/useAction';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useServerEvent } from '../../../../kit/useServerEvent';
+import { InvoiceCard } from './InvoiceCard';
+import { ProofRow } from './ProofRow';
+import { SendProof } from './SendProof';
+
+async function loadAll() {
+  const [invoice, { proofs = [] }, debt] = await Promise.all([
+    comprobantesAPI.getCurrentInvoice(),
+    comprobantesAPI.getMine(),
+    // Before the first statement there is no debt to tell of, and the rest of the page doesn't wait for it.
+    accountStatementAPI.getMyStatus().then(
+      ({ totalDue }) => Number(totalDue) || 0,
+      () => 0,
+    ),
+  ]);
+  return { invoice, proofs, debt };
+}
+
+/** What an owner pays this month and where, and the proofs that they did. */
+export default function PaymentNoticesScreen() {
+  const { t } = useTranslation('owner');
+  const load = useAsyncData(loadAll, []);
+  useServerEvent('notification', load.reloadQuietly); // the administration has looked at a proof, say
+
+  const remove = useAction(({ _id }: PaymentProof) => comprobantesAPI.remove(_id), {
+    busyKey: ({ _id }) => _id,
+    ask: () => ({
+      title: t('paymentNotices.deleteTitle'),
+      message: t('paymentNotices.deleteMessage'),
+      confirmText: t('paymentNotices.deleteConfirm'),
+      destructive: true,
+    }),
+    success: t('paymentNotices.deleted'),
+    failure: t('paymentNotices.deleteError'),
+    done: (_, { _id }) =>
+      load.setData((was) => was && { ...was, proofs: was.proofs.filter((proof) => proof._id !== _id) }),
+  });
+
+  return (
+    <AsyncScreen load={load}>
+      {({ invoice, proofs, debt }) => (
+        <>
+          {invoice && <InvoiceCard invoice={invoice} debt={debt} />}
+          <View style={styles.section}>
+            <SectionHead title={t('paymentNotices.uploadSection')} />
+            <SendProof period={invoice?.period} onSent={load.reloadQuietly} />
+          </View>
+          <View style={styles.section}>
+            <SectionHead title={t('paymentNotices.myProofsSection')} />
+            {!proofs.length && <Text style={styles.empty}>{t('paymentNotices.empty')}</Text>}
+            {proofs.map((proof) => (
+              <ProofRow
+                key={proof._id}
+                proof={proof}
+                removing={remove.isBusy(proof._id)}
+                onRemove={() => remove.run(proof)}
+              />
+            ))}
+          </View>
+        </>
+      )}
+    </AsyncScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: SPACING.md },
+  empty: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+});

@@ -1,0 +1,110 @@
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { comprobantesAPI, type PaymentProof, type PaymentProofStatus } from '../../../../api/comprobantes';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatPeriod } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Button, type ButtonProps } from '../../../../kit/Button';
+import { addressOf, scanOf } from '../../../../kit/files/file';
+import { useFileViewer } from '../../../../kit/files/useFileViewer';
+import { Sheet } from '../../../../kit/Sheet';
+import { getStatusBadge } from '../../../../kit/status';
+import { useAction } from '../../../../kit/useAction';
+import { ownerName, sentAt, unitLabel } from './proof';
+
+interface Props {
+  proof: PaymentProof;
+  onChanged: (id: string, status: PaymentProofStatus) => void;
+  onClose: () => void;
+}
+
+/** A proof with its file, and what the administration makes of it. */
+export function ProofSheet({ proof, onChanged, onClose }: Props) {
+  const { t } = useTranslation('adminOps');
+  const change = useAction((status: PaymentProofStatus) => comprobantesAPI.setStatus(proof._id, status), {
+    busyKey: (status) => status,
+    success: ({ proof: { status } }) => t(`payments.toast.${status}`, { unit: unitLabel(proof) }),
+    failure: () => t('payments.alerts.statusError'),
+    done: ({ proof: { _id, status } }) => onChanged(_id, status),
+  });
+  const buttonFor = (status: PaymentProofStatus, button: Pick<ButtonProps, 'title' | 'icon' | 'variant'>) =>
+    proof.status !== status && (
+      <Button
+        {...button}
+        fullWidth
+        loading={change.isBusy(status)}
+        disabled={change.busy}
+        onPress={() => change.run(status)}
+      />
+    );
+
+  return (
+    <Sheet
+      visible
+      title={t('payments.detailTitle')}
+      closeLabel={t('payments.close')}
+      onClose={onClose}
+      footer={
+        <>
+          {buttonFor('REFLEJADO', { title: t('payments.confirm'), icon: 'circle-check' })}
+          {buttonFor('REVISAR', { title: t('payments.review'), icon: 'triangle-alert', variant: 'outline' })}
+          {buttonFor('ENVIADO', { title: t('payments.backToPending'), icon: 'undo-2', variant: 'text' })}
+        </>
+      }
+    >
+      <View style={styles.about}>
+        <Badge {...getStatusBadge('payment', proof.status)} />
+        <Text style={styles.owner}>{ownerName(proof)}</Text>
+        <Text style={styles.text}>{unitLabel(proof, 'long')}</Text>
+        {!!proof.period && (
+          <Text style={styles.text}>{t('payments.period', { period: formatPeriod(proof.period) })}</Text>
+        )}
+        <Text style={styles.text}>{t('payments.sentOn', { date: sentAt(proof) })}</Text>
+      </View>
+      <ProofFile proof={proof} />
+    </Sheet>
+  );
+}
+
+function ProofFile({ proof }: { proof: PaymentProof }) {
+  const { t } = useTranslation('adminOps');
+  const { open, viewer } = useFileViewer();
+  const scan = scanOf(proof.fileUrl, proof.fileType);
+  if (!scan) return null;
+  if (scan.isPdf) {
+    return (
+      <Button title={t('payments.openPdf')} icon="file-text" variant="outline" onPress={() => void open(scan.file)} />
+    );
+  }
+  const owner = ownerName(proof);
+  const caption = [owner, unitLabel(proof)].join(' · ');
+  return (
+    <>
+      <Pressable
+        role="button"
+        aria-label={t('payments.viewProofA11y', { owner })}
+        onPress={() => void open(scan.file, { caption, isPicture: true })}
+        style={({ pressed }) => [styles.file, pressed && styles.pressed]}
+      >
+        <Image
+          source={{ uri: addressOf(scan.file) ?? undefined }}
+          resizeMode="contain"
+          accessibilityIgnoresInvertColors
+          style={styles.picture}
+        />
+        <Text style={styles.link}>{t('payments.viewProof')}</Text>
+      </Pressable>
+      {viewer}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  about: { gap: SPACING.xs },
+  owner: { ...TYPOGRAPHY.h4, color: COLORS.text },
+  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  file: { gap: SPACING.sm, alignItems: 'center' },
+  pressed: { opacity: 0.7 },
+  picture: { alignSelf: 'stretch', height: 260, borderRadius: RADIUS.md, backgroundColor: COLORS.surfaceLight },
+  link: { ...TYPOGRAPHY.label, fontFamily: FONTS.semiBold, color: COLORS.textAccent },
+});

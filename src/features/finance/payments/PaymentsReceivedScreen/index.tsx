@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { comprobantesAPI, type PaymentProof, type PaymentProofStatus } from '../../../../api/comprobantes';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncList } from '../../../../kit/AsyncList';
+import { DateField } from '../../../../kit/DateField';
+import { toDateKey } from '../../../../kit/dateKey';
+import { FieldRow } from '../../../../kit/Fields';
+import { FilterChips } from '../../../../kit/FilterChips';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useServerEvent } from '../../../../kit/useServerEvent';
+import { ReceivedRow } from './ReceivedRow';
+import { ProofSheet } from './ProofSheet';
+
+const FILTERS = ['ALL', 'ENVIADO', 'REFLEJADO', 'REVISAR'] as const;
+type Filter = (typeof FILTERS)[number];
+
+const firstOfMonth = () => toDateKey().replace(/\d\d$/, '01');
+
+/** The proofs of payment that owners have sent, for the administration to confirm. */
+export default function PaymentsReceivedScreen() {
+  const { t } = useTranslation('adminOps');
+  const [from, setFrom] = useState(firstOfMonth);
+  const [to, setTo] = useState(() => toDateKey());
+  const [filter, setFilter] = useState<Filter>('ALL');
+  const [opened, setOpened] = useState<PaymentProof | null>(null);
+  const load = useAsyncData(async () => (await comprobantesAPI.adminList({ from, to })).proofs ?? [], [from, to], {
+    initial: [],
+  });
+  useServerEvent('alerts:changed', load.reloadQuietly); // an owner has sent one, or a colleague has looked at one
+
+  const having = (wanted: Filter) => load.data.filter(({ status }) => wanted === 'ALL' || status === wanted);
+  const onChanged = (id: string, status: PaymentProofStatus) => {
+    load.setData((all) => all.map((each) => (each._id === id ? { ...each, status } : each)));
+    setOpened((now) => (now?._id === id ? null : now)); // another one may be open by now
+  };
+
+  return (
+    <>
+      <AsyncList
+        load={load}
+        items={having(filter)}
+        header={
+          <>
+            <FieldRow>
+              <DateField label={t('payments.from')} value={from} onChange={setFrom} maxDate={to} />
+              <DateField label={t('payments.to')} value={to} onChange={setTo} minDate={from} />
+            </FieldRow>
+            <FilterChips
+              accessibilityLabel={t('payments.filterLabel')}
+              value={filter}
+              onChange={setFilter}
+              options={FILTERS.map((value) => ({
+                value,
+                label: t('payments.filterCount', {
+                  label: t(`payments.filters.${value}`),
+                  count: having(value).length,
+                }),
+              }))}
+            />
+          </>
+        }
+        empty={{ icon: 'receipt', title: t('payments.empty') }}
+        renderItem={(proof) => <ReceivedRow proof={proof} onPress={() => setOpened(proof)} />}
+      />
+      {opened && <ProofSheet key={opened._id} proof={opened} onChanged={onChanged} onClose={() => setOpened(null)} />}
+    </>
+  );
+}
