@@ -29,6 +29,6 @@ export const assembliesScreens: Screens<AssembliesRoutes> = {
   AssemblyLive: { component: NotHereYet },
   AssemblyPoll: { title: 'assemblyPoll', component: NotHereYet },
   CreatePoll: { title: 'createPoll', component: NotHereYet },
-  AssemblyProxy: { title: 'assemblyProxy', component: NotHereYet },
-  ManageProxies: { title: 'manageProxies', component: NotHereYet },
+  AssemblyProxy: { title: 'assemblyProxy', component: lazy(() => import('./AssemblyProxyScreen')) },
+  ManageProxies: { title: 'manageProxies', component: lazy(() => import('./ManageProxiesScreen')) },
 };

@@ -1,0 +1,67 @@
+import { useTranslation } from '../../../i18n/text';
+import { AsyncScreen } from '../../../kit/AsyncScreen';
+import { Button } from '../../../kit/Button';
+import { Notice } from '../../../kit/Notice';
+import type { ScreenProps } from '../../../kit/screens';
+import { EmptyState, ErrorBanner, ErrorState } from '../../../kit/states';
+import { DelegationFields } from './DelegationFields';
+import { MyProxies } from './MyProxies';
+import { useDelegation } from './useDelegation';
+
+/** Where owners give the vote of a unit to somebody for one assembly, and see what became of it. */
+export default function AssemblyProxyScreen({ route }: ScreenProps<'AssemblyProxy'>) {
+  const { t } = useTranslation('assemblies');
+  const { assemblyId } = route.params;
+  const { load, form, free, unit, type } = useDelegation(assemblyId);
+  const canDelegate = !!load.data?.options.rules?.allowProxies && free.length > 0;
+
+  return (
+    <AsyncScreen
+      load={load}
+      width="form"
+      refreshable={!canDelegate}
+      footer={
+        canDelegate && (
+          <Button
+            title={t('proxy.delegateVote')}
+            icon="send"
+            size="large"
+            fullWidth
+            loading={form.busy}
+            onPress={form.submit}
+          />
+        )
+      }
+    >
+      {({ options, proxies, proxiesFailed }) => {
+        const { rules, units } = options;
+        if (!rules) return <ErrorState error={load.error} onRetry={load.reload} />;
+        const { allowProxies, maxProxiesPerPerson } = rules;
+        return (
+          <>
+            {!allowProxies || !units.length ? (
+              <EmptyState
+                icon="shield"
+                title={t(allowProxies ? 'proxy.noOwnUnitsTitle' : 'proxy.notAllowedTitle')}
+                message={t(allowProxies ? 'proxy.noOwnUnitsMsg' : 'proxy.notAllowedMsg')}
+              />
+            ) : (
+              <>
+                {!!maxProxiesPerPerson && <Notice text={t('proxy.rulesMax', { count: maxProxiesPerPerson })} />}
+                {canDelegate ? (
+                  <DelegationFields form={form} unit={unit} type={type} options={options} />
+                ) : (
+                  <Notice text={t('proxy.allDelegated')} />
+                )}
+              </>
+            )}
+            {proxiesFailed && (
+              <ErrorBanner message={t('proxy.myProxiesError')} retrying={load.loading} onRetry={load.reload} />
+            )}
+            <MyProxies assemblyId={assemblyId} proxies={proxies} onRevoked={load.reloadQuietly} />
+          </>
+        );
+      }}
+    </AsyncScreen>
+  );
+}

@@ -1,0 +1,78 @@
+import { assemblyAPI, type Proxy, type ProxyFields, type ProxyOptions } from '../../../api/assembly';
+import type { FilePart } from '../../../api/multipart';
+import { idOf } from '../../../api/refs';
+import { useTranslation } from '../../../i18n/text';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { useForm } from '../../../kit/useForm';
+import { useSendOnce } from '../../../kit/useSendOnce';
+import { useServerEvent } from '../../../kit/useServerEvent';
+import { useAuth } from '../../../session/session';
+import { buildProxyPayload, EMPTY, fieldsOf, type Delegation } from './delegation';
+
+interface Loaded {
+  options: ProxyOptions;
+  proxies: Proxy[];
+  /** The form can do without them. */
+  proxiesFailed: boolean;
+}
+
+type Sent = { fields: ProxyFields; letter?: FilePart } | Proxy;
+const unitIdOf = (each: Sent) => ('fields' in each ? each.fields.unitId : idOf(each.grantorUnitId));
+
+/** What this person may give away in an assembly, what they have given away, and the form for it. */
+export function useDelegation(assemblyId: string) {
+  const { t } = useTranslation('assemblies');
+  const { user } = useAuth();
+  const ownProxies = async () =>
+    ((await assemblyAPI.getProxies(assemblyId)).proxies ?? []).filter((each) => idOf(each.grantorUserId) === user?._id);
+
+  const load = useAsyncData<Loaded>(async () => {
+    const [options, proxies] = await Promise.allSettled([assemblyAPI.getProxyOptions(assemblyId), ownProxies()]);
+    if (options.status === 'rejected') throw options.reason;
+    const proxiesFailed = proxies.status === 'rejected';
+    return { options: options.value, proxies: proxiesFailed ? [] : proxies.value, proxiesFailed };
+  }, [assemblyId, user?._id]);
+  useServerEvent('notification', load.reloadQuietly); // the administration has decided, say
+
+  const { rules, units = [] } = load.data?.options ?? {};
+  const free = units.filter(({ hasActiveProxy }) => !hasActiveProxy);
+  /** The choice as it stands: the only unit needs no touch, and the rules may have changed since the last one. */
+  const settled = (values: Delegation): Delegation => ({
+    ...values,
+    unitId: (free.find(({ _id }) => _id === values.unitId) ?? (free.length === 1 ? free[0] : undefined))?._id ?? null,
+    type: rules?.allowExternalProxies ? values.type : 'INTERNAL',
+  });
+
+  const create = useSendOnce<{ fields: ProxyFields; letter?: FilePart }, Proxy, void>({
+    kind: `proxy for ${assemblyId}`,
+    send: ({ fields, letter }) => assemblyAPI.createProxy(assemblyId, buildProxyPayload(fields, letter)),
+    list: ownProxies,
+    isSame: (one, other) => unitIdOf(one) === unitIdOf(other),
+  });
+  const form = useForm<Delegation, unknown>(
+    { ...EMPTY, type: 'INTERNAL' },
+    {
+      check: (values) => {
+        const { unitId, type, delegateId, name, documentId } = settled(values);
+        const isStranger = type === 'EXTERNAL';
+        return {
+          unitId: !unitId && t('proxy.errSelectUnit'),
+          delegateId: !isStranger && !delegateId && t('proxy.errSelectDelegate'),
+          name: isStranger && !name.trim() && t('proxy.errNameRequired'),
+          documentId: isStranger && !documentId.trim() && t('proxy.errDocumentRequired'),
+        };
+      },
+      changed: ({ type, ...chosen }) => Object.values(chosen).some((value) => value?.length),
+      send: (values) => create({ fields: fieldsOf(settled(values)), letter: values.letter[0] }),
+      success: t('proxy.createdToast'),
+      failure: t('proxy.createError'),
+      done: async () => {
+        form.fill(EMPTY);
+        await load.reloadQuietly();
+      },
+    },
+  );
+
+  const { unitId, type } = settled(form.values);
+  return { load, form, free, unit: free.find(({ _id }) => _id === unitId), type };
+}

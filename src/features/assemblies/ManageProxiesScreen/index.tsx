@@ -1,0 +1,134 @@
+import { useMemo, useState } from 'react';
+import { assemblyAPI, type Proxy } from '../../../api/assembly';
+import { useTranslation } from '../../../i18n/text';
+import { serverMessage } from '../../../kit/asyncDataError';
+import { AsyncList } from '../../../kit/AsyncList';
+import { useFileViewer } from '../../../kit/files/useFileViewer';
+import { FilterChips } from '../../../kit/FilterChips';
+import { afterLostAnswer } from '../../../kit/lostAnswer';
+import type { ScreenProps } from '../../../kit/screens';
+import { useAction } from '../../../kit/useAction';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { ProxyCard, useProxyWords, type Decision } from './ProxyCard';
+
+const FILTERS = {
+  ALL: 'filterAll',
+  PENDING: 'filterPending',
+  APPROVED: 'filterApproved',
+  REJECTED: 'filterRejected',
+} as const;
+type Filter = keyof typeof FILTERS;
+
+const under = (filter: Filter, proxies: readonly Proxy[]) =>
+  proxies.filter(({ status }) => filter === 'ALL' || status === filter);
+
+/** Managers decide who may vote for whom. */
+export default function ManageProxiesScreen({ route }: ScreenProps<'ManageProxies'>) {
+  const { t } = useTranslation('assemblies');
+  const { assemblyId } = route.params;
+  const load = useAsyncData(async () => (await assemblyAPI.getProxies(assemblyId)).proxies ?? [], [assemblyId], {
+    initial: [],
+  });
+  /** What was pending when the screen opened decides where it begins; later answers move nothing. */
+  const [first, setFirst] = useState<Filter>();
+  const [chosen, setChosen] = useState<Filter>();
+  if (load.loaded && !first) setFirst(load.data.some(({ status }) => status === 'PENDING') ? 'PENDING' : 'ALL');
+  const filter = chosen ?? first ?? 'ALL';
+  const shown = useMemo(() => under(filter, load.data), [filter, load.data]);
+
+  const wordsOf = useProxyWords();
+  const nameOf = (proxy: Proxy) => {
+    const { grantor, unit } = wordsOf(proxy);
+    return [grantor, unit].filter(Boolean).join(' · ');
+  };
+  const review = useAction(
+    async ({ _id }: Proxy, decision: Decision) => {
+      try {
+        await assemblyAPI.reviewProxy(assemblyId, _id, decision);
+      } catch (failure) {
+        await afterLostAnswer(failure, async () => {
+          const { proxies = [] } = await assemblyAPI.getProxies(assemblyId);
+          return proxies.some((each) => each._id === _id && each.status === decision) || undefined;
+        });
+      }
+    },
+    {
+      busyKey: ({ _id }) => _id,
+      ask: (proxy, decision) => {
+        const { grantor, delegate, unit } = wordsOf(proxy);
+        return decision === 'APPROVED'
+          ? {
+              title: t('manageProxies.approveConfirmTitle'),
+              message: t('manageProxies.approveConfirmMsg', { delegate, unit: unit || grantor }),
+              confirmText: t('manageProxies.approve'),
+            }
+          : {
+              title: t('manageProxies.rejectConfirmTitle'),
+              message: t('manageProxies.rejectConfirmMsg', { grantor }),
+              confirmText: t('manageProxies.reject'),
+              destructive: true,
+            };
+      },
+      success: (_, proxy, decision) =>
+        t(decision === 'APPROVED' ? 'manageProxies.approvedToast' : 'manageProxies.rejectedToast', {
+          name: nameOf(proxy),
+        }),
+      failure: ({ cause }, _, decision) => {
+        void load.reloadQuietly(); // its owner may have taken it back
+        const action = t(decision === 'APPROVED' ? 'manageProxies.actionApprove' : 'manageProxies.actionReject');
+        return serverMessage(cause) ?? t('manageProxies.reviewError', { action });
+      },
+      done: load.reloadQuietly,
+    },
+  );
+
+  const letter = useFileViewer();
+  const openLetter = (proxy: Proxy) =>
+    letter.open(proxy.documentUrl!, {
+      caption: t('manageProxies.letterCaption', { name: wordsOf(proxy).grantor }),
+      failed: t('manageProxies.letterError'),
+    });
+
+  return (
+    <>
+      <AsyncList
+        load={load}
+        items={shown}
+        skeleton="cards"
+        header={
+          load.loaded && (
+            <FilterChips
+              accessibilityLabel={t('manageProxies.filterLabel')}
+              options={(Object.keys(FILTERS) as Filter[]).map((value) => ({
+                value,
+                label: t('manageProxies.filterCount', {
+                  label: t(`manageProxies.${FILTERS[value]}`),
+                  count: under(value, load.data).length,
+                }),
+              }))}
+              value={filter}
+              onChange={setChosen}
+            />
+          )
+        }
+        renderItem={(proxy) => (
+          <ProxyCard
+            proxy={proxy}
+            busy={review.isBusy(proxy._id)}
+            onLetter={() => openLetter(proxy)}
+            onReview={(decision) => review.busy || void review.run(proxy, decision)}
+          />
+        )}
+        empty={{
+          icon: 'shield',
+          title: t('manageProxies.emptyTitle'),
+          message:
+            filter === 'ALL'
+              ? t('manageProxies.emptyAll')
+              : t('manageProxies.emptyFiltered', { status: t(`manageProxies.${FILTERS[filter]}`) }),
+        }}
+      />
+      {letter.viewer}
+    </>
+  );
+}
