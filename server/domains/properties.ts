@@ -9,7 +9,9 @@ import {
   need,
   number,
   oneOf,
+  MANAGERS,
   only,
+  onlyRole,
   optional,
   orNull,
   part,
@@ -90,8 +92,10 @@ export const properties = domain(({ store }) => ({
     const fields = { isActive: true, ...changes(body, OPERATORS), name: text(body.name, 'nombre', 120) };
     return { property: store.properties.add(fields) };
   }),
-  'PATCH /properties/:id': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
+  'PATCH /properties/:id': onlyRole(MANAGERS, ({ user, params, body }) => {
     const property = ownBuilding(store, params.id, user);
+    const isDeadline = Object.keys({ ...body, ...(body.settings as object) }).join() === 'settings,descargoDays';
+    need(user.role !== 'BOARD' || isDeadline, 'La junta solo cambia el plazo de descargo.');
     const fields = changes(body, user.role === 'SUPER_ADMIN' ? OPERATORS : OWN, property);
     return { property: store.properties.change(property, fields) };
   }),

@@ -78,7 +78,7 @@ export function demoReports({ store, building, people, units, clock, uploads }: 
       hoursAgo: 3,
       category: 'REPORTE_EQUIPO',
       isUrgent: true,
-      text: 'El ascensor de la torre A se detiene entre el piso 3 y el 4. La puerta queda un poco abierta.',
+      text: 'El ascensor de la torre A se detiene entre el piso 3 y el 4.',
       photos: [['Ascensor torre A.png', lift()]],
       lines: [
         ['guard', 2.8, 'Ya puse el aviso en la puerta. ¿Hay alguien adentro?'],

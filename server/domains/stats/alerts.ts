@@ -7,7 +7,7 @@ import { assemblyTable } from '../assembly';
 import { unreadBroadcasts } from '../broadcasts';
 import { certificationTable, standingOf } from '../certifications';
 import { proofTable } from '../comprobantes';
-import { expedienteTable } from '../expediente';
+import { casesInVote, expedienteTable } from '../expediente';
 import { incidentTable } from '../incidentLog';
 import { unreadMessages } from '../intercom';
 import { applicantsIn } from '../memberships';
@@ -55,7 +55,7 @@ function matters({ store, clock }: Tools): [type: string, roles: UserRole[], fin
     ['unreadMessages', EVERYONE, (user) => unreadMessages(store, user).map(() => ({}))],
     ['unreadBroadcasts', ['SECURITY'], (user) => unreadBroadcasts(store, user)],
     ['topicMessages', ['ADMIN', 'BOARD', ...RESIDENTS], (user) => topicsWithNews(store, user)],
-    ['expedienteVotos', ['ADMIN', 'BOARD'], each(expedienteTable, (row) => row.status === 'EN_VOTACION')],
+    ['expedienteVotos', ['ADMIN', 'BOARD'], (user) => casesInVote(store, user)],
     ['expedientesDescargo', ['ADMIN', 'BOARD'], each(expedienteTable, (row) => row.status === 'DESCARGO')],
     ['pendingAIQuestions', ['ADMIN'], each(questionTable, (row) => row.status === 'PENDING')],
     [

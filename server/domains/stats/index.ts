@@ -5,7 +5,7 @@ import { questionTable } from '../ai';
 import { assemblyTable } from '../assembly';
 import { broadcastTable, statsOf } from '../broadcasts';
 import { certificationTable, standingOf } from '../certifications';
-import { expedienteTable } from '../expediente';
+import { casesInVote } from '../expediente';
 import { publishedStatements } from '../financialStatement';
 import { incidentTable } from '../incidentLog';
 import { applicantsIn } from '../memberships';
@@ -70,7 +70,8 @@ export const stats = domain((tools) => {
       newIncidents: rows(incidentTable, propertyId).filter((each) => each.occurredAt > clock.iso(-DAY)).length,
     })),
 
-    'GET /stats/board': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user: { propertyId } }): BoardSummary => {
+    'GET /stats/board': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user }): BoardSummary => {
+      const { propertyId } = user;
       const reports = rows(reportTable, propertyId);
       const open = reports.filter(isOpen);
       const openDays = sum(open, (each) => (clock.now() - Date.parse(each.createdAt)) / DAY);
@@ -110,7 +111,7 @@ export const stats = domain((tools) => {
             .map(({ name }) => ({ name })),
         },
         expedientes: {
-          enVotacion: rows(expedienteTable, propertyId).filter((each) => each.status === 'EN_VOTACION').length,
+          enVotacion: casesInVote(store, user).length,
         },
       };
     }),

@@ -65,7 +65,7 @@ test('rights follow the role held here and the seat on the board, not the role o
   for (const person of ['board', 'treasurer', 'director'] as const) {
     expect(await server.as(person).get('/stats/board')).toMatchObject({ morosidad: { unitsWithDebt: 4 } });
     const mine = await alerts(person);
-    expect(mine).toMatchObject({ expedienteVotos: 1 });
+    expect(mine).toMatchObject({ expedienteVotos: 2 });
     for (const type of ['pendingUsers', 'openReports', 'uploadStatement']) expect(mine).not.toHaveProperty(type);
   }
 });

@@ -88,6 +88,6 @@ test('an owner on the board gets the owner view, without the panel named twice, 
   expect(screen.queryByText('Hogar inteligente')).toBeNull();
   expect(screen.getAllByText('Panel de la Junta')).toHaveLength(1);
 
-  await fireEvent.press(screen.getByLabelText(/^Expedientes, 1/));
+  await fireEvent.press(screen.getByLabelText(/^Expedientes, 2/));
   expect(navigationRef.getCurrentRoute()).toMatchObject({ name: 'ExpedienteList', params: { junta: true } });
 });

@@ -1,0 +1,33 @@
+import type { ExpedienteDraft } from '../../../src/api/expediente';
+
+const LONGEST = 60;
+
+/** The first words of a text, whole. */
+function beginningOf(text: string): string {
+  const [sentence] = text.split(/[.\n]/, 1);
+  if (sentence.length <= LONGEST) return sentence;
+  return `${sentence.slice(0, sentence.lastIndexOf(' ', LONGEST))}…`;
+}
+
+/** Puts the facts that were given into formal words, and adds none. */
+export function draftMeasure(
+  { type, infractor, fecha, descripcion, medida }: Omit<ExpedienteDraft, 'unitId'>,
+  unit: string,
+  days: number,
+) {
+  const name = type === 'MULTA' ? 'Multa' : 'Llamado de atención';
+  const whole = /[.!?]$/.test(descripcion) ? descripcion : `${descripcion}.`;
+  const measure = medida || (type === 'MULTA' ? '' : 'Llamado de atención formal');
+  return {
+    title: `${name}: ${beginningOf(descripcion)}`,
+    body: [
+      `${infractor || 'Propietario'}\n${unit}`,
+      `Por este medio, la administración deja constancia de la siguiente conducta${fecha && `, del ${fecha}`}:`,
+      whole,
+      measure && `Medida correctiva: ${measure.replace(/\.$/, '')}.`,
+      `Puede presentar su descargo en la app en un plazo de ${days} ${days === 1 ? 'día' : 'días'}.`,
+    ]
+      .filter(Boolean)
+      .join('\n\n'),
+  };
+}
