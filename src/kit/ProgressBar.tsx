@@ -14,7 +14,7 @@ interface Props {
 
 /** How far something has come. */
 export function ProgressBar({ value, color = COLORS.accent, height = 8, label, style }: Props) {
-  const percent = Math.min(100, Math.max(0, Math.round(value) || 0));
+  const percent = Math.min(100, Math.max(0, value || 0));
   return (
     <View
       accessible
@@ -22,7 +22,7 @@ export function ProgressBar({ value, color = COLORS.accent, height = 8, label, s
       aria-label={label}
       aria-valuemin={0}
       aria-valuemax={100}
-      aria-valuenow={percent}
+      aria-valuenow={Math.round(percent)}
       style={[styles.track, { height }, style]}
     >
       <View style={[styles.fill, { width: `${percent}%`, backgroundColor: color }]} />

@@ -28,7 +28,7 @@ const BUDGET = 'Asamblea ordinaria: presupuesto del próximo año';
 const PUMP = 'Asamblea extraordinaria: bomba de agua';
 const LAST_YEAR = 'Asamblea ordinaria del año pasado';
 
-/** One in each state: the second one runs right now, a second call that two more owners give its quorum. */
+/** One in each state: the second one runs right now, a second call that lacks one owner for its quorum. */
 export function demoAssemblies({ building, people, clock, uploads }: Demo): New<StoredAssembly>[] {
   const common = { propertyId: building._id, createdBy: people.admin._id, rules: RULES, documents: [] };
   const regular = { type: 'ORDINARY', convocation: 'FIRST' } as const;
@@ -73,6 +73,7 @@ export function demoAssemblies({ building, people, clock, uploads }: Demo): New<
       status: 'IN_PROGRESS',
       scheduledDate: new Date(now).toISOString(),
       streamUrl: 'https://meet.example/bomba-de-agua',
+      rules: { ...RULES, quorumSecondCall: 15 },
     },
     {
       ...common,

@@ -1,4 +1,5 @@
 import type { AgendaItem } from '../../api/records';
+import { text } from '../../i18n/text';
 import { NotHereYet } from '../../kit/NotHereYet';
 import { lazy } from '../../kit/lazy';
 import type { Screens } from '../../kit/screens';
@@ -26,7 +27,10 @@ export const assembliesScreens: Screens<AssembliesRoutes> = {
     path: 'asambleas/:assemblyId',
     component: lazy(() => import('./AssemblyDetailScreen')),
   },
-  AssemblyLive: { component: NotHereYet },
+  AssemblyLive: {
+    options: () => ({ title: text('assemblies:live.titleFallback') }),
+    component: lazy(() => import('./AssemblyLiveScreen')),
+  },
   AssemblyPoll: { title: 'assemblyPoll', component: NotHereYet },
   CreatePoll: { title: 'createPoll', component: NotHereYet },
   AssemblyProxy: { title: 'assemblyProxy', component: lazy(() => import('./AssemblyProxyScreen')) },

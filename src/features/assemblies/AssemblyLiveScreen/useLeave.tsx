@@ -1,0 +1,43 @@
+import { useLayoutEffect } from 'react';
+import { assemblyAPI } from '../../../api/assembly';
+import { idOf } from '../../../api/refs';
+import { useTranslation } from '../../../i18n/text';
+import { toAsyncDataError } from '../../../kit/asyncDataError';
+import type { ScreenProps } from '../../../kit/screens';
+import { useAction } from '../../../kit/useAction';
+import { useAuth } from '../../../session/session';
+import { HeaderTitle, LeaveButton } from './Header';
+import type { Live } from './live';
+
+/** The screen's header: the assembly's name and, for whoever is at it, the way out. */
+export function useLeave({ navigation, route }: ScreenProps<'AssemblyLive'>, live?: Live) {
+  const { t } = useTranslation('assemblies');
+  const { user } = useAuth();
+  const { run, busy } = useAction(
+    () =>
+      assemblyAPI.leave(route.params.assemblyId).catch((failure) => {
+        if (toAsyncDataError(failure).status !== 400) throw failure; // else they had left already
+      }),
+    {
+      ask: () => ({
+        title: t('live.confirmLeaveTitle'),
+        message: t('live.confirmLeaveMsg'),
+        confirmText: t('live.leaveConfirm'),
+        destructive: true,
+      }),
+      failure: () => t('live.leaveError'),
+      whenInFront: () => navigation.goBack(),
+    },
+  );
+
+  const title = live?.assembly.title || t('live.titleFallback');
+  const isThere = live?.attendance.some(({ userId, isPresent }) => isPresent && idOf(userId) === user?._id);
+  const canLeave = !!isThere && live?.assembly.status === 'IN_PROGRESS';
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      title,
+      headerTitle: HeaderTitle,
+      headerRight: canLeave ? () => <LeaveButton busy={busy} onPress={run} /> : undefined,
+    });
+  }, [navigation, title, canLeave, busy, run, t]);
+}

@@ -1,0 +1,91 @@
+import { useCallback, useEffect, useRef } from 'react';
+import { assemblyAPI } from '../../../api/assembly';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { useLatest } from '../../../kit/useLatest';
+import { useAssemblyRoom } from '../useAssemblyRoom';
+import { CHANGES, type Change, type Live } from './live';
+
+/** People come and go in crowds: who is there is asked once it has been quiet for so long. */
+const QUIET = 800;
+
+async function read(assemblyId: string): Promise<Live> {
+  const [{ assembly }, { attendance = [], quorum }, { polls = [] }, { proxies = [] }] = await Promise.all([
+    assemblyAPI.getById(assemblyId),
+    assemblyAPI.getAttendance(assemblyId),
+    assemblyAPI.getPolls(assemblyId),
+    assemblyAPI.getProxies(assemblyId),
+  ]);
+  if (!assembly) throw new Error('The answer holds no assembly');
+  return { assembly, attendance, quorum, polls, proxies };
+}
+
+/** An assembly as it is at this moment: loaded once, and kept up to date by what is told in its room. */
+export function useLiveAssembly(assemblyId: string) {
+  /** What has changed since the running load was sent: its answer may not know of it yet. */
+  const missed = useRef<Change[]>(undefined);
+  const load = useAsyncData(
+    async () => {
+      const meanwhile: Change[] = [];
+      missed.current = meanwhile;
+      try {
+        const live = await read(assemblyId);
+        return meanwhile.reduce((known, change) => change(known), live);
+      } finally {
+        if (missed.current === meanwhile) missed.current = undefined;
+      }
+    },
+    [assemblyId],
+    { fresh: true },
+  );
+  const { setData } = load;
+  const change = useCallback(
+    (edit: Change) => {
+      missed.current?.push(edit);
+      setData((live) => live && edit(live));
+    },
+    [setData],
+  );
+  const askSoon = useAttendance(assemblyId, load.data, change);
+  const hear = (event: keyof typeof CHANGES) => (sent: unknown) => change(CHANGES[event](sent));
+
+  useAssemblyRoom(assemblyId, {
+    reload: load.reloadQuietly,
+    hear: {
+      'assembly:attendeeJoined': askSoon,
+      'assembly:attendeeLeft': askSoon,
+      'assembly:quorumUpdate': hear('assembly:quorumUpdate'),
+      'assembly:pollCreated': hear('assembly:pollCreated'),
+      'assembly:pollOpened': hear('assembly:pollOpened'),
+      'assembly:pollClosed': hear('assembly:pollClosed'),
+      'assembly:statusChanged': hear('assembly:statusChanged'),
+    },
+  });
+  return { load, change };
+}
+
+/** Returns how to ask who is there: one request for a whole crowd, and only the latest answer counts. */
+function useAttendance(assemblyId: string, live: Live | undefined, change: (edit: Change) => void) {
+  const latest = useLatest(live);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const newest = useRef(0);
+  const stop = useCallback(() => {
+    clearTimeout(timer.current);
+    newest.current++;
+  }, []);
+  useEffect(() => stop, [assemblyId, stop]);
+
+  const ask = async () => {
+    const number = ++newest.current;
+    const before = latest.current?.quorum;
+    const answer = await assemblyAPI.getAttendance(assemblyId).catch(() => undefined);
+    if (!answer || number !== newest.current) return;
+    const { attendance = [], quorum } = answer;
+    // A quorum that was told meanwhile is the newer one.
+    const isNewest = quorum && latest.current?.quorum === before;
+    change((known) => ({ ...known, attendance, quorum: isNewest ? quorum : known.quorum }));
+  };
+  return () => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(ask, QUIET);
+  };
+}

@@ -1,0 +1,44 @@
+import { assemblyAPI, type Poll } from '../../../api/assembly';
+import { useTranslation } from '../../../i18n/text';
+import { serverMessage } from '../../../kit/asyncDataError';
+import { afterLostAnswer } from '../../../kit/lostAnswer';
+import { useAction } from '../../../kit/useAction';
+
+const LEADS_TO = { openPoll: 'OPEN', closePoll: 'CLOSED' } as const;
+export type PollStep = keyof typeof LEADS_TO;
+
+/** Opening and closing a vote. One whose answer got lost is a success if the server has taken it. */
+export function usePollSteps(assemblyId: string, onChanged: (poll?: Poll) => void) {
+  const { t } = useTranslation('assemblies');
+  return useAction(
+    async (step: PollStep, { _id }: Poll) => {
+      try {
+        return (await assemblyAPI[step](assemblyId, _id)).poll;
+      } catch (failure) {
+        return afterLostAnswer(failure, async () => {
+          const { polls = [] } = await assemblyAPI.getPolls(assemblyId);
+          return polls.find((poll) => poll._id === _id && poll.status === LEADS_TO[step]);
+        });
+      }
+    },
+    {
+      busyKey: (_, poll) => poll._id,
+      ask: (step) =>
+        step === 'openPoll'
+          ? {
+              title: t('detail.confirmOpenPollTitle'),
+              message: t('detail.confirmOpenPollMsg'),
+              confirmText: t('detail.openPollConfirm'),
+            }
+          : {
+              title: t('live.confirmClosePollTitle'),
+              message: t('live.confirmClosePollMsg'),
+              confirmText: t('detail.closePollConfirm'),
+              destructive: true,
+            },
+      done: onChanged,
+      success: (_, step) => t(`detail.${step}Done`),
+      failure: ({ cause }, step) => serverMessage(cause) ?? t(`live.${step}Error`),
+    },
+  );
+}
