@@ -6,7 +6,7 @@ import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
-import { openFile } from '../../../kit/files/useFileViewer';
+import { useFileViewer } from '../../../kit/files/useFileViewer';
 import { Icon } from '../../../kit/Icon';
 import { IconButton } from '../../../kit/IconButton';
 import { lineLimit } from '../../../kit/letters';
@@ -38,6 +38,7 @@ export function DocumentsCard({ assembly, onChanged }: Props) {
     failure: t('detail.docDeleteError'),
     done: onChanged,
   });
+  const files = useFileViewer();
   const KINDS: Partial<Record<string, string>> = {
     CONVOCATION: t('detail.docKindConvocation'),
     POINT: t('detail.docKindPoint'),
@@ -48,13 +49,13 @@ export function DocumentsCard({ assembly, onChanged }: Props) {
       {!documents.length && <Text style={styles.text}>{t('detail.docEmpty')}</Text>}
       {documents.map((document) => {
         const { _id, name, kind, linkedLabel, url } = document;
-        const about = [KINDS[kind], linkedLabel].filter(Boolean).join(' · ');
+        const about = [...new Set([KINDS[kind], linkedLabel].filter(Boolean))].join(' · ');
         return (
           <View key={_id} style={styles.row}>
             <Pressable
               role="link"
               aria-label={t('detail.docOpen', { name })}
-              onPress={() => void openFile({ url, originalName: name })}
+              onPress={() => void files.open({ url, originalName: name })}
               style={({ pressed }) => [styles.open, pressed && styles.pressed]}
             >
               <Icon name="download" color={COLORS.accent} />
@@ -62,11 +63,7 @@ export function DocumentsCard({ assembly, onChanged }: Props) {
                 <Text numberOfLines={lineLimit(2)} style={styles.name}>
                   {name}
                 </Text>
-                {!!about && (
-                  <Text numberOfLines={lineLimit(1)} style={styles.text}>
-                    {about}
-                  </Text>
-                )}
+                {!!about && <Text style={styles.text}>{about}</Text>}
               </View>
               {!canManage && <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />}
             </Pressable>
@@ -92,6 +89,7 @@ export function DocumentsCard({ assembly, onChanged }: Props) {
           onPress={() => setAttaching(true)}
         />
       )}
+      {files.viewer}
       {isAttaching && (
         <DocumentSheet assemblyId={assemblyId} onClose={() => setAttaching(false)} onAttached={onChanged} />
       )}

@@ -64,45 +64,44 @@ function PollRow({ poll, canOpen, busy, onPress, onStep }: RowProps) {
     <View style={styles.poll}>
       <Pressable
         role={isWaiting ? undefined : 'button'}
-        aria-label={[title, badge.text, isWaiting && t('detail.pollOpensLater')].filter(Boolean).join(', ')}
+        aria-label={[title, badge.text].join(', ')}
         disabled={isWaiting}
         onPress={onPress}
         style={({ pressed }) => [styles.row, pressed && styles.pressed]}
       >
-        <View style={styles.texts}>
-          <Text style={styles.title}>{title}</Text>
-          <View style={styles.badges}>
-            <Badge size="small" {...badge} />
-            {isWaiting && <Text style={styles.text}>{t('detail.pollOpensLater')}</Text>}
-          </View>
-        </View>
+        <Text style={styles.title}>{title}</Text>
         {!isWaiting && <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />}
       </Pressable>
-      {canManage && step && (
-        <Button
-          title={t(`detail.${step}`)}
-          accessibilityLabel={`${t(`detail.${step}`)}: ${title}`}
-          variant={step === 'openPoll' ? 'primary' : 'outline'}
-          size="small"
-          loading={busy}
-          onPress={() => onStep(step)}
-        />
-      )}
+      <View style={styles.state}>
+        <Badge size="small" {...badge} />
+        {isWaiting && <Text style={styles.text}>{t('detail.pollOpensLater')}</Text>}
+        {canManage && step && (
+          <Button
+            title={t(`detail.${step}`)}
+            accessibilityLabel={`${t(`detail.${step}`)}: ${title}`}
+            variant={step === 'openPoll' ? 'primary' : 'outline'}
+            size="small"
+            loading={busy}
+            onPress={() => onStep(step)}
+            style={styles.end}
+          />
+        )}
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: { ...TYPOGRAPHY.bodySm, flexShrink: 1, color: COLORS.textSecondary },
   poll: {
-    gap: SPACING.sm,
-    paddingBottom: SPACING.md,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: COLORS.border,
+    gap: SPACING.xs,
+    paddingTop: SPACING.sm,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: COLORS.border,
   },
-  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 44 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, minHeight: 44 },
+  state: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   pressed: { opacity: 0.6 },
-  texts: { flex: 1, gap: SPACING.sm },
-  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
-  badges: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+  title: { ...TYPOGRAPHY.body, flex: 1, fontFamily: FONTS.semiBold, color: COLORS.text },
+  end: { marginLeft: 'auto' },
 });
