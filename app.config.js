@@ -34,6 +34,10 @@ module.exports = ({ config }) =>
   withDarkWindow(
     withWhatsApp({
       ...config,
+      plugins: [
+        ...config.plugins,
+        ['react-native-maps', { androidGoogleMapsApiKey: process.env.EXPO_PUBLIC_MAPS_KEY }],
+      ],
       android: {
         ...config.android,
         // Links on the web app's own address open the app too.

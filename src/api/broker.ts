@@ -52,9 +52,11 @@ export interface ListingFields {
   media: { photos: BrokerPhoto[] };
 }
 
+/** The owner's account with the listing service. */
 export interface OwnerActivation {
-  url: string;
+  /** "pending_activation" while it waits for the owner to activate it at `url`. */
   status: string;
+  url?: string;
 }
 
 export interface BrokerListing extends ListingFields {
@@ -67,7 +69,8 @@ export interface BrokerListing extends ListingFields {
   };
 }
 
-export interface MyListing {
+/** A unit that its owner may list. */
+export interface BrokerUnitItem {
   unit: Unit;
   property?: Ref<Property>;
   listing?: BrokerListing | null;
@@ -76,7 +79,7 @@ export interface MyListing {
 /** What is known of a unit before anything is filled in. */
 export interface ListingPrefill {
   prefill: {
-    unit?: Partial<ListingFields['unit']>;
+    unit?: { builtArea?: number; maintenanceFee?: number };
     building?: Partial<ListingFields['building']>;
     content?: Partial<ListingFields['content']>;
   };
@@ -93,7 +96,7 @@ export const brokerAPI = {
       return false;
     }
   },
-  myListings: async () => (await get<{ items: MyListing[] }>('/broker/my-listings')).items,
+  myListings: async () => (await get<{ items: BrokerUnitItem[] }>('/broker/my-listings')).items,
   getListing: async (unitId: string) =>
     (await get<{ listing: BrokerListing | null }>(path`/broker/listings/${unitId}`)).listing,
   prefill: (unitId: string) => get<ListingPrefill>(path`/broker/listings/${unitId}/prefill`, undefined, SLOW),

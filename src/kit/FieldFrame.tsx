@@ -41,6 +41,8 @@ export function fieldA11yLabel(label = '', required = false, value = '', require
   return [name, value].filter(Boolean).join(': ');
 }
 
+export const RequiredMark = () => <Text style={styles.mark}>{'\u00a0*'}</Text>;
+
 interface LabelProps {
   label?: string;
   required?: boolean;
@@ -65,7 +67,7 @@ export function FieldLabel({ label, required, onClear }: LabelProps) {
         {/* The field itself says it. */}
         <Text aria-hidden style={styles.label}>
           {label}
-          {!!label && required && <Text style={styles.mark}>{'\u00a0*'}</Text>}
+          {!!label && required && <RequiredMark />}
         </Text>
         {onClear && (
           <Pressable

@@ -17,6 +17,8 @@ interface Props {
   /** Of the icon, and of the outlined variant's border. */
   color?: string;
   disabled?: boolean;
+  /** Of one that stays in when it is pressed. */
+  selected?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
@@ -32,6 +34,7 @@ export function IconButton({
   size = 'medium',
   color,
   disabled = false,
+  selected,
   style,
   testID,
 }: Props) {
@@ -47,6 +50,8 @@ export function IconButton({
       aria-label={accessibilityLabel}
       accessibilityHint={accessibilityHint}
       aria-disabled={disabled}
+      accessibilityState={selected === undefined ? undefined : { selected }}
+      aria-pressed={selected}
       testID={testID}
       style={(pressed) => [
         styles.button,

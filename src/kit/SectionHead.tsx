@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { CountBadge } from './CountBadge';
+import { RequiredMark } from './FieldFrame';
 import { Icon, type IconName } from './Icon';
 
 interface Props {
@@ -61,9 +62,17 @@ export function SectionHead({ title, icon, color = COLORS.accent, count, calm, l
   );
 }
 
-export const SectionTitle = ({ title, spoken }: { title: string; spoken?: string }) => (
+interface TitleProps {
+  title: string;
+  spoken?: string;
+  /** Above a part of a form that can't stay empty. */
+  required?: boolean;
+}
+
+export const SectionTitle = ({ title, spoken, required }: TitleProps) => (
   <Text role="heading" aria-level={2} aria-label={spoken} style={styles.title}>
     {title}
+    {required && <RequiredMark />}
   </Text>
 );
 

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Platform, Pressable, StyleSheet, Switch, Text, View } from 'react-native';
 import { COLORS, FONTS, SPACING } from '../config/theme';
-import { FieldError, type FieldProps } from './FieldFrame';
+import { FieldError, RequiredMark, type FieldProps } from './FieldFrame';
 
 interface ToggleProps extends Pick<FieldProps<boolean>, 'value' | 'onChange' | 'disabled' | 'ref' | 'testID'> {
   /** Spoken; whoever draws the switch writes it beside it. */
@@ -37,6 +37,7 @@ export const Toggle = ({
 );
 
 interface Props extends Omit<ToggleProps, 'accessibilityHint'> {
+  required?: boolean;
   help?: string;
   error?: string | null;
 }
@@ -44,6 +45,7 @@ interface Props extends Omit<ToggleProps, 'accessibilityHint'> {
 /** A setting that is on or off. */
 export const SwitchRow = memo(function SwitchRow({
   label,
+  required,
   help,
   error,
   value,
@@ -64,7 +66,10 @@ export const SwitchRow = memo(function SwitchRow({
           tabIndex={-1}
           style={styles.texts}
         >
-          <Text style={[styles.label, disabled && styles.disabled]}>{label}</Text>
+          <Text style={[styles.label, disabled && styles.disabled]}>
+            {label}
+            {required && <RequiredMark />}
+          </Text>
           {!!help && <Text style={styles.helper}>{help}</Text>}
         </Pressable>
         <Toggle

@@ -21,9 +21,18 @@ export type ServicesRoutes = {
 };
 
 export const servicesScreens: Screens<ServicesRoutes> = {
-  BrokerMyListings: { title: 'brokerMyListings', component: NotHereYet },
-  BrokerListingForm: { title: 'brokerForm', component: NotHereYet },
-  BrokerListingDetail: { title: 'brokerDetail', component: NotHereYet },
+  BrokerMyListings: {
+    title: 'brokerMyListings',
+    component: lazy(() => import('./listings/BrokerMyListingsScreen')),
+  },
+  BrokerListingForm: {
+    title: 'brokerForm',
+    component: lazy(() => import('./listings/BrokerListingFormScreen')),
+  },
+  BrokerListingDetail: {
+    title: 'brokerDetail',
+    component: lazy(() => import('./listings/BrokerListingDetailScreen')),
+  },
   GymRoutines: { title: 'gym', path: 'gimnasio', component: NotHereYet },
   GymRoutineDetail: { title: 'gymRoutine', component: NotHereYet },
   GymFollow: { title: 'gymFollow', component: NotHereYet },

@@ -74,6 +74,7 @@ export const TileButton = ({ icon, label, corner = 'right', marked, ...rest }: B
       />
     }
     accessibilityLabel={label}
+    selected={marked}
     style={[styles.button, { [corner]: 4 }]}
   />
 );

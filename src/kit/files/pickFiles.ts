@@ -36,6 +36,8 @@ interface Options {
   most?: number;
   /** How many are allowed in all, to be told. */
   max?: number;
+  /** Told in place of that. */
+  tooMany?: Notice;
   /** Called once the person may have chosen: reading what they chose takes a while. */
   onChosen?: () => void;
 }
@@ -56,7 +58,7 @@ let opened = 0;
  */
 export async function pickFiles(
   way: FileSource | { title: string; ways: readonly FileSource[] },
-  { most = 1, max = most, onChosen }: Options = {},
+  { most = 1, max = most, tooMany, onChosen }: Options = {},
 ): Promise<FilePart[]> {
   if (Date.now() - opened < SECOND_PRESS) return [];
   opened = Date.now();
@@ -65,7 +67,7 @@ export async function pickFiles(
     const kinds = source && (await kindsOf(source));
     if (!kinds) return [];
     const files = sift(await open(source, kinds, most, onChosen), kinds, source);
-    if (files.length > most) toast.info(text('files:tooMany', { max }));
+    if (files.length > most) tellTooMany(max, tooMany);
     return files.slice(0, most);
   } finally {
     opened = 0;
@@ -114,6 +116,9 @@ async function open(
 /** In a toast, or with its title in a dialog. */
 export const tell = (notice: Notice) =>
   typeof notice === 'string' ? toast.error(notice) : void showMessage(notice.title, notice.message);
+
+export const tellTooMany = (max: number, notice?: Notice) =>
+  notice ? tell(notice) : toast.info(text('files:tooMany', { max }));
 
 /** Once refused for good, only the phone's settings can allow it. */
 async function tellRefusal({ from, refused }: FileSource, forGood: boolean) {

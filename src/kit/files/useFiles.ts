@@ -1,11 +1,9 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { FilePart } from '../../api/multipart';
-import { text } from '../../i18n/text';
-import { toast } from '../feedback';
 import { useAction } from '../useAction';
 import { useLatest } from '../useLatest';
 import { keepCopy, type AnyFile } from './file';
-import { pickFiles } from './pickFiles';
+import { pickFiles, tellTooMany, type Notice } from './pickFiles';
 
 type Way = Parameters<typeof pickFiles>[0];
 
@@ -19,6 +17,8 @@ export interface FilesOptions<T> {
   /** Stores the picked files at once; what it gives back joins the list in their place. */
   upload?: (files: FilePart[]) => Promise<NoInfer<T>[]>;
   uploadFailed?: string;
+  /** Told to whoever picks more than there is room for, when not the usual words. */
+  tooMany?: Notice;
 }
 
 /**
@@ -28,7 +28,7 @@ export interface FilesOptions<T> {
  *     <IconButton icon="paperclip" onPress={() => files.add({ from: 'documents' })} … />
  */
 export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>) {
-  const { value, max = 1, replaces = false, upload, uploadFailed } = options;
+  const { value, max = 1, replaces = false, upload, uploadFailed, tooMany } = options;
   const onChange = useLatest(options.onChange);
   const listRef = useRef(value);
   useLayoutEffect(() => void (listRef.current = value), [value]);
@@ -47,12 +47,12 @@ export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>)
       try {
         const stored = await upload!(files);
         if (stored.length === files.length) stored.forEach((each, index) => keepCopy(each, files[index]));
-        return stored;
+        join(stored); // before it no longer counts as being stored: a form may wait for that
       } finally {
         setUploading((all) => all.filter((file) => !files.includes(file)));
       }
     },
-    { busyKey: (files) => files, failure: uploadFailed, done: join },
+    { busyKey: (files) => files, failure: uploadFailed },
   );
 
   const room = replaces ? max : max - value.length - uploading.length;
@@ -63,8 +63,8 @@ export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>)
     isReading,
     isFull: room <= 0,
     async add(way: Way) {
-      if (room <= 0) return toast.info(text('files:tooMany', { max }));
-      const files = await pickFiles(way, { most: room, max, onChosen: () => setReading(true) });
+      if (room <= 0) return tellTooMany(max, tooMany);
+      const files = await pickFiles(way, { most: room, max, tooMany, onChosen: () => setReading(true) });
       setReading(false);
       if (!files.length) return;
       if (upload) await store.run(files);

@@ -9,6 +9,7 @@ import { toDateKey } from '../dateKey';
 import { FieldRow } from '../Fields';
 import { FormScreen } from '../FormScreen';
 import { MonthCalendar } from '../MonthCalendar';
+import { PlaceField } from '../PlaceField';
 import { RadioRows } from '../RadioRows';
 import { RecipientSelector, type Recipients } from '../RecipientSelector';
 import { nowHHMM, TimeField } from '../TimeField';
@@ -36,6 +37,7 @@ export function Pickers() {
   const [day, setDay] = useState(toDateKey());
   const [time, setTime] = useState(nowHHMM());
   const [month, setMonth] = useState('');
+  const [place, setPlace] = useState({ latitude: '8,9786', longitude: '-79.5208' });
   return (
     <FormScreen>
       <Example name="UnitPicker: one, several, wrong, loading">
@@ -58,6 +60,17 @@ export function Pickers() {
           failure="No pudimos cargar las unidades"
           value={null}
           onChange={setUnit}
+        />
+      </Example>
+      <Example name="PlaceField: with a map where the build has a key for it">
+        <PlaceField
+          label="Ubicación"
+          required
+          help="Puedes copiarlas de un mapa."
+          value={place}
+          onChange={setPlace}
+          latitude={{ label: 'Latitud', placeholder: '8.98' }}
+          longitude={{ label: 'Longitud', placeholder: '-79.52' }}
         />
       </Example>
       <Example name="DateField, TimeField">

@@ -1,0 +1,126 @@
+import { Linking, StyleSheet, Text, View } from 'react-native';
+import { brokerAPI, type BrokerListing, type OwnerActivation } from '../../../api/broker';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncScreen } from '../../../kit/AsyncScreen';
+import { Button } from '../../../kit/Button';
+import { ButtonRow } from '../../../kit/ButtonRow';
+import { Card } from '../../../kit/Card';
+import { Heading } from '../../../kit/Heading';
+import type { ScreenProps } from '../../../kit/screens';
+import { shareText } from '../../../kit/share';
+import { EmptyState } from '../../../kit/states';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { Counters } from './Counters';
+import { brokerStatusKey } from './standing';
+import { StatusBadge } from './StatusBadge';
+import { useListingDeeds, type ListingDeeds } from './useListingDeeds';
+
+const openAddress = (url: string) => void Linking.openURL(url).catch(() => undefined);
+
+/** One unit's listing, as the listing service holds it. */
+export default function BrokerListingDetailScreen({ navigation, route }: ScreenProps<'BrokerListingDetail'>) {
+  const { t } = useTranslation('broker');
+  const { unitId } = route.params;
+  const load = useAsyncData(() => brokerAPI.getListing(unitId), [unitId]);
+  const deeds = useListingDeeds(unitId, load.reloadQuietly);
+  const edit = () => navigation.navigate('BrokerListingForm', { unitId });
+
+  return (
+    <AsyncScreen load={load} width="form">
+      {(listing) =>
+        listing ? (
+          <>
+            <Head listing={listing} />
+            <Card title={t('detail.stats')}>
+              <Counters named stats={listing.broker?.stats} />
+            </Card>
+            <Activation account={listing.broker?.ownerActivation} deeds={deeds} />
+            <Actions listing={listing} deeds={deeds} onEdit={edit} />
+          </>
+        ) : (
+          <EmptyState icon="tag" title={t('detail.notPublished')} actionLabel={t('list.publish')} onAction={edit} />
+        )
+      }
+    </AsyncScreen>
+  );
+}
+
+/** What it is, and the ways to its public page. */
+function Head({ listing }: { listing: BrokerListing }) {
+  const { t } = useTranslation('broker');
+  const title = listing.content?.title || t('detail.myListing');
+  const url = listing.broker?.url;
+  return (
+    <View style={styles.head}>
+      <Heading style={styles.title}>{title}</Heading>
+      <StatusBadge status={brokerStatusKey(listing)} />
+      {!!url && (
+        <ButtonRow
+          buttons={[
+            {
+              title: t('detail.openPublic'),
+              icon: 'external-link',
+              variant: 'outline',
+              size: 'small',
+              onPress: () => openAddress(url),
+            },
+            {
+              title: t('detail.share'),
+              icon: 'share-2',
+              variant: 'outline',
+              size: 'small',
+              onPress: () => void shareText(`${title}\n${url}`, url),
+            },
+          ]}
+        />
+      )}
+    </View>
+  );
+}
+
+/** As long as the owner's account with the listing service waits for them. */
+function Activation({ account, deeds }: { account?: OwnerActivation; deeds: ListingDeeds }) {
+  const { t } = useTranslation('broker');
+  if (account?.status !== 'pending_activation') return null;
+  const { url } = account;
+  return (
+    <Card gap={SPACING.md}>
+      <Heading icon="key">{t('detail.activateTitle')}</Heading>
+      <Text style={styles.text}>{t('detail.activateBody')}</Text>
+      {!!url && <Button title={t('detail.activateBtn')} fullWidth onPress={() => openAddress(url)} />}
+      <Button title={t('detail.newLink')} variant="text" {...deeds.button('activation')} />
+    </Card>
+  );
+}
+
+interface ActionsProps {
+  listing: BrokerListing;
+  deeds: ListingDeeds;
+  onEdit: () => void;
+}
+
+function Actions({ listing, deeds, onEdit }: ActionsProps) {
+  const { t } = useTranslation('broker');
+  const status = brokerStatusKey(listing);
+  if (status === 'withdrawn') {
+    return <Button title={t('detail.republish')} icon="tag" fullWidth onPress={onEdit} />;
+  }
+  return (
+    <ButtonRow
+      buttons={[
+        { title: t('detail.edit'), icon: 'pencil', variant: 'outline', disabled: deeds.busy, onPress: onEdit },
+        status === 'paused'
+          ? { title: t('detail.resume'), icon: 'play', ...deeds.button('resume') }
+          : { title: t('detail.pause'), icon: 'pause', variant: 'secondary', ...deeds.button('pause') },
+        { title: t('detail.withdraw'), icon: 'trash', variant: 'danger', ...deeds.button('withdraw') },
+      ]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { gap: SPACING.md },
+  title: { ...TYPOGRAPHY.h3 },
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

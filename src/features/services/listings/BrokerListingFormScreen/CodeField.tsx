@@ -1,0 +1,21 @@
+import { memo } from 'react';
+import { Combo } from '../../../../kit/Combo';
+import type { FieldProps } from '../../../../kit/FieldFrame';
+
+/** "country_house" → "Country house" */
+export const humanize = (code: string) => {
+  const words = code.replaceAll('_', ' ');
+  return words.charAt(0).toUpperCase() + words.slice(1);
+};
+
+interface Props extends FieldProps<string> {
+  codes: readonly string[];
+  /** A code without one is shown in its own words. */
+  labels?: Record<string, string>;
+}
+
+/** A choice from a vocabulary. What the listing service stored besides stays and can be seen. */
+export const CodeField = memo(function CodeField({ codes, labels = {}, ...field }: Props) {
+  const all = codes.includes(field.value) ? codes : [...codes, field.value];
+  return <Combo {...field} options={all.map((value) => ({ value, label: labels[value] ?? humanize(value) }))} />;
+});

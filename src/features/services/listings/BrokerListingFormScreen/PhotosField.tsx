@@ -1,0 +1,101 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { brokerAPI, type BrokerPhoto } from '../../../../api/broker';
+import type { FilePart } from '../../../../api/multipart';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import type { FieldProps } from '../../../../kit/FieldFrame';
+import { FilesField } from '../../../../kit/files/FilesField';
+import { TileButton } from '../../../../kit/files/FileTile';
+import { afterAdding, afterRemoving, afterUndoing, MOST_PHOTOS, withCover, type Removal } from './photos';
+
+interface Props extends FieldProps<BrokerPhoto[]> {
+  unitId: string;
+  isUploading: boolean;
+  onUploading: (isUploading: boolean) => void;
+  onUploadFailed: () => void;
+}
+
+/** The unit's photos, one of them the cover. They are stored at once; the listing gets them when it is published. */
+export function PhotosField({ unitId, isUploading, onUploading, onUploadFailed, ...field }: Props) {
+  const { t } = useTranslation('broker');
+  const { value: photos, onChange, disabled } = field;
+  const [removed, setRemoved] = useState<Removal | null>(null);
+
+  const upload = async (files: FilePart[]) => {
+    try {
+      return await brokerAPI.uploadPhotos(unitId, files);
+    } catch (failure) {
+      onUploadFailed();
+      throw failure;
+    }
+  };
+  const change = (next: BrokerPhoto[]) => {
+    if (next.length > photos.length) return onChange(afterAdding(next, photos));
+    const at = photos.findIndex((photo) => !next.includes(photo));
+    const removal = { photo: photos[at], at };
+    setRemoved(removal);
+    onChange(afterRemoving(next, removal));
+  };
+  const undo = (removal: Removal) => {
+    setRemoved(null);
+    onChange(afterUndoing(photos, removal));
+  };
+
+  return (
+    <View>
+      <FilesField<BrokerPhoto>
+        {...field}
+        accessibilityLabel={t('form.photos')}
+        addsInGrid
+        max={MOST_PHOTOS}
+        tooMany={{ title: t('form.photos'), message: t('form.photosMax') }}
+        onChange={change}
+        ways={[
+          {
+            from: 'gallery',
+            title: t('form.addPhotos'),
+            refused: { title: t('form.photos'), message: t('form.photosPermission') },
+          },
+        ]}
+        upload={upload}
+        uploadFailed={t('form.photosUploadFail')}
+        onUploading={onUploading}
+        removeLabel={(_, n) => t('form.deletePhoto', { n })}
+        isMarked={({ isPrimary }) => !!isPrimary}
+        tileButtons={(photo, n) => (
+          <TileButton
+            icon="star"
+            corner="left"
+            marked={!!photo.isPrimary}
+            label={t(photo.isPrimary ? 'form.isCover' : 'form.setCover', { n })}
+            disabled={disabled}
+            onPress={() => onChange(withCover(photos, photo))}
+          />
+        )}
+        help={isUploading ? t('form.photosUploading') : t('form.photosHint', { n: photos.length })}
+      />
+      <View aria-live="polite" collapsable={false}>
+        {removed && photos.length < MOST_PHOTOS && (
+          <View style={styles.removed}>
+            <Text style={styles.text}>{t('form.photoRemoved')}</Text>
+            <Button
+              title={t('form.undo')}
+              icon="undo-2"
+              variant="text"
+              size="small"
+              disabled={disabled}
+              onPress={() => undo(removed)}
+            />
+          </View>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  removed: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm },
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

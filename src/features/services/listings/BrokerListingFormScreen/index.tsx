@@ -1,0 +1,141 @@
+import { useEffect, useState } from 'react';
+import { brokerAPI, type BrokerListing } from '../../../../api/broker';
+import { useTranslation } from '../../../../i18n/text';
+import { serverMessage } from '../../../../kit/asyncDataError';
+import { AsyncForm } from '../../../../kit/AsyncScreen';
+import { Button } from '../../../../kit/Button';
+import { wrongIn } from '../../../../kit/formParts';
+import { FormScreen } from '../../../../kit/FormScreen';
+import { Notice } from '../../../../kit/Notice';
+import type { ScreenProps } from '../../../../kit/screens';
+import { SwitchRow } from '../../../../kit/SwitchRow';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useForm } from '../../../../kit/useForm';
+import { useLatest } from '../../../../kit/useLatest';
+import { check, refusedFields } from './check';
+import { Description } from './Description';
+import {
+  AmenityFields,
+  BuildingFields,
+  ContentFields,
+  Hint,
+  OperationFields,
+  PriceFields,
+  Section,
+  ShowingFields,
+  UnitFields,
+} from './fields';
+import { PhotosField } from './PhotosField';
+import { publish } from './publish';
+import { hasSuggested, suggestionsFor, valuesOf, type ListingValues } from './values';
+
+/** Writes a unit's listing and publishes it: the first time, after a change, and after a withdrawal. */
+export default function BrokerListingFormScreen({ navigation, route }: ScreenProps<'BrokerListingForm'>) {
+  const { unitId } = route.params;
+  const load = useAsyncData(() => brokerAPI.getListing(unitId), [unitId], { reloadOnFocus: false });
+  const showListing = () => {
+    const below = navigation.getState().routes.at(-2);
+    if (below?.name === 'BrokerListingDetail') navigation.goBack();
+    else navigation.replace('BrokerListingDetail', { unitId });
+  };
+  return (
+    <AsyncForm load={load}>
+      {(listing) => <ListingForm unitId={unitId} listing={listing ?? null} onPublished={showListing} />}
+    </AsyncForm>
+  );
+}
+
+interface Props {
+  unitId: string;
+  listing: BrokerListing | null;
+  onPublished: () => void;
+}
+
+function ListingForm({ unitId, listing, onPublished }: Props) {
+  const { t } = useTranslation('broker');
+  const [isUploading, setUploading] = useState(false);
+  /** The listing is to be published as soon as its photos are stored. */
+  const [isWaiting, setWaiting] = useState(false);
+
+  const form = useForm<ListingValues, void>(() => valuesOf(listing), {
+    check: (values) => check(values, isUploading, t),
+    incomplete: t('form.fixErrors'),
+    send: (values) => publish(unitId, values),
+    failure: ({ cause }) => {
+      const said = (cause as { response?: { data?: object } }).response?.data ?? {};
+      const refused = refusedFields(said, t);
+      return Object.keys(refused).length ? refused : (serverMessage(cause) ?? t('form.publishError'));
+    },
+    success: t('form.publishedMsg'),
+    whenInFront: onPublished,
+    leave: {
+      title: t('form.leaveTitle'),
+      message: t('form.leaveMessage'),
+      confirmText: t('form.leaveConfirm'),
+    },
+  });
+  const { submit, values } = form;
+
+  const submitOrWait = () => {
+    const isComplete = !wrongIn(check(values, isUploading, t), values).length;
+    if (isUploading && isComplete) setWaiting(true);
+    else submit();
+  };
+  useEffect(() => {
+    if (!isWaiting || isUploading) return;
+    setWaiting(false);
+    submit();
+  }, [isWaiting, isUploading, submit]);
+
+  return (
+    <FormScreen
+      footer={<Button title={t('form.publish')} fullWidth loading={form.busy || isWaiting} onPress={submitOrWait} />}
+    >
+      <Suggestions unitId={unitId} isNew={!listing} form={form} />
+      <Hint>{t('form.requiredLegend')}</Hint>
+      <OperationFields form={form} />
+      <PriceFields form={form} />
+      <UnitFields form={form} />
+      <AmenityFields form={form} />
+      <BuildingFields form={form} />
+      <ContentFields form={form}>
+        <Description form={form} unitId={unitId} />
+      </ContentFields>
+      <ShowingFields form={form} />
+      <Section title={t('form.photos')} required>
+        <PhotosField
+          {...form.field('photos')}
+          unitId={unitId}
+          isUploading={isUploading}
+          onUploading={setUploading}
+          onUploadFailed={() => setWaiting(false)}
+        />
+      </Section>
+      <SwitchRow {...form.field('consent')} label={t('form.consent')} required />
+    </FormScreen>
+  );
+}
+
+interface SuggestionsProps {
+  unitId: string;
+  isNew: boolean;
+  form: { values: ListingValues; fill: (known: Partial<ListingValues>) => void };
+}
+
+/** Fills what is still empty in a new listing with what is known of the building, and says so. */
+function Suggestions({ unitId, isNew, form }: SuggestionsProps) {
+  const { t } = useTranslation('broker');
+  const { data, loading } = useAsyncData(() => brokerAPI.prefill(unitId), [unitId], {
+    enabled: isNew,
+    reloadOnFocus: false,
+  });
+  const latest = useLatest(form);
+  useEffect(() => {
+    const { values, fill } = latest.current;
+    if (data) fill(suggestionsFor(values, data));
+  }, [data, latest]);
+
+  if (loading) return <Notice text={t('form.prefillLoading')} />;
+  if (!data || !hasSuggested(data)) return null;
+  return <Notice text={t(data.source === 'sibling' ? 'form.prefillSibling' : 'form.prefillAI')} />;
+}

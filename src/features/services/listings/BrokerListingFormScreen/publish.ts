@@ -1,0 +1,23 @@
+import { brokerAPI } from '../../../../api/broker';
+import { isSame } from '../../../../kit/formParts';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
+import { brokerStatusKey } from '../standing';
+import { listingOf, type ListingValues } from './values';
+
+/** Publishes the whole listing. After a lost answer, one that stands there as it was sent is published. */
+export async function publish(unitId: string, values: ListingValues) {
+  const listing = listingOf(values);
+  const isThere = async () => {
+    const stored = await brokerAPI.getListing(unitId);
+    const holds = (name: keyof typeof listing) => isSame(listing[name], stored?.[name]);
+    return (
+      (brokerStatusKey(stored) === 'active' && (Object.keys(listing) as (keyof typeof listing)[]).every(holds)) ||
+      undefined
+    );
+  };
+  try {
+    await brokerAPI.publish(unitId, listing);
+  } catch (failure) {
+    await afterLostAnswer(failure, isThere);
+  }
+}

@@ -1,0 +1,19 @@
+import type { BrokerListing } from '../../../api/broker';
+import type { NameIn } from '../../../i18n/text';
+import type { Tone } from '../../../kit/status';
+
+export type ListingStatus = NameIn<'broker', 'status'>;
+
+export const BROKER_STATUS_VARIANT: Record<ListingStatus, Tone> = {
+  none: 'neutral',
+  active: 'success',
+  paused: 'warning',
+  withdrawn: 'neutral',
+};
+
+/** How a unit's listing stands. What the listing service still prepares or reviews counts as live. */
+export function brokerStatusKey(listing?: Pick<BrokerListing, 'status'> | null): ListingStatus {
+  if (!listing) return 'none';
+  const { status } = listing;
+  return status === 'paused' || status === 'withdrawn' ? status : 'active';
+}

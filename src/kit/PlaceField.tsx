@@ -1,0 +1,57 @@
+import { useRef } from 'react';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
+import { COLORS, RADIUS, SPACING } from '../config/theme';
+import { PinMap } from '../platform/PinMap';
+import { FieldFrame, type FieldProps } from './FieldFrame';
+import { FieldRow } from './Fields';
+import { Input, type InputProps } from './Input';
+import { placeOf, readPoint, withTyped, type Place } from './place';
+
+type Coordinate = Pick<InputProps, 'label' | 'placeholder' | 'error' | 'onBlur'>;
+
+interface Props extends FieldProps<Place> {
+  latitude: Coordinate;
+  longitude: Coordinate;
+}
+
+/**
+ * Where something lies: a pin on the map, where the device has one, and its two coordinates. Both fields together are
+ * one field of the form.
+ */
+export function PlaceField({ value, onChange, latitude, longitude, disabled, ref, onNext, ...frame }: Props) {
+  const second = useRef<ViewInstance>(null);
+  const inputFor = (name: keyof Place, coordinate: Coordinate) => (
+    <Input
+      {...coordinate}
+      ref={name === 'latitude' ? ref : second}
+      value={value[name]}
+      onChange={(text) => onChange(withTyped(value, name, text))}
+      disabled={disabled}
+      onNext={name === 'latitude' ? () => second.current?.focus() : onNext}
+      keyboardType="numbers-and-punctuation"
+      autoCapitalize="none"
+      autoCorrect={false}
+    />
+  );
+  return (
+    <FieldFrame {...frame}>
+      <View style={styles.parts}>
+        {PinMap && (
+          <View pointerEvents={disabled ? 'none' : 'auto'} style={styles.frame}>
+            <PinMap point={readPoint(value)} onChange={(point) => onChange(placeOf(point))} style={styles.map} />
+          </View>
+        )}
+        <FieldRow>
+          {inputFor('latitude', latitude)}
+          {inputFor('longitude', longitude)}
+        </FieldRow>
+      </View>
+    </FieldFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  parts: { gap: SPACING.md },
+  frame: { height: 220, borderRadius: RADIUS.lg, borderWidth: 1, borderColor: COLORS.border, overflow: 'hidden' },
+  map: { flex: 1 },
+});
