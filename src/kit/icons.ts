@@ -51,7 +51,6 @@ export { default as 'dumbbell' } from 'lucide-react-native/icons/dumbbell';
 export { default as 'ellipsis-vertical' } from 'lucide-react-native/icons/ellipsis-vertical';
 export { default as 'external-link' } from 'lucide-react-native/icons/external-link';
 export { default as 'eye' } from 'lucide-react-native/icons/eye';
-export { default as 'external-link' } from 'lucide-react-native/icons/external-link';
 export { default as 'file' } from 'lucide-react-native/icons/file';
 export { default as 'file-clock' } from 'lucide-react-native/icons/file-clock';
 export { default as 'file-image' } from 'lucide-react-native/icons/file-image';
