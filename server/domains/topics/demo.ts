@@ -183,7 +183,7 @@ export function demoTopics({ building, people, units, clock, uploads }: Demo): N
             'admin',
             '¿Aprobamos las tres reglas?',
             [
-              ['Sí, las tres', 'resident', 'owner', 'director', 'board', 'neighbor'],
+              ['Sí, las tres', 'owner', 'director', 'board', 'neighbor'],
               ['Solo la correa', 'twohomes'],
               ['Ninguna', 'treasurer'],
             ],

@@ -45,7 +45,11 @@ export const topicsScreens: Screens<TopicsRoutes> = {
     path: 'temas/nuevo',
     component: lazy(() => import('./topics/CreateTopicScreen')),
   },
-  TopicDetail: { title: 'topicDetail', path: 'temas/:topicId', component: NotHereYet },
+  TopicDetail: {
+    title: 'topicDetail',
+    path: 'temas/:topicId',
+    component: lazy(() => import('./topics/TopicDetailScreen')),
+  },
   AiSummary: { title: 'aiSummary', component: NotHereYet },
   CreateReport: {
     title: 'createReport',

@@ -28,9 +28,11 @@ interface Props<M> {
   /** Above the oldest message. */
   header?: ReactElement | null;
   /** In place of messages. */
-  empty: string;
+  empty?: string;
   /** For a thread that begins with something to read: it opens there, and not at the newest message. */
   opensAtTop?: boolean;
+  /** How many of the newest the person has yet to read. Where the thread opens at its top, a button leads to them. */
+  news?: number;
 }
 
 /** So near to the end somebody follows the conversation; further up they read, and nothing moves. */
@@ -38,12 +40,12 @@ const NEAR = 80;
 
 /** The messages of a thread, day by day. It opens at the newest and stays there while others write. */
 export function ThreadList<M extends Message>(props: Props<M>) {
-  const { messages = [], sent = 0, renderMessage, header, empty, opensAtTop = false } = props;
+  const { messages = [], sent = 0, renderMessage, header, empty, opensAtTop = false, news = 0 } = props;
   const list = useRef<FlashListRef<ChatRow<M>>>(null);
   const rows = useMemo(() => buildChatRows(messages), [messages]);
   const [height, setHeight] = useState(0);
   const [isNear, setNear] = useState(!opensAtTop);
-  const [seen, setSeen] = useState({ count: messages.length, sent });
+  const [seen, setSeen] = useState({ count: messages.length - news, sent });
   const count = messages.length;
   const isUpToDate = isNear || sent !== seen.sent || count < seen.count;
   if (isUpToDate && (count !== seen.count || sent !== seen.sent)) setSeen({ count, sent });
@@ -99,7 +101,7 @@ export function ThreadList<M extends Message>(props: Props<M>) {
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         ListHeaderComponent={header ? <View style={styles.column}>{header}</View> : null}
-        ListEmptyComponent={<Text style={styles.empty}>{empty}</Text>}
+        ListEmptyComponent={empty ? <Text style={styles.empty}>{empty}</Text> : null}
         contentContainerStyle={styles.content}
       />
       {count > seen.count && !isNear && <NewMessages onPress={goToEnd} />}

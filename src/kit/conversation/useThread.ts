@@ -3,6 +3,7 @@ import { AppState } from 'react-native';
 import type { FilePart } from '../../api/multipart';
 import type { Message } from '../../api/records';
 import { idOf } from '../../api/refs';
+import { readConversation } from '../../session/reading';
 import { useAuth } from '../../session/session';
 import { useSocket } from '../../session/socket';
 import { keepCopy, nameOf } from '../files/file';
@@ -78,6 +79,7 @@ export function useThread<R extends Threaded>(options: Options<R>) {
     // To some threads, loading is reading: nobody has read what comes while they look elsewhere.
     if (String(payload?.[event.id]) === id && isSeen()) void follow();
   });
+  useInFront(useCallback(() => readConversation(id), [id]));
   // What came while the app was out of sight is seen now.
   useInFront(
     useCallback(() => {

@@ -1,5 +1,5 @@
-import { useCallback, useLayoutEffect } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useLayoutEffect } from 'react';
+import { StyleSheet, Text } from 'react-native';
 import { intercomAPI, type Conversation } from '../../../api/intercom';
 import type { Message } from '../../../api/records';
 import { fullNameOf, idOf, recordOf } from '../../../api/refs';
@@ -9,17 +9,15 @@ import { useTranslation } from '../../../i18n/text';
 import { ThreadComposer } from '../../../kit/conversation/ThreadComposer';
 import { MessageBubble } from '../../../kit/conversation/MessageBubble';
 import { ThreadList } from '../../../kit/conversation/ThreadList';
+import { ThreadScreen } from '../../../kit/conversation/ThreadScreen';
 import { useReadBadge } from '../../../kit/conversation/useReadBadge';
 import { useThread } from '../../../kit/conversation/useThread';
 import { useFileViewer } from '../../../kit/files/useFileViewer';
-import { useInFront } from '../../../kit/focus';
 import { IconButton } from '../../../kit/IconButton';
 import type { ScreenProps } from '../../../kit/screens';
-import { ErrorState, LoadingState, StaleBanner } from '../../../kit/states';
 import { getRoleLabel } from '../../../kit/status';
 import { formatUnit } from '../../../kit/units';
 import { useLatest } from '../../../kit/useLatest';
-import { readConversation } from '../../../session/reading';
 import { useAuth } from '../../../session/session';
 import { ChatHeaderTitle } from './ChatHeader';
 import { getOtherParticipant, othersIn } from './people';
@@ -59,27 +57,17 @@ export default function ChatScreen({ navigation, route }: ScreenProps<'Chat'>) {
     });
   }, [navigation, chat?._id, name, meta, t, openMenu]);
 
-  useInFront(useCallback(() => readConversation(chatId), [chatId]));
   useReadBadge('unreadMessagesCount', load.lastUpdated);
 
-  if (!chat) {
-    const isGone = load.error?.kind === 'notFound';
-    return (
-      <View style={styles.instead}>
-        {load.error && !load.loading ? (
-          <ErrorState error={load.error} message={isGone ? t('chat.unavailable') : undefined} onRetry={load.reload} />
-        ) : (
-          <LoadingState />
-        )}
-      </View>
-    );
-  }
   return (
-    <View style={styles.screen}>
-      <StaleBanner load={load} style={styles.banner} />
-      <Messages chat={chat} list={list} />
-      <ThreadComposer {...composer} placeholder={t('chat.inputPlaceholder')} />
-    </View>
+    <ThreadScreen load={load} gone={t('chat.unavailable')} skeleton="list">
+      {(shown) => (
+        <>
+          <Messages chat={shown} list={list} />
+          <ThreadComposer {...composer} placeholder={t('chat.inputPlaceholder')} />
+        </>
+      )}
+    </ThreadScreen>
   );
 }
 
@@ -116,9 +104,6 @@ function Messages({ chat, list }: { chat: Conversation; list: { messages?: Messa
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: COLORS.background },
-  instead: { flex: 1, padding: SPACING.lg, backgroundColor: COLORS.background },
-  banner: { margin: SPACING.md, marginBottom: 0 },
   subject: {
     ...TYPOGRAPHY.bodySm,
     fontStyle: 'italic',

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Report } from '../../../../api/records';
 import { fullNameOf, idOf, recordOf } from '../../../../api/refs';
 import { reportAPI } from '../../../../api/report';
-import { COLORS, SPACING } from '../../../../config/theme';
+import { SPACING } from '../../../../config/theme';
 import { formatTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { ClosedThread } from '../../../../kit/conversation/ClosedThread';
@@ -11,12 +11,12 @@ import { MessageBubble } from '../../../../kit/conversation/MessageBubble';
 import { SystemNote } from '../../../../kit/conversation/notes';
 import { ThreadComposer } from '../../../../kit/conversation/ThreadComposer';
 import { ThreadList } from '../../../../kit/conversation/ThreadList';
+import { ThreadScreen } from '../../../../kit/conversation/ThreadScreen';
 import { useReadBadge } from '../../../../kit/conversation/useReadBadge';
 import { useThread } from '../../../../kit/conversation/useThread';
 import { useFileViewer } from '../../../../kit/files/useFileViewer';
 import type { ScreenProps } from '../../../../kit/screens';
 import { SectionTitle } from '../../../../kit/SectionHead';
-import { ErrorState, LoadingState, StaleBanner } from '../../../../kit/states';
 import { getRoleLabel } from '../../../../kit/status';
 import { useAuth } from '../../../../session/session';
 import { messagesIn, reportIn } from '../answers';
@@ -43,55 +43,44 @@ export default function ReportDetailScreen({ route }: ScreenProps<'ReportDetail'
     failure: t('detail.alerts.sendMessageError'),
   });
   useReadBadge('unreadReportsCount', load.lastUpdated);
-  const report = load.data;
-
-  if (!report) {
-    const isGone = load.error?.kind === 'notFound';
-    return (
-      <View style={styles.instead}>
-        {load.error && !load.loading ? (
-          <ErrorState error={load.error} message={isGone ? t('detail.unavailable') : undefined} onRetry={load.reload} />
-        ) : (
-          <LoadingState variant="detail" />
-        )}
-      </View>
-    );
-  }
   const way = { kinds: MEDIA, failed: t('detail.attachError') };
   return (
-    <View style={styles.screen}>
-      <StaleBanner load={load} style={styles.banner} />
-      <Conversation report={report} sent={list.sent}>
-        <ReportCard report={report}>
-          <Handling report={report} onChange={load.setData} onRefused={load.follow} />
-        </ReportCard>
-      </Conversation>
-      {report.status === 'CERRADO' ? (
-        <ClosedThread text={t('detail.closedBanner')} />
-      ) : (
-        <ThreadComposer
-          {...composer}
-          placeholder={t('detail.inputPlaceholder')}
-          attach={{
-            title: t('detail.attachTitle'),
-            ways: [
-              {
-                ...way,
-                from: 'camera',
-                title: t('detail.attachCamera'),
-                refused: t('create.alerts.cameraPermission'),
-              },
-              {
-                ...way,
-                from: 'gallery',
-                title: t('detail.attachGallery'),
-                refused: t('create.alerts.galleryPermission'),
-              },
-            ],
-          }}
-        />
+    <ThreadScreen load={load} gone={t('detail.unavailable')}>
+      {(report) => (
+        <>
+          <Conversation report={report} sent={list.sent}>
+            <ReportCard report={report}>
+              <Handling report={report} onChange={load.setData} onRefused={load.follow} />
+            </ReportCard>
+          </Conversation>
+          {report.status === 'CERRADO' ? (
+            <ClosedThread text={t('detail.closedBanner')} />
+          ) : (
+            <ThreadComposer
+              {...composer}
+              placeholder={t('detail.inputPlaceholder')}
+              attach={{
+                title: t('detail.attachTitle'),
+                ways: [
+                  {
+                    ...way,
+                    from: 'camera',
+                    title: t('detail.attachCamera'),
+                    refused: t('create.alerts.cameraPermission'),
+                  },
+                  {
+                    ...way,
+                    from: 'gallery',
+                    title: t('detail.attachGallery'),
+                    refused: t('create.alerts.galleryPermission'),
+                  },
+                ],
+              }}
+            />
+          )}
+        </>
       )}
-    </View>
+    </ThreadScreen>
   );
 }
 
@@ -142,9 +131,4 @@ function Conversation({ report, sent, children }: ConversationProps) {
   );
 }
 
-const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: COLORS.background },
-  instead: { flex: 1, padding: SPACING.lg, backgroundColor: COLORS.background },
-  banner: { margin: SPACING.md, marginBottom: 0 },
-  head: { gap: SPACING.lg, marginBottom: SPACING.md },
-});
+const styles = StyleSheet.create({ head: { gap: SPACING.lg, marginBottom: SPACING.md } });

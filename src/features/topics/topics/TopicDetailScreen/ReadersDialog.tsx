@@ -1,0 +1,64 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { TopicMessage } from '../../../../api/records';
+import { fullNameOf } from '../../../../api/refs';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { Heading } from '../../../../kit/Heading';
+import { Icon } from '../../../../kit/Icon';
+import { CardDialog } from '../../../../kit/Sheet';
+import { formatMoment } from './openTopic';
+
+/** Who has read a message of one's own, and what they think of it, as it was when this was opened. */
+export function ReadersDialog({ message, onClose }: { message: TopicMessage | null; onClose: () => void }) {
+  const { t } = useTranslation('topics');
+  const { content, readBy = [], reactions = [] } = message ?? {};
+  const nameOf = (person: Parameters<typeof fullNameOf>[0]) => fullNameOf(person) || t('detail.readBy.someone');
+  return (
+    <CardDialog
+      visible={!!message}
+      onClose={onClose}
+      title={t('detail.readBy.title')}
+      contentContainerStyle={styles.content}
+      footer={<Button title={t('detail.readBy.close')} variant="outline" fullWidth onPress={onClose} />}
+    >
+      {!!content && (
+        <Text numberOfLines={2} style={styles.quote}>
+          “{content}”
+        </Text>
+      )}
+      {!readBy.length && <Text style={styles.detail}>{t('detail.readBy.empty')}</Text>}
+      {readBy.map(({ userId, at }, place) => (
+        <Row key={place} name={nameOf(userId)}>
+          <Text style={styles.detail}>{formatMoment(at)}</Text>
+        </Row>
+      ))}
+      {reactions.length > 0 && <Heading>{t('detail.readBy.reactions')}</Heading>}
+      {reactions.map(({ userId, value }, place) => (
+        <Row key={place} name={nameOf(userId)}>
+          <Icon
+            name={value === 'UP' ? 'thumbs-up' : 'thumbs-down'}
+            size={18}
+            color={value === 'UP' ? COLORS.success : COLORS.danger}
+          />
+        </Row>
+      ))}
+    </CardDialog>
+  );
+}
+
+const Row = ({ name, children }: { name: string; children: ReactNode }) => (
+  <View style={styles.row}>
+    <Text style={styles.name}>{name}</Text>
+    {children}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  content: { gap: SPACING.md },
+  quote: { ...TYPOGRAPHY.bodySm, fontStyle: 'italic', color: COLORS.textSecondary },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
+  name: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.text },
+  detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

@@ -1,0 +1,179 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useNavigation } from '@react-navigation/native';
+import { TOPIC_CATEGORIES, topicCategoryOf } from '../../../../api/enums';
+import type { TopicStatus } from '../../../../api/records';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatDate } from '../../../../i18n/format';
+import { useTranslation, type TextKey } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Button } from '../../../../kit/Button';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import { Card } from '../../../../kit/Card';
+import { ChoiceChips } from '../../../../kit/ChoiceChips';
+import { Attachments } from '../../../../kit/files/Attachments';
+import { openOutside } from '../../../../kit/files/useFileViewer';
+import { Heading } from '../../../../kit/Heading';
+import { ListRow } from '../../../../kit/ListRow';
+import { RowGroup } from '../../../../kit/RowGroup';
+import { shareText, smartLink } from '../../../../kit/share';
+import { getStatusBadge, getStatusLabel } from '../../../../kit/status';
+import { useTopicRights } from '../rights';
+import { formatMoment, type OpenTopic } from './openTopic';
+import { UpdateComposer } from './UpdateComposer';
+import type { ChangeTopic } from './useTopic';
+import { useTopicActions } from './useTopicActions';
+
+interface Props {
+  shown: OpenTopic;
+  change: ChangeTopic;
+  /** The server thinks otherwise: what holds is loaded again. */
+  onRefused: () => Promise<void>;
+  onCreateVote: () => void;
+}
+
+/** Above the thread: what the topic is about and how it stands, and what its managers do with it. */
+export function TopicInfo({ shown, change, onRefused, onCreateVote }: Props) {
+  const { t } = useTranslation('topics');
+  const { canManage } = useTopicRights();
+  const { topic } = shown;
+  const { _id, title, description, status, createdAt, media, updates = [] } = topic;
+  const actions = useTopicActions(_id, change, onRefused);
+  const category = topicCategoryOf(topic);
+  const share = () => {
+    const link = smartLink(`ir/tema?id=${_id}`);
+    void shareText(`${title || t('detail.description')}\n${link}`, link);
+  };
+  return (
+    <Card gap={SPACING.lg} style={styles.card}>
+      <View style={styles.head}>
+        <View style={styles.badges}>
+          <Badge {...getStatusBadge('topic', status)} size="small" />
+          {category !== 'GENERAL' && <Badge text={t(`category.${category}`)} size="small" />}
+          <Button
+            title={t('detail.shareTopic')}
+            icon="share-2"
+            variant="text"
+            size="small"
+            onPress={share}
+            style={styles.share}
+          />
+        </View>
+        <Heading style={styles.title}>{title}</Heading>
+        {!!createdAt && <Text style={styles.detail}>{t('detail.openedOn', { date: formatDate(createdAt) })}</Text>}
+      </View>
+      {!!description && (
+        <Text selectable style={styles.text}>
+          {description}
+        </Text>
+      )}
+      {canManage && (
+        <ChoiceChips
+          label={t('category.label')}
+          options={TOPIC_CATEGORIES.map((value) => ({ value, label: t(`category.${value}`) }))}
+          value={category}
+          onChange={(chosen) => void actions.categorize.run(chosen, topic.category)}
+        />
+      )}
+      <Sources shown={shown} />
+      <Attachments files={media} />
+      {updates.length > 0 && (
+        <View style={styles.updates}>
+          <Heading>{t('detail.updates')}</Heading>
+          {updates.map((update) => (
+            <View key={update._id} style={styles.update}>
+              <Text style={styles.detail}>{formatMoment(update.createdAt)}</Text>
+              <Text selectable style={styles.text}>
+                {update.text}
+              </Text>
+            </View>
+          ))}
+        </View>
+      )}
+      {canManage && (
+        <>
+          <UpdateComposer publish={actions.publish} onCreateVote={status === 'CERRADO' ? undefined : onCreateVote} />
+          <StatusActions status={status} {...actions.move} />
+        </>
+      )}
+    </Card>
+  );
+}
+
+/** What the topic grew from: residents' reports and a mail to the building. For the administration. */
+function Sources({ shown: { topic, linkedReports } }: { shown: OpenTopic }) {
+  const { t } = useTranslation('topics');
+  const { navigate } = useNavigation();
+  const { isAdministration } = useTopicRights();
+  const { gmailLink, subject = '' } = topic.sourceMail ?? {};
+  if (!isAdministration || (!linkedReports.length && !gmailLink)) return null;
+  return (
+    <View style={styles.sources}>
+      {linkedReports.length > 0 && (
+        <RowGroup title={t('detail.linkedReports', { count: linkedReports.length })}>
+          {linkedReports.map(({ _id, unitLabel, status, isUrgent }) => (
+            <ListRow
+              key={_id}
+              icon="file-text"
+              title={[unitLabel, getStatusLabel('report', status), isUrgent && t('detail.urgent')]
+                .filter(Boolean)
+                .join(' · ')}
+              onPress={() => navigate('ReportDetail', { reportId: _id })}
+            />
+          ))}
+        </RowGroup>
+      )}
+      {!!gmailLink && (
+        <RowGroup>
+          <ListRow
+            icon="mail"
+            title={t('detail.sourceMail', { subject })}
+            onPress={() => void openOutside(gmailLink)}
+          />
+        </RowGroup>
+      )}
+    </View>
+  );
+}
+
+/** Where each status leads. */
+const STEPS: Record<TopicStatus, [target: TopicStatus, title: TextKey<'topics'>][]> = {
+  ABIERTO: [
+    ['EN_PROCESO', 'detail.toEnProceso'],
+    ['CERRADO', 'detail.toCerrado'],
+  ],
+  EN_PROCESO: [['CERRADO', 'detail.toCerrado']],
+  CERRADO: [['ABIERTO', 'detail.toReabrir']],
+};
+
+type Move = ReturnType<typeof useTopicActions>['move'];
+
+function StatusActions({ status, busy, isBusy, run }: Pick<Move, 'busy' | 'isBusy' | 'run'> & { status: TopicStatus }) {
+  const { t } = useTranslation('topics');
+  return (
+    <View role="group" aria-label={t('detail.statusActions')}>
+      <ButtonRow
+        buttons={(STEPS[status] ?? STEPS.EN_PROCESO).map(([target, title]) => ({
+          title: t(title),
+          variant: 'outline',
+          size: 'small',
+          disabled: busy,
+          loading: isBusy(target),
+          onPress: () => void run(target),
+        }))}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { marginBottom: SPACING.md },
+  head: { gap: SPACING.xs },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+  share: { marginLeft: 'auto', marginRight: -SPACING.md, marginVertical: -SPACING.sm },
+  title: { ...TYPOGRAPHY.h3 },
+  text: { ...TYPOGRAPHY.body, color: COLORS.text },
+  detail: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+  sources: { gap: SPACING.md },
+  updates: { gap: SPACING.md },
+  update: { gap: 2, paddingLeft: SPACING.md, borderLeftWidth: 2, borderLeftColor: COLORS.accent },
+});

@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SPACING } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import { Fields } from '../../../../kit/Fields';
+import { Input } from '../../../../kit/Input';
+import { useForm } from '../../../../kit/useForm';
+
+interface Props {
+  publish: (update: { text: string }) => Promise<unknown>;
+  /** Opens the form of a new vote; missing in a closed topic. */
+  onCreateVote?: () => void;
+}
+
+/** Lets managers note how the matter goes on, or put a question to the vote. */
+export function UpdateComposer({ publish, onCreateVote }: Props) {
+  const { t } = useTranslation('topics');
+  const [isOpen, setOpen] = useState(false);
+  if (isOpen) return <UpdateForm publish={publish} onClose={() => setOpen(false)} />;
+  return (
+    <View style={styles.buttons}>
+      <Button title={t('detail.addUpdate')} icon="plus" variant="text" size="small" onPress={() => setOpen(true)} />
+      {onCreateVote && (
+        <Button title={t('detail.createVote')} icon="vote" variant="text" size="small" onPress={onCreateVote} />
+      )}
+    </View>
+  );
+}
+
+function UpdateForm({ publish, onClose }: Pick<Props, 'publish'> & { onClose: () => void }) {
+  const { t } = useTranslation('topics');
+  const form = useForm(
+    { text: '' },
+    {
+      send: ({ text }) => publish({ text: text.trim() }),
+      done: onClose,
+      success: t('detail.updatePublished'),
+      failure: t('detail.actionError'),
+    },
+  );
+  return (
+    <Fields>
+      <Input
+        {...form.field('text')}
+        placeholder={t('detail.updatePlaceholder')}
+        accessibilityLabel={t('detail.addUpdate')}
+        multiline
+        autoFocus
+        maxLength={2000}
+        autoCapitalize="sentences"
+      />
+      <ButtonRow
+        buttons={[
+          { title: t('detail.cancel'), variant: 'text', size: 'small', disabled: form.busy, onPress: onClose },
+          {
+            title: t('detail.publishUpdate'),
+            size: 'small',
+            disabled: !form.values.text.trim(),
+            loading: form.busy,
+            onPress: form.submit,
+          },
+        ]}
+      />
+    </Fields>
+  );
+}
+
+// Their texts, not their touch areas, begin where the rest does.
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -SPACING.lg },
+});

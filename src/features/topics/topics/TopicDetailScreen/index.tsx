@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { useTranslation } from '../../../../i18n/text';
+import { ClosedThread } from '../../../../kit/conversation/ClosedThread';
+import { ThreadComposer } from '../../../../kit/conversation/ThreadComposer';
+import { ThreadScreen } from '../../../../kit/conversation/ThreadScreen';
+import type { ScreenProps } from '../../../../kit/screens';
+import { EmptyState } from '../../../../kit/states';
+import { Denied } from '../Denied';
+import { useTopicRights } from '../rights';
+import { Messages } from './Messages';
+import { TopicInfo } from './TopicInfo';
+import { useTopic } from './useTopic';
+import { VoteForm } from './VoteForm';
+
+/** One topic, with what people say and vote on it. */
+export default function TopicDetailScreen({ route }: ScreenProps<'TopicDetail'>) {
+  const { t } = useTranslation('topics');
+  const { canRead } = useTopicRights();
+  const { topicId, focusVoteId } = route.params ?? {};
+  if (!canRead) return <Denied />;
+  if (!topicId) return <EmptyState icon="info" title={t('detail.notFound')} />;
+  // Nothing that was begun for one topic stands under another that is opened in its place.
+  return <OneTopic key={topicId} topicId={topicId} focusVoteId={focusVoteId} />;
+}
+
+const MAX_LENGTH = 4000;
+
+function OneTopic({ topicId, focusVoteId }: { topicId: string; focusVoteId?: string }) {
+  const { t } = useTranslation('topics');
+  const { canManage } = useTopicRights();
+  const topic = useTopic(topicId);
+  const { load, sent, composer } = topic;
+  const [asksForVote, setAsksForVote] = useState(false);
+  /** Each takes the thread to its end, like a message of one's own. */
+  const [votesMade, setVotesMade] = useState(0);
+
+  const showNewVote = async () => {
+    await load.reloadQuietly();
+    setVotesMade((count) => count + 1);
+  };
+  return (
+    <ThreadScreen load={load} gone={t('detail.notFound')}>
+      {(shown) => (
+        <>
+          <Messages
+            shown={shown}
+            topic={topic}
+            sent={sent + votesMade}
+            focusVoteId={focusVoteId}
+            header={
+              <TopicInfo
+                shown={shown}
+                change={topic.change}
+                onRefused={load.follow}
+                onCreateVote={() => setAsksForVote(true)}
+              />
+            }
+          />
+          {shown.topic.status === 'CERRADO' ? (
+            <ClosedThread text={t('detail.closedBanner')} />
+          ) : (
+            <>
+              <ThreadComposer {...composer} placeholder={t('detail.messagePlaceholder')} maxLength={MAX_LENGTH} />
+              {canManage && (
+                <VoteForm
+                  topicId={topicId}
+                  visible={asksForVote}
+                  onClose={() => setAsksForVote(false)}
+                  onCreated={showNewVote}
+                />
+              )}
+            </>
+          )}
+        </>
+      )}
+    </ThreadScreen>
+  );
+}

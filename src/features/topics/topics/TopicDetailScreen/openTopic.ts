@@ -1,0 +1,93 @@
+import type { Reaction, Topic, TopicMessage, TopicUpdate, UserRef } from '../../../../api/records';
+import { idOf } from '../../../../api/refs';
+import type { LinkedReport, TopicVote } from '../../../../api/topics';
+import { formatDateTime } from '../../../../i18n/format';
+
+/** A topic as its page holds it. */
+export interface OpenTopic {
+  topic: Omit<Topic, 'messages'>;
+  messages: TopicMessage[];
+  votes: TopicVote[];
+  linkedReports: LinkedReport[];
+}
+
+/** What the real-time events bring, each with the id of its topic. */
+export interface TopicEvents {
+  topicVoteCreated: { vote?: TopicVote };
+  topicVoteUpdate: { vote?: TopicVote };
+  topicUpdated: { update?: TopicUpdate };
+  topicMessageDeleted: { messageId?: string };
+  topicMessageReaction: { messageId?: string; reactions?: Reaction[] };
+  topicMessagesRead: { messageIds?: string[]; reader?: UserRef; at?: string };
+}
+
+type Change<P> = (shown: OpenTopic, payload: P) => OpenTopic;
+
+const changeMessages = (shown: OpenTopic, ids: readonly string[], edit: (message: TopicMessage) => TopicMessage) => ({
+  ...shown,
+  messages: shown.messages.map((each) => (ids.includes(String(each._id)) ? edit(each) : each)),
+});
+
+export const putVote = (shown: OpenTopic, vote: TopicVote): OpenTopic => {
+  const isKnown = shown.votes.some(({ _id }) => _id === vote._id);
+  if (!isKnown) return { ...shown, votes: [...shown.votes, vote] };
+  return { ...shown, votes: shown.votes.map((each) => (each._id === vote._id ? vote : each)) };
+};
+
+/** Everybody hears the same of a vote: what one has voted oneself stays. */
+const hearVote = (shown: OpenTopic, { vote }: { vote?: TopicVote }): OpenTopic => {
+  if (!vote) return shown;
+  const own = shown.votes.find(({ _id }) => _id === vote._id)?.myVote;
+  return putVote(shown, { ...vote, myVote: own ?? vote.myVote });
+};
+
+/** What one published oneself arrives twice, in either order. */
+const addUpdate = (shown: OpenTopic, update: TopicUpdate): OpenTopic => {
+  const { updates = [] } = shown.topic;
+  if (updates.some(({ _id }) => _id === update._id)) return shown;
+  return { ...shown, topic: { ...shown.topic, updates: [...updates, update] } };
+};
+
+export const removeMessage = (shown: OpenTopic, messageId: string): OpenTopic => ({
+  ...shown,
+  messages: shown.messages.filter(({ _id }) => String(_id) !== String(messageId)),
+});
+
+export const setReactions = (shown: OpenTopic, messageId: string, reactions: Reaction[] = []): OpenTopic =>
+  changeMessages(shown, [String(messageId)], (each) => ({ ...each, reactions }));
+
+const addReader = (shown: OpenTopic, ids: readonly string[], reader: UserRef, at?: string): OpenTopic =>
+  changeMessages(shown, ids.map(String), (each) => {
+    const { readBy = [] } = each;
+    const isKnown = readBy.some(({ userId }) => idOf(userId) === reader._id);
+    return isKnown ? each : { ...each, readBy: [...readBy, { userId: reader, at }] };
+  });
+
+/** How each event changes the page. One that lacks its content changes nothing. */
+export const CHANGES: { [E in keyof TopicEvents]: Change<TopicEvents[E]> } = {
+  topicVoteCreated: hearVote,
+  topicVoteUpdate: hearVote,
+  topicUpdated: (shown, { update }) => (update ? addUpdate(shown, update) : shown),
+  topicMessageDeleted: (shown, { messageId }) => (messageId ? removeMessage(shown, messageId) : shown),
+  topicMessageReaction: (shown, { messageId, reactions }) =>
+    messageId ? setReactions(shown, messageId, reactions) : shown,
+  topicMessagesRead: (shown, { messageIds, reader, at }) =>
+    messageIds && reader ? addReader(shown, messageIds, reader, at) : shown,
+};
+
+/** The person's own reaction to a message, and what a press on one of the two makes of it: a second one takes it back. */
+export function reactionAfter({ reactions = [] }: TopicMessage, userId: string, pressed: Reaction['value']) {
+  const own = reactions.find((each) => idOf(each.userId) === userId)?.value;
+  const value = own === pressed ? null : pressed;
+  const others = reactions.filter((each) => idOf(each.userId) !== userId);
+  const at = new Date().toISOString();
+  return { value, reactions: value ? [...others, { userId, value, at }] : others };
+}
+
+/** "05 mar, 09:20": when something was read or noted. */
+export const formatMoment = (at?: string) =>
+  formatDateTime(at, { day: '2-digit', month: 'short', hour: '2-digit', minute: '2-digit' });
+
+/** In whole per cent, each option by itself. */
+export const shareOf = ({ count }: { count: number }, total: number) =>
+  total > 0 ? Math.round((count / total) * 100) : 0;

@@ -1,0 +1,85 @@
+import { useRef } from 'react';
+import type { Reaction, TopicMessage } from '../../../../api/records';
+import { topicsAPI } from '../../../../api/topics';
+import { useTranslation } from '../../../../i18n/text';
+import { useThread } from '../../../../kit/conversation/useThread';
+import { isSame } from '../../../../kit/formParts';
+import { useAction } from '../../../../kit/useAction';
+import { useServerEvent } from '../../../../kit/useServerEvent';
+import { useAuth } from '../../../../session/session';
+import { CHANGES, reactionAfter, removeMessage, setReactions, type OpenTopic, type TopicEvents } from './openTopic';
+
+async function load(topicId: string): Promise<OpenTopic> {
+  const { topic, votes = [], linkedReports = [] } = await topicsAPI.getById(topicId);
+  const { messages = [], ...shown } = topic;
+  return { topic: shown, messages, votes, linkedReports };
+}
+
+const POLLED_EVERY = 15_000;
+
+export type ChangeTopic = (edit: (shown: OpenTopic) => OpenTopic) => void;
+
+function useTopicEvent<E extends keyof TopicEvents>(event: E, topicId: string, change: ChangeTopic) {
+  useServerEvent<TopicEvents[E] & { topicId?: unknown }>(event, (payload) => {
+    if (payload && String(payload.topicId) === topicId) change((shown) => CHANGES[event](shown, payload));
+  });
+}
+
+/** A topic and its thread, kept up with what others do there. */
+export function useTopic(topicId: string) {
+  const { t } = useTranslation('topics');
+  const { user } = useAuth();
+  const thread = useThread<OpenTopic>({
+    id: topicId,
+    load: () => load(topicId),
+    hasNews: async ({ messages, votes }) => !isSame(await topicsAPI.getMessages(topicId), { messages, votes }),
+    event: { name: 'topicNewMessage', id: 'topicId' },
+    send: async (content, files) => ({
+      messages: (await topicsAPI.sendMessage(topicId, content, files)).topic.messages ?? [],
+    }),
+    failure: t('detail.sendError'),
+    every: [POLLED_EVERY, POLLED_EVERY],
+  });
+  const { setData, follow } = thread.load;
+  const change: ChangeTopic = (edit) => setData((shown) => shown && edit(shown));
+
+  useTopicEvent('topicVoteCreated', topicId, change);
+  useTopicEvent('topicVoteUpdate', topicId, change);
+  useTopicEvent('topicUpdated', topicId, change);
+  useTopicEvent('topicMessageDeleted', topicId, change);
+  useTopicEvent('topicMessageReaction', topicId, change);
+  useTopicEvent('topicMessagesRead', topicId, change);
+
+  /** One after the other, so that the last press decides. */
+  const reacting = useRef(Promise.resolve());
+  const presses = useRef(0);
+  const react = (message: TopicMessage, pressed: Reaction['value']) => {
+    const { value, reactions } = reactionAfter(message, user?._id ?? '', pressed);
+    change((shown) => setReactions(shown, message._id, reactions));
+    const press = ++presses.current;
+    reacting.current = reacting.current.then(async () => {
+      try {
+        const answer = await topicsAPI.reactToMessage(topicId, message._id, value);
+        if (press === presses.current) change((shown) => setReactions(shown, message._id, answer.reactions));
+      } catch {
+        await follow(); // shows what holds
+      }
+    });
+  };
+
+  const remove = useAction((messageId: string) => topicsAPI.deleteMessage(topicId, messageId), {
+    ask: () => ({
+      title: t('detail.deleteMsgTitle'),
+      message: t('detail.deleteMsgConfirm'),
+      confirmText: t('detail.deleteMsgYes'),
+      cancelText: t('detail.cancel'),
+      destructive: true,
+    }),
+    busyKey: (messageId) => messageId,
+    done: (_, messageId) => change((shown) => removeMessage(shown, messageId)),
+    success: t('detail.deleted'),
+    failure: () => t('detail.deleteMsgError'),
+  });
+
+  return { load: thread.load, sent: thread.list.sent, composer: thread.composer, change, react, remove: remove.run };
+}

@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { COLORS, SPACING } from '../../config/theme';
+import { ErrorState, LoadingState, StaleBanner, type SkeletonVariant } from '../states';
+import type { Loadable } from '../useAsyncData';
+
+interface Props<R> {
+  load: Loadable<R | undefined>;
+  /** Told of a record that is no longer there. */
+  gone: string;
+  skeleton?: SkeletonVariant;
+  /** A `ThreadList` and its composer, drawn once the record is there. */
+  children: (record: R) => ReactNode;
+}
+
+/** The page of a record with a thread. */
+export function ThreadScreen<R>({ load, gone, skeleton = 'detail', children }: Props<R>) {
+  const { data, error, loading, reload } = load;
+  if (data) {
+    return (
+      <View style={styles.screen}>
+        <StaleBanner load={load} style={styles.banner} />
+        {children(data)}
+      </View>
+    );
+  }
+  return (
+    <View style={[styles.screen, styles.instead]}>
+      {error && !loading ? (
+        <ErrorState error={error} message={error.kind === 'notFound' ? gone : undefined} onRetry={reload} />
+      ) : (
+        <LoadingState variant={skeleton} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLORS.background },
+  instead: { padding: SPACING.lg },
+  banner: { margin: SPACING.md, marginBottom: 0 },
+});
