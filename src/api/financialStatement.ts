@@ -25,7 +25,11 @@ export const financialStatementAPI = {
     return post<{ statement: FinancialStatement }>('/financial-statements/upload', new Multipart({ file, year }));
   },
   getAll: () => get<FinancialStatement[]>('/financial-statements'),
-  getPublished: () => get<FinancialStatement[]>('/financial-statements/published'),
+  /** The latest first. */
+  getPublished: async () => {
+    const published = await get<FinancialStatement[] | null>('/financial-statements/published');
+    return Array.isArray(published) ? published : [];
+  },
   getDetail: (id: string) => get<FinancialStatement>(path`/financial-statements/${id}`),
   /** The report as a page. */
   getHtml: async (id: string) => {

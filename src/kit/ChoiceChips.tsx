@@ -18,11 +18,23 @@ interface ChipProps {
   tabIndex?: 0 | -1;
   /** Fills it while it is chosen, in place of the accent. */
   color?: string;
+  /** With a dashed frame, while it isn't chosen: a legend says what that means. */
+  dashed?: boolean;
   ref?: Ref<ViewInstance>;
 }
 
 /** One choice among several that stand side by side. */
-export const ChoiceChip = ({ label, spoken, selected, role, disabled, tabIndex = 0, color, ...rest }: ChipProps) => (
+export const ChoiceChip = ({
+  label,
+  spoken,
+  selected,
+  role,
+  disabled,
+  tabIndex = 0,
+  color,
+  dashed,
+  ...rest
+}: ChipProps) => (
   <Pressable
     {...rest}
     role={role}
@@ -34,6 +46,7 @@ export const ChoiceChip = ({ label, spoken, selected, role, disabled, tabIndex =
     tabIndex={tabIndex}
     style={[
       styles.chip,
+      dashed && styles.dashed,
       selected && styles.selected,
       selected && !!color && { borderColor: color, backgroundColor: color },
       disabled && styles.disabled,
@@ -44,7 +57,7 @@ export const ChoiceChip = ({ label, spoken, selected, role, disabled, tabIndex =
 );
 
 interface Common<V> extends Omit<FieldProps<never>, 'value' | 'onChange'> {
-  options: readonly { value: V; label: string; spoken?: string; color?: string }[];
+  options: readonly { value: V; label: string; spoken?: string; color?: string; dashed?: boolean }[];
 }
 interface One<V> {
   multiple?: false;
@@ -78,13 +91,14 @@ function ChoiceChipsOf<V extends string>(props: Common<V> & (One<V> | Several<V>
   };
   return (
     <FieldGroup {...field} role={props.multiple ? 'group' : 'radiogroup'} layout={styles.chips}>
-      {options.map(({ value, label, spoken, color }) => (
+      {options.map(({ value, label, spoken, color, dashed }) => (
         <ChoiceChip
           key={value}
           role={props.multiple ? 'checkbox' : 'radio'}
           label={label}
           spoken={spoken}
           color={color}
+          dashed={dashed}
           selected={chosen.includes(value)}
           disabled={disabled}
           tabIndex={props.multiple ? 0 : tabIndexOf(value)}
@@ -109,7 +123,8 @@ const styles = StyleSheet.create({
     borderColor: COLORS.border,
     backgroundColor: COLORS.surface,
   },
-  selected: { borderColor: COLORS.accent, backgroundColor: COLORS.accent },
+  dashed: { borderStyle: 'dashed', borderColor: COLORS.warning },
+  selected: { borderStyle: 'solid', borderColor: COLORS.accent, backgroundColor: COLORS.accent },
   disabled: { opacity: 0.5 },
   label: { fontFamily: FONTS.semiBold, fontSize: 14, color: COLORS.textSecondary },
   selectedLabel: { color: COLORS.onAccent },

@@ -19,7 +19,7 @@ export type FinanceRoutes = {
   AccountStatementDetail: { statementId: string };
   MyAccountStatement: undefined;
   FinancialStatements: undefined;
-  FinancialStatementDetail: undefined;
+  FinancialStatementDetail: { statementId: string };
   FinancialReport: { statementId?: string } | undefined;
 };
 
@@ -48,14 +48,33 @@ export const financeScreens: Screens<FinanceRoutes> = {
   CertificationEdit: { title: 'certificationEdit', component: NotHereYet },
   Providers: { title: 'providers', path: 'proveedores', component: NotHereYet },
   ProviderEdit: { title: 'providerEdit', component: NotHereYet },
-  AccountStatements: { title: 'accountStatements', path: 'estados-de-cuenta', component: NotHereYet },
+  AccountStatements: {
+    title: 'accountStatements',
+    path: 'estados-de-cuenta',
+    component: lazy(() => import('./statements/AccountStatementsScreen')),
+  },
   AccountStatementDetail: {
     title: 'accountStatementDetail',
     path: 'estados-de-cuenta/:statementId',
-    component: NotHereYet,
+    component: lazy(() => import('./statements/AccountStatementDetailScreen')),
   },
-  MyAccountStatement: { title: 'myAccountStatement', path: 'mi-estado-de-cuenta', component: NotHereYet },
-  FinancialStatements: { title: 'financialStatements', path: 'estados-financieros', component: NotHereYet },
-  FinancialStatementDetail: { title: 'financialStatementDetail', component: NotHereYet },
-  FinancialReport: { title: 'financialReport', path: 'informe-financiero/:statementId?', component: NotHereYet },
+  MyAccountStatement: {
+    title: 'myAccountStatement',
+    path: 'mi-estado-de-cuenta',
+    component: lazy(() => import('./statements/MyAccountStatementScreen')),
+  },
+  FinancialStatements: {
+    title: 'financialStatements',
+    path: 'estados-financieros',
+    component: lazy(() => import('./reports/FinancialStatementsScreen')),
+  },
+  FinancialStatementDetail: {
+    title: 'financialStatementDetail',
+    component: lazy(() => import('./reports/FinancialStatementDetailScreen')),
+  },
+  FinancialReport: {
+    title: 'financialReport',
+    path: 'informe-financiero/:statementId?',
+    component: lazy(() => import('./reports/FinancialReportScreen')),
+  },
 };

@@ -1,0 +1,51 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { FinancialStatement } from '../../../../api/financialStatement';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatDate } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Card } from '../../../../kit/Card';
+import { CardHead } from '../../../../kit/CardHead';
+import { Notice } from '../../../../kit/Notice';
+import { MONTHS_LONG_ES } from '../../../../kit/periods';
+import { badgeOf, isPublished, periodOf } from '../status';
+
+/** What is known of an income statement, and what the server has to say about its file. */
+export function StatementFacts({ statement }: { statement: FinancialStatement }) {
+  const { t } = useTranslation('adminOps');
+  const { fileName, autoDetectedMonth, publishedAt, warnings } = statement;
+  return (
+    <Card gap={SPACING.md}>
+      <CardHead title={periodOf(statement)} subtitle={fileName}>
+        <Badge {...badgeOf(statement)} />
+      </CardHead>
+      {!!autoDetectedMonth && (
+        <Text style={styles.fact}>
+          {t('financialStatements.detail.detected', { month: MONTHS_LONG_ES[autoDetectedMonth - 1] })}
+        </Text>
+      )}
+      {isPublished(statement) && !!publishedAt && (
+        <Text style={styles.fact}>
+          {t('financialStatements.detail.publishedAt', { date: formatDate(publishedAt) })}
+        </Text>
+      )}
+      {!!warnings?.length && (
+        <Notice tone="warning">
+          <View style={styles.warnings}>
+            {warnings.map((warning) => (
+              <Text key={warning} style={styles.warning}>
+                {warning}
+              </Text>
+            ))}
+          </View>
+        </Notice>
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  fact: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  warnings: { gap: SPACING.xs },
+  warning: { ...TYPOGRAPHY.bodySm, color: COLORS.text },
+});

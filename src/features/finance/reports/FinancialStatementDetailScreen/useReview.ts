@@ -1,0 +1,87 @@
+import { useState } from 'react';
+import { financialStatementAPI, type FinancialStatement } from '../../../../api/financialStatement';
+import { useTranslation } from '../../../../i18n/text';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
+import { useAction } from '../../../../kit/useAction';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
+import { isPublished, periodOf } from '../status';
+
+/** A report before it is published: what is known of it, and all that can be done to it. One thing at a time. */
+export function useReview(statementId: string, goBack: () => void) {
+  const { t } = useTranslation('adminOps');
+  const load = useAsyncData(async () => {
+    const [statement, html] = await Promise.all([
+      financialStatementAPI.getDetail(statementId),
+      financialStatementAPI.getHtml(statementId),
+    ]);
+    return { statement, html };
+  }, [statementId]);
+  const statement = load.data?.statement;
+
+  const stored = statement?.adminNotes ?? '';
+  /** As they are being written; until then those that are stored show. */
+  const [written, write] = useState<string>();
+  const notes = written ?? stored;
+  const isChanged = !!statement && notes !== stored;
+  const storeNotes = () => financialStatementAPI.update(statementId, { adminNotes: notes });
+
+  const changeMonth = useAction((closingMonth: number) => financialStatementAPI.update(statementId, { closingMonth }), {
+    failure: t('financialStatements.detail.saveError'),
+    done: load.reloadQuietly,
+  });
+  const saveNotes = useAction(storeNotes, {
+    failure: t('financialStatements.detail.saveError'),
+    success: t('financialStatements.detail.notesSaved'),
+    done: () => {
+      load.setData((was) => was && { ...was, statement: { ...was.statement, adminNotes: notes } });
+      write(undefined);
+      return load.reloadQuietly(); // the report ends with them
+    },
+  });
+  const publish = useAction(
+    async (_: FinancialStatement) => {
+      if (isChanged) await storeNotes();
+      await financialStatementAPI
+        .publish(statementId)
+        .catch((failure) =>
+          afterLostAnswer(
+            failure,
+            async () => isPublished(await financialStatementAPI.getDetail(statementId)) || undefined,
+          ),
+        );
+    },
+    {
+      ask: (draft) => ({
+        title: t('financialStatements.detail.publishConfirmTitle'),
+        message: t('financialStatements.detail.publishConfirmMessage', { period: periodOf(draft) }),
+        confirmText: t('financialStatements.detail.publish'),
+      }),
+      success: (_, draft) => t('financialStatements.detail.published', { period: periodOf(draft) }),
+      show: 'dialog',
+      failureTitle: t('financialStatements.detail.publishError'),
+      failure: t('financialStatements.tryAgain'),
+      about: periodOf,
+      whenInFront: goBack,
+    },
+  );
+  const remove = useAction((_: FinancialStatement) => financialStatementAPI.delete(statementId), {
+    ask: (one) => ({
+      title: t('financialStatements.deleteConfirmTitle'),
+      message: t('financialStatements.deleteConfirmMessage', { period: periodOf(one) }),
+      confirmText: t('common.delete'),
+      destructive: true,
+    }),
+    success: (_, one) => t('financialStatements.deleted', { period: periodOf(one) }),
+    show: 'dialog',
+    failureTitle: t('financialStatements.deleteError'),
+    failure: t('financialStatements.tryAgain'),
+    about: periodOf,
+    whenInFront: goBack,
+  });
+
+  const saving = changeMonth.busy || saveNotes.busy;
+  const busy = saving || publish.busy || remove.busy;
+  useUnsavedChanges(isChanged && !busy);
+  return { load, notes, write, isChanged, changeMonth, saveNotes, publish, remove, saving, busy };
+}

@@ -1,0 +1,105 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { financialStatementAPI, type FinancialStatement } from '../../../../api/financialStatement';
+import type { FilePart } from '../../../../api/multipart';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { Icon } from '../../../../kit/Icon';
+import { Input } from '../../../../kit/Input';
+import { lineLimit } from '../../../../kit/letters';
+import { Notice } from '../../../../kit/Notice';
+import { useForm } from '../../../../kit/useForm';
+import { useSendOnce } from '../../../../kit/useSendOnce';
+import { yearFromFileName } from '../year';
+
+interface Upload {
+  file: FilePart;
+  year: number;
+}
+const aboutOf = (each: Upload | FinancialStatement) =>
+  'file' in each ? `${each.year} ${each.file.name}` : `${each.year} ${each.fileName}`;
+
+interface Props {
+  file: FilePart;
+  onChange: () => void;
+  onCancel: () => void;
+  /** The draft that was made of it. */
+  onDone: () => void;
+  onOpen: (statementId: string) => void;
+}
+
+/** A year's income statement, before it is sent: which year is it? */
+export function ConfirmCard({ file, onChange, onCancel, onDone, onOpen }: Props) {
+  const { t } = useTranslation('adminOps');
+  const detected = yearFromFileName(file.name);
+  const send = useSendOnce<Upload, FinancialStatement>({
+    kind: 'income statement',
+    send: async (upload) => {
+      const { statement } = await financialStatementAPI.upload(upload.file.uri, upload.file.name, upload.year);
+      return statement;
+    },
+    list: () => financialStatementAPI.getAll(),
+    isSame: (one, other) => aboutOf(one) === aboutOf(other),
+    madeAt: ({ createdAt }) => createdAt,
+  });
+  const form = useForm(() => ({ year: String(detected ?? new Date().getFullYear()) }), {
+    check: ({ year }) => ({ year: !(+year >= 2000 && +year <= 2100) && t('financialStatements.upload.yearRequired') }),
+    send: ({ year }) => send({ file, year: Number(year) }),
+    leave: false,
+    show: 'dialog',
+    failureTitle: t('financialStatements.upload.error'),
+    failure: t('financialStatements.tryAgain'),
+    done: onDone,
+    whenInFront: ({ _id }) => onOpen(_id),
+  });
+  const typed = Number(form.values.year) || undefined;
+
+  return (
+    <Card title={t('financialStatements.confirmTitle')}>
+      <View style={styles.file}>
+        <Icon name="file-spreadsheet" color={COLORS.accent} />
+        <Text numberOfLines={lineLimit(2)} style={styles.name}>
+          {file.name}
+        </Text>
+      </View>
+      <Text style={styles.hint}>
+        {detected ? t('financialStatements.detectedYear', { year: detected }) : t('financialStatements.noDetectedYear')}
+      </Text>
+      <Input
+        {...form.field('year')}
+        label={t('financialStatements.yearLabel')}
+        placeholder="2026"
+        keyboardType="number-pad"
+        maxLength={4}
+        clean={(text) => text.replace(/\D/g, '')}
+        required
+      />
+      {!!detected && !!typed && typed !== detected && (
+        <Notice tone="warning" alert text={t('financialStatements.yearDiffers', { typed, detected })} />
+      )}
+      <Button
+        title={t('financialStatements.processFile', { year: typed ?? '' }).trim()}
+        accessibilityLabel={form.busy ? t('financialStatements.processing') : undefined}
+        size="large"
+        fullWidth
+        loading={form.busy}
+        onPress={form.submit}
+      />
+      <Button
+        title={t('financialStatements.changeFile')}
+        variant="outline"
+        fullWidth
+        disabled={form.busy}
+        onPress={onChange}
+      />
+      <Button title={t('common.cancel')} variant="text" fullWidth disabled={form.busy} onPress={onCancel} />
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  file: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
+  name: { ...TYPOGRAPHY.label, flex: 1, color: COLORS.text },
+  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

@@ -1,0 +1,92 @@
+import { useCallback, useDeferredValue, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { accountStatementAPI } from '../../../../api/accountStatement';
+import type { AccountStatement, UnitStatement } from '../../../../api/records';
+import { SPACING } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncList, ListTitle } from '../../../../kit/AsyncList';
+import { Button } from '../../../../kit/Button';
+import type { ScreenProps } from '../../../../kit/screens';
+import { SearchField } from '../../../../kit/SearchField';
+import { useAction } from '../../../../kit/useAction';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useAuth } from '../../../../session/session';
+import { matchesStatementQuery, splitAccounts, unitKey, uploadsStatements } from '../statement';
+import { Summary } from './Summary';
+import { UnitCard } from './UnitCard';
+import { Unmatched } from './Unmatched';
+
+/** What was owed at the end of a month, unit by unit. */
+export default function AccountStatementDetailScreen({ navigation, route }: ScreenProps<'AccountStatementDetail'>) {
+  const { t } = useTranslation('adminOps');
+  const { statementId } = route.params;
+  const uploads = uploadsStatements(useAuth().user);
+  const load = useAsyncData(() => accountStatementAPI.getDetail(statementId), [statementId], { fresh: true });
+  const statement = load.data;
+  const { units, unmatched } = useMemo(() => splitAccounts(statement ?? {}), [statement]);
+
+  const [query, setQuery] = useState('');
+  const asked = useDeferredValue(query); // the rows follow the typing, and don't hold it up
+  const shown = useMemo(() => units.filter((line) => matchesStatementQuery(line, asked)), [units, asked]);
+  const [opened, setOpened] = useState<readonly string[]>([]);
+  const toggle = useCallback((line: UnitStatement) => {
+    const key = unitKey(line);
+    setOpened((all) => (all.includes(key) ? all.filter((each) => each !== key) : [...all, key]));
+  }, []);
+
+  const remove = useAction(({ _id }: AccountStatement) => accountStatementAPI.delete(_id), {
+    ask: ({ periodLabel: period }) => ({
+      title: t('statements.list.deleteConfirmTitle'),
+      message: t('statements.list.deleteConfirmMessage', { period }),
+      confirmText: t('common.delete'),
+      destructive: true,
+    }),
+    about: ({ periodLabel }) => periodLabel,
+    success: t('statements.list.deleted'),
+    failure: t('statements.list.deleteError'),
+    // A link may have brought another month here meanwhile.
+    whenInFront: (_, { _id }) => _id === statementId && navigation.goBack(),
+  });
+
+  return (
+    <AsyncList
+      load={load}
+      items={shown}
+      keyOf={unitKey}
+      skeleton="detail"
+      header={
+        statement && (
+          <>
+            <Summary statement={statement} />
+            <ListTitle>{t('statements.detail.unitsWithDebt', { count: units.length })}</ListTitle>
+            {units.length > 0 && (
+              <SearchField value={query} onChange={setQuery} placeholder={t('statements.detail.searchPlaceholder')} />
+            )}
+          </>
+        )
+      }
+      empty={
+        asked.trim() ? { icon: 'search', title: t('statements.detail.noResults', { query: asked.trim() }) } : <></>
+      }
+      renderItem={(line) => <UnitCard line={line} open={opened.includes(unitKey(line))} onToggle={toggle} />}
+      end={
+        statement && (
+          <View style={styles.end}>
+            {unmatched.length > 0 && <Unmatched accounts={unmatched} />}
+            {uploads && (
+              <Button
+                title={t('statements.detail.delete')}
+                icon="trash"
+                variant="text"
+                loading={remove.busy}
+                onPress={() => remove.run(statement)}
+              />
+            )}
+          </View>
+        )
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({ end: { gap: SPACING.lg, marginTop: SPACING.md } });

@@ -1,0 +1,96 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { AccountStatement } from '../../../../api/records';
+import { recordOf } from '../../../../api/refs';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatCurrency, formatDate } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import { Card } from '../../../../kit/Card';
+import { Icon } from '../../../../kit/Icon';
+import { IconTile } from '../../../../kit/IconTile';
+import type { useNotices } from './useNotices';
+
+interface Props {
+  statement: AccountStatement;
+  onOpen: () => void;
+  /** For whom sends notices. */
+  notices?: ReturnType<typeof useNotices>;
+}
+
+/** A month's list, with what is owed and whom it was told. */
+export function StatementCard({ statement, onOpen, notices }: Props) {
+  const { t } = useTranslation('adminOps');
+  const { _id, periodLabel, uploadDate, grandTotal, totalUnitsWithDebt, totalUnitsUnmatched = 0 } = statement;
+  const { notifiedAllAt, notifiedDebtorsAt } = statement;
+  const told = [
+    notifiedAllAt && t('statements.list.notify.allSentAt', { date: formatDate(notifiedAllAt) }),
+    notifiedDebtorsAt && t('statements.list.notify.debtorsSentAt', { date: formatDate(notifiedDebtorsAt) }),
+  ].filter(Boolean);
+  const button = (audience: 'ALL' | 'DEBTORS') => ({
+    size: 'small' as const,
+    loading: notices?.isBusy(`${_id}:${audience}`),
+    onPress: () => void notices?.run(statement, audience),
+  });
+  return (
+    <Card gap={SPACING.md}>
+      <Pressable
+        role="button"
+        aria-label={t('statements.list.openA11y', { period: periodLabel })}
+        onPress={onOpen}
+        style={({ pressed }) => [styles.head, pressed && styles.pressed]}
+      >
+        <IconTile icon="file-spreadsheet" size={40} />
+        <View style={styles.texts}>
+          <Text style={styles.title}>{periodLabel}</Text>
+          <Text style={styles.soft}>
+            {[formatDate(uploadDate), recordOf(statement.uploadedBy)?.firstName].filter(Boolean).join(' · ')}
+          </Text>
+        </View>
+        <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />
+      </Pressable>
+      <View style={styles.figures}>
+        <View style={styles.figure}>
+          <Icon name="dollar-sign" size={16} color={COLORS.danger} />
+          <Text style={styles.amount}>{formatCurrency(grandTotal)}</Text>
+        </View>
+        <View style={styles.figure}>
+          <Icon name="users" size={16} color={COLORS.textSecondary} />
+          <Text style={styles.soft}>{t('statements.list.units', { count: totalUnitsWithDebt })}</Text>
+        </View>
+        {totalUnitsUnmatched > 0 && (
+          <Badge variant="warning" size="small" text={t('statements.list.unmatched', { count: totalUnitsUnmatched })} />
+        )}
+      </View>
+      {notices && (
+        <ButtonRow
+          buttons={[
+            {
+              ...button('ALL'),
+              title: t('statements.list.notify.all'),
+              variant: 'outline',
+              disabled: notices.busy,
+            },
+            {
+              ...button('DEBTORS'),
+              title: t('statements.list.notify.debtors'),
+              disabled: notices.busy || !totalUnitsWithDebt,
+            },
+          ]}
+        />
+      )}
+      <Text style={styles.soft}>{told.join(' · ') || t('statements.list.notify.notSent')}</Text>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 44 },
+  pressed: { opacity: 0.6 },
+  texts: { flex: 1 },
+  title: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.bold, color: COLORS.text },
+  soft: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  figures: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.lg, rowGap: SPACING.xs },
+  figure: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
+  amount: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text },
+});

@@ -1,0 +1,146 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { accountStatementAPI } from '../../../../api/accountStatement';
+import type { FilePart } from '../../../../api/multipart';
+import type { AccountStatement } from '../../../../api/records';
+import { logFailure } from '../../../../config/log';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatCurrency } from '../../../../i18n/format';
+import { useTranslation, type Translate } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { Combo } from '../../../../kit/Combo';
+import { showMessage } from '../../../../kit/feedback';
+import { pickFiles } from '../../../../kit/files/pickFiles';
+import { letterRoom } from '../../../../kit/letters';
+import { MONTHS_LONG_ES, periodLabel } from '../../../../kit/periods';
+import { useAction } from '../../../../kit/useAction';
+import { useSendOnce } from '../../../../kit/useSendOnce';
+import { defaultStatementPeriod } from '../statement';
+
+interface Upload {
+  file: FilePart;
+  period: string;
+}
+const aboutOf = (each: Upload | AccountStatement) =>
+  'file' in each ? `${each.period} ${each.file.name}` : `${each.periodLabel} ${each.fileName}`;
+
+/** What the server made of the file, in lines. */
+function resultOf(statement: AccountStatement, t: Translate<'adminOps'>): string {
+  const {
+    totalUnitsWithDebt,
+    totalUnitsMatched,
+    grandTotal,
+    totalUnitsUnmatched = 0,
+    unmatchedCustomerIds,
+  } = statement;
+  const unmatched = ['', t('statements.list.upload.resultUnmatched', { count: totalUnitsUnmatched })];
+  return [
+    t('statements.list.upload.resultHeader'),
+    '',
+    t('statements.list.upload.resultWithDebt', { count: totalUnitsWithDebt }),
+    t('statements.list.upload.resultMatched', { count: totalUnitsMatched }),
+    t('statements.list.upload.resultTotal', { total: formatCurrency(grandTotal) }),
+    ...(totalUnitsUnmatched > 0 ? [...unmatched, unmatchedCustomerIds?.join(', ') ?? ''] : []),
+  ].join('\n');
+}
+
+const MONTHS = MONTHS_LONG_ES.map((name, at) => ({
+  value: String(at + 1),
+  label: name.charAt(0).toUpperCase() + name.slice(1),
+}));
+
+interface Props {
+  onUploaded: () => void;
+  onClose: () => void;
+}
+
+/** A month's list of what is owed, from the accountant's spreadsheet. */
+export function UploadCard({ onUploaded, onClose }: Props) {
+  const { t } = useTranslation('adminOps');
+  const [{ month, year }, setPeriod] = useState(() => {
+    const start = defaultStatementPeriod();
+    return { month: String(start.month), year: String(start.year) };
+  });
+  const [years] = useState(() => {
+    const thisYear = new Date().getFullYear();
+    return [0, 1, 2, 3].map((ago) => ({ value: String(thisYear - ago), label: String(thisYear - ago) }));
+  });
+  // The server keeps it as the statement's name: in Spanish whatever the app's language.
+  const period = periodLabel(Number(month), Number(year));
+
+  const send = useSendOnce<Upload, AccountStatement>({
+    kind: 'account statement',
+    send: async ({ file, period }) => {
+      const { statement } = await accountStatementAPI.upload(file.uri, file.name, period);
+      return statement ?? Promise.reject(new Error('The answer has no statement'));
+    },
+    list: () => accountStatementAPI.getAll(),
+    isSame: (one, other) => aboutOf(one) === aboutOf(other),
+    madeAt: ({ uploadDate }) => uploadDate,
+  });
+  const upload = useAction(
+    (file: FilePart) =>
+      send({ file, period }).catch((error) => {
+        logFailure('Upload error:', error);
+        throw error;
+      }),
+    {
+      show: 'dialog',
+      failureTitle: t('statements.list.upload.error'),
+      failure: t('statements.list.upload.errorMessage'),
+      done: (statement) => {
+        onClose();
+        onUploaded();
+        return showMessage(t('statements.list.upload.successTitle'), resultOf(statement, t));
+      },
+    },
+  );
+  const choose = async () => {
+    const [file] = await pickFiles({ from: 'documents', kinds: ['xlsx', 'xls'], unnamed: 'statement.xlsx' });
+    if (file) await upload.run(file);
+  };
+
+  return (
+    <Card title={t('statements.list.uploadCardTitle')}>
+      <Text style={styles.label}>{t('statements.list.periodLabel')}</Text>
+      <View style={styles.period}>
+        <Combo
+          label={t('statements.list.monthLabel')}
+          options={MONTHS}
+          value={month}
+          disabled={upload.busy}
+          onChange={(value) => setPeriod({ month: value, year })}
+          style={[styles.month, { flexBasis: letterRoom(150) }]}
+        />
+        <Combo
+          label={t('statements.list.yearLabel')}
+          options={years}
+          value={year}
+          disabled={upload.busy}
+          onChange={(value) => setPeriod({ month, year: value })}
+          style={[styles.year, { flexBasis: letterRoom(100) }]}
+        />
+      </View>
+      <Text style={styles.preview}>{t('statements.list.periodPreview', { period })}</Text>
+      <Button
+        title={t('statements.list.selectFile')}
+        accessibilityLabel={upload.busy ? t('statements.list.processing') : undefined}
+        icon="file-spreadsheet"
+        size="large"
+        fullWidth
+        loading={upload.busy}
+        onPress={choose}
+      />
+      <Button title={t('common.cancel')} variant="text" fullWidth disabled={upload.busy} onPress={onClose} />
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  label: { ...TYPOGRAPHY.label, color: COLORS.textSecondary },
+  period: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md },
+  month: { flexGrow: 3 },
+  year: { flexGrow: 2 },
+  preview: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

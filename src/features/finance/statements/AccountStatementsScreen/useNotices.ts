@@ -1,0 +1,65 @@
+import { accountStatementAPI, type StatementNotice } from '../../../../api/accountStatement';
+import type { AccountStatement } from '../../../../api/records';
+import { formatDate } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { useAction } from '../../../../kit/useAction';
+import { useSendOnce } from '../../../../kit/useSendOnce';
+
+export type Audience = 'ALL' | 'DEBTORS';
+interface Fields {
+  statementId: string;
+  audience: Audience;
+}
+type Marks = Pick<AccountStatement, 'notifiedAllAt' | 'notifiedDebtorsAt'>;
+/** A notice as a record of its own. After a lost answer, nobody knows whom it reached. */
+interface Sent extends Fields, Partial<Pick<StatementNotice, 'owners' | 'units'>> {
+  _id: string;
+  sentAt?: string;
+  marks: Marks;
+}
+
+function sentOf({ notifiedAllAt, notifiedDebtorsAt }: Marks, { statementId, audience }: Fields): Sent {
+  const sentAt = (audience === 'ALL' ? notifiedAllAt : notifiedDebtorsAt) ?? undefined;
+  const marks = { ...(notifiedAllAt && { notifiedAllAt }), ...(notifiedDebtorsAt && { notifiedDebtorsAt }) };
+  return { _id: `${statementId} ${audience} ${sentAt}`, statementId, audience, sentAt, marks };
+}
+
+/** Tells the owners how they stand, each notice once however often it is tried. */
+export function useNotices(change: (id: string, marks: Marks) => void) {
+  const { t } = useTranslation('adminOps');
+  const send = useSendOnce<Fields, Sent>({
+    kind: 'account statement notice',
+    send: async (fields) => {
+      const { owners, units, ...marks } = await accountStatementAPI.notify(fields.statementId, fields.audience);
+      return { ...sentOf(marks, fields), owners, units };
+    },
+    list: async () =>
+      (await accountStatementAPI.getAll()).flatMap((statement) =>
+        (['ALL', 'DEBTORS'] as const).map((audience) => sentOf(statement, { statementId: statement._id, audience })),
+      ),
+    isSame: (one, other) => one.statementId === other.statementId && one.audience === other.audience,
+    madeAt: ({ sentAt }) => sentAt,
+  });
+  return useAction(({ _id }: AccountStatement, audience: Audience) => send({ statementId: _id, audience }), {
+    busyKey: ({ _id }, audience) => `${_id}:${audience}`,
+    ask: ({ periodLabel: period }, audience) =>
+      audience === 'ALL'
+        ? {
+            title: t('statements.list.notify.allConfirmTitle'),
+            message: t('statements.list.notify.allConfirmMessage', { period }),
+            confirmText: t('statements.list.notify.send'),
+          }
+        : {
+            title: t('statements.list.notify.debtorsConfirmTitle'),
+            message: t('statements.list.notify.debtorsConfirmMessage', { period }),
+            confirmText: t('statements.list.notify.send'),
+          },
+    done: ({ marks }, { _id }) => change(_id, marks),
+    success: ({ owners, units, sentAt }, _, audience) => {
+      if (owners !== undefined) return t('statements.list.notify.done', { owners, units });
+      const told = audience === 'ALL' ? 'statements.list.notify.allSentAt' : 'statements.list.notify.debtorsSentAt';
+      return t(told, { date: formatDate(sentAt) });
+    },
+    failure: t('statements.list.notify.error'),
+  });
+}

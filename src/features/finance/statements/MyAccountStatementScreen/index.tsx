@@ -1,0 +1,79 @@
+import { StyleSheet, Text } from 'react-native';
+import { accountStatementAPI, type MyAccountStatus } from '../../../../api/accountStatement';
+import { financialStatementAPI } from '../../../../api/financialStatement';
+import { idOf } from '../../../../api/refs';
+import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncScreen } from '../../../../kit/AsyncScreen';
+import { ListRow } from '../../../../kit/ListRow';
+import { periodLabel } from '../../../../kit/periods';
+import { Redirect } from '../../../../kit/Redirect';
+import { RowGroup } from '../../../../kit/RowGroup';
+import type { ScreenProps } from '../../../../kit/screens';
+import { formatUnit } from '../../../../kit/units';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useAuth } from '../../../../session/session';
+import { Debt } from './Debt';
+import { NoData, UpToDate } from './Standing';
+
+/** Notices and links about account statements lead here. Whoever owns no unit and looks after the building sees all. */
+export default function MyAccountStatementScreen(props: ScreenProps<'MyAccountStatement'>) {
+  const { user, hasRole } = useAuth();
+  const seesBuilding = hasRole(['ADMIN', 'BOARD', 'SUPER_ADMIN']) && !idOf(user?.unitId);
+  return seesBuilding ? <Redirect to="AccountStatements" /> : <OwnStatement {...props} />;
+}
+
+/** Having no statement may come as a failure. */
+const readStatus = () =>
+  accountStatementAPI.getMyStatus().catch((failure: { response?: { data?: MyAccountStatus } }) => {
+    const body = failure.response?.data;
+    return body?.status === 'NO_DATA' ? body : Promise.reject(failure);
+  });
+
+/** How an owner stands with the building. */
+function OwnStatement({ navigation }: ScreenProps<'MyAccountStatement'>) {
+  const { t } = useTranslation('owner');
+  const { user } = useAuth();
+  const unit = formatUnit(user?.unitId);
+  const load = useAsyncData(readStatus, []);
+  const reports = useAsyncData(() => financialStatementAPI.getPublished(), [], { initial: [] });
+  const [latest] = reports.data;
+  const pay = () => navigation.navigate('PaymentNotices');
+  const refresh = async () => void (await Promise.all([load.refresh(), reports.refresh()]));
+
+  return (
+    <AsyncScreen load={{ ...load, refresh }}>
+      {(status) => (
+        <>
+          {!!unit && <Text style={styles.unit}>{unit}</Text>}
+          {status.status === 'NO_DATA' && <NoData status={status} />}
+          {status.status === 'AL_DIA' && <UpToDate status={status} />}
+          {status.status === 'MOROSO' && <Debt status={status} onPay={pay} />}
+          {status.status !== 'MOROSO' && (
+            <RowGroup>
+              <ListRow
+                icon="wallet"
+                title={t('accountStatement.paymentTitle')}
+                subtitle={t('accountStatement.paymentSubtitle')}
+                accessibilityLabel={`${t('accountStatement.paymentTitle')}. ${t('accountStatement.paymentSubtitle')}`}
+                onPress={pay}
+              />
+            </RowGroup>
+          )}
+          {latest && (
+            <RowGroup>
+              <ListRow
+                icon="chart-column"
+                title={t('financialReport.cardTitle')}
+                subtitle={t('financialReport.cardSubtitle', { period: periodLabel(latest.closingMonth, latest.year) })}
+                onPress={() => navigation.navigate('FinancialReport', { statementId: latest._id })}
+              />
+            </RowGroup>
+          )}
+        </>
+      )}
+    </AsyncScreen>
+  );
+}
+
+const styles = StyleSheet.create({ unit: { ...TYPOGRAPHY.label, color: COLORS.textSecondary, textAlign: 'center' } });

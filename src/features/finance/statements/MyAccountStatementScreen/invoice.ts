@@ -1,0 +1,11 @@
+import type { StatementInvoice } from '../../../../api/records';
+import { panamaDateKey } from '../../../../i18n/format';
+import { textOr } from '../../../../kit/labels';
+
+/** Owed, and its day is over. */
+export const isOverdue = ({ dueDate, amount }: StatementInvoice, today = panamaDateKey()): boolean =>
+  amount > 0 && !!dueDate && panamaDateKey(dueDate) !== '' && panamaDateKey(dueDate) < today;
+
+/** "Factura"; as the accountant wrote it where we have no word for it. */
+export const invoiceTypeLabel = (type: string) =>
+  textOr(`owner:accountStatement.invoiceTypes.${type.trim().toLowerCase()}`, type);

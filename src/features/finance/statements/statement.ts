@@ -1,0 +1,43 @@
+import type { AccountStatement, AgingBreakdown, UnitStatement, User } from '../../../api/records';
+import { idOf, recordOf } from '../../../api/refs';
+import { COLORS } from '../../../config/theme';
+import { matchUnit, normalizeUnitQuery } from '../../../kit/units';
+
+/** The board reads what the administration uploads. */
+export const uploadsStatements = (user: Pick<User, 'role'> | null) =>
+  user?.role === 'ADMIN' || user?.role === 'SUPER_ADMIN';
+
+/** The month before: its list is uploaded at the beginning of the next one. */
+export function defaultStatementPeriod(now = new Date()): { month: number; year: number } {
+  const month = now.getMonth();
+  return month ? { month, year: now.getFullYear() } : { month: 12, year: now.getFullYear() - 1 };
+}
+
+/** A debt's ages, in the order and colours in which they are shown. */
+export const AGING_BUCKETS = [
+  { key: 'current', color: COLORS.accent },
+  { key: 'days31to60', color: COLORS.warning },
+  { key: 'days61to90', color: COLORS.warningDark },
+  { key: 'over90', color: COLORS.danger },
+] as const satisfies readonly { key: keyof AgingBreakdown; color: string }[];
+
+/** A unit may have several accounts. */
+export const unitKey = ({ unitId, customerIdRaw = '' }: UnitStatement) => `${idOf(unitId)} ${customerIdRaw}`;
+
+/** The units with debt, the highest first, and the accounts that are no unit of the building. */
+export function splitAccounts({ unitStatements = [] }: Pick<AccountStatement, 'unitStatements'>) {
+  return {
+    units: unitStatements.filter(({ unitId }) => unitId).sort((a, b) => b.totalDue - a.totalDue),
+    unmatched: unitStatements.filter(({ unitId }) => !unitId),
+  };
+}
+
+/** Finds an account by its unit, however that is written, or by a piece of its name, id or contact. */
+export function matchesStatementQuery(line: UnitStatement, query: string): boolean {
+  const wanted = normalizeUnitQuery(query);
+  const unit = recordOf(line.unitId);
+  if (!wanted || (unit && matchUnit(unit, query))) return true;
+  return [line.customerName, line.customerIdRaw, line.contact].some((text) =>
+    normalizeUnitQuery(text).includes(wanted),
+  );
+}

@@ -1,0 +1,12 @@
+import type { HtmlPageProps } from './HtmlPage';
+
+/** Without `allow-same-origin`, the document is a stranger's: it can't read the session from this page's storage. */
+export const HtmlPage = ({ html, title, onLoadEnd }: HtmlPageProps) => (
+  <iframe
+    srcDoc={html}
+    title={title}
+    sandbox="allow-scripts"
+    onLoad={onLoadEnd}
+    style={{ display: 'block', width: '100%', height: '100%', border: 0 }}
+  />
+);
