@@ -39,7 +39,8 @@ export const LINKS: Record<string, (id?: string, vote?: string) => Entrance> = {
   comunicados: () => to('MainTabs', { screen: 'Broadcasts' }),
   expedientes: (id) => (id ? expediente(id) : to('ExpedienteList')),
   pagos: () => to('PaymentNotices'),
-  'estado-cuenta': () => to('AccountStatements'),
+  // Leads whoever looks after the building to the list of all units.
+  'estado-cuenta': () => to('MyAccountStatement'),
   'informe-financiero': statement,
 };
 
@@ -70,7 +71,7 @@ export const NOTICES: ByNotice = {
   INTERCOM_REPORT: ({ chatId }) => (chatId ? to('Chat', { chatId }) : undefined),
   BROADCAST: ({ broadcastId }) => (broadcastId ? broadcast(broadcastId) : undefined),
   PAYMENT_REQUEST: () => to('PaymentNotices'),
-  ACCOUNT_STATEMENT: () => to('AccountStatements'),
+  ACCOUNT_STATEMENT: () => to('MyAccountStatement'),
   FINANCIAL_STATEMENT: ofStatement,
   TOPIC_CREATED: ofTopic,
   TOPIC_MESSAGE: ofTopic,
