@@ -150,9 +150,12 @@ export const assemblyAPI = {
   openPoll: (id: string, pollId: string) => post<{ poll: Poll }>(path`/assemblies/${id}/polls/${pollId}/open`),
   closePoll: (id: string, pollId: string) => post<{ poll: Poll }>(path`/assemblies/${id}/polls/${pollId}/close`),
   getMyVotableUnits: (id: string) => get<{ units: VotableUnit[] }>(path`/assemblies/${id}/my-votable-units`),
-  /** One call for each unit that the user votes for. */
+  /**
+   * One call for each unit that the user votes for. Given up early, and broken off then: it must not arrive after a later
+   * choice.
+   */
   castVote: (id: string, pollId: string, optionId: string, unitId: string) =>
-    post(path`/assemblies/${id}/polls/${pollId}/vote`, { optionId, unitId }),
+    post(path`/assemblies/${id}/polls/${pollId}/vote`, { optionId, unitId }, { timeout: 12_000 }),
   getPollResults: async (id: string, pollId: string) =>
     (await get<{ results?: PollResults }>(path`/assemblies/${id}/polls/${pollId}/results`)).results,
   getVoteBreakdown: (id: string, pollId: string) =>

@@ -31,7 +31,7 @@ export const assembliesScreens: Screens<AssembliesRoutes> = {
     options: () => ({ title: text('assemblies:live.titleFallback') }),
     component: lazy(() => import('./AssemblyLiveScreen')),
   },
-  AssemblyPoll: { title: 'assemblyPoll', component: NotHereYet },
+  AssemblyPoll: { title: 'assemblyPoll', component: lazy(() => import('./AssemblyPollScreen')) },
   CreatePoll: { title: 'createPoll', component: NotHereYet },
   AssemblyProxy: { title: 'assemblyProxy', component: lazy(() => import('./AssemblyProxyScreen')) },
   ManageProxies: { title: 'manageProxies', component: lazy(() => import('./ManageProxiesScreen')) },

@@ -1,0 +1,39 @@
+import { StyleSheet, Text } from 'react-native';
+import type { Poll } from '../../../api/assembly';
+import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Badge } from '../../../kit/Badge';
+import { Card } from '../../../kit/Card';
+import { getStatusBadge } from '../../../kit/status';
+import { wordFor } from '../wordFor';
+import { RuleLine } from './RuleLine';
+
+/** What is asked, and what it takes to be approved. */
+export function PollCard({ poll }: { poll: Poll }) {
+  const { t } = useTranslation('assemblies');
+  const { title, description, status, majorityRule: rule } = poll;
+  return (
+    <Card gap={12}>
+      <Badge {...getStatusBadge('poll', status)} />
+      <Text role="heading" aria-level={1} style={styles.title}>
+        {title}
+      </Text>
+      {!!description && <Text style={styles.description}>{description}</Text>}
+      {rule && (
+        <RuleLine
+          legalReference={rule.legalReference}
+          text={t('poll.majorityDetail', {
+            description: rule.description,
+            percentage: rule.percentage,
+            basis: wordFor('majorityBasis', rule.basis),
+          })}
+        />
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { ...TYPOGRAPHY.h3, color: COLORS.text },
+  description: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+});

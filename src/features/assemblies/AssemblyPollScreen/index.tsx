@@ -1,0 +1,103 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncScreen } from '../../../kit/AsyncScreen';
+import { Heading } from '../../../kit/Heading';
+import type { ScreenProps } from '../../../kit/screens';
+import { EmptyState } from '../../../kit/states';
+import { useAssemblyPermissions } from '../useAssemblyPermissions';
+import { useAssemblyRoom } from '../useAssemblyRoom';
+import { useBreakdown } from './Breakdown';
+import { PollCard } from './PollCard';
+import { ResultsCard } from './ResultsCard';
+import { usePoll } from './usePoll';
+import { useVotes } from './useVotes';
+import { VotingCard } from './VotingCard';
+
+/** One question put to the vote: people vote for each of their units, and see what comes of it. */
+export default function AssemblyPollScreen({ navigation, route }: ScreenProps<'AssemblyPoll'>) {
+  const { t } = useTranslation('assemblies');
+  const { assemblyId, pollId } = route.params;
+  const { canManage } = useAssemblyPermissions();
+  const { load, answer, askSoon, close } = usePoll(assemblyId, pollId);
+  const units = load.data?.units ?? [];
+  const votes = useVotes({
+    assemblyId,
+    pollId,
+    isOpen: load.data?.poll?.status === 'OPEN',
+    onCast: () => votes.haveAll(units) && askSoon(),
+  });
+  const breakdown = useBreakdown(assemblyId, pollId);
+
+  const isThis = (id: unknown) => String(id) === pollId;
+  useAssemblyRoom(assemblyId, {
+    reload: load.reloadQuietly,
+    hear: {
+      'assembly:voteReceived': (sent) => {
+        if (isThis(sent?.pollId) && (canManage || answer?.results || votes.haveAll(units))) askSoon();
+      },
+      'assembly:pollOpened': (sent) => isThis(sent?.poll?._id) && load.reloadQuietly(),
+      'assembly:pollClosed': (sent) => isThis(sent?.pollId ?? sent?._id) && close(sent.closedAt),
+    },
+  });
+
+  return (
+    <>
+      <AsyncScreen load={load} errorTitle={t('poll.loadError')}>
+        {({ poll }) => {
+          if (!poll) {
+            return (
+              <EmptyState
+                icon="search"
+                title={t('poll.notFound')}
+                actionLabel={t('common:back')}
+                onAction={navigation.goBack}
+              />
+            );
+          }
+          const { status, options } = poll;
+          return (
+            <>
+              <PollCard poll={poll} />
+              {status !== 'PENDING' && answer?.results && (
+                <ResultsCard
+                  results={answer.results}
+                  isFinal={answer.isFinal}
+                  onBreakdown={canManage || status === 'CLOSED' ? breakdown.open : undefined}
+                />
+              )}
+              {status === 'PENDING' && <EmptyState icon="circle-minus" title={t('poll.pending')} />}
+              {status === 'OPEN' && !units.length && (
+                <EmptyState icon="circle-minus" title={t('poll.noVotableUnits')} />
+              )}
+              {status === 'OPEN' && units.length > 0 && (
+                <>
+                  <View>
+                    <Heading>{t('poll.castVotes')}</Heading>
+                    <Text style={styles.hint}>{t('poll.castVotesSubtitle')}</Text>
+                  </View>
+                  {units.map((unit) => (
+                    <VotingCard
+                      key={unit.unitId}
+                      unit={unit}
+                      options={options}
+                      vote={votes.of(unit.unitId)}
+                      sending={votes.isSending(unit.unitId)}
+                      onChoose={(optionId) => votes.choose(unit.unitId, optionId)}
+                      onSend={() => votes.send(unit)}
+                    />
+                  ))}
+                </>
+              )}
+            </>
+          );
+        }}
+      </AsyncScreen>
+      {breakdown.sheet}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, marginTop: SPACING.xs },
+});

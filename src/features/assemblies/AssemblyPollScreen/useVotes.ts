@@ -1,0 +1,79 @@
+import { useRef, useState } from 'react';
+import { assemblyAPI } from '../../../api/assembly';
+import { useTranslation } from '../../../i18n/text';
+import { isRefusal, serverMessage, toAsyncDataError } from '../../../kit/asyncDataError';
+import { useOwnScreen } from '../../../kit/focus';
+import { useAction } from '../../../kit/useAction';
+import { choiceOf, confirmed, isOwnEcho, NO_VOTE, withoutAnswer, type Vote } from './votes';
+
+/** A unit that the person votes for. */
+export interface VotingUnit {
+  unitId: string;
+  unitName: string;
+  isUpToDate: boolean;
+  isDelegated: boolean;
+}
+
+interface Options {
+  assemblyId: string;
+  pollId: string;
+  /** While votes are taken, what goes wrong is said on the unit's card. */
+  isOpen: boolean;
+  onCast: () => void;
+}
+
+const isTimeout = (cause: unknown) => (cause as { code?: unknown } | null)?.code === 'ECONNABORTED';
+
+/** The votes for all units on the screen. Each is sent by itself, and no load changes them. */
+export function useVotes({ assemblyId, pollId, isOpen, onCast }: Options) {
+  const { t } = useTranslation('assemblies');
+  const { isInFront } = useOwnScreen();
+  /** As they are at this very moment, also before they are drawn. */
+  const now = useRef<Readonly<Record<string, Vote>>>({});
+  const [votes, draw] = useState<Readonly<Record<string, Vote>>>({});
+  const voteNow = (unitId: string) => now.current[unitId] ?? NO_VOTE;
+  const change = (unitId: string, edit: (vote: Vote) => Vote) => {
+    now.current = { ...now.current, [unitId]: edit(voteNow(unitId)) };
+    draw(now.current);
+  };
+
+  const { run, isBusy } = useAction(
+    async ({ unitId }: VotingUnit, optionId: string) => {
+      change(unitId, (vote) => ({ ...vote, error: undefined }));
+      try {
+        await assemblyAPI.castVote(assemblyId, pollId, optionId, unitId);
+      } catch (failure) {
+        if (!isOwnEcho(voteNow(unitId), optionId, serverMessage(failure))) throw failure;
+      }
+    },
+    {
+      busyKey: ({ unitId }) => unitId,
+      about: ({ unitName }) => unitName,
+      success: t('poll.voteRegistered'),
+      done: (_, { unitId }, optionId) => {
+        change(unitId, () => confirmed(optionId));
+        onCast();
+      },
+      failure: ({ cause }, { unitId }, optionId) => {
+        const error = isTimeout(cause) ? t('poll.slowConnectionMsg') : (serverMessage(cause) ?? t('poll.voteError'));
+        const isAnswered = isRefusal(toAsyncDataError(cause));
+        change(unitId, (vote) => ({ ...(isAnswered ? vote : withoutAnswer(vote, optionId)), error }));
+        return isOpen && isInFront() ? null : error;
+      },
+    },
+  );
+
+  return {
+    of: (unitId: string) => votes[unitId] ?? NO_VOTE,
+    isSending: isBusy,
+    choose: (unitId: string, optionId: string) =>
+      change(unitId, (vote) => ({ ...vote, chosen: optionId, error: undefined })),
+    send(unit: VotingUnit) {
+      const optionId = choiceOf(voteNow(unit.unitId));
+      if (optionId) void run(unit, optionId);
+      else change(unit.unitId, (vote) => ({ ...vote, error: t('poll.selectOptionMsg') }));
+    },
+    haveAll: (units: readonly VotingUnit[]) => units.length > 0 && units.every(({ unitId }) => voteNow(unitId).cast),
+  };
+}
+export type Votes = ReturnType<typeof useVotes>;
