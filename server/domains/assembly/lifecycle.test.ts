@@ -1,9 +1,8 @@
 /** @jest-environment node */
 import { startServer, type LocalServer } from '../../app';
-import { document } from '../../demo';
+import { document, type DemoPerson } from '../../demo';
 import { DAY, HOUR } from '../../domain';
 import { noticeTable } from '../../notices';
-import { assemblyTable, proxyTable } from '.';
 
 let server: LocalServer;
 beforeEach(async () => void (server = await startServer()));
@@ -37,7 +36,8 @@ const form = (values: Record<string, string>, part: string, name = 'carta.pdf') 
   return body;
 };
 const unit = (name: string) => server.units[name]._id;
-const idOf = (name: 'owner' | 'neighbor' | 'twohomes' | 'board') => server.people[name]._id;
+const idOf = (name: DemoPerson) => server.people[name]._id;
+const refused = (call: Promise<unknown>, status: number) => expect(call).rejects.toMatchObject({ status });
 
 test('an assembly goes from draft to end step by step, each told once, and only managers take them', async () => {
   const id = await create();
@@ -46,8 +46,8 @@ test('an assembly goes from draft to end step by step, each told once, and only 
   const notices = () => server.store.table(noticeTable).where(({ title }) => title === 'Convocatoria a asamblea');
 
   // A seat on the board alone is no role.
-  await expect(server.as('director').post(`/assemblies/${id}/convene`)).rejects.toMatchObject({ status: 403 });
-  await expect(admin.post(`/assemblies/${id}/start`)).rejects.toMatchObject({ status: 409 });
+  await refused(server.as('director').post(`/assemblies/${id}/convene`), 403);
+  await refused(admin.post(`/assemblies/${id}/start`), 409);
   for (let twice = 0; twice < 2; twice++) await admin.post(`/assemblies/${id}/convene`);
   expect(notices().filter(({ userId }) => userId === idOf('owner'))).toHaveLength(1);
   const { items } = await server.as('owner').get('/calendar');
@@ -59,5 +59,114 @@ test('an assembly goes from draft to end step by step, each told once, and only 
     for (let twice = 0; twice < 2; twice++) await admin.post(`/assemblies/${id}/${step}`);
     expect(await stand()).toBe(status);
   }
-  await expect(admin.post(`/assemblies/${id}/start`)).rejects.toMatchObject({ status: 409 });
+  await refused(admin.post(`/assemblies/${id}/start`), 409);
+});
+
+test.each([
+  ['a day that has passed', () => ({ scheduledDate: server.clock.iso(-HOUR) })],
+  ['an empty agenda', () => ({ agenda: [] })],
+  ['a quorum above all', () => ({ rules: { ...rules, quorumFirstCall: 101 } })],
+  ['a stream that runs a script', () => ({ streamUrl: 'javascript:alert(1)' })],
+])('no assembly begins with %s', async (_, changed) => {
+  await refused(create(changed()), 400);
+});
+
+test('papers are attached and taken away by managers, and none comes after the end', async () => {
+  const id = await create();
+  const admin = server.as('admin');
+  const paper = () => form({ name: 'Oferta.pdf', kind: 'POINT', linkedLabel: 'Punto 1' }, 'file');
+  await refused(server.as('owner').post(`/assemblies/${id}/documents`, paper()), 403);
+  await admin.post(`/assemblies/${id}/documents`, paper());
+  const papers = async () => (await server.as('owner').get(`/assemblies/${id}`)).assembly.documents;
+  const [{ _id, ...stored }] = await papers();
+  expect(stored).toMatchObject({ name: 'Oferta.pdf', kind: 'POINT', linkedLabel: 'Punto 1' });
+  for (const step of ['convene', 'start', 'end']) await admin.post(`/assemblies/${id}/${step}`);
+  await refused(admin.post(`/assemblies/${id}/documents`, paper()), 409);
+  for (let twice = 0; twice < 2; twice++) await admin.delete(`/assemblies/${id}/documents/${_id}`);
+  expect(await papers()).toEqual([]);
+});
+
+test('a second call is held within ten days of the first, once, with the papers and proxies of the first', async () => {
+  const id = await create();
+  const admin = server.as('admin');
+  const call = (later: number) =>
+    admin.post(`/assemblies/${id}/second-call`, { scheduledDate: new Date(first + later).toISOString() });
+  const get = async (which: string) => (await admin.get(`/assemblies/${which}`)).assembly;
+  const first = Date.parse((await get(id)).scheduledDate);
+  await admin.post(`/assemblies/${id}/documents`, form({ name: 'a', kind: 'GENERAL' }, 'file'));
+  const proxy = { unitId: unit('A-5A'), type: 'INTERNAL', delegateUserId: idOf('owner') };
+  await server.as('neighbor').post(`/assemblies/${id}/proxies`, proxy);
+  await refused(call(HOUR), 409);
+  for (const step of ['convene', 'start']) await admin.post(`/assemblies/${id}/${step}`);
+  await refused(call(-1), 400);
+  await refused(call(10 * DAY + 1), 400);
+  for (let twice = 0; twice < 2; twice++) await call(10 * DAY);
+  await refused(call(HOUR), 409);
+
+  const { secondCallAssemblyId, agenda } = await get(id);
+  const second = await get(secondCallAssemblyId._id);
+  expect(second).toMatchObject({ convocation: 'SECOND', status: 'CONVENED', agenda, documents: [{ name: 'a' }] });
+  expect((await admin.get(`/assemblies/${second._id}/proxies`)).proxies).toHaveLength(1);
+  await admin.post(`/assemblies/${second._id}/start`);
+  await refused(admin.post(`/assemblies/${second._id}/second-call`, { scheduledDate: second.scheduledDate }), 409);
+});
+
+describe('a proxy', () => {
+  const stranger = { type: 'EXTERNAL', delegateName: 'Marta Castillero', delegateDocumentId: '8-745-1203' };
+  const give = (id: string, as: DemoPerson, door: string, to: object) =>
+    server.as(as).post(`/assemblies/${id}/proxies`, { unitId: unit(door), ...to });
+  const seenBy = async (as: DemoPerson, id: string) => (await server.as(as).get(`/assemblies/${id}/proxies`)).proxies;
+
+  test('is given for a unit of one’s own, once, to whom the rules allow', async () => {
+    const id = await create();
+    const toOwner = { type: 'INTERNAL', delegateUserId: idOf('owner') };
+    await refused(give(id, 'owner', 'A-5A', stranger), 403);
+    await refused(give(id, 'resident', 'A-5B', stranger), 403);
+    // The board's members vote only where they are owners.
+    await refused(give(id, 'neighbor', 'A-5A', { ...toOwner, delegateUserId: idOf('board') }), 409);
+    for (let twice = 0; twice < 2; twice++) await give(id, 'neighbor', 'A-5A', toOwner);
+    await refused(give(id, 'neighbor', 'A-5A', stranger), 409);
+    await refused(give(id, 'director', 'A-3A', toOwner), 409); // he speaks for one unit already
+    await give(id, 'director', 'A-3A', stranger);
+    await refused(give(id, 'owner', 'B-2C', { ...stranger, delegateDocumentId: '87451203' }), 409);
+
+    const { units, delegates } = await server.as('twohomes').get(`/assemblies/${id}/proxy-options`);
+    expect(units).toMatchObject([{ _id: unit('A-2D'), hasActiveProxy: false, isUpToDate: false, aliquot: 2.11 }]);
+    expect(delegates).toContainEqual(expect.objectContaining({ _id: idOf('owner'), atLimit: true }));
+    expect(delegates).toContainEqual(expect.objectContaining({ _id: idOf('neighbor'), atLimit: false }));
+    expect(await server.as('admin').get(`/assemblies/${id}/proxy-options`)).toMatchObject({ units: [], delegates: [] });
+
+    const closed = await create({ rules: { ...rules, allowProxies: false } });
+    await refused(give(closed, 'owner', 'B-2C', stranger), 409);
+    const within = await create({ rules: { ...rules, allowExternalProxies: false } });
+    await refused(give(within, 'owner', 'B-2C', stranger), 409);
+  });
+
+  test('counts once a manager has approved it, which nobody takes back; its papers stay between them', async () => {
+    const id = await create();
+    await give(id, 'owner', 'B-2C', { type: 'INTERNAL', delegateUserId: idOf('neighbor') });
+    await server
+      .as('director')
+      .post(`/assemblies/${id}/proxies`, form({ unitId: unit('A-3A'), ...stranger }, 'document'));
+    const [toNeighbor, toStranger] = await seenBy('admin', id);
+    expect(toStranger).toMatchObject({ delegateDocumentId: '8-745-1203', documentUrl: expect.any(String) });
+    expect(await seenBy('neighbor', id)).toEqual([]);
+
+    const path = (proxy: { _id: string }) => `/assemblies/${id}/proxies/${proxy._id}`;
+    const admin = server.as('admin');
+    await refused(server.as('director').patch(`${path(toStranger)}/review`, { status: 'APPROVED' }), 403);
+    for (let twice = 0; twice < 2; twice++) await admin.patch(`${path(toStranger)}/review`, { status: 'APPROVED' });
+    await refused(admin.patch(`${path(toStranger)}/review`, { status: 'REJECTED' }), 409);
+    await refused(server.as('director').delete(path(toStranger)), 409);
+    await refused(server.as('neighbor').delete(path(toNeighbor)), 403);
+    for (let twice = 0; twice < 2; twice++) await server.as('owner').delete(path(toNeighbor));
+
+    const [seen, ...others] = await seenBy('neighbor', id);
+    expect(others).toEqual([]);
+    expect(seen).toMatchObject({ delegateName: 'Marta Castillero', aliquotValue: expect.any(Number) });
+    for (const secret of ['delegateDocumentId', 'documentUrl', 'unitIsUpToDate'])
+      expect(seen).not.toHaveProperty(secret);
+    expect(await seenBy('director', id)).toMatchObject([{ delegateDocumentId: '8-745-1203' }]);
+    expect(await seenBy('resident', id)).toEqual([]);
+  });
 });

@@ -73,7 +73,13 @@ export function meetings({ store, clock, emit, notify }: Tools, settle: (assembl
   const assemblies = store.table(assemblyTable);
   const proxies = store.table(proxyTable);
 
-  const show = ({ createdBy, propertyId, secondCallAssemblyId, ...assembly }: StoredAssembly): Assembly => {
+  const show = ({
+    createdBy,
+    propertyId,
+    finalQuorum,
+    secondCallAssemblyId,
+    ...assembly
+  }: StoredAssembly): Assembly => {
     const second = assemblies.get(secondCallAssemblyId);
     if (!second) return assembly;
     const { _id, title, status, scheduledDate } = second;
@@ -84,14 +90,14 @@ export function meetings({ store, clock, emit, notify }: Tools, settle: (assembl
     const [, month, day] = clock.dayOf(moment).split('-').map(Number);
     return `${day} de ${MONTHS[month - 1]}, ${clock.timeOf(moment)}`;
   };
-  /** The assembly stands in the calendar from now on, where this notice leads. */
-  const tellOwners = ({ title, scheduledDate, convocation, propertyId }: StoredAssembly, except: string) =>
+  /** Leads to the calendar, where the assembly stands from the day it is convened. */
+  const tellOwners = (title: string, { title: message, scheduledDate, propertyId }: StoredAssembly, except: string) =>
     notify(
       { property: propertyId, roles: ['OWNER', 'BOARD'] },
       {
         type: 'CALENDAR_REMINDER',
-        title: convocation === 'SECOND' ? 'Asamblea: 2.ª convocatoria' : 'Convocatoria a asamblea',
-        message: `${title} · ${dateOf(scheduledDate)}`,
+        title,
+        message: `${message} · ${dateOf(scheduledDate)}`,
         preference: 'assemblies',
       },
       { except },
@@ -151,8 +157,12 @@ export function meetings({ store, clock, emit, notify }: Tools, settle: (assembl
       return { assembly: show(assembly) };
     }),
 
-    'POST /assemblies/:id/convene': step('DRAFT', 'CONVENED', tellOwners),
-    'POST /assemblies/:id/start': step('CONVENED', 'IN_PROGRESS'),
+    'POST /assemblies/:id/convene': step('DRAFT', 'CONVENED', (assembly, by) =>
+      tellOwners('Convocatoria a asamblea', assembly, by),
+    ),
+    'POST /assemblies/:id/start': step('CONVENED', 'IN_PROGRESS', (assembly, by) =>
+      tellOwners('La asamblea comenzó', assembly, by),
+    ),
     'POST /assemblies/:id/end': step('IN_PROGRESS', 'COMPLETED', settle),
 
     'POST /assemblies/:id/second-call': onlyRole(MANAGERS, ({ user, params, body }) => {
@@ -170,7 +180,7 @@ export function meetings({ store, clock, emit, notify }: Tools, settle: (assembl
       }
       const second = secondCallOf(first, scheduledDate, user._id);
       first.secondCallAssemblyId = second._id;
-      tellOwners(second, user._id);
+      tellOwners('Asamblea: 2.ª convocatoria', second, user._id);
     }),
   };
 }

@@ -54,7 +54,7 @@ export function proxies(
   };
   const needOwner = (assembly: StoredAssembly, { type, delegateUserId }: Delegate) => {
     const isOwner = ownersIn(store, assembly.propertyId).some(({ userId }) => userId === delegateUserId);
-    if (type === 'INTERNAL' && !isOwner) fail(409, 'Tu delegado ya no es propietario en el edificio.', 'NO_OWNER');
+    if (type === 'INTERNAL' && !isOwner) fail(409, 'El delegado no es propietario en el edificio.', 'NO_OWNER');
   };
 
   const delegateOf = ({ user, body }: Call, { rules }: StoredAssembly): Delegate => {
@@ -165,7 +165,8 @@ export function proxies(
     'PATCH /assemblies/:id/proxies/:proxyId/review': onlyRole(MANAGERS, ({ user, params, body }) => {
       const assembly = assemblies.need(params.id, user);
       const status = oneOf(body.status, ['APPROVED', 'REJECTED'] as const, 'estado');
-      const proxy = proxies.need(params.proxyId, user, 'El propietario ya revocó este poder.');
+      const proxy = proxies.get(params.proxyId);
+      if (proxy?.assemblyId !== assembly._id) fail(404, 'El propietario ya revocó este poder.', 'NOT_FOUND');
       if (proxy.status === status) return;
       if (proxy.status !== 'PENDING') fail(409, 'Este poder ya fue revisado.', 'REVIEWED');
       needOpen(assembly);
