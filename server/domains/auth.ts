@@ -28,6 +28,7 @@ function profileOf(store: Store, me: Me): User {
     activeRole: me.propertyId ? me.role : undefined,
     propertyId: store.properties.get(me.propertyId),
     unitId: store.units.get(me.unitId),
+    unitIds: [...me.unitIds],
     isBoardMember: me.isBoardMember,
     isTenant: me.isTenant,
     needsPrivacyAcceptance: !privacyAcceptedAt,

@@ -34,7 +34,8 @@ type Props<T> = Source<T> & {
   /** Floats over the list. */
   fab?: ReactNode;
   skeleton?: SkeletonVariant;
-  /** In place of the usual text, when nothing could be loaded. */
+  /** In place of the usual texts, when nothing could be loaded. */
+  errorTitle?: string;
   errorMessage?: string;
   width?: ContentWidth;
   gap?: number;
@@ -87,7 +88,9 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
     // After another filter that found nothing, say: nobody knows yet whether this one does.
     const isUnknown = !loaded || (Array.isArray(load.data) && !load.data.length);
     if (loading && isUnknown) return <LoadingState variant={skeleton} />;
-    if (error && !loaded) return <ErrorState message={list.errorMessage} error={error} onRetry={reload} />;
+    if (error && !loaded) {
+      return <ErrorState title={list.errorTitle} message={list.errorMessage} error={error} onRetry={reload} />;
+    }
     if (error && isUnknown) return null; // the strip above says so
     return 'title' in empty ? <EmptyState {...empty} /> : empty;
   };

@@ -19,6 +19,8 @@ export interface ButtonProps {
   /** Looks disabled, but a press tells what is still missing. */
   premature?: boolean;
   fullWidth?: boolean;
+  /** For one of a few answers that are sent at once; they stand in a "radiogroup". */
+  checked?: boolean;
   style?: StyleProp<ViewStyle>;
   icon?: IconSource;
   iconPosition?: 'left' | 'right';
@@ -45,6 +47,7 @@ export function Button({
   disabled = false,
   premature = false,
   fullWidth = false,
+  checked,
   style,
   icon,
   iconPosition = 'left',
@@ -61,7 +64,8 @@ export function Button({
       onPress={() => onPress()}
       disabled={inactive}
       android_ripple={variant === 'text' ? undefined : { color: COLORS.overlayLight, borderless: false }}
-      role="button"
+      role={checked === undefined ? 'button' : 'radio'}
+      aria-checked={checked}
       aria-label={accessibilityLabel ?? title}
       accessibilityHint={accessibilityHint}
       aria-disabled={inactive || premature}

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, type ViewInstance } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 import type { FieldProps } from './FieldFrame';
 import { FieldGroup } from './FieldGroup';
+import { Icon } from './Icon';
 import { radioStop } from './radioStop';
 
 interface ChipProps {
@@ -20,6 +21,8 @@ interface ChipProps {
   color?: string;
   /** With a dashed frame, while it isn't chosen: a legend says what that means. */
   dashed?: boolean;
+  /** A tick marks it while it is chosen, besides its colour. */
+  ticked?: boolean;
   ref?: Ref<ViewInstance>;
 }
 
@@ -33,6 +36,7 @@ export const ChoiceChip = ({
   tabIndex = 0,
   color,
   dashed,
+  ticked,
   ...rest
 }: ChipProps) => (
   <Pressable
@@ -52,12 +56,15 @@ export const ChoiceChip = ({
       disabled && styles.disabled,
     ]}
   >
+    {ticked && selected && <Icon name="check" size={16} color={COLORS.onAccent} />}
     <Text style={[styles.label, selected && styles.selectedLabel]}>{label}</Text>
   </Pressable>
 );
 
 interface Common<V> extends Omit<FieldProps<never>, 'value' | 'onChange'> {
   options: readonly { value: V; label: string; spoken?: string; color?: string; dashed?: boolean }[];
+  /** See `ChoiceChip`. */
+  ticked?: boolean;
 }
 interface One<V> {
   multiple?: false;
@@ -75,7 +82,7 @@ interface Several<V> {
 
 /** One answer or several, out of a few that are all in sight. */
 function ChoiceChipsOf<V extends string>(props: Common<V> & (One<V> | Several<V>)) {
-  const { options, disabled, ...field } = props;
+  const { options, disabled, ticked, ...field } = props;
   const chosen = props.multiple
     ? props.value
     : options.filter(({ value }) => value === props.value).map(({ value }) => value);
@@ -99,6 +106,7 @@ function ChoiceChipsOf<V extends string>(props: Common<V> & (One<V> | Several<V>
           spoken={spoken}
           color={color}
           dashed={dashed}
+          ticked={ticked}
           selected={chosen.includes(value)}
           disabled={disabled}
           tabIndex={props.multiple ? 0 : tabIndexOf(value)}
@@ -115,7 +123,10 @@ const styles = StyleSheet.create({
   chip: {
     maxWidth: '100%',
     minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
     justifyContent: 'center',
+    gap: SPACING.xs,
     paddingHorizontal: SPACING.lg,
     paddingVertical: SPACING.xs,
     borderRadius: RADIUS.xxl,
@@ -126,6 +137,6 @@ const styles = StyleSheet.create({
   dashed: { borderStyle: 'dashed', borderColor: COLORS.warning },
   selected: { borderStyle: 'solid', borderColor: COLORS.accent, backgroundColor: COLORS.accent },
   disabled: { opacity: 0.5 },
-  label: { fontFamily: FONTS.semiBold, fontSize: 14, color: COLORS.textSecondary },
+  label: { flexShrink: 1, fontFamily: FONTS.semiBold, fontSize: 14, color: COLORS.textSecondary },
   selectedLabel: { color: COLORS.onAccent },
 });

@@ -31,9 +31,17 @@ export type TopicsRoutes = {
 const ReportsListScreen = lazy(() => import('./reports/ReportsListScreen'));
 
 export const topicsScreens: Screens<TopicsRoutes> = {
-  ExpedienteList: { title: 'expedienteList', path: 'expedientes', component: NotHereYet },
-  ExpedienteEdit: { title: 'expedienteEdit', component: NotHereYet },
-  ExpedienteDetail: { title: 'expedienteDetail', path: 'expedientes/:expedienteId', component: NotHereYet },
+  ExpedienteList: {
+    title: 'expedienteList',
+    path: 'expedientes',
+    component: lazy(() => import('./expediente/ExpedienteListScreen')),
+  },
+  ExpedienteEdit: { title: 'expedienteEdit', component: lazy(() => import('./expediente/ExpedienteEditScreen')) },
+  ExpedienteDetail: {
+    title: 'expedienteDetail',
+    path: 'expedientes/:expedienteId',
+    component: lazy(() => import('./expediente/ExpedienteDetailScreen')),
+  },
   TemasAbiertos: {
     title: 'temasAbiertos',
     path: 'temas',

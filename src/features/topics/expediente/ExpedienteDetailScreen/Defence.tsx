@@ -1,0 +1,115 @@
+import { StyleSheet, Text } from 'react-native';
+import { expedienteAPI, type Expediente } from '../../../../api/expediente';
+import type { FilePart } from '../../../../api/multipart';
+import { COLORS, FONTS, TYPOGRAPHY } from '../../../../config/theme';
+import { formatDate } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { toast } from '../../../../kit/feedback';
+import { FilesField } from '../../../../kit/files/FilesField';
+import { IconLine } from '../../../../kit/IconLine';
+import { Input } from '../../../../kit/Input';
+import { useForm } from '../../../../kit/useForm';
+import { countdownColor, daysToRespond } from '../labels';
+import { act, type Acts } from './act';
+import { FileLink } from './FileLink';
+import type { Capacities } from './useCapacities';
+
+interface Props extends Acts {
+  expediente: Expediente;
+  me: Capacities;
+}
+
+/** What the owner has to say to the measure. */
+export function Defence({ expediente, me, ...acts }: Props) {
+  const { t } = useTranslation('expediente');
+  const { status, descargo } = expediente;
+  const isOpen = status === 'EMITIDO' || status === 'DESCARGO';
+  return (
+    <Card title={t('detail.descargoTitle')}>
+      {descargo?.submittedAt ? (
+        <>
+          {descargo.late && (
+            <IconLine icon="triangle-alert" tone="warning">
+              {t('detail.late')}
+            </IconLine>
+          )}
+          <Text selectable style={styles.text}>
+            {descargo.text}
+          </Text>
+          <FileLink path={descargo.fileUrl} />
+          <Text style={styles.detail}>{t('detail.submittedOn', { date: formatDate(descargo.submittedAt) })}</Text>
+        </>
+      ) : isOpen && (me.isOwner || me.isAdministration) ? (
+        <DefenceForm expediente={expediente} me={me} {...acts} />
+      ) : (
+        <Text style={styles.detail}>{t('detail.noDescargo')}</Text>
+      )}
+    </Card>
+  );
+}
+
+function DefenceForm({ expediente, me, ...acts }: Props) {
+  const { t } = useTranslation('expediente');
+  const days = daysToRespond(expediente);
+  const { field, busy, submit } = useForm(
+    { text: '', files: [] as readonly FilePart[] },
+    {
+      check: ({ text }) => ({ text: !text.trim() && t('detail.emptyDescargoBody') }),
+      ask: () => ({
+        title: t('detail.descargoConfirmTitle'),
+        message: t('detail.descargoConfirmBody'),
+        confirmText: t('detail.sendDescargo'),
+        cancelText: t('detail.descargoConfirmCancel'),
+      }),
+      send: ({ text, files }) => act(acts)(expedienteAPI.submitDescargo(expediente._id, text.trim(), files[0])),
+      done: ({ late }) =>
+        toast.success(t(late ? 'detail.descargoSentLateToast' : 'detail.descargoSentToast'), { duration: 5000 }),
+      failure: t('detail.sendErrorTitle'),
+    },
+  );
+  return (
+    <>
+      {!me.isOwner && <Text style={styles.detail}>{t('detail.adminDescargoHint')}</Text>}
+      {days !== null && (
+        <Text style={[styles.countdown, { color: countdownColor(days) }]}>
+          {days < 0
+            ? t('detail.countdownExpired')
+            : days === 0
+              ? t('detail.countdownLastDay')
+              : t('detail.daysLeft', { count: days })}
+        </Text>
+      )}
+      <Input
+        {...field('text')}
+        accessibilityLabel={t('detail.descargoTitle')}
+        placeholder={t('detail.descargoPlaceholder')}
+        multiline
+        autoCapitalize="sentences"
+      />
+      <FilesField
+        {...field('files')}
+        accessibilityLabel={t('detail.attachedFile')}
+        asList
+        replaces
+        ways={[
+          {
+            from: 'gallery',
+            title: t('detail.attachToDescargo'),
+            unnamed: 'descargo.jpg',
+            refused: t('detail.galleryPermission'),
+            failed: t('detail.attachError'),
+          },
+        ]}
+      />
+      <Button title={t('detail.sendDescargo')} fullWidth loading={busy} onPress={submit} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { ...TYPOGRAPHY.body, color: COLORS.text },
+  detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  countdown: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium },
+});

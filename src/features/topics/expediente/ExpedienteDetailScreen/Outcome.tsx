@@ -1,0 +1,30 @@
+import { StyleSheet, Text } from 'react-native';
+import type { Expediente } from '../../../../api/expediente';
+import { fullNameOf } from '../../../../api/refs';
+import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { formatDate } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Notice } from '../../../../kit/Notice';
+
+/** How the administration has decided. */
+export function Outcome({ expediente }: { expediente: Expediente }) {
+  const { t } = useTranslation('expediente');
+  const { resolution, resolutionNote, resolvedBy, resolvedAt } = expediente;
+  const isVoid = resolution === 'ACCEPTED';
+  return (
+    <Notice
+      tone={isVoid ? 'success' : 'danger'}
+      icon={isVoid ? 'check' : 'x'}
+      title={t(isVoid ? 'detail.resolvedAccepted' : 'detail.resolvedRejected')}
+      text={resolutionNote}
+    >
+      {!!resolvedBy && (
+        <Text style={styles.detail}>
+          {t('detail.resolvedByLabel', { name: fullNameOf(resolvedBy), date: formatDate(resolvedAt) })}
+        </Text>
+      )}
+    </Notice>
+  );
+}
+
+const styles = StyleSheet.create({ detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });

@@ -1,0 +1,76 @@
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { expedienteAPI, type Expediente, type Resolution as Decision } from '../../../../api/expediente';
+import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { Input } from '../../../../kit/Input';
+import { useAction } from '../../../../kit/useAction';
+import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
+import { act, type Acts } from './act';
+
+const DECISIONS = [
+  {
+    value: 'ACCEPTED',
+    icon: 'check',
+    color: COLORS.success,
+    label: 'detail.resolveAccept',
+    warning: 'detail.resolveConfirmAcceptBody',
+  },
+  {
+    value: 'REJECTED',
+    icon: 'x',
+    color: COLORS.danger,
+    label: 'detail.resolveReject',
+    warning: 'detail.resolveConfirmRejectBody',
+  },
+] as const;
+
+/** The administration's decision on the defence, for good. */
+export function Resolution({ expediente, ...acts }: Acts & { expediente: Expediente }) {
+  const { t } = useTranslation('expediente');
+  const [note, setNote] = useState('');
+  const [sent, setSent] = useState<Decision>();
+  const { run, busy } = useAction(
+    ({ value }: (typeof DECISIONS)[number]) => {
+      setSent(value);
+      return act(acts)(expedienteAPI.resolve(expediente._id, value, note.trim() || undefined));
+    },
+    {
+      ask: ({ label, warning }) => ({ title: t(label), message: t(warning), confirmText: t(label) }),
+      success: t('detail.resolvedToast'),
+      failure: t('detail.resolveError'),
+    },
+  );
+  useUnsavedChanges(!!note.trim() && !busy);
+  return (
+    <Card title={t('detail.resolveTitle')}>
+      <Text style={styles.hint}>{t('detail.resolveHint')}</Text>
+      <Input
+        value={note}
+        onChange={setNote}
+        disabled={busy}
+        accessibilityLabel={t('detail.resolveNotePlaceholder')}
+        placeholder={t('detail.resolveNotePlaceholder')}
+        multiline
+        autoCapitalize="sentences"
+      />
+      {DECISIONS.map((decision) => (
+        <Button
+          key={decision.value}
+          title={t(decision.label)}
+          icon={decision.icon}
+          variant="outline"
+          color={decision.color}
+          fullWidth
+          disabled={busy}
+          loading={busy && decision.value === sent}
+          onPress={() => void run(decision)}
+        />
+      ))}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });

@@ -1,0 +1,61 @@
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text } from 'react-native';
+import { expedienteAPI, type Expediente } from '../../../../api/expediente';
+import { idOf } from '../../../../api/refs';
+import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { ChoiceChips } from '../../../../kit/ChoiceChips';
+import { Notice } from '../../../../kit/Notice';
+import { useAction } from '../../../../kit/useAction';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { act, type Acts } from './act';
+
+const sharedWith = ({ recipientResidentIds = [] }: Expediente) => recipientResidentIds.map(idOf);
+
+/** Which of the unit's residents see the measure besides its owners. */
+export function Sharing({ expediente, ...acts }: Acts & { expediente: Expediente }) {
+  const { t } = useTranslation('expediente');
+  const { _id } = expediente;
+  const unitId = idOf(expediente.unitId);
+  // Whoever of them has moved out stays among the chosen, unseen.
+  const [chosen, setChosen] = useState<readonly string[]>(() => sharedWith(expediente));
+  const load = useAsyncData(async () => (await expedienteAPI.unitRecipients(unitId)).residents ?? [], [unitId], {
+    reloadOnFocus: false,
+  });
+  const { run, busy } = useAction(() => act(acts)(expedienteAPI.shareWith(_id, [...chosen])), {
+    success: t('detail.shareSavedBody'),
+    failure: t('detail.shareError'),
+  });
+  const { data: residents, error, loading, reload } = load;
+  if (error?.kind === 'forbidden') return null;
+  return (
+    <Card title={t('detail.shareLabel')}>
+      <Text style={styles.text}>{t('detail.shareManageHint')}</Text>
+      {!residents && loading && !error && <ActivityIndicator color={COLORS.accent} />}
+      {!residents && error && (
+        <Notice tone="danger" text={t('detail.recipientsLoadError')}>
+          <Button title={t('detail.retry')} variant="outline" size="small" loading={loading} onPress={reload} />
+        </Notice>
+      )}
+      {residents?.length === 0 && <Text style={styles.text}>{t('detail.noResidents')}</Text>}
+      {!!residents?.length && (
+        <>
+          <ChoiceChips
+            multiple
+            ticked
+            accessibilityLabel={t('detail.shareLabel')}
+            options={residents.map((resident) => ({ value: resident._id, label: resident.name }))}
+            value={chosen}
+            onChange={setChosen}
+            disabled={busy}
+          />
+          <Button title={t('detail.shareSave')} size="small" loading={busy} onPress={() => void run()} />
+        </>
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });

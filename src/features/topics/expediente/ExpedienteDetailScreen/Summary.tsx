@@ -1,0 +1,51 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { Expediente } from '../../../../api/expediente';
+import { fullNameOf } from '../../../../api/refs';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatCurrency, formatDate } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Card } from '../../../../kit/Card';
+import { IconLine } from '../../../../kit/IconLine';
+import { formatUnit } from '../../../../kit/units';
+import { expedienteStatusBadge, expedienteTypeColor } from '../labels';
+import { FileLink } from './FileLink';
+
+/** What was issued, to whom and by whom. */
+export function Summary({ expediente }: { expediente: Expediente }) {
+  const { t } = useTranslation('expediente');
+  const { type, status, title, body, amount, descargoDeadline, fileUrl } = expediente;
+  const unit = formatUnit(expediente.unitId);
+  const issuer = fullNameOf(expediente.issuedBy);
+  return (
+    <>
+      <View style={styles.badges}>
+        <Badge text={t(`type.${type}`, { defaultValue: type })} color={expedienteTypeColor(type)} />
+        <Badge {...expedienteStatusBadge(status, t)} />
+      </View>
+      <Text role="heading" aria-level={1} style={styles.title}>
+        {title}
+      </Text>
+      <Card gap={SPACING.sm}>
+        <IconLine icon="user">{unit && t('detail.unit', { name: unit })}</IconLine>
+        <IconLine icon="dollar-sign">
+          {type === 'MULTA' && !!amount && t('detail.amount', { amount: formatCurrency(amount) })}
+        </IconLine>
+        <IconLine icon="user">{issuer && t('detail.issuedBy', { name: issuer })}</IconLine>
+        <IconLine icon="clock">
+          {!!descargoDeadline && t('detail.deadline', { date: formatDate(descargoDeadline) })}
+        </IconLine>
+      </Card>
+      <Text selectable style={styles.body}>
+        {body}
+      </Text>
+      <FileLink path={fileUrl} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
+  title: { ...TYPOGRAPHY.h2, color: COLORS.text },
+  body: { ...TYPOGRAPHY.body, color: COLORS.text },
+});

@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { expedienteAPI, type BallotChoice, type Expediente } from '../../../../api/expediente';
+import { fullNameOf, idOf } from '../../../../api/refs';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import { Card } from '../../../../kit/Card';
+import { Heading } from '../../../../kit/Heading';
+import { IconLine } from '../../../../kit/IconLine';
+import { Notice } from '../../../../kit/Notice';
+import { useAction } from '../../../../kit/useAction';
+import { act, type Acts } from './act';
+import type { Capacities } from './useCapacities';
+
+const CHOICES = [
+  { value: 'ACCEPT', icon: 'thumbs-up', color: COLORS.success, label: 'detail.voteAccept' },
+  { value: 'REJECT', icon: 'thumbs-down', color: COLORS.danger, label: 'detail.voteReject' },
+] as const;
+
+interface Props extends Acts {
+  expediente: Expediente;
+  me: Capacities;
+}
+
+/** What the board says to the defence. It advises the administration, which decides. */
+export function Vote({ expediente, me, ...acts }: Props) {
+  const { t } = useTranslation('expediente');
+  const { _id, status } = expediente;
+  const ballots = expediente.descargoVote?.ballots ?? [];
+  const count = (choice: BallotChoice) => ballots.filter((ballot) => ballot.choice === choice).length;
+  const mine = ballots.find(({ voterId }) => !!voterId && idOf(voterId) === me.userId)?.choice;
+  const myVote = (choice: BallotChoice) => t(choice === 'ACCEPT' ? 'detail.myVoteAccept' : 'detail.myVoteReject');
+
+  const [sent, setSent] = useState<BallotChoice>();
+  const castVote = (choice: BallotChoice) => {
+    setSent(choice);
+    return act(acts)(expedienteAPI.castVote(_id, choice));
+  };
+  const vote = useAction(castVote, {
+    success: (_, choice) => myVote(choice),
+    failure: t('detail.voteError'),
+  });
+  return (
+    <Card gap={SPACING.md}>
+      <Heading icon="gavel">{t('detail.voteTitle')}</Heading>
+      <Text style={styles.tally}>{t('detail.voteTally', { accept: count('ACCEPT'), reject: count('REJECT') })}</Text>
+      {(me.isAdministration || me.isBoardMember) && ballots.length > 0 && (
+        <View style={styles.voters}>
+          <Text style={styles.label}>{t('detail.votersTitle')}</Text>
+          {ballots.map(({ voterId, choice }, at) => {
+            const accepts = choice === 'ACCEPT';
+            return (
+              <IconLine key={at} icon={accepts ? 'thumbs-up' : 'thumbs-down'} tone={accepts ? 'success' : 'danger'}>
+                {`${fullNameOf(voterId) || t('detail.voterUnknown')} · ${t(accepts ? 'detail.votedAccept' : 'detail.votedReject')}`}
+              </IconLine>
+            );
+          })}
+        </View>
+      )}
+      {status === 'EN_VOTACION' && me.isBoardMember && me.isOfUnit && (
+        <Notice tone="warning" text={t('detail.ownUnitNoVote')} />
+      )}
+      {status === 'EN_VOTACION' && me.isBoardMember && !me.isOfUnit && (
+        <>
+          <Text style={styles.hint}>{t('detail.voteHint')}</Text>
+          <View role="radiogroup" aria-label={t('detail.voteTitle')}>
+            <ButtonRow
+              buttons={CHOICES.map(({ value, icon, color, label }) => {
+                const checked = value === mine;
+                return {
+                  title: t(label),
+                  icon,
+                  checked,
+                  variant: 'outline',
+                  color: checked ? COLORS.textInverse : color,
+                  style: { borderColor: color, ...(checked && { backgroundColor: color }) },
+                  disabled: vote.busy,
+                  loading: vote.busy && value === sent,
+                  onPress: () => void vote.run(value),
+                };
+              })}
+            />
+          </View>
+          {mine && <Text style={styles.hint}>{myVote(mine)}</Text>}
+        </>
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  tally: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  voters: { gap: SPACING.sm },
+  label: { ...TYPOGRAPHY.label, color: COLORS.textSecondary },
+  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

@@ -1,0 +1,20 @@
+import type { Expediente } from '../../../../api/expediente';
+import { idOf } from '../../../../api/refs';
+import { useAuth } from '../../../../session/session';
+
+/** What the signed-in person is to a measure. */
+export function useCapacities(expediente?: Pick<Expediente, 'unitId'>) {
+  const { user, hasRole } = useAuth();
+  const unitId = idOf(expediente?.unitId);
+  const isOfUnit = !!unitId && [user?.unitId, ...(user?.unitIds ?? [])].some((each) => idOf(each) === unitId);
+  return {
+    userId: user?._id ?? user?.id,
+    isManager: hasRole(['ADMIN', 'BOARD', 'SUPER_ADMIN']),
+    isAdministration: hasRole(['ADMIN', 'SUPER_ADMIN']),
+    isBoardMember: hasRole(['BOARD']) || !!user?.isBoardMember,
+    /** An owner may have the board's role in the building. */
+    isOwner: isOfUnit && hasRole(['OWNER', 'BOARD']),
+    isOfUnit,
+  };
+}
+export type Capacities = ReturnType<typeof useCapacities>;

@@ -1,0 +1,88 @@
+import { StyleSheet, Text } from 'react-native';
+import { propertiesAPI } from '../../../../api/properties';
+import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import { Input } from '../../../../kit/Input';
+import { Notice } from '../../../../kit/Notice';
+import { CardDialog } from '../../../../kit/Sheet';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useForm } from '../../../../kit/useForm';
+import { descargoDaysOf } from '../labels';
+
+/** How long owners have to respond to a measure. What is set is read anew each time it opens. */
+export function DeadlineDialog({ onClose }: { onClose: () => void }) {
+  const { t } = useTranslation('expediente');
+  const { field, fill, busy, submit } = useForm(
+    { days: String(descargoDaysOf()) },
+    {
+      check: ({ days }) => {
+        const count = Number(days);
+        return { days: !(count >= 1 && count <= 90) && t('list.config.daysInvalid') };
+      },
+      send: async ({ days }) => {
+        const descargoDays = Number(days);
+        await propertiesAPI.update(load.data!, { settings: { descargoDays } });
+        return descargoDays;
+      },
+      done: onClose,
+      success: (count) => t('list.config.saved', { count }),
+      failure: t('list.config.saveError'),
+      leave: false,
+    },
+  );
+  const load = useAsyncData(
+    async () => {
+      const { property } = await propertiesAPI.getMy();
+      if (!property?._id) throw new Error('No building');
+      fill({ days: String(descargoDaysOf(property)) });
+      return property._id;
+    },
+    [],
+    { reloadOnFocus: false },
+  );
+  const { disabled, ...days } = field('days');
+
+  return (
+    <CardDialog
+      visible
+      title={t('list.config.title')}
+      icon={{ name: 'triangle-alert', color: COLORS.warning }}
+      onClose={onClose}
+      footer={
+        <ButtonRow
+          buttons={[
+            { title: t('list.config.cancel'), variant: 'outline', disabled: busy, onPress: onClose },
+            { title: t('list.config.save'), loading: busy, disabled: !load.data, onPress: submit },
+          ]}
+        />
+      }
+    >
+      <Text style={styles.text}>{t('list.config.text')}</Text>
+      {load.error ? (
+        <Notice alert tone="danger" text={t('list.config.loadError')}>
+          <Button
+            title={t('list.config.retry')}
+            variant="outline"
+            size="small"
+            loading={load.loading}
+            onPress={load.reload}
+          />
+        </Notice>
+      ) : (
+        <Input
+          {...days}
+          label={t('list.config.daysLabel')}
+          disabled={disabled || load.loading}
+          keyboardType="number-pad"
+          clean={(typed) => typed.replace(/\D/g, '')}
+          returnKeyType="done"
+          onSubmitEditing={submit}
+        />
+      )}
+    </CardDialog>
+  );
+}
+
+const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });

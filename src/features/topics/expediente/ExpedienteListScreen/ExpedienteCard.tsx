@@ -1,0 +1,70 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { Expediente } from '../../../../api/expediente';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatCurrency } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Card } from '../../../../kit/Card';
+import { Icon } from '../../../../kit/Icon';
+import { lineLimit } from '../../../../kit/letters';
+import { formatUnit } from '../../../../kit/units';
+import { countdownColor, daysToRespond, expedienteStatusBadge, expedienteTypeColor } from '../labels';
+
+interface Props {
+  expediente: Expediente;
+  /** For those who see more than their own. */
+  showsUnit: boolean;
+  onPress: (expediente: Expediente) => void;
+}
+
+export const ExpedienteCard = memo(function ExpedienteCard({ expediente, showsUnit, onPress }: Props) {
+  const { t } = useTranslation('expediente');
+  const { type, title, amount } = expediente;
+  const status = expedienteStatusBadge(expediente.status, t);
+  const typeText = t(`type.${type}`, { defaultValue: type });
+  const unit = showsUnit ? formatUnit(expediente.unitId) : '';
+  const days = daysToRespond(expediente);
+  return (
+    <Card
+      gap={SPACING.sm}
+      onPress={() => onPress(expediente)}
+      accessibilityLabel={[typeText, status.text, title, unit].filter(Boolean).join(', ')}
+    >
+      <View style={styles.badges}>
+        <Badge text={typeText} color={expedienteTypeColor(type)} size="small" />
+        <Badge {...status} size="small" />
+      </View>
+      <View style={styles.body}>
+        <View style={styles.details}>
+          <Text numberOfLines={lineLimit(2)} style={styles.title}>
+            {title}
+          </Text>
+          {!!unit && <Text style={styles.detail}>{t('list.unit', { name: unit })}</Text>}
+          {type === 'MULTA' && !!amount && (
+            <Text style={styles.detail}>{t('list.amount', { amount: formatCurrency(amount) })}</Text>
+          )}
+          {days !== null && (
+            <Text style={[styles.countdown, { color: countdownColor(days) }]}>
+              {days < 0
+                ? t('list.deadlineExpired')
+                : days === 0
+                  ? t('list.deadlineLastDay')
+                  : t('list.deadlineDays', { count: days })}
+            </Text>
+          )}
+        </View>
+        <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />
+      </View>
+    </Card>
+  );
+});
+
+const styles = StyleSheet.create({
+  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
+  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  body: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
+  details: { flex: 1, gap: SPACING.xs },
+  countdown: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium },
+});

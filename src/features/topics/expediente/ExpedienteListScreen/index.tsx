@@ -1,0 +1,123 @@
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { expedienteAPI, type Expediente, type ExpedienteStatus } from '../../../../api/expediente';
+import { SPACING } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncList } from '../../../../kit/AsyncList';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import { FilterChips } from '../../../../kit/FilterChips';
+import { Notice } from '../../../../kit/Notice';
+import type { ScreenProps } from '../../../../kit/screens';
+import { SearchField } from '../../../../kit/SearchField';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useAuth } from '../../../../session/session';
+import { DeadlineDialog } from './DeadlineDialog';
+import { ExpedienteCard } from './ExpedienteCard';
+
+/** Closed ones show only among all. */
+const STATUSES = ['EMITIDO', 'DESCARGO', 'EN_VOTACION', 'RESUELTO'] as const satisfies ExpedienteStatus[];
+const TYPING_RESTS = 350;
+
+/**
+ * Warnings and fines: all of a building for who runs it, those on which they vote for the board's members, and their own
+ * for everybody else.
+ */
+export default function ExpedienteListScreen({ navigation, route }: ScreenProps<'ExpedienteList'>) {
+  const { t } = useTranslation('expediente');
+  const isBoardView = route.params?.junta === true;
+  const manages = useAuth().hasRole(['ADMIN', 'BOARD', 'SUPER_ADMIN']) && !isBoardView;
+  const seesOthers = manages || isBoardView;
+
+  const [typed, setTyped] = useState('');
+  const [query, setQuery] = useState('');
+  const search = useCallback(() => setQuery(typed.trim()), [typed]);
+  useEffect(() => {
+    const timer = setTimeout(search, TYPING_RESTS);
+    return () => clearTimeout(timer);
+  }, [search]);
+  const [status, setStatus] = useState<'ALL' | ExpedienteStatus>('ALL');
+  const [setsDeadline, setSetsDeadline] = useState(false);
+
+  const load = useAsyncData(
+    async () => (await expedienteAPI.list({ scope: isBoardView ? 'junta' : undefined, q: query })).expedientes ?? [],
+    [isBoardView, query],
+    { initial: [] },
+  );
+  const shown = useMemo(
+    () => (status === 'ALL' ? load.data : load.data.filter((each) => each.status === status)),
+    [load.data, status],
+  );
+
+  const open = useCallback(
+    ({ _id }: Expediente) => navigation.navigate('ExpedienteDetail', { expedienteId: _id }),
+    [navigation],
+  );
+  const issue = () => navigation.navigate('ExpedienteEdit');
+  const isNarrowed = !!query || status !== 'ALL';
+
+  return (
+    <>
+      <AsyncList
+        load={load}
+        items={shown}
+        skeleton="cards"
+        errorTitle={t('list.loadError')}
+        header={
+          seesOthers && (
+            <View style={styles.header}>
+              {isBoardView && <Notice text={t('list.juntaNote')} />}
+              {manages && (
+                <ButtonRow
+                  buttons={[
+                    { title: t('list.newMeasure'), icon: 'plus', onPress: issue },
+                    {
+                      title: t('list.config.button'),
+                      accessibilityLabel: t('list.config.title'),
+                      icon: 'settings',
+                      variant: 'outline',
+                      onPress: () => setSetsDeadline(true),
+                    },
+                  ]}
+                />
+              )}
+              <SearchField
+                value={typed}
+                onChange={setTyped}
+                onSubmitEditing={search}
+                placeholder={t('list.searchPlaceholder')}
+              />
+              {manages && (
+                <FilterChips
+                  accessibilityLabel={t('list.filterLabel')}
+                  value={status}
+                  onChange={setStatus}
+                  options={[
+                    { value: 'ALL' as const, label: t('list.filterAll') },
+                    ...STATUSES.map((value) => ({ value, label: t(`list.filter.${value}`) })),
+                  ]}
+                />
+              )}
+            </View>
+          )
+        }
+        empty={
+          isNarrowed
+            ? { icon: 'file-text', title: t('list.emptyFiltered') }
+            : {
+                icon: 'file-text',
+                title: t('list.empty'),
+                ...(manages && {
+                  message: t('list.emptyAdminHint'),
+                  actionLabel: t('list.newMeasure'),
+                  onAction: issue,
+                }),
+              }
+        }
+        renderItem={(each) => <ExpedienteCard expediente={each} showsUnit={seesOthers} onPress={open} />}
+      />
+      {setsDeadline && <DeadlineDialog onClose={() => setSetsDeadline(false)} />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ header: { gap: SPACING.md } });
