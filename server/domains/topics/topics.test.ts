@@ -1,7 +1,7 @@
 /** @jest-environment node */
-import { io } from 'socket.io-client';
 import type { LinkedReport, TopicVote } from '../../../src/api/topics';
 import type { Topic, TopicMessage } from '../../../src/api/records';
+import { listen } from '../../../tests/listen';
 import { startServer, type LocalServer } from '../../app';
 import { reportTable } from '../report';
 import { topicTable } from './records';
@@ -18,26 +18,8 @@ const create = async (audience: 'PUBLIC' | 'BOARD', more = {}, by: Person = 'adm
   (await server.as(by).post('/topics', { title: 'Portón', description: 'No cierra.', audience, ...more })).topic;
 const refused = (status: number) => ({ status });
 
-/** Every event that these people hear, until it is closed. */
-async function listen(...people: Person[]) {
-  const heard: [Person, string, any][] = [];
-  const lines = await Promise.all(
-    people.map(async (person) => {
-      const line = io(server.url, { auth: { token: server.token(person) }, transports: ['websocket'] });
-      line.onAny((event, payload) => String(event).startsWith('topic') && heard.push([person, event, payload]));
-      await line.emitWithAck('joinProperty', server.building._id);
-      return line;
-    }),
-  );
-  return {
-    heard,
-    settle: () => Promise.all(lines.map((line) => line.emitWithAck('join', ''))),
-    close: () => lines.forEach((line) => line.close()),
-  };
-}
-
 test('a topic of the board exists for the board and the administration only', async () => {
-  const line = await listen('admin', 'board', 'director', 'treasurer', 'owner', 'resident', 'guard');
+  const line = await listen(server, 'topic', 'admin', 'board', 'director', 'treasurer', 'owner', 'resident', 'guard');
   const topic = await create('BOARD');
   await server.as('director').post(`/topics/${topic._id}/messages`, { content: 'Lo reviso' });
   await server.as('admin').post(`/topics/${topic._id}/updates`, { text: 'Viene el técnico' });
@@ -106,7 +88,7 @@ test('reading marks as read and tells the author alone, who is no reader of thei
   const unread = async (person: Person) => (await listed(person)).find(({ _id }) => _id === topic._id)!.unreadCount;
   expect([await unread('owner'), await unread('resident')]).toEqual([0, 1]);
 
-  const line = await listen('owner', 'neighbor', 'resident');
+  const line = await listen(server, 'topic', 'owner', 'neighbor', 'resident');
   const first = await open('resident', topic);
   expect(first.topic.unreadCount).toBe(1); // until now
   await open('resident', topic);
@@ -133,7 +115,7 @@ test('a vote: one of each person, changed until it is closed; then everybody see
   const cast = async (person: Person, at: number) =>
     (await server.as(person).post(`${path}/${_id}/vote`, { optionId: options[at]._id })).vote as TopicVote;
 
-  const line = await listen('resident');
+  const line = await listen(server, 'topic', 'resident');
   await cast('owner', 0);
   await cast('resident', 0);
   const vote = await cast('owner', 1);
