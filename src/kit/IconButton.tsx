@@ -12,6 +12,8 @@ interface Props {
   /** An icon has no text: say what it does. */
   accessibilityLabel: string;
   accessibilityHint?: string;
+  /** Of what it shows and hides. */
+  expanded?: boolean;
   variant?: 'default' | 'filled' | 'outlined' | 'ghost';
   size?: 'small' | 'medium' | 'large';
   /** Of the icon, and of the outlined variant's border. */
@@ -30,6 +32,7 @@ export function IconButton({
   onPress,
   accessibilityLabel,
   accessibilityHint,
+  expanded,
   variant = 'default',
   size = 'medium',
   color,
@@ -49,6 +52,7 @@ export function IconButton({
       role="button"
       aria-label={accessibilityLabel}
       accessibilityHint={accessibilityHint}
+      aria-expanded={expanded}
       aria-disabled={disabled}
       accessibilityState={selected === undefined ? undefined : { selected }}
       aria-pressed={selected}

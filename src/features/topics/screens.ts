@@ -58,7 +58,7 @@ export const topicsScreens: Screens<TopicsRoutes> = {
     path: 'temas/:topicId',
     component: lazy(() => import('./topics/TopicDetailScreen')),
   },
-  AiSummary: { title: 'aiSummary', component: NotHereYet },
+  AiSummary: { title: 'aiSummary', component: lazy(() => import('./summary/AiSummaryScreen')) },
   CreateReport: {
     title: 'createReport',
     path: 'reportes/nuevo',

@@ -1,0 +1,81 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Badge } from '../../../kit/Badge';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { Heading } from '../../../kit/Heading';
+import { IconButton } from '../../../kit/IconButton';
+import { Skeleton } from '../../../kit/Skeleton';
+import { Digest } from './Digest';
+import { useSummary, type FetchSummary } from './useSummary';
+
+interface Props {
+  fetch: FetchSummary;
+  /** Opens what the digest names. */
+  onPressItem?: (id: string) => void;
+  /** After so many days without movement, the digest names a matter for that. */
+  staleDays?: number;
+}
+
+/** What the assistant makes of all that is open. */
+export function AiSummaryCard({ fetch, onPressItem, staleDays = 7 }: Props) {
+  const { t } = useTranslation('components');
+  const { answer, loading, generate, error, isOpen, setOpen } = useSummary(fetch);
+  const { summary, stale, empty, aiDisabled } = answer ?? {};
+  const { busy } = generate;
+  const inPlaceOfDigest = empty ? 'aiSummary.empty' : aiDisabled ? 'aiSummary.disabled' : 'aiSummary.hint';
+  return (
+    <Card gap={SPACING.lg}>
+      <View>
+        <View style={styles.head}>
+          <View style={styles.title}>
+            <Heading icon="sparkles">{t('aiSummary.title')}</Heading>
+          </View>
+          {summary && (
+            <IconButton
+              icon={isOpen ? 'chevron-up' : 'chevron-down'}
+              variant="ghost"
+              accessibilityLabel={t(isOpen ? 'aiSummary.showLess' : 'aiSummary.showMore')}
+              expanded={isOpen}
+              onPress={() => setOpen(!isOpen)}
+            />
+          )}
+          <Button
+            title={t(summary ? 'aiSummary.update' : 'aiSummary.generate')}
+            variant={summary ? 'text' : 'outline'}
+            size="small"
+            loading={busy}
+            disabled={loading || aiDisabled}
+            onPress={generate.run}
+          />
+        </View>
+        {stale && summary && <Badge text={t('aiSummary.stale')} variant="warning" size="small" />}
+        {/* Always here, so that screen readers tell what appears in it. */}
+        <View aria-live="polite" collapsable={false}>
+          {busy && <Text style={[styles.text, styles.news]}>{t('aiSummary.analyzing')}</Text>}
+          {!!error && <Text style={[styles.text, styles.news, styles.error]}>{error}</Text>}
+        </View>
+      </View>
+      {loading && (
+        <View style={styles.bars}>
+          <Skeleton width="80%" />
+          <Skeleton width="60%" />
+        </View>
+      )}
+      {!loading && !busy && !error && !summary && <Text style={styles.text}>{t(inPlaceOfDigest)}</Text>}
+      {summary && isOpen && (
+        <Digest digest={summary} generatedAt={answer?.generatedAt} onPressItem={onPressItem} staleDays={staleDays} />
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  title: { flexGrow: 1 },
+  bars: { gap: SPACING.sm },
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  news: { marginTop: SPACING.sm },
+  error: { color: COLORS.danger },
+});

@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import type { AiSummaryResponse } from '../../../api/records';
+import { useTranslation } from '../../../i18n/text';
+import { serverMessage, type AsyncDataError } from '../../../kit/asyncDataError';
+import { useAction } from '../../../kit/useAction';
+import { useAsyncData } from '../../../kit/useAsyncData';
+
+/** Gets the last digest, or has a new one made. */
+export type FetchSummary = (refresh: boolean) => Promise<AiSummaryResponse>;
+
+const DAY = 24 * 3_600_000;
+const isFresh = ({ generatedAt }: AiSummaryResponse) => !generatedAt || Date.now() - Date.parse(generatedAt) < DAY;
+
+/** A digest, and how it stands. One from another day is closed until somebody opens it or has it made anew. */
+export function useSummary(fetch: FetchSummary) {
+  const { t } = useTranslation('components');
+  const [opened, setOpened] = useState<boolean>();
+  const load = useAsyncData(() => fetch(false), [], { reloadOnFocus: false });
+  const { data: answer, loading } = load;
+
+  const reasonOf = ({ cause }: AsyncDataError) => {
+    const body = (cause as { response?: { data?: AiSummaryResponse } } | null)?.response?.data;
+    return body?.aiDisabled ? t('aiSummary.disabled') : (serverMessage(cause) ?? t('aiSummary.error'));
+  };
+  const generate = useAction(() => fetch(true), {
+    show: 'inline',
+    failure: reasonOf,
+    done: (made) => {
+      load.setData(made);
+      setOpened(true);
+    },
+  });
+  const isUnread = load.error && !answer && !generate.busy;
+  return {
+    answer,
+    loading,
+    generate,
+    error: generate.error ?? (isUnread ? reasonOf(load.error!) : null),
+    isOpen: opened ?? (!answer || isFresh(answer)),
+    setOpen: setOpened,
+  };
+}
