@@ -16,7 +16,9 @@ const NOTES =
 test('rough notes become a sheet, wait for their writer, and go out with their date in the calendar', async () => {
   const { store } = app.server;
   const page = await app.open({ as: 'admin', path: '/comunicados/enviados' });
-  await button(page, /^Nuevo/).first().click();
+  await button(page, /^Nuevo/)
+    .first()
+    .click();
   await page.getByLabel('Escribe el comunicado').fill(NOTES);
   await button(page, 'Generar con IA').dblclick();
   await page.getByLabel('Asunto').fill('Sin agua el viernes');
@@ -24,7 +26,9 @@ test('rough notes become a sheet, wait for their writer, and go out with their d
   // Closed in the middle, at once after the last key.
   await page.goBack();
   await button(page, 'Salir').click();
-  await button(page, /^Nuevo/).first().click();
+  await button(page, /^Nuevo/)
+    .first()
+    .click();
   await page.getByText('Tienes un borrador sin publicar').waitFor();
   await button(page, 'Recuperar borrador').click();
   assert.equal(await page.getByLabel('Asunto').inputValue(), 'Sin agua el viernes');

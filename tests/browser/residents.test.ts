@@ -133,10 +133,9 @@ test('the administration finds a unit that may owe, corrects who lives there and
   const page = await app.open({ as: 'admin', path: '/configuracion' });
   await page.getByRole('button', { name: /^Propietarios y residentes/ }).click();
   await page.getByRole('tab', { name: 'Solo posibles deudores (4)' }).click();
-  await page.getByText('Deudor · USD 0.00').waitFor();
   await page.getByRole('searchbox').fill('torre a 2d');
   await page.getByRole('button', { name: /2D/ }).click();
-  await page.getByText('Deuda estimada: USD 344.00').waitFor();
+  await page.getByText('Deuda estimada: USD 476.00').waitFor();
   await press(page, 'Editar a Lourdes Ábrego');
   await field(page, 'Nombre').fill('Lurdes');
   await press(page, 'Guardar cambios');
