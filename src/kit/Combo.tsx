@@ -59,7 +59,7 @@ function ComboField<V extends string>(props: Props<V>) {
           disabled && fieldStyles.disabled,
         ]}
       >
-        <Text numberOfLines={lineLimit(1)} style={[fieldStyles.value, !chosen && fieldStyles.placeholder]}>
+        <Text numberOfLines={lineLimit(2)} style={[fieldStyles.value, !chosen && fieldStyles.placeholder]}>
           {shown}
         </Text>
         <Icon name="chevron-down" size={18} color={COLORS.textSecondary} />

@@ -1,6 +1,5 @@
 import type { AgendaItem } from '../../api/records';
 import { text } from '../../i18n/text';
-import { NotHereYet } from '../../kit/NotHereYet';
 import { lazy } from '../../kit/lazy';
 import type { Screens } from '../../kit/screens';
 
@@ -32,7 +31,7 @@ export const assembliesScreens: Screens<AssembliesRoutes> = {
     component: lazy(() => import('./AssemblyLiveScreen')),
   },
   AssemblyPoll: { title: 'assemblyPoll', component: lazy(() => import('./AssemblyPollScreen')) },
-  CreatePoll: { title: 'createPoll', component: NotHereYet },
+  CreatePoll: { title: 'createPoll', component: lazy(() => import('./CreatePollScreen')) },
   AssemblyProxy: { title: 'assemblyProxy', component: lazy(() => import('./AssemblyProxyScreen')) },
   ManageProxies: { title: 'manageProxies', component: lazy(() => import('./ManageProxiesScreen')) },
 };

@@ -1,0 +1,125 @@
+import { assemblyAPI } from '../../../api/assembly';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import { Combo } from '../../../kit/Combo';
+import { showMessage } from '../../../kit/feedback';
+import { FilesField } from '../../../kit/files/FilesField';
+import { FormScreen } from '../../../kit/FormScreen';
+import { Input } from '../../../kit/Input';
+import { NumberField } from '../../../kit/NumberField';
+import type { ScreenProps } from '../../../kit/screens';
+import { ErrorBanner, LoadingState } from '../../../kit/states';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { useForm } from '../../../kit/useForm';
+import { ASSEMBLY_FILES } from '../documents';
+import { wordFor } from '../wordFor';
+import { MajorityField } from './MajorityField';
+import { OptionFields } from './OptionFields';
+import { BASES, checkPoll, CUSTOM, emptyPoll, isBegun, UNLINKED } from './pollForm';
+import { useCreatePoll } from './useCreatePoll';
+
+/** The managers' form for a question that is put to the vote. */
+export default function CreatePollScreen({ navigation, route }: ScreenProps<'CreatePoll'>) {
+  const { t } = useTranslation('assemblies');
+  const { assemblyId, agenda = [] } = route.params;
+  const presets = useAsyncData(async () => (await assemblyAPI.getMajorityPresets()).presets ?? {}, [], {
+    initial: {},
+    reloadOnFocus: false,
+  });
+  const create = useCreatePoll(assemblyId, presets.data);
+  const form = useForm(() => emptyPoll(t), {
+    check: (values) => checkPoll(values, t),
+    changed: isBegun,
+    send: create,
+    about: ({ title }) => title.trim(),
+    success: t('createPoll.createdTitle'),
+    failure: t('createPoll.createError'),
+    done: ({ isComplete }) => {
+      // Wherever the person is by now; nothing waits for their answer.
+      if (!isComplete) void showMessage(t('createPoll.uploadWarningTitle'), t('createPoll.uploadWarning'));
+    },
+    whenInFront: () => navigation.goBack(),
+  });
+  const { majority } = form.values;
+
+  return (
+    <FormScreen
+      footer={
+        <Button
+          title={t('createPoll.submit')}
+          icon="send"
+          size="large"
+          fullWidth
+          loading={form.busy}
+          onPress={form.submit}
+        />
+      }
+    >
+      <Input
+        {...form.field('title')}
+        label={t('createPoll.title')}
+        placeholder={t('createPoll.titlePlaceholder')}
+        required
+        autoCapitalize="sentences"
+      />
+      <Input
+        {...form.field('description')}
+        label={t('createPoll.description')}
+        placeholder={t('createPoll.descriptionPlaceholder')}
+        multiline
+        autoCapitalize="sentences"
+      />
+      <FilesField
+        {...form.field('document')}
+        label={t('createPoll.docField')}
+        asList
+        ways={[{ ...ASSEMBLY_FILES, title: t('createPoll.attachDocument') }]}
+        removeLabel={() => t('createPoll.removeDoc')}
+      />
+      {agenda.length > 0 && (
+        <Combo
+          {...form.field('point')}
+          label={t('createPoll.agendaItem')}
+          options={[
+            { value: UNLINKED, label: t('createPoll.unlinkedFull') },
+            ...agenda.map(({ order, title }, at) => ({ value: String(at), label: `${order}. ${title}` })),
+          ]}
+        />
+      )}
+      <OptionFields form={form} />
+      {presets.loading && !presets.loaded ? (
+        <LoadingState rows={1} />
+      ) : (
+        <>
+          {presets.error && (
+            <ErrorBanner
+              error={presets.error}
+              message={t('createPoll.presetsError')}
+              retrying={presets.loading}
+              onRetry={presets.reload}
+            />
+          )}
+          <MajorityField {...form.field('majority')} presets={presets.data} />
+        </>
+      )}
+      {majority === CUSTOM && (
+        <>
+          <NumberField
+            {...form.field('percentage')}
+            label={t('createPoll.customPercentage')}
+            placeholder={t('createPoll.customPercentagePlaceholder')}
+            required
+            decimals={2}
+            maxLength={5}
+          />
+          <Combo
+            {...form.field('basis')}
+            label={t('createPoll.customBasis')}
+            required
+            options={BASES.map((value) => ({ value, label: wordFor('majorityBasis', value) }))}
+          />
+        </>
+      )}
+    </FormScreen>
+  );
+}
