@@ -21,7 +21,7 @@ test.each([
   ['tía rosa', true],
   ['ph 77', true],
   [' - ', true],
-  ['torre b', false],
+  ['b-1a', false],
   ['zzz', false],
 ])('a search for "%s"', (query, found) => {
   const line: UnitStatement = {
