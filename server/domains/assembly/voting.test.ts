@@ -1,0 +1,174 @@
+/** @jest-environment node */
+import { io } from 'socket.io-client';
+import type { Attendee, Poll } from '../../../src/api/assembly';
+import { startServer, type LocalServer } from '../../app';
+import type { DemoPerson } from '../../demo';
+import { statementTable } from '../accountStatement';
+import { assemblyTable, pollTable, voteTable } from '.';
+
+let server: LocalServer;
+/** The demo's assembly in progress: the owner has two units, one of them in debt, and speaks for A-3C. */
+let path: string;
+beforeEach(async () => {
+  server = await startServer();
+  path = `/assemblies/${server.store.table(assemblyTable).find(({ status }) => status === 'IN_PROGRESS')!._id}`;
+});
+afterEach(() => server.close());
+
+const refused = (call: Promise<unknown>, status: number) => expect(call).rejects.toMatchObject({ status });
+const unit = (name: string) => server.units[name]._id;
+const pollNamed = async (title: string): Promise<Poll> =>
+  (await server.as('admin').get(`${path}/polls`)).polls.find((poll: Poll) => poll.title === title);
+const vote = (as: DemoPerson, poll: Poll, door: string, option = 0) =>
+  server.as(as).post(`${path}/polls/${poll._id}/vote`, { unitId: unit(door), optionId: poll.options[option]._id });
+const votableOf = async (as: DemoPerson) =>
+  (await server.as(as).get(`${path}/my-votable-units`)).units.map(
+    (each: { unit: { number: string } }) => each.unit.number,
+  );
+
+/** Listens to the assembly's room, or only knocks at the door. */
+async function follow(as: DemoPerson, enters: boolean) {
+  const line = io(server.url, { auth: { token: server.token(as) }, transports: ['websocket'] });
+  const heard: [string, ...unknown[]][] = [];
+  line.onAny((...event: [string]) => void (event[0].startsWith('assembly:') && heard.push(event)));
+  await new Promise((resolve) => line.once('connect', () => resolve(undefined)));
+  const said = enters ? await line.emitWithAck('joinAssembly', path.split('/')[2]) : undefined;
+  return { line, heard, said, settled: () => line.emitWithAck('join', '') };
+}
+
+test('joining marks every unit that one votes for, once, and the room hears the quorum rise', async () => {
+  const [inside, outside, elsewhere] = [
+    await follow('director', true),
+    await follow('neighbor', false),
+    await follow('newcomer', true),
+  ];
+  expect(elsewhere.said).toEqual({ message: 'Esto es de otro edificio.' });
+  const seen = async (as: DemoPerson): Promise<{ attendance: Attendee[]; quorum: any }> =>
+    server.as(as).get(`${path}/attendance`);
+  const before = (await seen('guard')).quorum;
+  expect(before).toMatchObject({ byUnits: { present: 4, total: 36 }, required: 15, hasQuorum: false });
+
+  await refused(server.as('admin').post(`${path}/join`, { accessCode: '', unitId: '' }), 403);
+  for (let twice = 0; twice < 2; twice++) await server.as('owner').post(`${path}/join`, { accessCode: '', unitId: '' });
+  const { attendance, quorum } = await seen('admin');
+  const own = attendance.filter(({ userId }) => (userId as { _id: string })._id === server.people.owner._id);
+  expect(own.map(({ isPresent, canVote, unitIsUpToDate }) => [isPresent, canVote, unitIsUpToDate])).toEqual([
+    [true, true, true],
+    [true, false, false],
+    [true, true, true],
+  ]);
+  // The unit in debt isn't counted.
+  expect(quorum).toMatchObject({ byUnits: { present: 6, total: 36 }, hasQuorum: true });
+  await Promise.all([inside, outside, elsewhere].map(({ settled }) => settled()));
+  expect(inside.heard).toEqual([
+    ['assembly:attendeeJoined', {}],
+    ['assembly:quorumUpdate', { quorum }],
+  ]);
+  expect(outside.heard).toEqual([]);
+  expect(elsewhere.heard).toEqual([]);
+  // Who owes something is the managers' business.
+  for (const mark of ['unitIsUpToDate', 'canVote'])
+    expect((await seen('director')).attendance[0]).not.toHaveProperty(mark);
+
+  await server.as('owner').post(`${path}/leave`);
+  await refused(server.as('owner').post(`${path}/leave`), 400);
+  expect((await seen('owner')).quorum).toEqual(before);
+  for (const { line } of [inside, outside, elsewhere]) line.close();
+});
+
+test('a unit has one vote: its owner’s, or with a proxy the delegate’s alone', async () => {
+  const poll = await pollNamed('Cambiar la bomba de agua');
+  expect(await votableOf('owner')).toEqual(['5B', '2C', '3C']);
+  for (const as of ['admin', 'board', 'treasurer', 'resident', 'guard'] as const)
+    expect(await votableOf(as)).toEqual([]);
+  await refused(vote('owner', poll, 'A-3A'), 403);
+  await refused(vote('resident', poll, 'A-5B'), 403);
+
+  // A second owner of the unit: the newer of their votes stands.
+  server.store.places.add({
+    userId: server.people.neighbor._id,
+    propertyId: server.building._id,
+    unitId: unit('A-5B'),
+    role: 'OWNER',
+    status: 'APPROVED',
+  });
+  await vote('owner', poll, 'A-5B', 0);
+  await vote('neighbor', poll, 'A-5B', 1);
+  const [cast, ...others] = server.store
+    .table(voteTable)
+    .where(({ unitId, pollId }) => unitId === unit('A-5B') && pollId === poll._id);
+  expect(others).toEqual([]);
+  expect(cast).toMatchObject({ optionId: poll.options[1]._id, userId: server.people.neighbor._id });
+});
+
+test('what a vote came to is told to who has voted, who voted what to everybody at the end; both stay', async () => {
+  const poll = await pollNamed('Cambiar la bomba de agua');
+  const at = `${path}/polls/${poll._id}`;
+  const [owner, admin, director] = [server.as('owner'), server.as('admin'), server.as('director')];
+  const room = await follow('director', true);
+  await vote('owner', poll, 'A-5B');
+  await vote('owner', poll, 'A-3C');
+  await refused(owner.get(`${at}/results`), 403);
+  await vote('owner', poll, 'B-2C', 1); // in debt: taken, and not counted
+  await room.settled();
+  expect(room.heard).toEqual(Array(3).fill(['assembly:voteReceived', { pollId: poll._id }]));
+  room.line.close();
+
+  const counted = {
+    options: [{ voteCount: 3, percentage: 50 }, { voteCount: 1, percentage: 16.67 }, { voteCount: 0 }],
+    totalVotes: 4,
+    totalEligible: 36,
+    isApproved: false, // three of the six who are there are no majority
+  };
+  expect((await owner.get(`${at}/results`)).results).toMatchObject(counted);
+  await refused(director.get(`${at}/results`), 403);
+  await refused(owner.get(`${at}/vote-breakdown`), 403);
+  expect((await admin.get(`${at}/vote-breakdown`)).breakdown).toHaveLength(4);
+
+  await refused(director.post(`${at}/close`), 403);
+  for (let twice = 0; twice < 2; twice++) await admin.post(`${at}/close`);
+  await refused(vote('director', poll, 'A-3A'), 409);
+  await refused(admin.post(`${at}/open`), 409);
+  // Whatever is paid, built or owed later.
+  for (const { _id } of server.store.table(statementTable).all()) server.store.table(statementTable).remove({ _id });
+  server.store.units.change(server.units['A-5B'], { area: 900 });
+  expect((await director.get(`${at}/results`)).results).toMatchObject(counted);
+  const { breakdown } = await server.as('guard').get(`${at}/vote-breakdown`);
+  expect(breakdown).toHaveLength(4);
+  expect(breakdown).toContainEqual({
+    unitId: unit('A-3C'),
+    unitLabel: 'Torre A · Piso 3 · 3C',
+    optionLabel: 'A favor',
+    voterName: 'Andrés Peñalba',
+    isProxy: true,
+    onBehalfOf: 'Eduardo Him',
+  });
+});
+
+test('the end of an assembly closes its polls and keeps its quorum; none opens afterwards', async () => {
+  const admin = server.as('admin');
+  const { quorum } = await admin.get(`${path}/attendance`);
+  await admin.post(`${path}/end`);
+  expect((await pollNamed('Cambiar la bomba de agua')).status).toBe('CLOSED');
+  const waiting = server.store
+    .table(pollTable)
+    .find(({ status, assemblyId }) => status === 'PENDING' && path.endsWith(assemblyId))!;
+  await refused(admin.post(`${path}/polls/${waiting._id}/open`), 409);
+  await refused(admin.post(`${path}/polls`, { title: 'Tarde' }), 409);
+  server.store.units.change(server.units['A-5B'], { area: 900 });
+  expect((await admin.get(`${path}/attendance`)).quorum).toEqual(quorum);
+});
+
+test('a poll takes its preset from the law, not from whoever sends it', async () => {
+  const send = (majorityRule: object, options = ['Sí', 'No']) =>
+    server
+      .as('admin')
+      .post(`${path}/polls`, { title: 'Seguro', options: options.map((label) => ({ label })), majorityRule });
+  const own = { preset: 'CUSTOM', legalReference: 'Personalizado', basis: 'TOTAL_ALL', description: '51% de total' };
+  expect((await send({ preset: 'SIMPLE', percentage: 1 })).poll.majorityRule).toMatchObject({ percentage: 50 });
+  expect((await send({ ...own, percentage: 66.5 })).poll.majorityRule).toEqual({ ...own, percentage: 66.5 });
+  await refused(send({ ...own, percentage: 0.5 }), 400);
+  await refused(send({ preset: 'toString' }), 400);
+  await refused(send({ preset: 'SIMPLE' }, ['Sí']), 400);
+  await refused(server.as('owner').post(`${path}/polls`, {}), 403);
+});
