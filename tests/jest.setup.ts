@@ -43,6 +43,7 @@ jest.mock('react-native-share', () => ({
   __esModule: true,
   default: { open: jest.fn(async () => ({ success: true })) },
 }));
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
 jest.mock('react-native-view-shot', () => ({ captureRef: jest.fn(async () => '/cache/picture.png') }));
 jest.mock('expo-camera', () => ({
   CameraView: () => null,
