@@ -1,5 +1,6 @@
 import type { Certification } from '../../api/certifications';
 import type { Provider } from '../../api/providers';
+import { text } from '../../i18n/text';
 import { lazy } from '../../kit/lazy';
 import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
@@ -44,10 +45,26 @@ export const financeScreens: Screens<FinanceRoutes> = {
     path: 'pagos',
     component: lazy(() => import('./payments/PaymentNoticesScreen')),
   },
-  Certifications: { title: 'certifications', path: 'certificaciones', component: NotHereYet },
-  CertificationEdit: { title: 'certificationEdit', component: NotHereYet },
-  Providers: { title: 'providers', path: 'proveedores', component: NotHereYet },
-  ProviderEdit: { title: 'providerEdit', component: NotHereYet },
+  Certifications: {
+    title: 'certifications',
+    path: 'certificaciones',
+    component: lazy(() => import('./certifications/CertificationsScreen')),
+  },
+  CertificationEdit: {
+    title: 'certificationEdit',
+    component: lazy(() => import('./certifications/CertificationEditScreen')),
+  },
+  Providers: {
+    title: 'providers',
+    path: 'proveedores',
+    component: lazy(() => import('./providers/ProvidersScreen')),
+  },
+  ProviderEdit: {
+    options: ({ route }) => ({
+      title: text(`adminOps:providers.edit.${route.params.isNew ? 'titleNew' : 'titleEdit'}`),
+    }),
+    component: lazy(() => import('./providers/ProviderEditScreen')),
+  },
   AccountStatements: {
     title: 'accountStatements',
     path: 'estados-de-cuenta',

@@ -1,0 +1,95 @@
+import { StyleSheet, Text } from 'react-native';
+import { certificationsAPI, type Certification } from '../../../../api/certifications';
+import type { ProofFile } from '../../../../api/multipart';
+import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import { FieldGroup } from '../../../../kit/FieldGroup';
+import { scanOf } from '../../../../kit/files/file';
+import { pickFiles, type FileSource } from '../../../../kit/files/pickFiles';
+import { useFileViewer } from '../../../../kit/files/useFileViewer';
+import { ListRow } from '../../../../kit/ListRow';
+import { useAction } from '../../../../kit/useAction';
+
+interface Props {
+  /** Missing until a new one is made: there is nothing to attach to. */
+  record?: Certification;
+  canEdit: boolean;
+  onAttached: (record: Certification) => void;
+}
+
+/** The paper that proves a certification: to be read, and for some to be replaced. */
+export function AttachedFile({ record, canEdit, onAttached }: Props) {
+  const { t } = useTranslation('adminOps');
+  const { open, viewer } = useFileViewer();
+  const attach = useAction((id: string, file: ProofFile) => certificationsAPI.uploadFile(id, file), {
+    busyKey: (_, { fileType }) => fileType,
+    success: t('certifications.edit.attached'),
+    failure: () => t('certifications.edit.alerts.attachError'),
+    done: ({ certification: { fileUrl, fileType } }) => record && onAttached({ ...record, fileUrl, fileType }),
+  });
+  const choose = async (fileType: ProofFile['fileType'], way: FileSource) => {
+    const [file] = await pickFiles({ ...way, failed: t('certifications.edit.alerts.attachError') });
+    if (file && record) await attach.run(record._id, { uri: file.uri, fileType });
+  };
+
+  const label = t('certifications.edit.attachedFile');
+  if (!record) {
+    return (
+      <FieldGroup role="group" label={label} layout={null}>
+        <Text style={styles.text}>{t('certifications.edit.attachAfterSave')}</Text>
+      </FieldGroup>
+    );
+  }
+  const scan = scanOf(record.fileUrl, record.fileType);
+  const button = { variant: 'outline', size: 'small', disabled: attach.busy } as const;
+  return (
+    <FieldGroup role="group" label={label} layout={styles.file}>
+      {scan ? (
+        <ListRow
+          icon={scan.isPdf ? 'file-text' : 'paperclip'}
+          title={t('certifications.edit.viewFile')}
+          onPress={() =>
+            void open(scan.file, { isPicture: !scan.isPdf, failed: t('certifications.edit.alerts.openError') })
+          }
+          style={styles.link}
+        />
+      ) : (
+        <Text style={styles.text}>{t('certifications.edit.noFile')}</Text>
+      )}
+      {canEdit && (
+        <ButtonRow
+          buttons={[
+            {
+              ...button,
+              title: t(scan ? 'certifications.edit.replaceImage' : 'certifications.edit.image'),
+              loading: attach.isBusy('image'),
+              onPress: () =>
+                void choose('image', {
+                  from: 'gallery',
+                  quality: 0.85,
+                  refused: {
+                    title: t('certifications.edit.alerts.permissionTitle'),
+                    message: t('certifications.edit.alerts.permissionMessage'),
+                  },
+                }),
+            },
+            {
+              ...button,
+              title: t(scan ? 'certifications.edit.replacePdf' : 'certifications.edit.pdf'),
+              loading: attach.isBusy('pdf'),
+              onPress: () => void choose('pdf', { from: 'documents', kinds: ['pdf'] }),
+            },
+          ]}
+        />
+      )}
+      {viewer}
+    </FieldGroup>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  file: { gap: 12 },
+  link: { marginHorizontal: -16 },
+});

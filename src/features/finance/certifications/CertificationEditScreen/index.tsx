@@ -1,0 +1,170 @@
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { certificationsAPI, type Certification } from '../../../../api/certifications';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatDate } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { DateField } from '../../../../kit/DateField';
+import { toDateKey } from '../../../../kit/dateKey';
+import { FieldRow } from '../../../../kit/Fields';
+import { isSame } from '../../../../kit/formParts';
+import { FormScreen } from '../../../../kit/FormScreen';
+import { Input } from '../../../../kit/Input';
+import { Notice } from '../../../../kit/Notice';
+import { NumberField } from '../../../../kit/NumberField';
+import type { ScreenProps } from '../../../../kit/screens';
+import { SwitchRow } from '../../../../kit/SwitchRow';
+import { useAction } from '../../../../kit/useAction';
+import { useForm } from '../../../../kit/useForm';
+import { useSendOnce } from '../../../../kit/useSendOnce';
+import { useAuth } from '../../../../session/session';
+import { basicsOf, DAY, detailsOf, EDITORS, formOf, nextDueAfter, type CertificationForm } from '../certification';
+import { AttachedFile } from './AttachedFile';
+
+type Basics = ReturnType<typeof basicsOf>;
+
+const fieldsOf = (values: CertificationForm) => ({ ...basicsOf(values), ...detailsOf(values) });
+
+/** One certification with its paper. A new one stays open once it is made, for the paper to be attached. */
+export default function CertificationEditScreen({ navigation, route }: ScreenProps<'CertificationEdit'>) {
+  const { t } = useTranslation('adminOps');
+  const canEdit = useAuth().hasRole(EDITORS);
+  const [record, setRecord] = useState(route.params.certification);
+  const create = useSendOnce<Basics, Certification>({
+    kind: 'certification',
+    send: async (basics) => (await certificationsAPI.create(basics)).certification,
+    list: async () => (await certificationsAPI.list()).certifications,
+    isSame: (one, other) => one.name === other.name,
+    correct: async ({ _id }, basics) => (await certificationsAPI.update(_id, basics)).certification,
+  });
+
+  const form = useForm(() => formOf(record), {
+    check: ({ name, periodicityMonths, leadMonths }) => ({
+      name: !name.trim() && t('certifications.edit.errors.nameRequired'),
+      periodicityMonths: !periodicityMonths && t('certifications.edit.errors.periodicityMin'),
+      leadMonths: leadMonths === null && t('certifications.edit.errors.leadMonthsInvalid'),
+    }),
+    changed: (values, saved) => !isSame(fieldsOf(values), fieldsOf(saved)),
+    /** Gives back what it made. */
+    send: async (values): Promise<Certification | undefined> => {
+      if (record) {
+        await certificationsAPI.update(record._id, fieldsOf(values));
+        return undefined;
+      }
+      const made = await create(basicsOf(values));
+      setRecord(made); // should the rest fail, another press goes on from here
+      return (await certificationsAPI.update(made._id, detailsOf(values))).certification ?? made;
+    },
+    done: (made) => made && setRecord(made),
+    success: (made) => t(made ? 'certifications.edit.createdAttachNow' : 'certifications.edit.saved'),
+    failure: t('certifications.edit.alerts.saveError'),
+    whenInFront: (made) => made || navigation.goBack(),
+  });
+  const remove = useAction(({ _id }: Certification) => certificationsAPI.remove(_id), {
+    ask: () => ({
+      title: t('certifications.edit.confirmDeleteTitle'),
+      message: t('certifications.edit.confirmDeleteMessage'),
+      confirmText: t('common.delete'),
+      destructive: true,
+    }),
+    success: t('certifications.edit.deleted'),
+    failure: () => t('certifications.edit.alerts.deleteError'),
+    whenInFront: () => navigation.goBack(),
+  });
+
+  const field = <N extends keyof CertificationForm>(name: N) => {
+    const own = form.field(name);
+    return { ...own, disabled: own.disabled || !canEdit };
+  };
+  const { hasDate, day, periodicityMonths, note } = form.values;
+  return (
+    <FormScreen
+      footer={
+        canEdit && (
+          <Button
+            title={t(record ? 'common.save' : 'certifications.edit.create')}
+            fullWidth
+            loading={form.busy}
+            disabled={remove.busy}
+            onPress={form.submit}
+          />
+        )
+      }
+    >
+      {!canEdit && <Notice icon="info" text={t('certifications.edit.readOnly')} />}
+      <Card gap={SPACING.lg}>
+        <Input
+          {...field('name')}
+          label={t('certifications.edit.name')}
+          placeholder={t('certifications.edit.namePlaceholder')}
+          required={canEdit}
+          multiline
+          autoCapitalize="sentences"
+        />
+        <FieldRow>
+          <NumberField
+            {...field('periodicityMonths')}
+            label={t('certifications.edit.periodicity')}
+            placeholder="12"
+            required={canEdit}
+            maxLength={3}
+          />
+          <NumberField
+            {...field('leadMonths')}
+            label={t('certifications.edit.leadMonths')}
+            placeholder="2"
+            required={canEdit}
+            maxLength={2}
+          />
+        </FieldRow>
+      </Card>
+      <Card gap={SPACING.lg}>
+        <SwitchRow
+          {...field('hasDate')}
+          label={t('certifications.edit.hasDate')}
+          help={t('certifications.edit.hasDateHint')}
+        />
+        {hasDate && (
+          <DateField {...field('day')} label={t('certifications.edit.lastCertified')} maxDate={toDateKey()} />
+        )}
+        {hasDate && !!periodicityMonths && (
+          <Text style={styles.next}>
+            {t('certifications.edit.nextDue')}
+            <Text style={styles.date}>{formatDate(nextDueAfter(day, periodicityMonths), DAY)}</Text>
+          </Text>
+        )}
+        <SwitchRow {...field('inProgress')} label={t('certifications.edit.inProgress')} />
+      </Card>
+      <Card gap={SPACING.lg}>
+        {(canEdit || !!note) && (
+          <Input
+            {...field('note')}
+            label={t('certifications.edit.note')}
+            placeholder={t('certifications.edit.notePlaceholder')}
+            multiline
+            autoCapitalize="sentences"
+          />
+        )}
+        <AttachedFile record={record} canEdit={canEdit} onAttached={setRecord} />
+      </Card>
+      {canEdit && record && (
+        <Button
+          title={t('certifications.edit.deleteAction')}
+          icon="trash"
+          variant="text"
+          color={COLORS.danger}
+          loading={remove.busy}
+          disabled={form.busy}
+          onPress={() => remove.run(record)}
+        />
+      )}
+    </FormScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  next: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  date: { fontFamily: FONTS.semiBold, color: COLORS.accent },
+});

@@ -1,0 +1,58 @@
+import { useMemo } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { certificationsAPI, type Certification } from '../../../api/certifications';
+import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncList } from '../../../kit/AsyncList';
+import { Button } from '../../../kit/Button';
+import type { ScreenProps } from '../../../kit/screens';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { useAuth } from '../../../session/session';
+import { byUrgency, EDITORS } from './certification';
+import { CertificationRow } from './CertificationRow';
+
+/** What the building must have certified again and again, the most urgent first. */
+export default function CertificationsScreen({ navigation }: ScreenProps<'Certifications'>) {
+  const { t } = useTranslation('adminOps');
+  const canEdit = useAuth().hasRole(EDITORS);
+  const load = useAsyncData(async () => (await certificationsAPI.list()).certifications ?? [], [], { initial: [] });
+  const certifications = useMemo(() => byUrgency(load.data), [load.data]);
+
+  const add = () => navigation.navigate('CertificationEdit', { isNew: true });
+  const open = (certification: Certification) => navigation.navigate('CertificationEdit', { certification });
+
+  return (
+    <AsyncList
+      load={load}
+      items={certifications}
+      header={
+        <>
+          <Text style={styles.help}>
+            {t(canEdit ? 'certifications.list.header' : 'certifications.list.headerReadOnly')}
+          </Text>
+          {canEdit && (
+            <Button title={t('certifications.list.add')} icon="plus" variant="outline" fullWidth onPress={add} />
+          )}
+        </>
+      }
+      empty={{
+        icon: 'shield-check',
+        title: t('certifications.list.empty'),
+        ...(canEdit && {
+          message: t('certifications.list.emptyHint'),
+          actionLabel: t('certifications.list.add'),
+          onAction: add,
+        }),
+      }}
+      renderItem={(each) => (
+        <CertificationRow
+          certification={each}
+          hint={t(canEdit ? 'certifications.list.editHint' : 'certifications.list.viewHint')}
+          onPress={() => open(each)}
+        />
+      )}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ help: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });

@@ -1,0 +1,67 @@
+import type { Certification, CertificationStatus } from '../../../api/certifications';
+import type { UserRole } from '../../../api/enums';
+import type { Tone } from '../../../kit/status';
+import { toDateKey } from '../../../kit/dateKey';
+
+/** The others only read. */
+export const EDITORS: readonly UserRole[] = ['ADMIN', 'BOARD', 'SUPER_ADMIN'];
+
+/** "3 mar 2027" */
+export const DAY = { day: 'numeric', month: 'short', year: 'numeric' } as const;
+
+/** In the order of their urgency. */
+const TONES: Record<CertificationStatus, Tone> = {
+  VENCIDO: 'danger',
+  POR_VENCER: 'warning',
+  SIN_DATOS: 'neutral',
+  VIGENTE: 'success',
+};
+const ORDER = Object.keys(TONES);
+
+export const toneOf = ({ status }: Certification): Tone => TONES[status];
+
+/** What is most urgent first, then by name. */
+export const byUrgency = (all: readonly Certification[]): Certification[] =>
+  [...all].sort((a, b) => ORDER.indexOf(a.status) - ORDER.indexOf(b.status) || a.name.localeCompare(b.name));
+
+/** As it is typed. */
+export interface CertificationForm {
+  name: string;
+  periodicityMonths: number | null;
+  leadMonths: number | null;
+  hasDate: boolean;
+  /** Kept while the switch is off. */
+  day: string;
+  inProgress: boolean;
+  note: string;
+}
+
+export const formOf = (record?: Certification): CertificationForm => ({
+  name: record?.name ?? '',
+  periodicityMonths: record?.periodicityMonths ?? 12,
+  leadMonths: record?.leadMonths ?? 2,
+  hasDate: !!record?.lastCertifiedAt,
+  day: record?.lastCertifiedAt?.slice(0, 10) || toDateKey(),
+  inProgress: record?.inProgress ?? false,
+  note: record?.note ?? '',
+});
+
+/** What the server wants first of a new one. */
+export const basicsOf = ({ name, periodicityMonths, leadMonths }: CertificationForm) => ({
+  name: name.trim(),
+  periodicityMonths: periodicityMonths ?? 0,
+  leadMonths: leadMonths ?? 0,
+});
+
+/** And what it takes afterwards. */
+export const detailsOf = ({ hasDate, day, inProgress, note }: CertificationForm) => ({
+  lastCertifiedAt: hasDate ? day : null,
+  inProgress,
+  note: note.trim(),
+});
+
+/** Where the month is too short for its day, the surplus days run on into the next. */
+export function nextDueAfter(day: string, months: number): string {
+  const [year, month, date] = day.split('-').map(Number);
+  return new Date(Date.UTC(year, month - 1 + months, date)).toISOString().slice(0, 10);
+}

@@ -1,0 +1,134 @@
+import { providersAPI, type Provider, type ProviderFields } from '../../../api/providers';
+import { COLORS } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import { looksLikeEmail } from '../../../kit/email';
+import { EntryCard } from '../../../kit/EntryCard';
+import { Fields } from '../../../kit/Fields';
+import { FormScreen } from '../../../kit/FormScreen';
+import { Heading } from '../../../kit/Heading';
+import { Input } from '../../../kit/Input';
+import { FIELDS } from '../../../kit/personFields';
+import type { ScreenProps } from '../../../kit/screens';
+import { SwitchRow } from '../../../kit/SwitchRow';
+import { useAction } from '../../../kit/useAction';
+import { useForm } from '../../../kit/useForm';
+import { useSendOnce } from '../../../kit/useSendOnce';
+import { fieldsOf, formOf, NO_CONTACT } from './provider';
+
+export default function ProviderEditScreen({ navigation, route }: ScreenProps<'ProviderEdit'>) {
+  const { t } = useTranslation('adminOps');
+  const record = route.params.isNew ? undefined : route.params.provider;
+  const create = useSendOnce<ProviderFields, Provider, void>({
+    kind: 'provider',
+    send: providersAPI.create,
+    list: async () => (await providersAPI.list()).providers,
+    isSame: (one, other) => one.name === other.name,
+    correct: ({ _id }, fields) => providersAPI.update(_id, fields),
+  });
+
+  const form = useForm(() => formOf(record), {
+    check: ({ name, contacts }) => ({
+      name: !name.trim() && t('providers.edit.alerts.missingNameMessage'),
+      contacts: contacts.map(({ email }) => ({
+        email: !!email.trim() && !looksLikeEmail(email) && t('providers.edit.emailInvalid'),
+      })),
+    }),
+    send: async (values) => {
+      const fields = fieldsOf(values);
+      await (record ? providersAPI.update(record._id, fields) : create(fields));
+    },
+    success: t('providers.edit.saved'),
+    failure: t('providers.edit.alerts.saveError'),
+    whenInFront: () => navigation.goBack(),
+  });
+  const remove = useAction(({ _id }: Provider) => providersAPI.remove(_id), {
+    ask: ({ name }) => ({
+      title: t('providers.edit.confirmDeleteTitle'),
+      message: t('providers.edit.confirmDeleteMessage', { name }),
+      confirmText: t('common.delete'),
+      destructive: true,
+    }),
+    success: t('providers.edit.deleted'),
+    failure: t('providers.edit.alerts.deleteError'),
+    whenInFront: () => navigation.goBack(),
+  });
+
+  const { field } = form;
+  const contacts = form.entries('contacts');
+  return (
+    <FormScreen
+      footer={
+        <Button title={t('common.save')} fullWidth loading={form.busy} disabled={remove.busy} onPress={form.submit} />
+      }
+    >
+      <Fields card>
+        <Input
+          {...field('name')}
+          label={t('providers.edit.name')}
+          placeholder={t('providers.edit.namePlaceholder')}
+          required
+          autoCapitalize="words"
+        />
+        <Input
+          {...field('service')}
+          label={t('providers.edit.service')}
+          placeholder={t('providers.edit.servicePlaceholder')}
+          autoCapitalize="sentences"
+        />
+        <SwitchRow {...field('hasContract')} label={t('providers.edit.hasContract')} />
+        <Input
+          {...field('periodicity')}
+          label={t('providers.edit.periodicity')}
+          placeholder={t('providers.edit.periodicityPlaceholder')}
+          autoCapitalize="sentences"
+        />
+      </Fields>
+      <Heading icon="users">{t('providers.edit.contacts')}</Heading>
+      {contacts.map((contact, at) => (
+        <EntryCard
+          key={contact.key}
+          entry={contact}
+          title={t('providers.edit.contactNum', { num: at + 1 })}
+          removeLabel={contacts.length > 1 ? t('providers.edit.removeContactA11y', { num: at + 1 }) : undefined}
+        >
+          <Input {...contact.field('name')} label={t('providers.edit.contactName')} autoCapitalize="words" />
+          <Input {...contact.field('phone')} label={t('providers.edit.contactPhone')} keyboardType="phone-pad" />
+          <Input
+            {...FIELDS.email}
+            {...contact.field('email')}
+            autoComplete="off"
+            label={t('providers.edit.contactEmail')}
+          />
+        </EntryCard>
+      ))}
+      <Button
+        title={t('providers.edit.addContact')}
+        icon="plus"
+        variant="outline"
+        disabled={form.busy}
+        onPress={() => form.add('contacts', NO_CONTACT)}
+      />
+      <Fields card>
+        <Input
+          {...field('notes')}
+          label={t('providers.edit.notes')}
+          placeholder={t('providers.edit.notesPlaceholder')}
+          multiline
+          autoCapitalize="sentences"
+        />
+      </Fields>
+      {record && (
+        <Button
+          title={t('providers.edit.deleteAction')}
+          icon="trash"
+          variant="text"
+          color={COLORS.danger}
+          loading={remove.busy}
+          disabled={form.busy}
+          onPress={() => remove.run(record)}
+        />
+      )}
+    </FormScreen>
+  );
+}

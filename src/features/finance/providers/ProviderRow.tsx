@@ -1,0 +1,66 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { Provider } from '../../../api/providers';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Badge } from '../../../kit/Badge';
+import { Card } from '../../../kit/Card';
+import { CardHead } from '../../../kit/CardHead';
+import { Icon } from '../../../kit/Icon';
+import { IconButton } from '../../../kit/IconButton';
+import { IconLine } from '../../../kit/IconLine';
+import { callPhone } from '../../../kit/share';
+import { firstCallableContact } from './provider';
+
+export function ProviderRow({ provider, onPress }: { provider: Provider; onPress: () => void }) {
+  const { t } = useTranslation('adminOps');
+  const { name, service, hasContract, periodicity } = provider;
+  const contact = firstCallableContact(provider);
+  return (
+    <Card noPadding style={styles.card}>
+      <Pressable
+        role="button"
+        aria-label={t('providers.list.openA11y', { name })}
+        onPress={onPress}
+        style={({ pressed }) => [styles.content, pressed && styles.pressed]}
+      >
+        <View style={styles.texts}>
+          <CardHead title={name} subtitle={service} lines={1} />
+          <View style={styles.line}>
+            <Badge
+              text={t(hasContract ? 'providers.list.withContract' : 'providers.list.withoutContract')}
+              variant={hasContract ? 'success' : 'neutral'}
+            />
+            {!!periodicity && (
+              <View style={styles.tag}>
+                <Icon name="repeat" size={14} color={COLORS.textSecondary} />
+                <Text style={styles.often}>{periodicity}</Text>
+              </View>
+            )}
+          </View>
+          {!!contact && (
+            <IconLine icon="user">{[contact.name, contact.phone].filter((text) => text?.trim()).join(' · ')}</IconLine>
+          )}
+        </View>
+        <Icon name="chevron-right" color={COLORS.textTertiary} />
+      </Pressable>
+      {!!contact && (
+        <IconButton
+          icon="phone"
+          variant="outlined"
+          accessibilityLabel={t('providers.list.callA11y', { name: contact.name?.trim() || name })}
+          onPress={() => void callPhone(contact.phone)}
+        />
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', paddingRight: SPACING.md },
+  content: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, padding: SPACING.lg },
+  pressed: { opacity: 0.6 },
+  texts: { flex: 1, gap: SPACING.sm },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+  tag: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
+  often: { ...TYPOGRAPHY.bodySm, flexShrink: 1, color: COLORS.textSecondary },
+});
