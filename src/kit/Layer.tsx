@@ -16,6 +16,8 @@ interface Props {
   animation?: 'fade' | 'slide' | 'none';
   /** What browsers call the window, where nothing in it is a dialog of its own. */
   label?: string;
+  /** How much of its bottom is taken by buttons, which toasts leave free. */
+  toastFloor?: number;
   children: ReactNode;
 }
 
@@ -24,7 +26,7 @@ interface Props {
  * by the screen beneath it, toasts too, so each layer draws them itself. It goes and comes back with its own screen:
  * otherwise it would cover what a tapped notification has just opened.
  */
-export function Layer({ visible, onClose, animation = 'fade', label, children }: Props) {
+export function Layer({ visible, onClose, animation = 'fade', label, toastFloor, children }: Props) {
   const allowed = useContext(LayersAllowed);
   const inFront = useIsInFront();
   const isOpen = visible && allowed && inFront;
@@ -41,7 +43,7 @@ export function Layer({ visible, onClose, animation = 'fade', label, children }:
       navigationBarTranslucent
     >
       <KeepFocus>{children}</KeepFocus>
-      <ToastArea />
+      <ToastArea ownFloor={toastFloor} />
     </Modal>
   );
 }

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, RADIUS, SPACING } from '../config/theme';
@@ -60,6 +60,7 @@ function Panel({
 }: PanelProps) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
+  const [footerHeight, setFooterHeight] = useState(0);
   const close = () => {
     if (!busy) onClose();
   };
@@ -71,7 +72,12 @@ function Panel({
   ];
 
   return (
-    <Layer visible={visible} onClose={close} animation={rest.isCard ? 'fade' : 'slide'}>
+    <Layer
+      visible={visible}
+      onClose={close}
+      animation={rest.isCard ? 'fade' : 'slide'}
+      toastFloor={footer && !rest.isCard ? footerHeight : 0}
+    >
       <KeyboardAvoidingView behavior="padding" style={[styles.frame, rest.frame, { paddingTop: insets.top }]}>
         <Backdrop onPress={() => dirty || close()} style={styles.backdrop} />
         <View
@@ -105,7 +111,14 @@ function Panel({
           ) : (
             <View style={[styles.shrink, tall && styles.fill, content]}>{children}</View>
           )}
-          {!!footer && <View style={[styles.footer, { paddingBottom: below }]}>{footer}</View>}
+          {!!footer && (
+            <View
+              onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}
+              style={[styles.footer, { paddingBottom: below }]}
+            >
+              {footer}
+            </View>
+          )}
         </View>
       </KeyboardAvoidingView>
     </Layer>

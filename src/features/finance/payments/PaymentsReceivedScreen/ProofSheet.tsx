@@ -34,7 +34,7 @@ export function ProofSheet({ proof, onChanged, onClose }: Props) {
         fullWidth
         loading={change.isBusy(status)}
         disabled={change.busy}
-        onPress={() => change.run(status)}
+        onPress={() => void change.run(status)}
       />
     );
 

@@ -1,0 +1,92 @@
+/** @jest-environment node */
+import { startServer, type LocalServer } from '../app';
+import { document, picture, type DemoPerson } from '../demo';
+import { proofTable } from './comprobantes';
+
+let server: LocalServer;
+beforeEach(async () => void (server = await startServer({ clock: '2026-02-11T15:00:00-05:00' })));
+afterEach(() => server.close());
+
+const invoiceOf = (person: DemoPerson) => server.as(person).get('/comprobantes/current-invoice');
+const send = (person: DemoPerson, file = picture(4, 4, () => [0, 0, 0])) => {
+  const form = new FormData();
+  form.append('file', new Blob([new Uint8Array(file)]), 'comprobante.png');
+  return server.as(person).post('/comprobantes', form);
+};
+
+test('an owner is asked for what the scheme makes of their unit, and nobody else for anything', async () => {
+  const { building, units } = server;
+  const change = (maintenance: object) => server.as('admin').patch(`/properties/${building._id}`, { maintenance });
+  await server.as('admin').patch(`/units/${units['A-5B']._id}`, { area: 118.5, maintenanceFee: 1250 });
+  for (const [scheme, invoice] of [
+    [
+      { mode: 'PER_UNIT', dueDay: 10, note: '' },
+      { amount: 1250, note: 'Vence el 10 de febrero.' },
+    ],
+    [
+      { mode: 'PER_M2', pricePerM2: 0.75, dueDay: 31, note: 'Sin recargo.' },
+      { amount: 88.88, note: 'Vence el 28 de febrero.\nSin recargo.' },
+    ],
+    [
+      { mode: 'NONE', note: '' },
+      { amount: null, note: '' },
+    ],
+  ] as const) {
+    await change(scheme);
+    expect(await invoiceOf('owner')).toMatchObject({ ...invoice, period: '2026-02', currency: 'USD' });
+  }
+  for (const person of ['resident', 'guard', 'admin'] as const) expect(await invoiceOf(person)).toBeNull();
+
+  // A fee that nobody has entered yet isn't a fee of nothing.
+  await change({ mode: 'PER_UNIT' });
+  await server.as('admin').patch(`/units/${units['A-5B']._id}`, { maintenanceFee: 0 });
+  expect((await invoiceOf('owner')).amount).toBeNull();
+  await expect(server.as('owner').patch(`/units/${units['A-5B']._id}`, { maintenanceFee: 1 })).rejects.toMatchObject({
+    status: 403,
+  });
+});
+
+test('a proof is for the unit and month of the invoice, and its owner takes it back until it was looked at', async () => {
+  const { proof } = await send('owner', document('Transferencia'));
+  expect(proof).toMatchObject({
+    unitId: server.units['A-5B']._id,
+    period: '2026-02',
+    fileType: 'pdf',
+    status: 'ENVIADO',
+  });
+  const mine = async () => (await server.as('owner').get('/comprobantes/mine')).proofs.map(({ _id }: any) => _id);
+  expect((await mine())[0]).toBe(proof._id);
+
+  await expect(send('resident')).rejects.toMatchObject({ status: 403 });
+  await expect(send('owner', Buffer.from('hola'))).rejects.toMatchObject({ status: 400 });
+  await expect(server.as('neighbor').delete(`/comprobantes/${proof._id}`)).rejects.toMatchObject({ status: 403 });
+  await server.as('admin').patch(`/comprobantes/${proof._id}/status`, { status: 'REVISAR' });
+  await expect(server.as('owner').delete(`/comprobantes/${proof._id}`)).rejects.toMatchObject({ status: 409 });
+  await server.as('admin').patch(`/comprobantes/${proof._id}/status`, { status: 'ENVIADO' });
+  await server.as('owner').delete(`/comprobantes/${proof._id}`);
+  expect(await mine()).not.toContain(proof._id);
+});
+
+test('only the administration sees the proofs of others, by days of Panama, and its answer is told once', async () => {
+  server.clock.set('2026-02-12T23:30:00-05:00'); // the next day in London
+  const { proof } = await send('owner');
+  const received = async (person: DemoPerson, from: string, to = from) =>
+    (await server.as(person).get(`/comprobantes?from=${from}&to=${to}`)).proofs;
+  expect(await received('admin', '2026-02-12')).toMatchObject([{ _id: proof._id, ownerId: { lastName: 'Peñalba' } }]);
+  expect(await received('admin', '2026-02-13')).toEqual([]);
+
+  const confirm = (person: DemoPerson) =>
+    server.as(person).patch(`/comprobantes/${proof._id}/status`, { status: 'REFLEJADO' });
+  for (const person of ['owner', 'director', 'treasurer', 'board', 'guard'] as const) {
+    await expect(received(person, '2026-02-12')).rejects.toMatchObject({ status: 403 });
+    await expect(confirm(person)).rejects.toMatchObject({ status: 403 });
+  }
+
+  await confirm('admin');
+  server.clock.move(60_000);
+  await confirm('admin'); // the first answer got lost
+  const { notifications } = await server.as('owner').get('/notifications');
+  const told = notifications.filter(({ title }: { title: string }) => title === 'Pago confirmado');
+  expect(told).toMatchObject([{ message: 'La administración confirmó tu pago de Torre A · Piso 5 · 5B.' }]);
+  expect(server.store.table(proofTable).get(proof._id)?.reviewedAt).toBe(told[0].createdAt);
+});

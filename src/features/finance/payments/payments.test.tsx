@@ -1,0 +1,23 @@
+import { screen } from '@testing-library/react-native';
+import { proofTable } from '../../../../server/domains/comprobantes';
+import { openScreen, press } from '../../../../tests/openScreen';
+
+test('an answer that comes late leaves alone the proof that was opened meanwhile', async () => {
+  const server = await openScreen('PaymentsReceived', {
+    as: 'admin',
+    before: ({ store, clock }) => {
+      const proofs = store.table(proofTable);
+      for (const each of proofs.all()) proofs.change(each, { submittedAt: clock.iso() }); // all are of this month
+    },
+  });
+  await screen.findByRole('tab', { name: 'Confirmados · 4' });
+  server.faults.set({ mode: 'slow', path: '/comprobantes/', ms: 400 });
+  await press('Comprobante de Andrés Peñalba, A 5-5B, Enviado');
+  await press('Confirmar pago');
+  await press('Cerrar');
+  await press(/^Comprobante de Yadira Núñez, A 3-3A, Enviado/);
+  await screen.findByText('Pago confirmado · A 5-5B');
+  screen.getByText('Torre A · Piso 3 · 3A');
+  screen.getByRole('button', { name: 'Confirmar pago' });
+  screen.getByRole('tab', { name: 'Confirmados · 5' });
+});
