@@ -88,7 +88,10 @@ test('a certification is renewed with its paper, which an owner can read', async
   const { server } = app;
   const admin = await app.open({ as: 'admin', path: '/certificaciones' });
   await button(admin, /^Sistema contra incendios, Vencido/).click();
-  await admin.getByText('Ver archivo adjunto').or(admin.getByText(/^Todavía no hay un certificado/)).waitFor();
+  await admin
+    .getByText('Ver archivo adjunto')
+    .or(admin.getByText(/^Todavía no hay un certificado/))
+    .waitFor();
   await choose(admin, 'PDF', { name: 'bomberos.pdf', mimeType: 'application/pdf', buffer: document('Conforme') });
   await admin.getByText('Certificado adjuntado').waitFor();
   await admin.getByRole('switch', { name: 'Cargar fecha de última certificación' }).click();

@@ -2,7 +2,6 @@ import type { Certification } from '../../api/certifications';
 import type { Provider } from '../../api/providers';
 import { text } from '../../i18n/text';
 import { lazy } from '../../kit/lazy';
-import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
 export type FinanceRoutes = {
