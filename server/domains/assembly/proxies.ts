@@ -57,6 +57,14 @@ export function proxies(
     if (type === 'INTERNAL' && !isOwner) fail(409, 'El delegado no es propietario en el edificio.', 'NO_OWNER');
   };
 
+  const tell = (to: Parameters<typeof notify>[0], title: string, unitId: string, assembly: StoredAssembly) =>
+    notify(to, {
+      type: 'PROXY',
+      title,
+      message: `${unitLabel(store.units.get(unitId))} · ${assembly.title}`,
+      preference: 'assemblies',
+    });
+
   const delegateOf = ({ user, body }: Call, { rules }: StoredAssembly): Delegate => {
     const type = oneOf(body.type, ['INTERNAL', 'EXTERNAL'] as const, 'tipo de poder');
     if (type === 'INTERNAL') {
@@ -159,6 +167,7 @@ export function proxies(
         ...delegate,
         documentUrl: file('document', 'image', 'pdf', 'word')?.url,
       });
+      tell({ property: assembly.propertyId, roles: MANAGERS }, 'Poder por revisar', grantorUnitId, assembly);
     },
 
     /** Final: the other decision no longer changes it. */
@@ -173,18 +182,9 @@ export function proxies(
       if (status === 'APPROVED') needOwner(assembly, proxy);
       proxy.status = status;
       if (status === 'APPROVED') welcome(assembly, proxy);
-      const unit = unitLabel(store.units.get(proxy.grantorUnitId));
-      const outcome = status === 'APPROVED' ? 'aprobado' : 'rechazado';
       const people = [proxy.grantorUserId, (status === 'APPROVED' && proxy.delegateUserId) || []].flat();
-      notify(
-        { user: people, property: assembly.propertyId },
-        {
-          type: 'PROXY_REVIEWED',
-          title: `Poder ${outcome}`,
-          message: `${unit} · ${assembly.title}`,
-          preference: 'assemblies',
-        },
-      );
+      const outcome = status === 'APPROVED' ? 'Poder aprobado' : 'Poder rechazado';
+      tell({ user: people, property: assembly.propertyId }, outcome, proxy.grantorUnitId, assembly);
     }),
 
     'DELETE /assemblies/:id/proxies/:proxyId': ({ user, params }) => {

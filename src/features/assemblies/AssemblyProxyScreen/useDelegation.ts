@@ -62,7 +62,7 @@ export function useDelegation(assemblyId: string) {
           documentId: isStranger && !documentId.trim() && t('proxy.errDocumentRequired'),
         };
       },
-      changed: ({ type, ...chosen }) => Object.values(chosen).some((value) => value?.length),
+      changed: ({ type, unitId, ...chosen }) => Object.values(chosen).some((value) => value?.length),
       send: (values) => create({ fields: fieldsOf(settled(values)), letter: values.letter[0] }),
       success: t('proxy.createdToast'),
       failure: t('proxy.createError'),

@@ -9,6 +9,7 @@ import { afterLostAnswer } from '../../../kit/lostAnswer';
 import type { ScreenProps } from '../../../kit/screens';
 import { useAction } from '../../../kit/useAction';
 import { useAsyncData } from '../../../kit/useAsyncData';
+import { useServerEvent } from '../../../kit/useServerEvent';
 import { ProxyCard, useProxyWords, type Decision } from './ProxyCard';
 
 const FILTERS = {
@@ -29,6 +30,7 @@ export default function ManageProxiesScreen({ route }: ScreenProps<'ManageProxie
   const load = useAsyncData(async () => (await assemblyAPI.getProxies(assemblyId)).proxies ?? [], [assemblyId], {
     initial: [],
   });
+  useServerEvent('notification', load.reloadQuietly); // somebody has given their vote away, say
   /** What was pending when the screen opened decides where it begins; later answers move nothing. */
   const [first, setFirst] = useState<Filter>();
   const [chosen, setChosen] = useState<Filter>();
