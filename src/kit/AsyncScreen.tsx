@@ -52,7 +52,7 @@ export function AsyncScreen<T>({
 }
 
 /** For a screen that begins with what was loaded, like a form of a record: until then, its load stands in its place. */
-export const AsyncForm = <T,>({ children, ...props }: Pick<Props<T>, 'load' | 'errorTitle' | 'children'>) =>
+export const AsyncForm = <T,>({ children, ...props }: Pick<Props<T>, 'load' | 'errorTitle' | 'gone' | 'children'>) =>
   props.load.loaded ? children(props.load.data as T) : <AsyncScreen {...props}>{() => null}</AsyncScreen>;
 
 const styles = StyleSheet.create({ content: { gap: SPACING.lg } });

@@ -69,7 +69,7 @@ export const demoMachines = ({ building, uploads }: Demo): New<StoredMachine>[] 
     return { name, imageUrl: uploads.keep(photo, `${name}.png`).url, propertyId: building._id };
   });
 
-/** Most of the routines have been looked through and published; the last ones wait for it. */
+/** Most of the routines have been looked through and published; some still wait for it. */
 export const demoRoutines = (
   { building, clock }: Demo,
   machines: Parameters<typeof compose>[1],
@@ -77,7 +77,7 @@ export const demoRoutines = (
   const made = clock.iso(-12 * DAY);
   return PLANS.filter((_, at) => at % 3 !== 2).map((each, at) => ({
     ...compose(each, machines),
-    status: at < 8 ? 'PUBLISHED' : 'DRAFT',
+    status: at % 4 < 3 ? 'PUBLISHED' : 'DRAFT',
     propertyId: building._id,
     createdAt: made,
     updatedAt: made,

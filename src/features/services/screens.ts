@@ -1,7 +1,6 @@
 import type { ServiceListing } from '../../api/records';
 import { text } from '../../i18n/text';
 import { lazy } from '../../kit/lazy';
-import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
 export type ServicesRoutes = {
@@ -33,10 +32,10 @@ export const servicesScreens: Screens<ServicesRoutes> = {
     title: 'brokerDetail',
     component: lazy(() => import('./listings/BrokerListingDetailScreen')),
   },
-  GymRoutines: { title: 'gym', path: 'gimnasio', component: NotHereYet },
-  GymRoutineDetail: { title: 'gymRoutine', component: NotHereYet },
-  GymFollow: { title: 'gymFollow', component: NotHereYet },
-  GymAdmin: { title: 'gymAdmin', component: NotHereYet },
+  GymRoutines: { title: 'gym', path: 'gimnasio', component: lazy(() => import('./gym/GymRoutinesScreen')) },
+  GymRoutineDetail: { title: 'gymRoutine', component: lazy(() => import('./gym/GymRoutineDetailScreen')) },
+  GymFollow: { title: 'gymFollow', component: lazy(() => import('./gym/GymFollowScreen')) },
+  GymAdmin: { title: 'gymAdmin', component: lazy(() => import('./gym/GymAdminScreen')) },
   ServicesList: {
     title: 'services',
     path: 'servicios',

@@ -56,23 +56,17 @@ interface ButtonProps {
   icon: IconName;
   label: string;
   corner?: 'left' | 'right';
+  color?: string;
   marked?: boolean;
   disabled?: boolean;
   onPress: () => void;
 }
 
 /** In a corner of a tile. */
-export const TileButton = ({ icon, label, corner = 'right', marked, ...rest }: ButtonProps) => (
+export const TileButton = ({ icon, label, corner = 'right', color = COLORS.white, marked, ...rest }: ButtonProps) => (
   <IconButton
     {...rest}
-    icon={
-      <Icon
-        name={icon}
-        size={16}
-        color={marked ? COLORS.accent : COLORS.white}
-        fill={marked ? COLORS.accent : 'none'}
-      />
-    }
+    icon={<Icon name={icon} size={16} color={marked ? COLORS.accent : color} fill={marked ? COLORS.accent : 'none'} />}
     accessibilityLabel={label}
     selected={marked}
     style={[styles.button, { [corner]: 4 }]}

@@ -1,0 +1,69 @@
+import { StyleSheet, View } from 'react-native';
+import type { NewEquipment } from '../../../../api/gym';
+import { RADIUS, SPACING } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { Thumbnail } from '../../../../kit/files/Thumbnail';
+import { IconButton } from '../../../../kit/IconButton';
+import { Input } from '../../../../kit/Input';
+import type { FormEntry } from '../../../../kit/useForm';
+import type { NewMachines } from './useNewMachines';
+
+interface Props {
+  photo: FormEntry<NewEquipment>;
+  number: number;
+  added: NewMachines;
+}
+
+/** A photo, and what the machine on it is called. */
+export function NewMachineCard({ photo, number, added: { errorOf, detect } }: Props) {
+  const { t } = useTranslation('gym');
+  return (
+    <Card gap={SPACING.md} style={styles.card}>
+      <View style={styles.picture}>
+        <Thumbnail isPicture file={photo.values}>
+          {null}
+        </Thumbnail>
+      </View>
+      <View style={styles.fields}>
+        <Input
+          {...photo.field('label')}
+          error={errorOf(photo.values)}
+          placeholder={t('admin.namePlaceholder')}
+          accessibilityLabel={t('admin.nameA11y', { n: number })}
+          autoCapitalize="sentences"
+          onNext={undefined}
+          returnKeyType="done"
+        />
+        <Button
+          title={t('admin.detect')}
+          icon="wand-sparkles"
+          variant="text"
+          size="small"
+          loading={detect.isBusy(photo.key)}
+          disabled={photo.busy}
+          onPress={() => void detect.run(photo)}
+          style={styles.detect}
+        />
+      </View>
+      <IconButton
+        icon="x"
+        variant="ghost"
+        accessibilityLabel={t('admin.removePhoto')}
+        disabled={photo.busy}
+        onPress={photo.remove}
+        style={styles.remove}
+      />
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row' },
+  picture: { width: 56, height: 56, borderRadius: RADIUS.sm, overflow: 'hidden' },
+  fields: { flex: 1 },
+  detect: { alignSelf: 'flex-start', marginLeft: -SPACING.md },
+  // Its cross, not its touch area, ends where the card's content does.
+  remove: { marginHorizontal: -SPACING.md },
+});

@@ -1,0 +1,85 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View, type ScrollViewInstance } from 'react-native';
+import { gymAPI, type GymEquipment, type GymRoutine } from '../../../../api/gym';
+import { COLORS, SPACING } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncScreen } from '../../../../kit/AsyncScreen';
+import { getContentWidthStyle } from '../../../../kit/contentWidth';
+import { SegmentedControl } from '../../../../kit/SegmentedControl';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
+import { Equipment } from './Equipment';
+import { Routines } from './Routines';
+import { useGeneration } from './useGeneration';
+import { useNewMachines } from './useNewMachines';
+import { useNewRoutine } from './useNewRoutine';
+
+interface Gym {
+  equipment: readonly GymEquipment[];
+  routines: readonly GymRoutine[];
+}
+
+async function fetchAll(): Promise<Gym> {
+  const [equipment, routines] = await Promise.all([gymAPI.listEquipment(), gymAPI.listRoutines()]);
+  return { equipment, routines };
+}
+
+/** Where the administration keeps the gym: its machines, and the routines made from them. */
+export default function GymAdminScreen() {
+  const { t } = useTranslation('gym');
+  const [tab, setTab] = useState<'equipos' | 'rutinas'>('equipos');
+  const load = useAsyncData(fetchAll, [], { initial: { equipment: [], routines: [] } });
+  const { equipment, routines } = load.data;
+  const page = useRef<ScrollViewInstance>(null);
+
+  // They last as long as the screen, whichever tab is shown.
+  const newMachines = useNewMachines(load.follow);
+  const newRoutine = useNewRoutine(load.follow);
+  const generation = useGeneration(routines, load.follow);
+  useUnsavedChanges((newMachines.dirty && !newMachines.busy) || (newRoutine.dirty && !newRoutine.busy));
+
+  return (
+    <View style={styles.screen}>
+      {load.loaded && (
+        <View style={[styles.tabs, getContentWidthStyle('list')]}>
+          <SegmentedControl
+            options={[
+              { value: 'equipos', label: t('admin.tab.equipos') },
+              { value: 'rutinas', label: t('admin.tab.rutinas') },
+            ]}
+            value={tab}
+            onChange={(next) => {
+              setTab(next);
+              page.current?.scrollTo({ y: 0, animated: false });
+            }}
+          />
+        </View>
+      )}
+      <AsyncScreen ref={page} load={load} skeleton="cards">
+        {() =>
+          tab === 'equipos' ? (
+            <Equipment
+              machines={equipment}
+              added={newMachines}
+              onRemoved={(id) =>
+                load.setData((was) => ({ ...was, equipment: was.equipment.filter(({ _id }) => _id !== id) }))
+              }
+            />
+          ) : (
+            <Routines
+              routines={routines}
+              form={newRoutine}
+              generation={generation}
+              onChange={(edit) => load.setData((was) => ({ ...was, routines: edit(was.routines) }))}
+            />
+          )
+        }
+      </AsyncScreen>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLORS.background },
+  tabs: { paddingHorizontal: SPACING.lg, paddingTop: SPACING.lg, paddingBottom: SPACING.sm },
+});

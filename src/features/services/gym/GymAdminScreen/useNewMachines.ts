@@ -1,0 +1,84 @@
+import { useState } from 'react';
+import { gymAPI, type GymEquipment, type NewEquipment } from '../../../../api/gym';
+import { useTranslation } from '../../../../i18n/text';
+import { toast } from '../../../../kit/feedback';
+import { pickFiles } from '../../../../kit/files/pickFiles';
+import { useAction } from '../../../../kit/useAction';
+import { useForm, type FormEntry } from '../../../../kit/useForm';
+import { useSendOnce } from '../../../../kit/useSendOnce';
+
+/** At once; more can follow. */
+const MOST = 20;
+
+const isNameless = ({ label }: NewEquipment) => !label.trim();
+
+type Sent = readonly NewEquipment[];
+/** Of several, the last tells them apart as well as any: they are stored together. */
+const nameOf = (sent: Sent | GymEquipment) => ('name' in sent ? sent.name : sent.at(-1)?.label);
+
+/** Photos of machines that are still to be named and saved. */
+export function useNewMachines(reload: () => Promise<void>) {
+  const { t } = useTranslation('gym');
+  const [isRefused, setRefused] = useState(false);
+  const store = useSendOnce({
+    kind: 'gym machines',
+    send: async (sent: Sent) => void (await gymAPI.addEquipment([...sent])),
+    list: gymAPI.listEquipment,
+    isSame: (one: Sent | GymEquipment, other) => nameOf(one) === nameOf(other),
+  });
+  const form = useForm(
+    { photos: [] as readonly NewEquipment[] },
+    {
+      check: ({ photos }) => ({
+        photos: photos.map((photo) => ({ label: isNameless(photo) && t('admin.nameRequired') })),
+      }),
+      send: ({ photos }) => store(photos.map((photo) => ({ ...photo, label: photo.label.trim() }))),
+      failure: t('admin.actionFail'),
+      success: (_, { photos }) => t('admin.equipmentSaved', { count: photos.length }),
+      done: (_, { photos: sent }) => {
+        // Those that were added meanwhile stay.
+        for (const photo of form.entries('photos')) {
+          if (sent.some(({ uri }) => uri === photo.values.uri)) photo.remove();
+        }
+        return reload();
+      },
+      changed: ({ photos }) => photos.length > 0,
+      leave: false,
+    },
+  );
+  const photos = form.entries('photos');
+
+  const detect = useAction((photo: FormEntry<NewEquipment>) => gymAPI.detectEquipment(photo.values), {
+    busyKey: ({ key }) => key,
+    failure: t('admin.detectFail'),
+    done: (name, photo) => (name ? photo.set({ label: name }) : toast.info(t('admin.detectFail'))),
+  });
+
+  return {
+    photos,
+    busy: form.busy,
+    dirty: form.dirty,
+    detect,
+    /** Once a save was refused for want of names, each that is missing is marked. */
+    errorOf: (photo: NewEquipment) => (isRefused && isNameless(photo) ? t('admin.nameRequired') : undefined),
+    async pick() {
+      const files = await pickFiles(
+        {
+          from: 'gallery',
+          unnamed: 'gym.jpg',
+          refused: { title: t('admin.permTitle'), message: t('admin.permMsg') },
+          failed: t('admin.actionFail'),
+        },
+        { most: MOST },
+      );
+      for (const file of files) form.add('photos', { ...file, label: '' });
+    },
+    save() {
+      const count = form.values.photos.filter(isNameless).length;
+      setRefused(count > 0);
+      if (count) toast.error(t('admin.missingNames', { count }));
+      form.submit(); // or goes to the first that lacks one
+    },
+  };
+}
+export type NewMachines = ReturnType<typeof useNewMachines>;

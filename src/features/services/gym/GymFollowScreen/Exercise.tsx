@@ -1,0 +1,59 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { GymStep } from '../../../../api/gym';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { WidePicture } from '../../../../kit/files/WidePicture';
+import { Heading } from '../../../../kit/Heading';
+import { totalSeries } from '../routine';
+import { Countdown } from './Countdown';
+import type { Workout } from './workout';
+
+interface Props {
+  step: GymStep;
+  workout: Workout;
+  left: number;
+}
+
+/** What is to be done now, and how. */
+export function Exercise({ step, workout: { series, phase }, left }: Props) {
+  const { t } = useTranslation('gym');
+  const { name, imageUrl, porLado, segundosHold, reps, comoHacer = [] } = step;
+  const changesSide = porLado && series % 2 === 0;
+  const dose = segundosHold ? `${segundosHold}s` : reps ? t('follow.reps', { n: reps }) : '';
+  return (
+    <>
+      <WidePicture url={imageUrl} label={name} icon="dumbbell" height={200} opens={false} />
+      <View style={styles.centred}>
+        <Text role="heading" aria-level={1} style={styles.name}>
+          {name}
+        </Text>
+        <Text style={styles.series}>
+          {t('follow.serie', { i: series, n: totalSeries(step) })}
+          {changesSide && ` · ${t('follow.changeSide')}`}
+        </Text>
+        {phase === 'ready' ? !!dose && <Text style={styles.dose}>{dose}</Text> : <Countdown seconds={left} />}
+        {phase === 'paused' && <Text style={styles.series}>{t('follow.paused')}</Text>}
+      </View>
+      {comoHacer.length > 0 && (
+        <View style={styles.howTo}>
+          <Heading>{t('follow.howto')}</Heading>
+          {comoHacer.map((cue) => (
+            <Text key={cue} style={styles.cue}>
+              • {cue}
+            </Text>
+          ))}
+        </View>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  centred: { alignItems: 'center', gap: SPACING.xs },
+  name: { ...TYPOGRAPHY.h2, color: COLORS.text, textAlign: 'center' },
+  series: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
+  // As high as the countdown that takes its place.
+  dose: { fontFamily: FONTS.extraBold, fontSize: 34, lineHeight: 68, color: COLORS.accent, textAlign: 'center' },
+  howTo: { gap: SPACING.sm },
+  cue: { ...TYPOGRAPHY.body, color: COLORS.text },
+});

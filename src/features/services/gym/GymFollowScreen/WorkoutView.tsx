@@ -1,0 +1,96 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { GymStep } from '../../../../api/gym';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { getContentWidthStyle } from '../../../../kit/contentWidth';
+import { FormScreen } from '../../../../kit/FormScreen';
+import { Icon } from '../../../../kit/Icon';
+import { ProgressBar } from '../../../../kit/ProgressBar';
+import { useSharedPlace } from '../../../../kit/useSharedPlace';
+import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
+import { useWebWakeLock } from '../../../../platform/useWebWakeLock';
+import { totalSeries } from '../routine';
+import { Controls } from './Controls';
+import { Countdown } from './Countdown';
+import { Exercise } from './Exercise';
+import { useWorkout } from './useWorkout';
+import { isStarted, routineProgress } from './workout';
+
+interface Props {
+  title: string;
+  steps: readonly GymStep[];
+  onFinish: () => void;
+}
+
+/** A workout from its first series to its end. */
+export function WorkoutView({ title, steps, onFinish }: Props) {
+  const { t } = useTranslation('gym');
+  const { workout, left, move } = useWorkout(steps);
+  const { exercise, series, phase } = workout;
+  const isDone = phase === 'done';
+  const isResting = phase === 'resting';
+  const step = steps[exercise];
+  const progress = routineProgress(exercise, series, totalSeries(step), steps.length, isResting);
+  const press = useSharedPlace();
+
+  useWebWakeLock(!isDone);
+  useUnsavedChanges(isStarted(workout) && !isDone, {
+    title: t('follow.leaveTitle'),
+    message: t('follow.leaveMessage'),
+    confirmText: t('follow.leaveConfirm'),
+    cancelText: t('follow.leaveCancel'),
+  });
+
+  return (
+    <View style={styles.screen}>
+      <View style={[styles.progress, getContentWidthStyle('form')]}>
+        <ProgressBar value={isDone ? 100 : progress * 100} label={t('follow.progressLabel')} />
+        {!isDone && <Text style={styles.small}>{t('follow.exerciseOf', { i: exercise + 1, n: steps.length })}</Text>}
+      </View>
+      <FormScreen
+        footer={
+          !isDone &&
+          !isResting && (
+            <Controls
+              step={step}
+              workout={workout}
+              isLast={exercise === steps.length - 1}
+              onMove={(name) => press(() => move(name))()}
+            />
+          )
+        }
+      >
+        {isDone ? (
+          <View style={styles.centred}>
+            <Icon name="party-popper" size={64} color={COLORS.accent} />
+            <Text role="heading" aria-level={1} style={styles.title}>
+              {t('follow.completed')}
+            </Text>
+            <Text style={styles.small}>{title}</Text>
+            <Button title={t('follow.finish')} onPress={press(onFinish)} />
+          </View>
+        ) : isResting ? (
+          <View style={styles.centred}>
+            <Icon name="timer" size={48} color={COLORS.accent} />
+            <Text role="heading" aria-level={1} style={styles.title}>
+              {t('follow.rest')}
+            </Text>
+            <Countdown seconds={left} />
+            <Button title={t('follow.skipRest')} variant="outline" onPress={press(() => move('skipRest'))} />
+          </View>
+        ) : (
+          <Exercise step={step} workout={workout} left={left} />
+        )}
+      </FormScreen>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLORS.background },
+  progress: { gap: SPACING.sm, paddingHorizontal: SPACING.lg, paddingTop: SPACING.lg },
+  small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, textAlign: 'center' },
+  centred: { alignItems: 'center', gap: SPACING.lg, paddingVertical: SPACING.xxxl },
+  title: { ...TYPOGRAPHY.h2, color: COLORS.text, textAlign: 'center' },
+});

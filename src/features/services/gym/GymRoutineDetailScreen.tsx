@@ -1,0 +1,110 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { gymAPI, type GymStep } from '../../../api/gym';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncScreen } from '../../../kit/AsyncScreen';
+import { Badge } from '../../../kit/Badge';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { Thumbnail } from '../../../kit/files/Thumbnail';
+import { Icon } from '../../../kit/Icon';
+import { lineLimit } from '../../../kit/letters';
+import type { ScreenProps } from '../../../kit/screens';
+import { EmptyState } from '../../../kit/states';
+import { useAction } from '../../../kit/useAction';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { acceptDisclaimer } from './disclaimer';
+import { minutesOf, setsReps, stepCountOf } from './routine';
+
+/** A routine with its exercises, to look through before it is begun. */
+export default function GymRoutineDetailScreen({ navigation, route }: ScreenProps<'GymRoutineDetail'>) {
+  const { t } = useTranslation('gym');
+  const { id } = route.params;
+  const load = useAsyncData(() => gymAPI.getRoutine(id), [id], { reloadOnFocus: false });
+  const start = useAction(acceptDisclaimer, {
+    whenInFront: (accepted) => accepted && navigation.navigate('GymFollow', { id }),
+  });
+  const gone = { icon: 'dumbbell' as const, title: t('detail.notFound') };
+  const hasSteps = !!load.data?.steps?.length;
+  return (
+    <AsyncScreen
+      load={load}
+      gone={gone}
+      footer={
+        load.data && <Button title={t('detail.start')} icon="play" fullWidth disabled={!hasSteps} onPress={start.run} />
+      }
+    >
+      {(routine) => {
+        if (!routine) return <EmptyState {...gone} />;
+        const { title, level, description, steps = [] } = routine;
+        const minutes = minutesOf(routine);
+        return (
+          <>
+            <View style={styles.head}>
+              <Text role="heading" aria-level={1} style={styles.title}>
+                {title}
+              </Text>
+              <View style={styles.facts}>
+                {!!level && <Badge size="small" variant="accent" text={level} />}
+                {!!minutes && (
+                  <View style={styles.fact}>
+                    <Icon name="clock" size={16} color={COLORS.textSecondary} />
+                    <Text style={styles.small}>{minutes}</Text>
+                  </View>
+                )}
+                <Text style={styles.small}>{stepCountOf(routine, t)}</Text>
+              </View>
+              {!!description && <Text style={styles.description}>{description}</Text>}
+            </View>
+            {steps.map((step, at) => (
+              <StepCard key={at} step={step} number={at + 1} />
+            ))}
+            <Text style={styles.small}>{t('disclaimer.footer')}</Text>
+          </>
+        );
+      }}
+    </AsyncScreen>
+  );
+}
+
+function StepCard({ step, number }: { step: GymStep; number: number }) {
+  const { t } = useTranslation('gym');
+  const name = `${number}. ${step.name}`;
+  const dose = setsReps(step, t) + (step.restSec ? ` · ${t('detail.rest')} ${step.restSec}s` : '');
+  return (
+    <Card gap={SPACING.md} accessibilityLabel={`${name}. ${dose}`} style={styles.step}>
+      <View style={styles.picture}>
+        <Thumbnail isPicture file={step.imageUrl ?? ''}>
+          <Icon name="dumbbell" size={24} color={COLORS.textTertiary} />
+        </Thumbnail>
+      </View>
+      <View style={styles.texts}>
+        <Text numberOfLines={lineLimit(2)} style={styles.name}>
+          {name}
+        </Text>
+        {!!dose && <Text style={styles.small}>{dose}</Text>}
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { gap: SPACING.sm },
+  title: { ...TYPOGRAPHY.h2, color: COLORS.text },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.md, rowGap: SPACING.xs },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
+  small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  description: { ...TYPOGRAPHY.body, color: COLORS.text },
+  step: { flexDirection: 'row', alignItems: 'center', padding: SPACING.md },
+  picture: {
+    width: 52,
+    height: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: RADIUS.sm,
+    backgroundColor: COLORS.surfaceLight,
+    overflow: 'hidden',
+  },
+  texts: { flex: 1, gap: 2 },
+  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+});

@@ -1,0 +1,54 @@
+import { StyleSheet, View } from 'react-native';
+import { GYM_GROUPS } from '../../../api/enums';
+import { gymAPI } from '../../../api/gym';
+import { SPACING } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncScreen } from '../../../kit/AsyncScreen';
+import { ListRow } from '../../../kit/ListRow';
+import { Notice } from '../../../kit/Notice';
+import { RowGroup } from '../../../kit/RowGroup';
+import type { ScreenProps } from '../../../kit/screens';
+import { SectionHead } from '../../../kit/SectionHead';
+import { EmptyState } from '../../../kit/states';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { minutesOf, stepCountOf } from './routine';
+
+/** What can be done in the building's gym, by level, goal, population and time. */
+export default function GymRoutinesScreen({ navigation }: ScreenProps<'GymRoutines'>) {
+  const { t } = useTranslation('gym');
+  const load = useAsyncData(gymAPI.listRoutines, [], { initial: [] });
+  return (
+    <AsyncScreen load={load} skeleton="list">
+      {(routines) => (
+        <>
+          <Notice tone="warning" text={t('disclaimer.banner')} />
+          {!routines.length && <EmptyState icon="dumbbell" title={t('list.emptyTitle')} message={t('list.empty')} />}
+          {GYM_GROUPS.map((group) => {
+            const found = routines.filter((routine) => routine.group === group);
+            if (!found.length) return null;
+            return (
+              <View key={group} style={styles.section}>
+                <SectionHead title={t(`groups.${group}`)} />
+                <RowGroup>
+                  {found.map((routine) => (
+                    <ListRow
+                      key={routine._id}
+                      icon="dumbbell"
+                      title={routine.title}
+                      subtitle={[routine.level, minutesOf(routine), stepCountOf(routine, t)]
+                        .filter(Boolean)
+                        .join(' · ')}
+                      onPress={() => navigation.navigate('GymRoutineDetail', { id: routine._id })}
+                    />
+                  ))}
+                </RowGroup>
+              </View>
+            );
+          })}
+        </>
+      )}
+    </AsyncScreen>
+  );
+}
+
+const styles = StyleSheet.create({ section: { gap: SPACING.sm } });

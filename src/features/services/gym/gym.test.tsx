@@ -1,0 +1,94 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { machineTable } from '../../../../server/domains/gym';
+import { gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { gymAPI } from '../../../api/gym';
+import { navigationRef } from '../../../navigation/ref';
+import { machineWidth } from './GymAdminScreen/machineWidth';
+import { countFreshRoutines } from './GymAdminScreen/useGeneration';
+
+jest.mock('expo-image-picker', () => ({
+  requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
+  launchImageLibraryAsync: jest.fn(),
+}));
+const gallery: jest.Mock = jest.requireMock('expo-image-picker').launchImageLibraryAsync;
+
+/** What the server takes for a picture by its first letters. */
+const photo = (name: string) => ({ uri: `GIF89a ${name}`, fileName: `${name}.gif`, mimeType: 'image/gif' });
+async function addPhotos(...names: string[]) {
+  const before = screen.queryAllByLabelText(/^Nombre de la máquina/).length;
+  gallery.mockResolvedValueOnce({ assets: names.map(photo) });
+  await press('Agregar fotos');
+  await waitFor(() => expect(nameFields().length).toBe(before + names.length));
+}
+const nameFields = () => screen.getAllByLabelText(/^Nombre de la máquina/);
+const names = () => nameFields().map(({ props }) => props.value as string);
+
+test('a recognised name stays with its photo, and photos added during a save stay', async () => {
+  const server = await openScreen('GymAdmin', { as: 'admin' });
+  await screen.findByText('Caminadora');
+  await addPhotos('uno', 'dos', 'tres');
+  let tell = (_name: string) => {};
+  jest.spyOn(gymAPI, 'detectEquipment').mockReturnValueOnce(new Promise((resolve) => (tell = resolve)));
+  await fireEvent.press(screen.getAllByText('Detectar con IA')[1]);
+  await fireEvent.press(screen.getAllByRole('button', { name: 'Quitar foto' })[0]);
+  await act(() => tell('Remo'));
+  await waitFor(() => expect(names()).toEqual(['Remo', '']));
+
+  await press('Guardar equipos');
+  await screen.findByText('Falta el nombre de 1 foto.');
+  await screen.findByText('Ponle un nombre');
+  await fireEvent.changeText(nameFields()[1], ' Pesa rusa ');
+  expect(screen.queryByText('Ponle un nombre')).toBeNull();
+
+  server.faults.set({ mode: 'slow', path: '/gym/equipment', times: 1, ms: 700 });
+  await press('Guardar equipos');
+  await addPhotos('cuatro');
+  await waitFor(() => expect(names()).toEqual(['']));
+  const stored = server.store.table(machineTable).all().slice(-2);
+  expect(stored.map(({ name }) => name)).toEqual(['Remo', 'Pesa rusa']);
+  await screen.findByText('Pesa rusa');
+});
+
+test('machines whose saving got no answer are not stored twice', async () => {
+  const server = await openScreen('GymAdmin', { as: 'admin' });
+  await screen.findByText('Caminadora');
+  await addPhotos('uno');
+  await fireEvent.changeText(nameFields()[0], 'Remo');
+  server.faults.set({ mode: 'lost', path: '/gym/equipment', after: 1, times: 1 });
+  await press('Guardar equipos');
+  await gone(() => screen.queryByLabelText(/^Nombre de la máquina/));
+  expect(server.store.table(machineTable).where(({ name }) => name === 'Remo')).toHaveLength(1);
+});
+
+test('the disclaimer is accepted once on a device', async () => {
+  const asked = sayYes();
+  await openScreen('GymRoutines', { as: 'resident' });
+  await fireEvent.press(await screen.findByRole('button', { name: /^Primeros pasos/ }));
+  for (const times of [1, 1]) {
+    await fireEvent.press(await screen.findByRole('button', { name: 'Empezar' }));
+    await screen.findByText('Ejercicio 1 de 5');
+    expect(asked).toHaveBeenCalledTimes(times);
+    await act(() => navigationRef.goBack());
+    await gone(() => screen.queryByText('Ejercicio 1 de 5'));
+  }
+});
+
+test('fresh routines are those that are new or changed', () => {
+  const routines = [
+    { _id: 'old', updatedAt: '1' },
+    { _id: 'changed', updatedAt: '2' },
+    { _id: 'undated' },
+    { _id: 'new' },
+  ];
+  const baseline = new Map(Object.entries({ old: '1', changed: '1', undated: '', deleted: '1' }));
+  expect(countFreshRoutines(routines, baseline)).toBe(2);
+});
+
+test.each([
+  [0, '31%'],
+  [479, 154],
+  [700, 169],
+  [720, 137],
+])('in a grid %d wide, a machine takes %s', (grid, width) => {
+  expect(machineWidth(grid)).toBe(width);
+});
