@@ -7,6 +7,8 @@ import type { DemoPerson } from '../server/demo';
 import { broadcastTable } from '../server/domains/broadcasts';
 import { entryTable } from '../server/domains/calendar';
 import { chatTable } from '../server/domains/intercom';
+import { topicTable } from '../server/domains/topics';
+import { newId } from '../server/store';
 import { startApp } from '../tests/browser/app';
 import { expectVisits } from '../tests/browser/manyVisits';
 
@@ -105,6 +107,24 @@ const openCalendar = (app: App) => openList(app, 'Calendar', /Jornada \d/);
 
 const longThread = ({ store }: App['server']) => store.table(chatTable).find(({ messages }) => messages.length >= 200)!;
 const openThread = (app: App, chatId: string) => openList(app, 'Chat', /El más nuevo/, 'resident', { chatId });
+
+const openTopic = (app: App, topicId: string) => openList(app, 'TopicDetail', /El primero/, 'resident', { topicId });
+
+/** A topic in which so much was written, read by everybody else. */
+function fillTopic({ store, people, clock }: App['server'], count: number) {
+  const topic = store.table(topicTable).find(({ audience }) => audience === 'PUBLIC')!;
+  const everybody = Object.values(people).map(({ _id: userId }) => ({ userId, at: clock.iso() }));
+  topic.messages = Array.from({ length: count }, (_, at) => ({
+    _id: newId(),
+    senderId: everybody[at % 5].userId,
+    content: at ? 'Yo prefiero la segunda propuesta: incluye la garantía.' : 'El primero',
+    media: [],
+    sentAt: clock.iso((at - count) * 60_000),
+    reactions: everybody.slice(0, at % 4).map((reader) => ({ ...reader, value: 'UP' })),
+    readBy: everybody,
+  }));
+  return topic._id;
+}
 
 /** So many entries, spread over the coming year. */
 function fillCalendar({ store, building, clock }: App['server'], count: number) {
@@ -229,6 +249,11 @@ const [shortThreadTime, longThreadTime] = await medians(
   () => openThread(short, shortChat._id),
   () => openThread(long, longChat._id),
 );
+const [shortTopic, longTopic] = [fillTopic(short.server, 20), fillTopic(long.server, 500)];
+const [shortTopicTime, longTopicTime] = await medians(
+  () => openTopic(short, shortTopic),
+  () => openTopic(long, longTopic),
+);
 const bytes = await bytesBeforeForm(app);
 const [keyTime] = await medians(() => searchUnits(app));
 const [letterTime] = await medians(() => typeNotice(app));
@@ -251,5 +276,6 @@ ratio('home after signing in, against a bare screen', homeTime, bareTime, 1.2);
 ratio('2,000 visits, against 20', longTime, shortTime, 1.5);
 ratio('a calendar of 2,000 entries, against 20', longCalendar, shortCalendar, 1.5);
 ratio('a thread of 200 messages, against 10', longThreadTime, shortThreadTime, 2);
+ratio('a topic of 500 messages, against 20', longTopicTime, shortTopicTime, 2);
 row('a keystroke in the search over 2,000 units', ms(keyTime), 'under 50 ms', keyTime < 50);
 row('a letter typed into a notice, its sheet drawn along', ms(letterTime), 'under 50 ms', letterTime < 50);
