@@ -1,7 +1,6 @@
 import type { TopicCategory } from '../../api/enums';
 import type { TopicAudience } from '../../api/records';
 import { lazy } from '../../kit/lazy';
-import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
 export type TopicsRoutes = {
