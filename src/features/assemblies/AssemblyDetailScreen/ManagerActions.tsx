@@ -3,18 +3,19 @@ import type { Assembly } from '../../../api/records';
 import { COLORS, SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
-import type { Steps } from './useSteps';
+import { useSteps } from './useSteps';
 
 interface Props {
   assembly: Assembly;
-  steps: Steps;
+  onChanged: () => unknown;
   onManage: () => void;
   onSecondCall: () => void;
 }
 
 /** What takes an assembly further. */
-export function ManagerActions({ assembly, steps, onManage, onSecondCall }: Props) {
+export function ManagerActions({ assembly, onChanged, onManage, onSecondCall }: Props) {
   const { t } = useTranslation('assemblies');
+  const steps = useSteps(assembly._id, onChanged);
   const { status, convocation, secondCallAssemblyId } = assembly;
   if (status === 'DRAFT' || status === 'CONVENED') {
     const step = status === 'DRAFT' ? 'convene' : 'start';

@@ -9,21 +9,22 @@ import { Card } from '../../../kit/Card';
 import { Icon } from '../../../kit/Icon';
 import { getStatusBadge } from '../../../kit/status';
 import { useAssemblyPermissions } from '../useAssemblyPermissions';
+import { usePollSteps, type PollStep } from '../usePollSteps';
 import { isInSession } from './detail';
-import type { Steps } from './useSteps';
 
 interface Props {
   assembly: Assembly;
   polls: readonly Poll[];
-  steps: Steps;
   onOpen: (poll: Poll) => void;
   onAdd: () => void;
+  onChanged: () => unknown;
 }
 
 /** An assembly's votes: managers prepare, open and close them, owners vote in those that are open. */
-export function PollsCard({ assembly, polls, steps, onOpen, onAdd }: Props) {
+export function PollsCard({ assembly, polls, onOpen, onAdd, onChanged }: Props) {
   const { t } = useTranslation('assemblies');
   const { canManage } = useAssemblyPermissions();
+  const { run, isBusy } = usePollSteps(assembly._id, { page: 'detail', done: onChanged });
   return (
     <Card title={t('detail.pollsTitle', { count: polls.length })}>
       {!polls.length && <Text style={styles.text}>{t('detail.emptyPolls')}</Text>}
@@ -32,9 +33,9 @@ export function PollsCard({ assembly, polls, steps, onOpen, onAdd }: Props) {
           key={poll._id}
           poll={poll}
           canOpen={isInSession(assembly)}
-          busy={steps.isBusy(poll._id)}
+          busy={isBusy(poll._id)}
           onPress={() => onOpen(poll)}
-          onStep={(step) => steps.run(step, poll)}
+          onStep={(step) => run(step, poll)}
         />
       ))}
       {canManage && <Button title={t('detail.addPoll')} icon="plus" variant="outline" fullWidth onPress={onAdd} />}
@@ -47,7 +48,7 @@ interface RowProps {
   canOpen: boolean;
   busy: boolean;
   onPress: () => void;
-  onStep: (step: 'openPoll' | 'closePoll') => void;
+  onStep: (step: PollStep) => void;
 }
 
 function PollRow({ poll, canOpen, busy, onPress, onStep }: RowProps) {

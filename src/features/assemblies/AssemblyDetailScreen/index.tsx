@@ -30,7 +30,6 @@ import { PollsCard } from './PollsCard';
 import { ProxiesCard } from './ProxiesCard';
 import { RulesCard } from './RulesCard';
 import { SecondCallDialog } from './SecondCallDialog';
-import { useSteps } from './useSteps';
 
 const WHEN = {
   weekday: 'long',
@@ -49,7 +48,6 @@ export default function AssemblyDetailScreen({ navigation, route }: ScreenProps<
   const load = useAsyncData(() => loadDetail(assemblyId, canManage), [assemblyId, canManage], { fresh: true });
   useServerEvent('notification', load.reloadQuietly); // it was convened or has begun, say
   const [isCallingAgain, setCallingAgain] = useState(false);
-  const steps = useSteps(assemblyId, load.reloadQuietly);
 
   const live = () => navigation.navigate('AssemblyLive', { assemblyId });
   const join = useAction(() => assemblyAPI.join(assemblyId, '', ''), {
@@ -92,7 +90,7 @@ export default function AssemblyDetailScreen({ navigation, route }: ScreenProps<
             {canManage && !isOver && (
               <ManagerActions
                 assembly={assembly}
-                steps={steps}
+                onChanged={load.reloadQuietly}
                 onManage={live}
                 onSecondCall={() => setCallingAgain(true)}
               />
@@ -140,7 +138,7 @@ export default function AssemblyDetailScreen({ navigation, route }: ScreenProps<
               <PollsCard
                 assembly={assembly}
                 polls={polls}
-                steps={steps}
+                onChanged={load.reloadQuietly}
                 onOpen={({ _id }) => navigation.navigate('AssemblyPoll', { assemblyId, pollId: _id })}
                 onAdd={() => navigation.navigate('CreatePoll', { assemblyId, agenda })}
               />

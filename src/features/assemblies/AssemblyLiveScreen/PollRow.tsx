@@ -9,7 +9,7 @@ import { Icon } from '../../../kit/Icon';
 import { lineLimit } from '../../../kit/letters';
 import { getStatusBadge } from '../../../kit/status';
 import { useAssemblyPermissions } from '../useAssemblyPermissions';
-import type { PollStep } from './usePollSteps';
+import type { PollStep } from '../usePollSteps';
 
 interface Props {
   poll: Poll;

@@ -9,6 +9,7 @@ import { IconLine } from '../../../kit/IconLine';
 import type { ScreenProps } from '../../../kit/screens';
 import type { EmptyProps } from '../../../kit/states';
 import { useAssemblyPermissions } from '../useAssemblyPermissions';
+import { usePollSteps } from '../usePollSteps';
 import { AttendeeRow } from './AttendeeRow';
 import { pollChanged, type Live } from './live';
 import { PollRow } from './PollRow';
@@ -18,7 +19,6 @@ import { StatusLine } from './StatusLine';
 import { StreamPanel } from './StreamPanel';
 import { useLeave } from './useLeave';
 import { useLiveAssembly } from './useLiveAssembly';
-import { usePollSteps } from './usePollSteps';
 
 const TABS = [
   { value: 'attendance', label: 'live.tabAttendance' },
@@ -42,7 +42,7 @@ export default function AssemblyLiveScreen(props: ScreenProps<'AssemblyLive'>) {
   const [tab, setTab] = useState<Tab>('attendance');
   const { load, change } = useLiveAssembly(assemblyId);
   const live = load.data;
-  const { run, isBusy } = usePollSteps(assemblyId, (poll) => change(pollChanged(poll)));
+  const { run, isBusy } = usePollSteps(assemblyId, { page: 'live', done: (poll) => change(pollChanged(poll)) });
   useLeave(props, live);
 
   const rows = useMemo((): Row[] => {

@@ -1,14 +1,20 @@
-import { assemblyAPI, type Poll } from '../../../api/assembly';
-import { useTranslation } from '../../../i18n/text';
-import { serverMessage } from '../../../kit/asyncDataError';
-import { afterLostAnswer } from '../../../kit/lostAnswer';
-import { useAction } from '../../../kit/useAction';
+import { assemblyAPI, type Poll } from '../../api/assembly';
+import { useTranslation } from '../../i18n/text';
+import { serverMessage } from '../../kit/asyncDataError';
+import { afterLostAnswer } from '../../kit/lostAnswer';
+import { useAction } from '../../kit/useAction';
 
 const LEADS_TO = { openPoll: 'OPEN', closePoll: 'CLOSED' } as const;
 export type PollStep = keyof typeof LEADS_TO;
 
+interface Options {
+  /** On whose words: those of the assembly's page, or of the live screen. */
+  page: 'detail' | 'live';
+  done: (poll?: Poll) => unknown;
+}
+
 /** Opening and closing a vote. One whose answer got lost is a success if the server has taken it. */
-export function usePollSteps(assemblyId: string, onChanged: (poll?: Poll) => void) {
+export function usePollSteps(assemblyId: string, { page, done }: Options) {
   const { t } = useTranslation('assemblies');
   return useAction(
     async (step: PollStep, { _id }: Poll) => {
@@ -31,14 +37,14 @@ export function usePollSteps(assemblyId: string, onChanged: (poll?: Poll) => voi
               confirmText: t('detail.openPollConfirm'),
             }
           : {
-              title: t('live.confirmClosePollTitle'),
-              message: t('live.confirmClosePollMsg'),
+              title: t(`${page}.confirmClosePollTitle`),
+              message: t(`${page}.confirmClosePollMsg`),
               confirmText: t('detail.closePollConfirm'),
               destructive: true,
             },
-      done: onChanged,
+      done,
       success: (_, step) => t(`detail.${step}Done`),
-      failure: ({ cause }, step) => serverMessage(cause) ?? t(`live.${step}Error`),
+      failure: ({ cause }, step) => serverMessage(cause) ?? t(`${page}.${step}Error`),
     },
   );
 }
