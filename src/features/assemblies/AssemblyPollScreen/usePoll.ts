@@ -63,7 +63,13 @@ export function usePoll(assemblyId: string, pollId: string) {
 
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const lastAsked = useRef(0);
-  useEffect(() => () => clearTimeout(timer.current), []);
+  useEffect(
+    () => () => {
+      clearTimeout(timer.current);
+      timer.current = undefined;
+    },
+    [],
+  );
   const askSoon = () => {
     timer.current ??= setTimeout(
       () => {

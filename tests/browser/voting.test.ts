@@ -1,0 +1,111 @@
+import assert from 'node:assert/strict';
+import test, { after, before } from 'node:test';
+import type { Page, WebSocketRoute } from 'playwright-core';
+import { assemblyTable, pollTable, voteTable } from '../../server/domains/assembly';
+import { startApp } from './app';
+
+let app: Awaited<ReturnType<typeof startApp>>;
+before(async () => void (app = await startApp()));
+after(() => app.close());
+
+const FEE = 'Cuota extraordinaria de B/. 45.00 al mes durante seis meses';
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
+const says = (page: Page, text: string | RegExp) => page.getByRole('main').last().getByText(text).first().waitFor();
+const answer = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+
+const choose = (page: Page, unit: string, option: string) =>
+  page
+    .getByRole('radiogroup', { name: `Opciones de voto para ${unit}` })
+    .getByRole('radio', { name: option })
+    .click();
+
+test('owners join until there is a quorum, and vote by aliquots; who was cut off sees the result all the same', async () => {
+  const { store, units } = app.server;
+  const [assembly] = store.table(assemblyTable).where(({ status }) => status === 'IN_PROGRESS');
+  const path = `/asambleas/${assembly._id}`;
+  // Small areas, to be counted by hand: 1,000 m² in all.
+  for (const unit of store.units.of(assembly.propertyId)) store.units.change(unit, { area: 5 });
+  for (const [name, area] of Object.entries({ 'A-5B': 400.5, 'A-3C': 200, 'A-3A': 214.5 })) {
+    store.units.change(units[name], { area });
+  }
+
+  const admin = await app.open({ as: 'admin', path });
+  const board = await app.open({ as: 'board', path });
+  for (const manager of [admin, board]) {
+    await button(manager, 'Gestionar asamblea en vivo').click();
+    await says(manager, 'Sin quórum');
+  }
+  const owner = await app.open({ as: 'owner', path });
+  await button(owner, 'Unirse a la asamblea').dblclick();
+  for (const page of [owner, admin, board]) await says(page, 'Quórum alcanzado');
+  await says(admin, '8 presentes de 9 registrados');
+
+  // Another owner's line can be cut by itself.
+  const director = await app.open({ as: 'director', path: '/perfil' });
+  const lines: WebSocketRoute[] = [];
+  await director.routeWebSocket(/socket\.io/, (line) => {
+    line.connectToServer();
+    lines.push(line);
+  });
+  await director.goto(app.server.url + path);
+  await button(director, 'Unirse a la asamblea').click();
+  await says(director, 'En vivo');
+
+  await openTab(admin, 'Votaciones');
+  await button(admin, `Abrir: ${FEE}`).click();
+  await answer(admin, 'Abrir votación');
+  for (const page of [owner, director, board]) {
+    await openTab(page, 'Votaciones');
+    await button(page, FEE).click();
+  }
+  for (const unit of ['Torre A · Piso 5 · 5B', 'Torre A · Piso 3 · 3C', 'Torre B · Piso 2 · 2C']) {
+    await choose(owner, unit, 'A favor');
+    await button(owner, `Votar por esta unidad: ${unit}`).click();
+    await button(owner, `Cambiar voto: ${unit}`).waitFor();
+  }
+  const own = 'Torre A · Piso 3 · 3A';
+  await choose(director, own, 'En contra');
+  await button(director, `Votar por esta unidad: ${own}`).click();
+  // 600.5 m² are less than two thirds, and the unit in debt doesn't count.
+  for (const page of [owner, director, board]) {
+    await says(page, 'Parcial · en vivo');
+    await says(page, '2 (60.1%)');
+    await says(page, '1 (21.5%)');
+  }
+
+  // The answer gets lost, and the same vote is sent again.
+  await choose(director, own, 'A favor');
+  app.server.faults.set({ mode: 'lost', path: '/assemblies', times: 1 });
+  await button(director, `Cambiar voto: ${own}`).click();
+  await says(director, 'No se pudo registrar el voto');
+  await says(director, 'Votaste: En contra');
+  await button(director, `Cambiar voto: ${own}`).click();
+  await says(director, 'Votaste: A favor');
+  await says(owner, '3 (81.5%)');
+
+  await director.context().setOffline(true);
+  lines.forEach((line) => line.close());
+  await button(admin, `Cerrar: ${FEE}`).click();
+  await answer(admin, 'Cerrar votación');
+  for (const page of [owner, board]) await says(page, 'Aprobada');
+  assert.equal(await director.getByText('Aprobada').count(), 0);
+  await director.context().setOffline(false);
+  await says(director, 'Aprobada');
+
+  // Somebody who comes late counts the same.
+  const late = await app.open({ as: 'neighbor', path });
+  await button(late, 'Unirse a la asamblea').click();
+  await openTab(late, 'Votaciones');
+  await button(late, FEE).click();
+  await says(late, '3 votos de 36 elegibles');
+  await button(late, 'Ver detalle por unidad').click();
+  await late.getByText('Poder · en representación de Eduardo Him').waitFor();
+  const poll = store.table(pollTable).find(({ title }) => title === FEE)!;
+  assert.equal(store.table(voteTable).where(({ pollId }) => pollId === poll._id).length, 4);
+
+  await owner.goBack();
+  await button(owner, 'Salir de la asamblea').click();
+  await answer(owner, 'Salir');
+  await button(owner, 'Unirse a la asamblea').waitFor();
+});
