@@ -1,5 +1,5 @@
 import { cloneElement, isValidElement, memo, type ComponentType, type ReactElement } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS } from '../config/theme';
 import { drawingsAtHand, type Drawings } from './drawings';
 import { Drawn } from './Drawn';
@@ -20,10 +20,10 @@ interface Props {
 }
 
 /** Icons are decoration: what holds one has the spoken label. */
-export const Icon = memo(function Icon({ name, size = 20, color = COLORS.text, ...rest }: Props) {
+export const Icon = memo(function Icon({ name, size = 20, color = COLORS.text, style, ...rest }: Props) {
   const draw = ({ icons }: Drawings) => {
     const Glyph: Drawings['icons'][IconName] | undefined = icons[name];
-    return Glyph ? <Glyph size={size} color={color} aria-hidden {...rest} /> : null;
+    return Glyph ? <Glyph size={size} color={color} aria-hidden style={[styles.icon, style]} {...rest} /> : null;
   };
   const drawings = drawingsAtHand();
   return drawings ? draw(drawings) : <Drawn>{draw}</Drawn>;
@@ -42,3 +42,6 @@ export function renderIcon(icon: IconSource | null | undefined, color: string, s
   const Glyph = icon as ComponentType<{ color?: string; size?: number }>;
   return <Glyph color={color} size={size} />;
 }
+
+// Else browsers would make it smaller for a long text beside it.
+const styles = StyleSheet.create({ icon: { flexShrink: 0 } });

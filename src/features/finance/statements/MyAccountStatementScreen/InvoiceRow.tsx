@@ -23,7 +23,7 @@ export function InvoiceRow({ invoice }: { invoice: StatementInvoice }) {
         </View>
         {(!!date || !!dueDate) && (
           <View style={styles.days}>
-            <Icon name="clock" size={14} color={overdue ? COLORS.danger : COLORS.textSecondary} />
+            <Icon name="clock" size={14} color={overdue ? COLORS.danger : COLORS.textSecondary} style={styles.clock} />
             <Text style={[styles.dates, overdue && { color: COLORS.danger }]}>
               {!!date && t('accountStatement.issued', { date: shortDate(date) })}
               {!!date && !!dueDate && ' · '}
@@ -53,7 +53,8 @@ const styles = StyleSheet.create({
   },
   texts: { flexGrow: 1, flexShrink: 1, gap: SPACING.xs },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm, rowGap: SPACING.xs },
-  days: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
+  days: { flexDirection: 'row', gap: SPACING.xs },
+  clock: { marginTop: (letterRoom(20) - 14) / 2 }, // level with the first line
   number: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
   type: {
     ...TYPOGRAPHY.caption,
