@@ -1,5 +1,5 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { openScreen, press } from '../../../../tests/openScreen';
+import { openScreen } from '../../../../tests/openScreen';
 import { reportTable } from '../../../../server/domains/report';
 import type { AiSummaryDigest, AiSummaryResponse } from '../../../api/records';
 import { initI18n } from '../../../i18n/i18n';
@@ -56,8 +56,9 @@ test('each report that the digest names opens', async () => {
   const server = await openScreen('AiSummary', { as: 'admin', params: { kind: 'reports' } });
   await screen.findByText(/^La IA lee lo que hay/);
   await fireEvent.press(await button('Generar'));
-  const urgent = server.store.table(reportTable).find(({ isUrgent }) => isUrgent)!;
+  const { description } = server.store.table(reportTable).find(({ isUrgent }) => isUrgent)!;
   await screen.findByText('Es urgente y nadie lo ha tomado.');
-  await press(/^Torre A · Piso 5 · 5B abierto$/);
-  await screen.findByText(urgent.description);
+  await fireEvent.press(screen.getAllByRole('button', { name: /^Torre A · Piso 5 · 5B abierto$/ })[0]);
+  await screen.findByText('Conversación');
+  screen.getByText(description);
 });
