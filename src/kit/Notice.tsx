@@ -3,7 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { withAlpha } from '../config/color';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { BADGE_TONES } from './Badge';
-import { Icon, type IconName } from './Icon';
+import { renderIcon, type IconName, type IconSource } from './Icon';
 import { letterRoom } from './letters';
 import type { Tone } from './status';
 
@@ -19,7 +19,7 @@ const SIGNS: Record<Tone, IconName> = {
 interface Props {
   tone?: Tone;
   /** In place of the tone's own. */
-  icon?: IconName;
+  icon?: IconSource;
   title?: string;
   text?: string | false | null;
   /** Below the text: further lines, a button. */
@@ -39,7 +39,7 @@ export function Notice({ tone = 'accent', icon = SIGNS[tone], title, text, child
       testID={testID}
       style={[styles.box, { borderColor: withAlpha(base, 0.3), backgroundColor: withAlpha(base, 0.12) }, style]}
     >
-      <Icon name={icon} color={base} style={styles.icon} />
+      <View style={styles.icon}>{renderIcon(icon, base, 20)}</View>
       <View style={styles.texts}>
         {!!title && <Text style={[styles.title, { color: ink }]}>{title}</Text>}
         {!!text && <Text style={styles.text}>{text}</Text>}

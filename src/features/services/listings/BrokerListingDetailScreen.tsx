@@ -106,14 +106,22 @@ function Actions({ listing, deeds, onEdit }: ActionsProps) {
   if (status === 'withdrawn') {
     return <Button title={t('detail.republish')} icon="tag" fullWidth onPress={onEdit} />;
   }
+  const small = { size: 'small' } as const; // or three don't fit in one line
   return (
     <ButtonRow
       buttons={[
-        { title: t('detail.edit'), icon: 'pencil', variant: 'outline', disabled: deeds.busy, onPress: onEdit },
+        {
+          ...small,
+          title: t('detail.edit'),
+          icon: 'pencil',
+          variant: 'outline',
+          disabled: deeds.busy,
+          onPress: onEdit,
+        },
         status === 'paused'
-          ? { title: t('detail.resume'), icon: 'play', ...deeds.button('resume') }
-          : { title: t('detail.pause'), icon: 'pause', variant: 'secondary', ...deeds.button('pause') },
-        { title: t('detail.withdraw'), icon: 'trash', variant: 'danger', ...deeds.button('withdraw') },
+          ? { ...small, title: t('detail.resume'), icon: 'play', ...deeds.button('resume') }
+          : { ...small, title: t('detail.pause'), icon: 'pause', variant: 'secondary', ...deeds.button('pause') },
+        { ...small, title: t('detail.withdraw'), icon: 'trash', variant: 'danger', ...deeds.button('withdraw') },
       ]}
     />
   );

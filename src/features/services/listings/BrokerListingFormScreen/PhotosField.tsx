@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { brokerAPI, type BrokerPhoto } from '../../../../api/broker';
 import type { FilePart } from '../../../../api/multipart';
@@ -17,8 +17,12 @@ interface Props extends FieldProps<BrokerPhoto[]> {
   onUploadFailed: () => void;
 }
 
-/** The unit's photos, one of them the cover. They are stored at once; the listing gets them when it is published. */
-export function PhotosField({ unitId, isUploading, onUploading, onUploadFailed, ...field }: Props) {
+/**
+ * The unit's photos, one of them the cover. They are stored at once; the listing gets them when it is published. Twenty
+ * of them are drawn anew only when they change: else every letter typed elsewhere in the form would wait for them.
+ */
+export const PhotosField = memo(function PhotosField(props: Props) {
+  const { unitId, isUploading, onUploading, onUploadFailed, ...field } = props;
   const { t } = useTranslation('broker');
   const { value: photos, onChange, disabled } = field;
   const [removed, setRemoved] = useState<Removal | null>(null);
@@ -93,7 +97,7 @@ export function PhotosField({ unitId, isUploading, onUploading, onUploadFailed, 
       </View>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   removed: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm },

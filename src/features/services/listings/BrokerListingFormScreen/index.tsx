@@ -1,4 +1,5 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
+import { ActivityIndicator } from 'react-native';
 import { brokerAPI, type BrokerListing } from '../../../../api/broker';
 import { useTranslation } from '../../../../i18n/text';
 import { serverMessage } from '../../../../kit/asyncDataError';
@@ -56,6 +57,7 @@ function ListingForm({ unitId, listing, onPublished }: Props) {
   const [isUploading, setUploading] = useState(false);
   /** The listing is to be published as soon as its photos are stored. */
   const [isWaiting, setWaiting] = useState(false);
+  const stopWaiting = useCallback(() => setWaiting(false), []);
 
   const form = useForm<ListingValues, void>(() => valuesOf(listing), {
     check: (values) => check(values, isUploading, t),
@@ -108,7 +110,7 @@ function ListingForm({ unitId, listing, onPublished }: Props) {
           unitId={unitId}
           isUploading={isUploading}
           onUploading={setUploading}
-          onUploadFailed={() => setWaiting(false)}
+          onUploadFailed={stopWaiting}
         />
       </Section>
       <SwitchRow {...form.field('consent')} label={t('form.consent')} required />
@@ -135,7 +137,7 @@ function Suggestions({ unitId, isNew, form }: SuggestionsProps) {
     if (data) fill(suggestionsFor(values, data));
   }, [data, latest]);
 
-  if (loading) return <Notice text={t('form.prefillLoading')} />;
+  if (loading) return <Notice icon={<ActivityIndicator />} text={t('form.prefillLoading')} />;
   if (!data || !hasSuggested(data)) return null;
   return <Notice text={t(data.source === 'sibling' ? 'form.prefillSibling' : 'form.prefillAI')} />;
 }
