@@ -1,6 +1,6 @@
 import type { NotificationData } from '../../src/api/records';
 import { DAY, HOUR, type New } from '../domain';
-import { incomeStatementTable } from '../domains/financialStatement';
+import { publishedStatements } from '../domains/financialStatement';
 import { reportTable } from '../domains/report';
 import { topicTable } from '../domains/topics';
 import type { StoredNotice } from '../notices';
@@ -12,7 +12,7 @@ export function demoNotices({ store, people, building, clock }: Demo): New<Store
   const reportId = store.table(reportTable).find((each) => each.reporterId === resident._id)?._id;
   const topicId = store.table(topicTable).find((each) => each.audience === 'PUBLIC')?._id;
   const boardTopicId = store.table(topicTable).find((each) => each.audience === 'BOARD')?._id;
-  const financialStatementId = store.table(incomeStatementTable).all()[0]?._id;
+  const financialStatementId = publishedStatements(store, building._id)[0]?._id;
 
   type Row = [hoursAgo: number, type: string, title: string, message: string, data?: NotificationData];
   const inbox = (person: DemoPerson, unread: number, rows: Row[]) =>

@@ -123,12 +123,13 @@ export const matchUnit = (unit: UnitFields, query?: string | null) => unitMatchR
 
 /** The same for the records of a long list by their units: each unit is looked at once, however many records it has. */
 export function unitSearch(query?: string | null): (unit: Ref<Unit> | null | undefined) => boolean {
+  const asked = readQuery(query);
   const found = new Map<string, boolean>();
   return (ref) => {
     const unit = recordOf(ref);
     if (!unit) return false;
     const id = idOf(unit);
-    if (!found.has(id)) found.set(id, matchUnit(unit, query));
+    if (!found.has(id)) found.set(id, rank(unit, asked) >= 0);
     return found.get(id)!;
   };
 }

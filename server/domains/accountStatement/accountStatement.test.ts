@@ -54,6 +54,17 @@ test('a sheet is read: accounts of one unit add up, only what is left to pay is 
   ]);
 });
 
+test('an account goes to the one unit that it names, or to none', async () => {
+  const { store, building } = server;
+  const add = (tower: string, floor: string, number: string) =>
+    store.units.add({ propertyId: building._id, tower, floor, number })._id;
+  const [low, high, first] = [add('C', '1', '1A'), add('C', '11', '11A'), add('D', '1', 'A')];
+  add('D', '2', 'A');
+  const ids = ['C-11A', 'C-1A', 'D1-A', 'D-A'];
+  await upload([HEAD, ...ids.map((id) => invoice(id, '2026-02-15', 10))]);
+  expect([...debtsOf(store, building._id).keys()]).toEqual([high, low, first]);
+});
+
 test.each<[string, Cell[][] | Buffer, string]>([
   ['an empty sheet', [], 'Al archivo le faltan estas columnas: Customer ID, Customer, Date, Due Date, Amount.'],
   [

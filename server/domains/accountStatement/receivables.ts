@@ -75,17 +75,28 @@ const plain = (name: string) =>
     .replace(/[^a-z0-9]/gi, '')
     .toLowerCase();
 
+/** How an accountant may write a unit. The first way in which an id is one counts: "A-11A" isn't 1A on floor 1. */
+const WAYS: ((unit: Unit) => string)[] = [
+  ({ tower = '', number }) => `${tower}${number}`,
+  ({ tower = '', floor, number }) => `${tower}${floor}${number}`,
+  ({ tower = '', number }) => `torre${tower}${number}`,
+];
+
 /**
  * Tells the unit that a customer's id names: "A-5B", "Torre A 5B", "A-5B depósito". One that could be two units is
  * none: nobody is to get another's debt.
  */
 function unitFinder(units: readonly Unit[]): (customerId: string) => string | undefined {
-  const known = new Map<string, string | undefined>();
-  for (const { _id, tower = '', floor = '', number = '' } of units) {
-    const names = [`${tower}${number}`, `${tower}${floor}${number}`, `torre${tower}${number}`];
-    for (const name of new Set(names.map(plain))) known.set(name, known.has(name) ? undefined : _id);
-  }
-  return (customerId) => known.get(plain(customerId)) ?? known.get(plain(customerId.split(/[\s/]/)[0]));
+  const known = WAYS.map((nameOf) => {
+    const byName = new Map<string, string | undefined>();
+    for (const unit of units) {
+      const name = plain(nameOf(unit));
+      byName.set(name, byName.has(name) ? undefined : unit._id);
+    }
+    return byName;
+  });
+  const find = (name: string) => known.find((byName) => byName.has(name))?.get(name);
+  return (customerId) => find(plain(customerId)) ?? find(plain(customerId.split(/[\s/]/)[0]));
 }
 
 const eachOnce = (texts: (string | undefined)[]) => [...new Set(texts.filter(Boolean))].join(', ');

@@ -52,8 +52,12 @@ export const incomeStatementTable = table<StoredIncomeStatement>(({ building, pe
     const draft = statement(monthsAgo);
     return { ...draft, status: 'PUBLISHED', publishedAt: draft.createdAt, publishedBy: people.admin._id };
   };
-  const notes = 'La reparación de la bomba de agua se pagó en dos partes.\nEl fondo de imprevistos queda igual.';
-  return [published(8), { ...published(3), adminNotes: notes }, { ...statement(2), createdAt: clock.iso(-2 * HOUR) }];
+  const adminNotes = 'La reparación de la bomba de agua se pagó en dos partes.\nEl fondo de imprevistos queda igual.';
+  return [
+    published(8),
+    { ...published(3), adminNotes, publishedAt: clock.iso(-30 * HOUR) },
+    { ...statement(2), createdAt: clock.iso(-2 * HOUR) },
+  ];
 });
 
 /** The latest period first; of two for the same one, that of the later upload. */

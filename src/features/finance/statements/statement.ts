@@ -1,7 +1,7 @@
 import type { AccountStatement, AgingBreakdown, UnitStatement, User } from '../../../api/records';
-import { idOf, recordOf } from '../../../api/refs';
+import { idOf } from '../../../api/refs';
 import { COLORS } from '../../../config/theme';
-import { matchUnit, normalizeUnitQuery } from '../../../kit/units';
+import { normalizeUnitQuery, unitSearch } from '../../../kit/units';
 
 /** The board reads what the administration uploads. */
 export const uploadsStatements = (user: Pick<User, 'role'> | null) =>
@@ -32,12 +32,20 @@ export function splitAccounts({ unitStatements = [] }: Pick<AccountStatement, 'u
   };
 }
 
-/** Finds an account by its unit, however that is written, or by a piece of its name, id or contact. */
-export function matchesStatementQuery(line: UnitStatement, query: string): boolean {
-  const wanted = normalizeUnitQuery(query);
-  const unit = recordOf(line.unitId);
-  if (!wanted || (unit && matchUnit(unit, query))) return true;
-  return [line.customerName, line.customerIdRaw, line.contact].some((text) =>
-    normalizeUnitQuery(text).includes(wanted),
-  );
+/** An account's texts, prepared once and not at each keystroke. */
+const known = new WeakMap<UnitStatement, string>();
+
+function textsOf(line: UnitStatement): string {
+  const { customerName, customerIdRaw, contact } = line;
+  const texts = known.get(line) ?? [customerName, customerIdRaw, contact].map(normalizeUnitQuery).join('\n');
+  known.set(line, texts);
+  return texts;
 }
+
+/** Finds accounts by their unit, however that is written, or by a piece of their name, id or contact. */
+export function statementSearch(query: string): (line: UnitStatement) => boolean {
+  const wanted = normalizeUnitQuery(query);
+  const isUnit = unitSearch(query);
+  return (line) => !wanted || isUnit(line.unitId) || textsOf(line).includes(wanted);
+}
+export const matchesStatementQuery = (line: UnitStatement, query: string) => statementSearch(query)(line);

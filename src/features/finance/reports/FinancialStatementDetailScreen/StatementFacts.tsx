@@ -32,8 +32,8 @@ export function StatementFacts({ statement }: { statement: FinancialStatement })
       {!!warnings?.length && (
         <Notice tone="warning">
           <View style={styles.warnings}>
-            {warnings.map((warning) => (
-              <Text key={warning} style={styles.warning}>
+            {warnings.map((warning, at) => (
+              <Text key={at} style={styles.warning}>
                 {warning}
               </Text>
             ))}

@@ -11,7 +11,7 @@ import { SearchField } from '../../../../kit/SearchField';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useAuth } from '../../../../session/session';
-import { matchesStatementQuery, splitAccounts, unitKey, uploadsStatements } from '../statement';
+import { splitAccounts, statementSearch, unitKey, uploadsStatements } from '../statement';
 import { Summary } from './Summary';
 import { UnitCard } from './UnitCard';
 import { Unmatched } from './Unmatched';
@@ -27,7 +27,7 @@ export default function AccountStatementDetailScreen({ navigation, route }: Scre
 
   const [query, setQuery] = useState('');
   const asked = useDeferredValue(query); // the rows follow the typing, and don't hold it up
-  const shown = useMemo(() => units.filter((line) => matchesStatementQuery(line, asked)), [units, asked]);
+  const shown = useMemo(() => units.filter(statementSearch(asked)), [units, asked]);
   const [opened, setOpened] = useState<readonly string[]>([]);
   const toggle = useCallback((line: UnitStatement) => {
     const key = unitKey(line);
