@@ -183,7 +183,8 @@ describe('a measure', () => {
   });
 
   test('is resolved by the administration, with its grounds', async () => {
-    const { measure } = await open('admin', /ascensor/);
+    const { server, measure } = await open('admin', /ascensor/);
+    server.faults.set({ mode: 'lost', path: `/expediente/${measure._id}/resolve`, times: 1 });
     await type('Fundamento de la resolución (opcional)…', ' La raya es de antes. ');
     await press('Aceptamos el descargo');
     await screen.findByText('Se aceptó el descargo: la medida quedó sin efecto.');

@@ -103,8 +103,9 @@ describe('a report', () => {
   };
 
   test('leads the guard from step to step, and asks before the last', async () => {
-    const { report } = await open('guard', /filtración/);
+    const { server, report } = await open('guard', /filtración/);
     expect(screen.queryByText('Crear tema de administración')).toBeNull();
+    server.faults.set({ mode: 'lost', path: `/reports/${report._id}/status`, times: 1 });
     await press('Tomar caso');
     await screen.findByText('Tomaste el caso');
     await screen.findByText('Efraín Batista tomó el caso.');

@@ -11,18 +11,19 @@ import { FilesField } from '../../../../kit/files/FilesField';
 import { IconLine } from '../../../../kit/IconLine';
 import { Input } from '../../../../kit/Input';
 import { useForm } from '../../../../kit/useForm';
+import { takeOver, type Shown } from '../../takeOver';
 import { countdownColor, daysToRespond } from '../labels';
-import { act, type Acts } from './act';
 import { FileLink } from './FileLink';
 import type { Capacities } from './useCapacities';
 
-interface Props extends Acts {
+interface Props {
   expediente: Expediente;
+  shown: Shown<Expediente>;
   me: Capacities;
 }
 
 /** What the owner has to say to the measure. */
-export function Defence({ expediente, me, ...acts }: Props) {
+export function Defence({ expediente, me, shown }: Props) {
   const { t } = useTranslation('expediente');
   const { status, descargo } = expediente;
   const isOpen = status === 'EMITIDO' || status === 'DESCARGO';
@@ -42,7 +43,7 @@ export function Defence({ expediente, me, ...acts }: Props) {
           <Text style={styles.detail}>{t('detail.submittedOn', { date: formatDate(descargo.submittedAt) })}</Text>
         </>
       ) : isOpen && (me.isOwner || me.isAdministration) ? (
-        <DefenceForm expediente={expediente} me={me} {...acts} />
+        <DefenceForm expediente={expediente} me={me} shown={shown} />
       ) : (
         <Text style={styles.detail}>{t('detail.noDescargo')}</Text>
       )}
@@ -50,7 +51,7 @@ export function Defence({ expediente, me, ...acts }: Props) {
   );
 }
 
-function DefenceForm({ expediente, me, ...acts }: Props) {
+function DefenceForm({ expediente, me, shown }: Props) {
   const { t } = useTranslation('expediente');
   const days = daysToRespond(expediente);
   const { field, busy, submit } = useForm(
@@ -63,9 +64,18 @@ function DefenceForm({ expediente, me, ...acts }: Props) {
         confirmText: t('detail.sendDescargo'),
         cancelText: t('detail.descargoConfirmCancel'),
       }),
-      send: ({ text, files }) => act(acts)(expedienteAPI.submitDescargo(expediente._id, text.trim(), files[0])),
-      done: ({ late }) =>
-        toast.success(t(late ? 'detail.descargoSentLateToast' : 'detail.descargoSentToast'), { duration: 5000 }),
+      send: ({ text, files }) => {
+        const answer = expedienteAPI.submitDescargo(expediente._id, text.trim(), files[0]);
+        return takeOver(
+          shown,
+          answer.then((sent) => sent.expediente),
+          ({ descargo }) => descargo?.text === text.trim(),
+        );
+      },
+      done: ({ descargo }) =>
+        toast.success(t(descargo?.late ? 'detail.descargoSentLateToast' : 'detail.descargoSentToast'), {
+          duration: 5000,
+        }),
       failure: t('detail.sendErrorTitle'),
     },
   );

@@ -8,7 +8,7 @@ import { Card } from '../../../../kit/Card';
 import { Input } from '../../../../kit/Input';
 import { useAction } from '../../../../kit/useAction';
 import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
-import { act, type Acts } from './act';
+import { takeOver, type Shown } from '../../takeOver';
 
 const DECISIONS = [
   {
@@ -28,14 +28,19 @@ const DECISIONS = [
 ] as const;
 
 /** The administration's decision on the defence, for good. */
-export function Resolution({ expediente, ...acts }: Acts & { expediente: Expediente }) {
+export function Resolution({ expediente, shown }: { expediente: Expediente; shown: Shown<Expediente> }) {
   const { t } = useTranslation('expediente');
   const [note, setNote] = useState('');
   const [sent, setSent] = useState<Decision>();
   const { run, busy } = useAction(
     ({ value }: (typeof DECISIONS)[number]) => {
       setSent(value);
-      return act(acts)(expedienteAPI.resolve(expediente._id, value, note.trim() || undefined));
+      const answer = expedienteAPI.resolve(expediente._id, value, note.trim() || undefined);
+      return takeOver(
+        shown,
+        answer.then((resolved) => resolved.expediente),
+        ({ resolution }) => resolution === value,
+      );
     },
     {
       ask: ({ label, warning }) => ({ title: t(label), message: t(warning), confirmText: t(label) }),

@@ -8,14 +8,15 @@ import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { ChoiceChips } from '../../../../kit/ChoiceChips';
 import { Notice } from '../../../../kit/Notice';
+import { isSame } from '../../../../kit/formParts';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
-import { act, type Acts } from './act';
+import { takeOver, type Shown } from '../../takeOver';
 
 const sharedWith = ({ recipientResidentIds = [] }: Expediente) => recipientResidentIds.map(idOf);
 
 /** Which of the unit's residents see the measure besides its owners. */
-export function Sharing({ expediente, ...acts }: Acts & { expediente: Expediente }) {
+export function Sharing({ expediente, shown }: { expediente: Expediente; shown: Shown<Expediente> }) {
   const { t } = useTranslation('expediente');
   const { _id } = expediente;
   const unitId = idOf(expediente.unitId);
@@ -24,7 +25,15 @@ export function Sharing({ expediente, ...acts }: Acts & { expediente: Expediente
   const load = useAsyncData(async () => (await expedienteAPI.unitRecipients(unitId)).residents ?? [], [unitId], {
     reloadOnFocus: false,
   });
-  const { run, busy } = useAction(() => act(acts)(expedienteAPI.shareWith(_id, [...chosen])), {
+  const save = () => {
+    const answer = expedienteAPI.shareWith(_id, [...chosen]);
+    return takeOver(
+      shown,
+      answer.then((saved) => saved.expediente),
+      (now) => isSame(sharedWith(now).sort(), [...chosen].sort()),
+    );
+  };
+  const { run, busy } = useAction(save, {
     success: t('detail.shareSavedBody'),
     failure: t('detail.shareError'),
   });

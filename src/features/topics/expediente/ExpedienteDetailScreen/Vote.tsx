@@ -10,7 +10,7 @@ import { Heading } from '../../../../kit/Heading';
 import { IconLine } from '../../../../kit/IconLine';
 import { Notice } from '../../../../kit/Notice';
 import { useAction } from '../../../../kit/useAction';
-import { act, type Acts } from './act';
+import { takeOver, type Shown } from '../../takeOver';
 import type { Capacities } from './useCapacities';
 
 const CHOICES = [
@@ -18,24 +18,34 @@ const CHOICES = [
   { value: 'REJECT', icon: 'thumbs-down', color: COLORS.danger, label: 'detail.voteReject' },
 ] as const;
 
-interface Props extends Acts {
+interface Props {
   expediente: Expediente;
+  shown: Shown<Expediente>;
   me: Capacities;
 }
 
+const ballotsOf = ({ descargoVote }: Expediente) => descargoVote?.ballots ?? [];
+
 /** What the board says to the defence. It advises the administration, which decides. */
-export function Vote({ expediente, me, ...acts }: Props) {
+export function Vote({ expediente, me, shown }: Props) {
   const { t } = useTranslation('expediente');
   const { _id, status } = expediente;
-  const ballots = expediente.descargoVote?.ballots ?? [];
+  const ballots = ballotsOf(expediente);
   const count = (choice: BallotChoice) => ballots.filter((ballot) => ballot.choice === choice).length;
-  const mine = ballots.find(({ voterId }) => !!voterId && idOf(voterId) === me.userId)?.choice;
+  const voteIn = (measure: Expediente) =>
+    ballotsOf(measure).find(({ voterId }) => !!voterId && idOf(voterId) === me.userId)?.choice;
+  const mine = voteIn(expediente);
   const myVote = (choice: BallotChoice) => t(choice === 'ACCEPT' ? 'detail.myVoteAccept' : 'detail.myVoteReject');
 
   const [sent, setSent] = useState<BallotChoice>();
   const castVote = (choice: BallotChoice) => {
     setSent(choice);
-    return act(acts)(expedienteAPI.castVote(_id, choice));
+    const answer = expedienteAPI.castVote(_id, choice);
+    return takeOver(
+      shown,
+      answer.then((cast) => cast.expediente),
+      (now) => voteIn(now) === choice,
+    );
   };
   const vote = useAction(castVote, {
     success: (_, choice) => myVote(choice),

@@ -20,10 +20,10 @@ export default function ExpedienteDetailScreen({ route }: ScreenProps<'Expedient
 
 function Measure({ id }: { id: string }) {
   const { t } = useTranslation('expediente');
-  const load = useAsyncData(async () => (await expedienteAPI.get(id)).expediente, [id]);
+  const read = async () => (await expedienteAPI.get(id)).expediente;
+  const load = useAsyncData(read, [id]);
   const me = useCapacities(load.data);
-  /** Whoever was refused sees how the measure stands by now. */
-  const acts = { onChange: load.setData, onRefused: load.follow };
+  const shown = { read, show: load.setData, catchUp: load.follow };
   return (
     <AsyncScreen load={load} errorTitle={t('detail.loadErrorBody')} width="form">
       {(expediente) => {
@@ -33,11 +33,13 @@ function Measure({ id }: { id: string }) {
         return (
           <>
             <Summary expediente={expediente} />
-            <Defence expediente={expediente} me={me} {...acts} />
-            {isDefended && (isInVote || status === 'RESUELTO') && <Vote expediente={expediente} me={me} {...acts} />}
-            {isInVote && me.isAdministration && <Resolution expediente={expediente} {...acts} />}
+            <Defence expediente={expediente} me={me} shown={shown} />
+            {isDefended && (isInVote || status === 'RESUELTO') && (
+              <Vote expediente={expediente} me={me} shown={shown} />
+            )}
+            {isInVote && me.isAdministration && <Resolution expediente={expediente} shown={shown} />}
             {status === 'RESUELTO' && <Outcome expediente={expediente} />}
-            {!!unitId && (me.isManager || me.isOwner) && <Sharing expediente={expediente} {...acts} />}
+            {!!unitId && (me.isManager || me.isOwner) && <Sharing expediente={expediente} shown={shown} />}
           </>
         );
       }}

@@ -12,6 +12,7 @@ import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Notice } from '../../../../kit/Notice';
 import { useAction } from '../../../../kit/useAction';
 import { useAuth } from '../../../../session/session';
+import { takeOver, type Shown } from '../../takeOver';
 import { TopicPickerModal } from '../../topics/TopicPickerModal';
 import { reportIn } from '../answers';
 
@@ -28,30 +29,24 @@ const STEPS: Partial<Record<ReportStatus, Step>> = {
 
 interface Props {
   report: Report;
-  onChange: (report: Report) => void;
-  /** Somebody else may have been quicker. */
-  onRefused: () => void;
+  shown: Shown<Report>;
 }
 
 /** What is done about a report: step by step by the staff, or by a topic whose status it then follows. */
-export function Handling({ report, onChange, onRefused }: Props) {
+export function Handling({ report, shown }: Props) {
   const { t } = useTranslation('reports');
   const navigation = useNavigation();
   const { hasRole } = useAuth();
   const isAdministrator = hasRole(['ADMIN', 'SUPER_ADMIN']);
   const [isPicking, setPicking] = useState(false);
 
-  const takeOver = async (answer: ReturnType<typeof reportAPI.updateStatus>) => {
-    try {
-      onChange(reportIn(await answer));
-    } catch (failure) {
-      onRefused();
-      throw failure;
-    }
-  };
   const labelOf = (status: string) => t(`status.${status}` as 'status.ABIERTO', { defaultValue: status });
 
-  const step = useAction(({ to }: Step) => takeOver(reportAPI.updateStatus(report._id, to)), {
+  const takeStep = ({ to }: Step) => {
+    const answer = reportAPI.updateStatus(report._id, to);
+    return takeOver(shown, answer.then(reportIn), ({ status }) => status === to);
+  };
+  const step = useAction(takeStep, {
     ask: ({ to }) =>
       to === 'CERRADO'
         ? {
@@ -68,8 +63,12 @@ export function Handling({ report, onChange, onRefused }: Props) {
     failure: t('detail.alerts.updateStatusError'),
   });
 
+  const linkTo = (topic: Topic | null) => {
+    const answer = reportAPI.setTopic(report._id, topic && topic._id);
+    return takeOver(shown, answer.then(reportIn), ({ linkedTopicId }) => idOf(linkedTopicId) === idOf(topic));
+  };
   const current = recordOf(report.linkedTopicId);
-  const setTopic = useAction((topic: Topic | null) => takeOver(reportAPI.setTopic(report._id, topic && topic._id)), {
+  const setTopic = useAction(linkTo, {
     ask: (topic) => {
       if (!topic) {
         return {

@@ -29,9 +29,10 @@ const MEDIA = ['image', 'video'] as const;
 export default function ReportDetailScreen({ route }: ScreenProps<'ReportDetail'>) {
   const { t } = useTranslation('reports');
   const { reportId } = route.params;
+  const read = async () => reportIn(await reportAPI.getById(reportId));
   const { load, list, composer } = useThread({
     id: reportId,
-    load: async () => reportIn(await reportAPI.getById(reportId)),
+    load: read,
     hasNews: async ({ messages = [] }) => {
       const now = messagesIn(await reportAPI.getMessages(reportId));
       return !!now && now.length !== messages.length;
@@ -50,7 +51,7 @@ export default function ReportDetailScreen({ route }: ScreenProps<'ReportDetail'
         <>
           <Conversation report={report} sent={list.sent}>
             <ReportCard report={report}>
-              <Handling report={report} onChange={load.setData} onRefused={load.follow} />
+              <Handling report={report} shown={{ read, show: load.setData, catchUp: load.follow }} />
             </ReportCard>
           </Conversation>
           {report.status === 'CERRADO' ? (
