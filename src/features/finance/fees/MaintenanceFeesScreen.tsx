@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Unit } from '../../../api/records';
 import { unitsAPI } from '../../../api/units';
@@ -21,8 +21,9 @@ export default function MaintenanceFeesScreen() {
   const load = useAsyncData(async () => sortUnits((await unitsAPI.getAll()).units ?? []), [], { initial: [] });
   const [edits, setEdits] = useState<Edits>({});
   const [query, setQuery] = useState('');
+  const asked = useDeferredValue(query); // the rows follow the typing, and don't hold it up
   const units = load.data;
-  const shown = useMemo(() => filterSortedUnits(units, query), [units, query]);
+  const shown = useMemo(() => filterSortedUnits(units, asked), [units, asked]);
   const changed = useMemo(() => units.filter((unit) => isDirty(unit, edits[unit._id])), [units, edits]);
   const edit = useCallback((id: string, typed: Typed) => setEdits((was) => ({ ...was, [id]: typed })), []);
 
@@ -71,7 +72,7 @@ export default function MaintenanceFeesScreen() {
       }
       empty={
         units.length
-          ? { icon: 'search', title: t('fees.emptySearch', { query: query.trim() }) }
+          ? { icon: 'search', title: t('fees.emptySearch', { query: asked.trim() }) }
           : { icon: 'building-2', title: t('fees.emptyTitle'), message: t('fees.emptyText') }
       }
       renderItem={(unit) => <FeeRow unit={unit} edit={edits[unit._id]} disabled={save.busy} onEdit={edit} />}

@@ -1,21 +1,13 @@
 import { useState } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
 import { comprobantesAPI, type PaymentProof } from '../../../../api/comprobantes';
 import type { ProofFile } from '../../../../api/multipart';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { formatPeriod } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { ButtonRow } from '../../../../kit/ButtonRow';
-import { Card } from '../../../../kit/Card';
 import { pickFiles, type FileSource } from '../../../../kit/files/pickFiles';
-import { Icon } from '../../../../kit/Icon';
 import { useAction } from '../../../../kit/useAction';
 import { useSendOnce } from '../../../../kit/useSendOnce';
 import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
-
-interface Chosen extends ProofFile {
-  name?: string;
-}
+import { ChosenProof, type Chosen } from './ChosenProof';
 
 interface Props {
   /** The month that is paid. */
@@ -23,7 +15,7 @@ interface Props {
   onSent: () => Promise<void>;
 }
 
-/** Takes a photo, picture or PDF, shows it, and sends it once the owner has seen that it is the right one. */
+/** Takes a photo, a picture or a PDF, and sends it once the owner has seen that it is the right one. */
 export function SendProof({ period, onSent }: Props) {
   const { t } = useTranslation('owner');
   const [chosen, setChosen] = useState<Chosen | null>(null);
@@ -31,7 +23,7 @@ export function SendProof({ period, onSent }: Props) {
     kind: 'payment proof',
     send: async (file) => (await comprobantesAPI.upload(file)).proof,
     list: async () => (await comprobantesAPI.getMine()).proofs,
-    // The server keeps the file under a name of its own: another one of the same kind can only be told by its time.
+    // The server keeps a file under a name of its own: what it made of this one shows by its kind and time alone.
     isSame: (one, other) =>
       'uri' in one && 'uri' in other ? one.uri === other.uri : (one.fileType === 'pdf') === (other.fileType === 'pdf'),
     madeAt: ({ submittedAt }) => submittedAt,
@@ -48,91 +40,41 @@ export function SendProof({ period, onSent }: Props) {
   useUnsavedChanges(!!chosen && !send.busy);
 
   const choose = async (way: FileSource) => {
-    const [file] = await pickFiles(way);
-    if (!file) return;
-    setChosen(
-      way.from === 'documents'
-        ? { uri: file.uri, fileType: 'pdf', name: file.name }
-        : { uri: file.uri, fileType: 'image' },
-    );
+    const [file] = await pickFiles({ quality: 0.85, ...way });
+    if (file) setChosen({ uri: file.uri, name: file.name, fileType: way.from === 'documents' ? 'pdf' : 'image' });
   };
   const refused = (message: string) => ({ title: t('paymentNotices.permissionTitle'), message });
 
-  if (!chosen) {
-    return (
-      <ButtonRow
-        buttons={[
-          {
-            title: t('paymentNotices.camera'),
-            icon: 'camera',
-            variant: 'outline',
-            onPress: () =>
-              void choose({ from: 'camera', quality: 0.85, refused: refused(t('paymentNotices.cameraPermission')) }),
-          },
-          {
-            title: t('paymentNotices.image'),
-            icon: 'images',
-            variant: 'outline',
-            onPress: () =>
-              void choose({ from: 'gallery', quality: 0.85, refused: refused(t('paymentNotices.photosPermission')) }),
-          },
-          {
-            title: t('paymentNotices.pdf'),
-            icon: 'file-text',
-            variant: 'outline',
-            onPress: () => void choose({ from: 'documents', kinds: ['pdf'] }),
-          },
-        ]}
-      />
-    );
-  }
-  const question = period
-    ? t('paymentNotices.confirmTitle', { period: formatPeriod(period) })
-    : t('paymentNotices.confirmTitleNoPeriod');
-  return (
-    <Card title={question}>
-      <Text style={styles.hint}>{t('paymentNotices.confirmHint')}</Text>
-      {chosen.fileType === 'pdf' ? (
-        <View style={styles.document}>
-          <Icon name="file-text" size={28} color={COLORS.accent} />
-          <Text numberOfLines={2} style={styles.name}>
-            {chosen.name || t('paymentNotices.pdfSelected')}
-          </Text>
-        </View>
-      ) : (
-        <Image
-          source={{ uri: chosen.uri }}
-          resizeMode="contain"
-          accessible
-          aria-label={t('paymentNotices.previewA11y')}
-          style={styles.picture}
-        />
-      )}
-      <ButtonRow
-        buttons={[
-          {
-            title: t('paymentNotices.chooseAnother'),
-            variant: 'outline',
-            disabled: send.busy,
-            onPress: () => setChosen(null),
-          },
-          { title: t('paymentNotices.send'), loading: send.busy, onPress: () => send.run(chosen) },
-        ]}
-      />
-    </Card>
+  return chosen ? (
+    <ChosenProof
+      proof={chosen}
+      period={period}
+      sending={send.busy}
+      onSend={() => send.run(chosen)}
+      onDrop={() => setChosen(null)}
+    />
+  ) : (
+    <ButtonRow
+      buttons={[
+        {
+          title: t('paymentNotices.camera'),
+          icon: 'camera',
+          variant: 'outline',
+          onPress: () => void choose({ from: 'camera', refused: refused(t('paymentNotices.cameraPermission')) }),
+        },
+        {
+          title: t('paymentNotices.image'),
+          icon: 'images',
+          variant: 'outline',
+          onPress: () => void choose({ from: 'gallery', refused: refused(t('paymentNotices.photosPermission')) }),
+        },
+        {
+          title: t('paymentNotices.pdf'),
+          icon: 'file-text',
+          variant: 'outline',
+          onPress: () => void choose({ from: 'documents', kinds: ['pdf'] }),
+        },
+      ]}
+    />
   );
 }
-
-const styles = StyleSheet.create({
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  document: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: SPACING.md,
-    padding: SPACING.lg,
-    borderRadius: RADIUS.md,
-    backgroundColor: COLORS.surfaceLight,
-  },
-  name: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.text },
-  picture: { height: 280, borderRadius: RADIUS.md, backgroundColor: COLORS.surfaceLight },
-});

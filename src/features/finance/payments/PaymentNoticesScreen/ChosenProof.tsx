@@ -1,0 +1,79 @@
+import { Image, StyleSheet, Text, View, type ViewInstance } from 'react-native';
+import type { ProofFile } from '../../../../api/multipart';
+import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatPeriod } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import { Card } from '../../../../kit/Card';
+import { Icon } from '../../../../kit/Icon';
+import { show } from '../../../../kit/places';
+
+export interface Chosen extends ProofFile {
+  name?: string;
+}
+
+interface Props {
+  proof: Chosen;
+  period?: string;
+  sending: boolean;
+  onSend: () => void;
+  onDrop: () => void;
+}
+
+/** The button that sends lies below the picture: without this, some would take the proof for sent. */
+const bringIntoSight = (card: ViewInstance | null) => void (card && show(card));
+
+/** A file before it is sent, for a last look. */
+export function ChosenProof({ proof, period, sending, onSend, onDrop }: Props) {
+  const { t } = useTranslation('owner');
+  return (
+    <View ref={bringIntoSight}>
+      <Card
+        title={
+          period
+            ? t('paymentNotices.confirmTitle', { period: formatPeriod(period) })
+            : t('paymentNotices.confirmTitleNoPeriod')
+        }
+      >
+        <Text style={styles.hint}>{t('paymentNotices.confirmHint')}</Text>
+        {proof.fileType === 'pdf' ? (
+          <View style={styles.document}>
+            <Icon name="file-text" size={28} color={COLORS.accent} />
+            <Text numberOfLines={2} style={styles.name}>
+              {proof.name || t('paymentNotices.pdfSelected')}
+            </Text>
+          </View>
+        ) : (
+          <Image
+            source={{ uri: proof.uri }}
+            resizeMode="contain"
+            accessible
+            aria-label={t('paymentNotices.previewA11y')}
+            accessibilityIgnoresInvertColors
+            style={styles.picture}
+          />
+        )}
+        <ButtonRow
+          buttons={[
+            { title: t('paymentNotices.chooseAnother'), variant: 'outline', disabled: sending, onPress: onDrop },
+            { title: t('paymentNotices.send'), loading: sending, onPress: onSend },
+          ]}
+        />
+      </Card>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  document: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.md,
+    padding: SPACING.lg,
+    borderRadius: RADIUS.md,
+    backgroundColor: COLORS.surfaceLight,
+  },
+  name: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.text },
+  picture: { height: 280, borderRadius: RADIUS.md, backgroundColor: COLORS.surfaceLight },
+});
