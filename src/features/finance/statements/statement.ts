@@ -25,10 +25,11 @@ export const AGING_BUCKETS = [
 export const unitKey = ({ unitId, customerIdRaw = '' }: UnitStatement) => `${idOf(unitId)} ${customerIdRaw}`;
 
 /** The units with debt, the highest first, and the accounts that are no unit of the building. */
-export function splitAccounts({ unitStatements = [] }: Pick<AccountStatement, 'unitStatements'>) {
+export function splitAccounts(statement?: Pick<AccountStatement, 'unitStatements'>) {
+  const accounts = statement?.unitStatements ?? [];
   return {
-    units: unitStatements.filter(({ unitId }) => unitId).sort((a, b) => b.totalDue - a.totalDue),
-    unmatched: unitStatements.filter(({ unitId }) => !unitId),
+    units: accounts.filter(({ unitId }) => unitId).sort((a, b) => b.totalDue - a.totalDue),
+    unmatched: accounts.filter(({ unitId }) => !unitId),
   };
 }
 

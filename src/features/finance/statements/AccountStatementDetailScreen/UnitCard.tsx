@@ -22,7 +22,8 @@ interface Props {
 /** What a unit owes, how old that is, and whom to call. */
 export const UnitCard = memo(function UnitCard({ line, open, onToggle }: Props) {
   const { t } = useTranslation('adminOps');
-  const { unitId, customerIdRaw, customerName = '', totalDue, aging, invoices = [] } = line;
+  const { unitId, customerIdRaw, customerName = '', totalDue, aging } = line;
+  const invoices = line.invoices ?? [];
   const contact = line.contact?.trim();
   return (
     <Card gap={SPACING.md}>

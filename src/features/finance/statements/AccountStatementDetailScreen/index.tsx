@@ -2,7 +2,7 @@ import { useCallback, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { accountStatementAPI } from '../../../../api/accountStatement';
 import type { AccountStatement, UnitStatement } from '../../../../api/records';
-import { SPACING } from '../../../../config/theme';
+import { COLORS, SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList, ListTitle } from '../../../../kit/AsyncList';
 import { Button } from '../../../../kit/Button';
@@ -21,9 +21,13 @@ export default function AccountStatementDetailScreen({ navigation, route }: Scre
   const { t } = useTranslation('adminOps');
   const { statementId } = route.params;
   const uploads = uploadsStatements(useAuth().user);
-  const load = useAsyncData(() => accountStatementAPI.getDetail(statementId), [statementId], { fresh: true });
+  const load = useAsyncData(
+    async () => (await accountStatementAPI.getDetail(statementId)) ?? Promise.reject(new Error('No statement')),
+    [statementId],
+    { fresh: true },
+  );
   const statement = load.data;
-  const { units, unmatched } = useMemo(() => splitAccounts(statement ?? {}), [statement]);
+  const { units, unmatched } = useMemo(() => splitAccounts(statement), [statement]);
 
   const [query, setQuery] = useState('');
   const asked = useDeferredValue(query); // the rows follow the typing, and don't hold it up
@@ -78,6 +82,7 @@ export default function AccountStatementDetailScreen({ navigation, route }: Scre
                 title={t('statements.detail.delete')}
                 icon="trash"
                 variant="text"
+                color={COLORS.danger}
                 loading={remove.busy}
                 onPress={() => remove.run(statement)}
               />

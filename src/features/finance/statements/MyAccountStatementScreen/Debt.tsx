@@ -25,7 +25,8 @@ interface Props {
 /** What an owner owes, since when, and for what. */
 export function Debt({ status, onPay }: Props) {
   const { t } = useTranslation('owner');
-  const { totalDue = 0, periodLabel: period, aging, invoices = [] } = status;
+  const { totalDue, periodLabel: period, aging } = status;
+  const invoices = status.invoices ?? [];
   return (
     <>
       <Card style={styles.balance}>
