@@ -10,6 +10,7 @@ import { chatTable } from '../server/domains/intercom';
 import { topicTable } from '../server/domains/topics';
 import { newId } from '../server/store';
 import { startApp } from '../tests/browser/app';
+import { voteInFullHall } from '../tests/browser/fullHall';
 import { expectVisits } from '../tests/browser/manyVisits';
 
 type App = Awaited<ReturnType<typeof startApp>>;
@@ -257,6 +258,7 @@ const [shortTopicTime, longTopicTime] = await medians(
 const bytes = await bytesBeforeForm(app);
 const [keyTime] = await medians(() => searchUnits(app));
 const [letterTime] = await medians(() => typeNotice(app));
+const hall = await voteInFullHall(app, slowed);
 await Promise.all([bare, app, short, long].map((each) => each.close()));
 
 const ms = (time: number) => `${Math.round(time)} ms`;
@@ -279,3 +281,6 @@ ratio('a thread of 200 messages, against 10', longThreadTime, shortThreadTime, 2
 ratio('a topic of 500 messages, against 20', longTopicTime, shortTopicTime, 2);
 row('a keystroke in the search over 2,000 units', ms(keyTime), 'under 50 ms', keyTime < 50);
 row('a letter typed into a notice, its sheet drawn along', ms(letterTime), 'under 50 ms', letterTime < 50);
+ratio('a press while ten votes a second arrive, against a quiet hall', hall.busy, hall.quiet, 1.5);
+row('results asked for meanwhile', `${hall.asked} times a second`, 'once', hall.asked <= 1);
+row('older counts in place of newer ones', `${hall.fellBack}`, 'none', !hall.fellBack);
