@@ -22,6 +22,8 @@ interface Props<T> {
   footer?: ReactNode;
   /** Keeps what the person is typing from being pulled away. */
   refreshable?: boolean;
+  /** How much below the field that is typed in stays clear of the keyboard. */
+  bottomOffset?: number;
   ref?: Ref<ScrollViewInstance>;
 }
 
@@ -35,12 +37,14 @@ export function AsyncScreen<T>({
   width = 'list',
   footer,
   refreshable = true,
+  bottomOffset,
   ref,
 }: Props<T>) {
   return (
     <FormScreen
       ref={ref}
       width={width}
+      bottomOffset={bottomOffset}
       footer={load.loaded && footer}
       refreshControl={refreshable ? pullToRefresh(load) : undefined}
     >

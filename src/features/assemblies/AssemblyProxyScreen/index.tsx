@@ -4,6 +4,7 @@ import { Button } from '../../../kit/Button';
 import { Notice } from '../../../kit/Notice';
 import type { ScreenProps } from '../../../kit/screens';
 import { EmptyState, ErrorBanner, ErrorState } from '../../../kit/states';
+import { LIST_HEIGHT } from './CandidateList';
 import { DelegationFields } from './DelegationFields';
 import { MyProxies } from './MyProxies';
 import { useDelegation } from './useDelegation';
@@ -20,6 +21,7 @@ export default function AssemblyProxyScreen({ route }: ScreenProps<'AssemblyProx
       load={load}
       width="form"
       refreshable={!canDelegate}
+      bottomOffset={type === 'INTERNAL' ? LIST_HEIGHT : undefined}
       footer={
         canDelegate && (
           <Button

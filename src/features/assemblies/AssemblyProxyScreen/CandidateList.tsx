@@ -1,0 +1,88 @@
+import { memo, useMemo, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text } from 'react-native';
+import { fullNameOf } from '../../../api/refs';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { delegateLabel, findCandidates, unitsOf, type Candidate } from './delegation';
+
+/** More than these are looked for by name. */
+const FEW = 8;
+/** Drawn at once, and again each time the list nears its end. */
+const ROWS = 12;
+/** Of the box: some four neighbours. */
+export const LIST_HEIGHT = 260;
+
+interface Props {
+  candidates: readonly Candidate[];
+  query: string;
+  disabled?: boolean;
+  onChoose: (id: string) => void;
+}
+
+/** The neighbours that a search finds, in a box of its own within the form. A new search wants a new `key`. */
+export const CandidateList = memo(function CandidateList({ candidates, query, disabled, onChoose }: Props) {
+  const { t } = useTranslation('assemblies');
+  const [most, setMost] = useState(ROWS);
+  const found = useMemo(() => findCandidates(candidates, query), [candidates, query]);
+  return (
+    <ScrollView
+      nestedScrollEnabled
+      keyboardShouldPersistTaps="handled"
+      scrollEventThrottle={100}
+      onScroll={({ nativeEvent: { contentOffset, layoutMeasurement, contentSize } }) => {
+        const isNearEnd = contentOffset.y + 2 * layoutMeasurement.height > contentSize.height;
+        if (isNearEnd && most < found.length) setMost(most + ROWS);
+      }}
+      style={styles.list}
+    >
+      {!found.length && (
+        <Text accessibilityLiveRegion="polite" style={styles.note}>
+          {t('proxy.noOwners')}
+        </Text>
+      )}
+      {!query.trim() && candidates.length > FEW && (
+        <Text style={styles.note}>{t('proxy.searchHint', { count: candidates.length })}</Text>
+      )}
+      {found.slice(0, most).map((candidate) => (
+        <CandidateRow key={candidate._id} candidate={candidate} disabled={disabled} onChoose={onChoose} />
+      ))}
+    </ScrollView>
+  );
+});
+
+type RowProps = Pick<Props, 'disabled' | 'onChoose'> & { candidate: Candidate };
+
+const CandidateRow = memo(function CandidateRow({ candidate, disabled, onChoose }: RowProps) {
+  const { t } = useTranslation('assemblies');
+  const isFull = !!candidate.atLimit && t('proxy.delegateAtLimit');
+  const about = [unitsOf(candidate), isFull].filter(Boolean).join(' · ');
+  return (
+    <Pressable
+      role="button"
+      aria-label={[delegateLabel(candidate), isFull].filter(Boolean).join('. ')}
+      aria-disabled={!!isFull || disabled}
+      disabled={!!isFull || disabled}
+      onPress={() => onChoose(candidate._id)}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed, !!isFull && styles.dimmed]}
+    >
+      <Text style={styles.name}>{fullNameOf(candidate)}</Text>
+      {!!about && <Text style={styles.about}>{about}</Text>}
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  list: {
+    maxHeight: LIST_HEIGHT,
+    borderRadius: RADIUS.lg,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.surface,
+  },
+  note: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, padding: SPACING.lg },
+  row: { minHeight: 52, justifyContent: 'center', paddingHorizontal: SPACING.lg, paddingVertical: SPACING.sm },
+  pressed: { backgroundColor: COLORS.surfaceLight },
+  dimmed: { opacity: 0.5 },
+  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
+  about: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});
