@@ -1,6 +1,7 @@
 import type { VisitType } from '../../../api/enums';
 import type { VisitFields, VisitorFields } from '../../../api/visits';
 import type { Translate } from '../../../i18n/text';
+import { panamaToISO } from '../../../kit/panamaTime';
 import type { FormErrors } from '../../../kit/useForm';
 import { isBlank } from '../visit';
 
@@ -29,7 +30,7 @@ export function check({ day, time, visitors }: Announcement, t: Translate<'visit
 export function fieldsOf({ visitType, day, time, note, visitors }: Announcement): VisitFields {
   return {
     visitType,
-    expectedDate: new Date(`${day}T${time.trim()}:00-05:00`).toISOString(),
+    expectedDate: panamaToISO(day, time.trim())!,
     visitors: visitors.filter(({ name }) => name.trim()),
     ...(note.trim() && { note: note.trim() }),
   };
