@@ -70,6 +70,7 @@ export function Conversation() {
         messages={messages}
         sent={sent}
         opensAtTop={opens === 'top'}
+        news={2}
         header={<Card />}
         empty="Sin mensajes"
         renderMessage={({ kind, content, senderId, media, sentAt }) =>

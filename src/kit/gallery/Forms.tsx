@@ -13,6 +13,7 @@ import { FormButtons } from '../FormButtons';
 import { FormScreen } from '../FormScreen';
 import { Input } from '../Input';
 import { NumberField } from '../NumberField';
+import { OptionFields } from '../OptionFields';
 import { PrivacyConsent } from '../PrivacyConsent';
 import { SegmentedControl } from '../SegmentedControl';
 import { SwitchRow } from '../SwitchRow';
@@ -44,6 +45,7 @@ const EMPTY = {
   isShown: true,
   plate: '',
   stops: [{ place: '', minutes: null as number | null }],
+  answers: [{ label: 'Sí' }, { label: 'No' }],
   isAccepted: false,
 };
 
@@ -142,6 +144,17 @@ function ListingForm({ listing }: { listing: typeof EMPTY }) {
             />
           </Fields>
         </FieldFrame>
+      </Example>
+      <Example name="OptionFields, for a vote">
+        <OptionFields
+          {...field('answers')}
+          options={form.entries('answers')}
+          label="Opciones"
+          nameOf={(number) => `Opción ${number}`}
+          removeLabel={(number) => `Quitar opción ${number}`}
+          addLabel="Agregar opción"
+          onAdd={() => form.add('answers', { label: '' })}
+        />
       </Example>
       <Example name="SwitchRow, PrivacyConsent">
         <SwitchRow {...field('isShown')} label="Mostrar la dirección exacta" help="En la publicación" />

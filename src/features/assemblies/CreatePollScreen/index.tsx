@@ -7,6 +7,7 @@ import { FilesField } from '../../../kit/files/FilesField';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Input } from '../../../kit/Input';
 import { NumberField } from '../../../kit/NumberField';
+import { OptionFields } from '../../../kit/OptionFields';
 import type { ScreenProps } from '../../../kit/screens';
 import { ErrorBanner, LoadingState } from '../../../kit/states';
 import { useAsyncData } from '../../../kit/useAsyncData';
@@ -14,7 +15,6 @@ import { useForm } from '../../../kit/useForm';
 import { ASSEMBLY_FILES } from '../documents';
 import { wordFor } from '../wordFor';
 import { MajorityField } from './MajorityField';
-import { OptionFields } from './OptionFields';
 import { BASES, checkPoll, CUSTOM, emptyPoll, isBegun, UNLINKED } from './pollForm';
 import { useCreatePoll } from './useCreatePoll';
 
@@ -86,7 +86,15 @@ export default function CreatePollScreen({ navigation, route }: ScreenProps<'Cre
           ]}
         />
       )}
-      <OptionFields form={form} />
+      <OptionFields
+        {...form.field('options')}
+        options={form.entries('options')}
+        label={t('createPoll.options')}
+        nameOf={(n) => t('createPoll.optionPlaceholder', { n })}
+        removeLabel={(n) => t('createPoll.removeOption', { n })}
+        addLabel={t('createPoll.addOption')}
+        onAdd={() => form.add('options', { label: '' })}
+      />
       {presets.loading && !presets.loaded ? (
         <LoadingState rows={1} />
       ) : (

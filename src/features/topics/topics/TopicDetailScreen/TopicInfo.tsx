@@ -127,7 +127,7 @@ function Sources({ shown: { topic, linkedReports } }: { shown: OpenTopic }) {
           <ListRow
             icon="mail"
             title={t('detail.sourceMail', { subject })}
-            onPress={() => void openOutside(gmailLink)}
+            onPress={() => void openOutside(gmailLink, t('detail.actionError'))}
           />
         </RowGroup>
       )}

@@ -1,12 +1,8 @@
-import { StyleSheet, View } from 'react-native';
 import { topicsAPI, type TopicVote } from '../../../../api/topics';
-import { SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
 import { ButtonRow } from '../../../../kit/ButtonRow';
-import { FieldGroup } from '../../../../kit/FieldGroup';
-import { IconButton } from '../../../../kit/IconButton';
 import { Input } from '../../../../kit/Input';
+import { OptionFields } from '../../../../kit/OptionFields';
 import { CardDialog } from '../../../../kit/Sheet';
 import { useForm } from '../../../../kit/useForm';
 import { useSendOnce } from '../../../../kit/useSendOnce';
@@ -53,8 +49,6 @@ export function VoteForm({ topicId, visible, onClose, onCreated }: Props) {
     onClose();
   };
 
-  const { ref, error } = form.field('options');
-  const options = form.entries('options');
   return (
     <CardDialog
       visible={visible}
@@ -79,37 +73,14 @@ export function VoteForm({ topicId, visible, onClose, onCreated }: Props) {
         maxLength={500}
         autoCapitalize="sentences"
       />
-      <FieldGroup ref={ref} label={t('vote.options')} required error={error} role="group" layout={styles.options}>
-        {options.map((option, at) => (
-          <View key={option.key} style={styles.option}>
-            <View style={styles.field}>
-              <Input
-                {...option.field('label')}
-                placeholder={t('vote.optionPlaceholder', { n: at + 1 })}
-                accessibilityLabel={t('vote.optionPlaceholder', { n: at + 1 })}
-                maxLength={200}
-                autoCapitalize="sentences"
-              />
-            </View>
-            {options.length > MIN_OPTIONS && (
-              <IconButton
-                icon="x"
-                variant="ghost"
-                accessibilityLabel={t('vote.removeOption', { n: at + 1 })}
-                disabled={form.busy}
-                onPress={option.remove}
-              />
-            )}
-          </View>
-        ))}
-      </FieldGroup>
-      <Button
-        title={t('vote.addOption')}
-        icon="plus"
-        variant="text"
-        size="small"
-        disabled={form.busy}
-        onPress={() => form.add('options', { label: '' })}
+      <OptionFields
+        {...form.field('options')}
+        options={form.entries('options')}
+        label={t('vote.options')}
+        nameOf={(n) => t('vote.optionPlaceholder', { n })}
+        removeLabel={(n) => t('vote.removeOption', { n })}
+        addLabel={t('vote.addOption')}
+        onAdd={() => form.add('options', { label: '' })}
       />
     </CardDialog>
   );
@@ -133,9 +104,3 @@ function useCreateVote(topicId: string) {
     madeAt: ({ sentAt }) => sentAt,
   });
 }
-
-const styles = StyleSheet.create({
-  options: { gap: SPACING.sm },
-  option: { flexDirection: 'row', alignItems: 'center' },
-  field: { flex: 1 },
-});
