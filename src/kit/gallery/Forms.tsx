@@ -118,7 +118,7 @@ function ListingForm({ listing }: { listing: typeof EMPTY }) {
         </FieldRow>
       </Example>
       <Example name="ChoiceChips: several, one, in colours of their own">
-        <ChoiceChips {...field('amenities')} multiple label="Amenidades del edificio" options={AMENITIES} />
+        <ChoiceChips {...field('amenities')} multiple ticked label="Amenidades del edificio" options={AMENITIES} />
         <ChoiceChips {...field('pets')} clearable label="Mascotas" options={PETS} />
       </Example>
       <Example name="EntryCard, in a FieldFrame for the error of the whole list">

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { Unit } from '../../api/records';
 import { idOf } from '../../api/refs';
+import { COLORS } from '../../config/theme';
 import { useAuth } from '../../session/session';
 import { buildMarkedDates } from '../calendarMarks';
 import { Combo } from '../Combo';
@@ -95,6 +96,15 @@ export function Pickers() {
             { value: 'Enero', title: 'Monto fijo', hint: 'El mismo para todas las unidades' },
             { value: 'Febrero', title: 'Por metro cuadrado' },
             { value: '', title: 'Ninguno', disabled: true },
+          ]}
+        />
+        <RadioRows
+          accessibilityLabel="Motivo"
+          value={month}
+          onChange={setMonth}
+          options={[
+            { value: 'Enero', title: 'Fuga', hint: 'Agua o gas', icon: 'wrench', color: COLORS.info },
+            { value: 'Febrero', title: 'Robo', icon: 'shield', color: COLORS.danger },
           ]}
         />
       </Example>
