@@ -1,31 +1,17 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
-import type { ReportStatus } from '../../../../api/enums';
-import type { Report, Topic } from '../../../../api/records';
+import type { Report } from '../../../../api/records';
 import { idOf, recordOf } from '../../../../api/refs';
-import { reportAPI } from '../../../../api/report';
 import { SPACING } from '../../../../config/theme';
-import { useTranslation, type NameIn } from '../../../../i18n/text';
+import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Notice } from '../../../../kit/Notice';
-import { useAction } from '../../../../kit/useAction';
 import { useAuth } from '../../../../session/session';
-import { takeOver, type Shown } from '../../takeOver';
+import type { Shown } from '../../takeOver';
 import { TopicPickerModal } from '../../topics/TopicPickerModal';
-import { reportIn } from '../answers';
-
-interface Step {
-  to: ReportStatus;
-  label: NameIn<'reports', 'detail.actions'>;
-}
-/** From each status to the next one; none leads back. */
-const STEPS: Partial<Record<ReportStatus, Step>> = {
-  ABIERTO: { to: 'EN_PROCESO', label: 'takeCase' },
-  EN_PROCESO: { to: 'RESUELTO', label: 'markResolved' },
-  RESUELTO: { to: 'CERRADO', label: 'closeReport' },
-};
+import { STEPS, useHandling } from './useHandling';
 
 interface Props {
   report: Report;
@@ -40,57 +26,8 @@ export function Handling({ report, shown }: Props) {
   const isAdministrator = hasRole(['ADMIN', 'SUPER_ADMIN']);
   const [isPicking, setPicking] = useState(false);
 
-  const labelOf = (status: string) => t(`status.${status}` as 'status.ABIERTO', { defaultValue: status });
-
-  const takeStep = ({ to }: Step) => {
-    const answer = reportAPI.updateStatus(report._id, to);
-    return takeOver(shown, answer.then(reportIn), ({ status }) => status === to);
-  };
-  const step = useAction(takeStep, {
-    ask: ({ to }) =>
-      to === 'CERRADO'
-        ? {
-            title: t('detail.closeConfirm.title'),
-            message: t('detail.closeConfirm.message'),
-            confirmText: t('detail.closeConfirm.confirm'),
-            destructive: true,
-          }
-        : null,
-    success: (_, { to }) =>
-      t(`detail.statusToast.${to as 'CERRADO'}`, {
-        defaultValue: t('detail.alerts.statusUpdated', { status: labelOf(to) }),
-      }),
-    failure: t('detail.alerts.updateStatusError'),
-  });
-
-  const linkTo = (topic: Topic | null) => {
-    const answer = reportAPI.setTopic(report._id, topic && topic._id);
-    return takeOver(shown, answer.then(reportIn), ({ linkedTopicId }) => idOf(linkedTopicId) === idOf(topic));
-  };
+  const { labelOf, step, setTopic } = useHandling(report, shown);
   const current = recordOf(report.linkedTopicId);
-  const setTopic = useAction(linkTo, {
-    ask: (topic) => {
-      if (!topic) {
-        return {
-          title: t('detail.unlinkConfirmTitle'),
-          message: t('detail.unlinkConfirmMsg', { title: current?.title ?? '' }),
-          confirmText: t('detail.unlinkTopic'),
-          destructive: true,
-        };
-      }
-      const values = { title: topic.title, status: labelOf(topic.status) };
-      return {
-        title: t('detail.linkConfirmTitle'),
-        message: current
-          ? t('detail.changeConfirmMsg', { ...values, from: current.title })
-          : t('detail.linkConfirmMsg', values),
-        confirmText: t('detail.linkConfirm'),
-      };
-    },
-    success: (_, topic) => t(topic ? 'detail.linkSuccess' : 'detail.unlinkSuccess'),
-    failure: t('detail.linkError'),
-  });
-
   const busy = step.busy || setTopic.busy;
   const isLinked = !!idOf(report.linkedTopicId);
   const next = !isLinked && hasRole(['ADMIN', 'SUPER_ADMIN', 'SECURITY']) && STEPS[report.status];

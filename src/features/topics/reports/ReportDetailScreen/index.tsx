@@ -38,9 +38,10 @@ export default function ReportDetailScreen({ route }: ScreenProps<'ReportDetail'
       return !!now && now.length !== messages.length;
     },
     event: { name: 'reportNewMessage', id: 'reportId' },
-    send: async (content, files) => ({
-      messages: messagesIn(await reportAPI.sendMessage(reportId, content, files)),
-    }),
+    send: async (content, files) => {
+      const messages = messagesIn(await reportAPI.sendMessage(reportId, content, files));
+      return messages ? { messages } : {}; // without them, what is shown stays until the next look
+    },
     failure: t('detail.alerts.sendMessageError'),
   });
   useReadBadge('unreadReportsCount', load.lastUpdated);

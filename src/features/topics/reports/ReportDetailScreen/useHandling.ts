@@ -1,0 +1,76 @@
+import type { ReportStatus } from '../../../../api/enums';
+import type { Report, Topic } from '../../../../api/records';
+import { idOf, recordOf } from '../../../../api/refs';
+import { reportAPI } from '../../../../api/report';
+import { useTranslation, type NameIn } from '../../../../i18n/text';
+import { useAction } from '../../../../kit/useAction';
+import { takeOver, type Shown } from '../../takeOver';
+import { reportIn } from '../answers';
+
+interface Step {
+  to: ReportStatus;
+  label: NameIn<'reports', 'detail.actions'>;
+}
+/** From each status to the next one; none leads back. */
+export const STEPS: Partial<Record<ReportStatus, Step>> = {
+  ABIERTO: { to: 'EN_PROCESO', label: 'takeCase' },
+  EN_PROCESO: { to: 'RESUELTO', label: 'markResolved' },
+  RESUELTO: { to: 'CERRADO', label: 'closeReport' },
+};
+
+/** All that can be done about a report. */
+export function useHandling(report: Report, shown: Shown<Report>) {
+  const { t } = useTranslation('reports');
+  const labelOf = (status: string) => t(`status.${status}` as 'status.ABIERTO', { defaultValue: status });
+
+  const takeStep = ({ to }: Step) => {
+    const answer = reportAPI.updateStatus(report._id, to);
+    return takeOver(shown, answer.then(reportIn), ({ status }) => status === to);
+  };
+  const step = useAction(takeStep, {
+    ask: ({ to }) =>
+      to === 'CERRADO'
+        ? {
+            title: t('detail.closeConfirm.title'),
+            message: t('detail.closeConfirm.message'),
+            confirmText: t('detail.closeConfirm.confirm'),
+            destructive: true,
+          }
+        : null,
+    success: (_, { to }) =>
+      t(`detail.statusToast.${to as 'CERRADO'}`, {
+        defaultValue: t('detail.alerts.statusUpdated', { status: labelOf(to) }),
+      }),
+    failure: t('detail.alerts.updateStatusError'),
+  });
+
+  const linkTo = (topic: Topic | null) => {
+    const answer = reportAPI.setTopic(report._id, topic && topic._id);
+    return takeOver(shown, answer.then(reportIn), ({ linkedTopicId }) => idOf(linkedTopicId) === idOf(topic));
+  };
+  const current = recordOf(report.linkedTopicId);
+  const setTopic = useAction(linkTo, {
+    ask: (topic) => {
+      if (!topic) {
+        return {
+          title: t('detail.unlinkConfirmTitle'),
+          message: t('detail.unlinkConfirmMsg', { title: current?.title ?? '' }),
+          confirmText: t('detail.unlinkTopic'),
+          destructive: true,
+        };
+      }
+      const values = { title: topic.title, status: labelOf(topic.status) };
+      return {
+        title: t('detail.linkConfirmTitle'),
+        message: current
+          ? t('detail.changeConfirmMsg', { ...values, from: current.title })
+          : t('detail.linkConfirmMsg', values),
+        confirmText: t('detail.linkConfirm'),
+      };
+    },
+    success: (_, topic) => t(topic ? 'detail.linkSuccess' : 'detail.unlinkSuccess'),
+    failure: t('detail.linkError'),
+  });
+
+  return { labelOf, step, setTopic };
+}
