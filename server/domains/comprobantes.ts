@@ -20,7 +20,7 @@ import {
   type Stored,
   type Tools,
 } from '../domain';
-import { payersUnit } from './units';
+import { ownedUnit } from './places';
 
 /** A payment that an owner says to have made. */
 export type StoredProof = Stored<PaymentProof> & { propertyId: string; ownerId: string; unitId: string };
@@ -72,9 +72,9 @@ function dueIn(period: string, dueDay: number): string {
   return `Vence el ${Math.min(dueDay, lastDay)} de ${MONTHS[month - 1]}.`;
 }
 
-/** What this month costs whoever pays for the unit they look at; nothing for everybody else. */
+/** What this month costs the owner of the unit that is looked at; nothing for everybody else. */
 function invoiceFor({ store, clock }: Tools, user: Me): (CurrentInvoice & { period: string }) | null {
-  const unit = payersUnit(store, user);
+  const unit = store.units.get(ownedUnit(user));
   const property = store.properties.get(user.propertyId);
   if (!unit || !property) return null;
   const { mode, pricePerM2, currency, dueDay, note } = property.maintenance ?? {};

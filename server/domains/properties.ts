@@ -74,9 +74,6 @@ const OWN: Partial<Checks<Property>> = {
 };
 const OPERATORS: Partial<Checks<Property>> = { ...OWN, country: anyText, emailAlias: anyText, isActive: flag };
 
-/** When the administration is reminded to upload the month's receivables. One that chose no day isn't. */
-export const reminderDaysOf = ({ accountStatement }: Property) => accountStatement?.reminderDays ?? [1, 15];
-
 /** The building that a call names: 403 when it is not the user's. */
 export function ownBuilding(store: Store, id: string, user: Me): Property {
   const property = store.properties.need(id, user);

@@ -11,7 +11,6 @@ import {
   record,
   text,
   whole,
-  type Me,
   type Place,
   type Store,
 } from '../domain';
@@ -19,10 +18,6 @@ import { isHeld, shownAs } from './places';
 
 /** Whoever holds a unit and doesn't merely live there is its owner, whatever else they are in the building. */
 const roleIn = ({ role }: Place) => (role === 'RESIDENT' ? 'RESIDENT' : 'OWNER');
-
-/** The unit whose fees are this person's to pay: the one they look at, where they own it and don't merely live there. */
-export const payersUnit = (store: Store, { role, unitId, isTenant }: Me) =>
-  role === 'RESIDENT' || isTenant ? undefined : store.units.get(unitId);
 
 /** A unit's people with what they are there. `withAll`: those who are switched off as well. */
 export function unitMembers(store: Store, unitId: string, withAll = false): UnitMember[] {

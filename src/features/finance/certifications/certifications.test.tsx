@@ -15,7 +15,7 @@ test('a new certification whose details fail is made once, and stays open for it
 
   server.faults.set({ mode: 'error', path: '/certifications/', times: 1 });
   await press('Crear certificación');
-  await screen.findByRole('button', { name: 'Guardar' });
+  await screen.findByText('Algo salió mal en el servidor.');
   await press('Guardar');
   await gone(() => screen.queryByRole('button', { name: 'Guardar' }));
   const made = server.store.table(certificationTable).where(({ name }) => name === 'Calderas');

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { PaymentProof } from '../../../../api/comprobantes';
 import { SPACING } from '../../../../config/theme';
@@ -10,7 +11,12 @@ import { getStatusBadge } from '../../../../kit/status';
 import { ownerName, sentAt, unitLabel } from './proof';
 import { ProofPicture } from '../ProofPicture';
 
-export function ReceivedRow({ proof, onPress }: { proof: PaymentProof; onPress: () => void }) {
+interface Props {
+  proof: PaymentProof;
+  onOpen: (proof: PaymentProof) => void;
+}
+
+export const ReceivedRow = memo(function ReceivedRow({ proof, onOpen }: Props) {
   const { t } = useTranslation('adminOps');
   const badge = getStatusBadge('payment', proof.status);
   const [owner, unit] = [ownerName(proof), unitLabel(proof)];
@@ -18,7 +24,7 @@ export function ReceivedRow({ proof, onPress }: { proof: PaymentProof; onPress: 
     <Card
       variant="interactive"
       gap={SPACING.md}
-      onPress={onPress}
+      onPress={() => onOpen(proof)}
       accessibilityLabel={t('payments.openRowA11y', { owner, unit, status: badge.text })}
       style={styles.row}
     >
@@ -31,7 +37,7 @@ export function ReceivedRow({ proof, onPress }: { proof: PaymentProof; onPress: 
       </View>
     </Card>
   );
-}
+});
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', padding: SPACING.md },

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { comprobantesAPI, type PaymentProof, type PaymentProofStatus } from '../../../../api/comprobantes';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
@@ -8,11 +8,14 @@ import { FieldRow } from '../../../../kit/Fields';
 import { FilterChips } from '../../../../kit/FilterChips';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useServerEvent } from '../../../../kit/useServerEvent';
-import { ReceivedRow } from './ReceivedRow';
 import { ProofSheet } from './ProofSheet';
+import { ReceivedRow } from './ReceivedRow';
 
 const FILTERS = ['ALL', 'ENVIADO', 'REFLEJADO', 'REVISAR'] as const;
 type Filter = (typeof FILTERS)[number];
+
+const having = (filter: Filter, proofs: PaymentProof[]) =>
+  filter === 'ALL' ? proofs : proofs.filter(({ status }) => status === filter);
 
 const firstOfMonth = () => toDateKey().replace(/\d\d$/, '01');
 
@@ -28,7 +31,8 @@ export default function PaymentsReceivedScreen() {
   });
   useServerEvent('alerts:changed', load.reloadQuietly); // an owner has sent one, or a colleague has looked at one
 
-  const having = (wanted: Filter) => load.data.filter(({ status }) => wanted === 'ALL' || status === wanted);
+  const shown = useMemo(() => having(filter, load.data), [filter, load.data]);
+  const open = opened && (load.data.find(({ _id }) => _id === opened._id) ?? opened); // as it stands by now
   const onChanged = (id: string, status: PaymentProofStatus) => {
     load.setData((all) => all.map((each) => (each._id === id ? { ...each, status } : each)));
     setOpened((now) => (now?._id === id ? null : now)); // another one may be open by now
@@ -38,7 +42,7 @@ export default function PaymentsReceivedScreen() {
     <>
       <AsyncList
         load={load}
-        items={having(filter)}
+        items={shown}
         header={
           <>
             <FieldRow>
@@ -53,16 +57,16 @@ export default function PaymentsReceivedScreen() {
                 value,
                 label: t('payments.filterCount', {
                   label: t(`payments.filters.${value}`),
-                  count: having(value).length,
+                  count: having(value, load.data).length,
                 }),
               }))}
             />
           </>
         }
         empty={{ icon: 'receipt', title: t('payments.empty') }}
-        renderItem={(proof) => <ReceivedRow proof={proof} onPress={() => setOpened(proof)} />}
+        renderItem={(proof) => <ReceivedRow proof={proof} onOpen={setOpened} />}
       />
-      {opened && <ProofSheet key={opened._id} proof={opened} onChanged={onChanged} onClose={() => setOpened(null)} />}
+      {open && <ProofSheet key={open._id} proof={open} onChanged={onChanged} onClose={() => setOpened(null)} />}
     </>
   );
 }
