@@ -77,6 +77,27 @@ test('a leak is reported with a photo, taken, answered and handed to a topic; it
   await Promise.all([admin, guard, resident].map((page) => page.context().close()));
 });
 
+test('without the real-time channel an answer still comes by itself, and each look fetches no more than the messages', async () => {
+  const { server } = app;
+  const { _id } = server.store.table(reportTable).find(({ description }) => /filtración/.test(description))!;
+  const page = await app.open({ as: 'neighbor', path: '/reportes/lista' });
+  await page.routeWebSocket(/socket\.io/, (line) => line.close());
+  const calls: string[] = [];
+  page.on('request', (request) => calls.push(request.url().split(`/reports/${_id}`)[1]));
+  await page.goto(`${server.url}/reportes/${_id}`);
+  await shown(page, 'No hay mensajes aún. Inicia la conversación.').waitFor();
+  calls.length = 0;
+  await page.waitForRequest((request) => request.url().endsWith('/messages'));
+  await page.waitForTimeout(300);
+  assert.deepEqual(
+    calls.filter((call) => call !== undefined),
+    ['/messages'],
+  );
+  await server.as('guard').post(`/reports/${_id}/messages`, { content: 'Mañana viene el plomero' });
+  await shown(page, 'Mañana viene el plomero').waitFor({ timeout: 6000 });
+  await page.context().close();
+});
+
 test('a fine is issued, answered late, voted on and resolved, each step by whom it is for', async () => {
   const { server } = app;
   const admin = await app.open({ as: 'admin', path: '/expedientes' });

@@ -104,7 +104,7 @@ export function demoReports({ store, building, people, units, clock, uploads }: 
       category: 'INCIDENTE',
       text: 'Un camión de mudanza golpeó el muro del estacionamiento al salir.',
       topic: 'Reparación del muro del estacionamiento',
-      lines: [[null, 50, 'Marisol Quintero tomó el caso.']],
+      lines: [[null, 50, 'La administración tomó el caso.']],
       seenBy: ['admin', 'guard', 'twohomes'],
     }),
     report({
@@ -114,7 +114,10 @@ export function demoReports({ store, building, people, units, clock, uploads }: 
       category: 'REPORTE_MANTENIMIENTO',
       text: 'El pasillo del piso 5 lleva tres noches a oscuras.',
       topic: 'Cambio de las luces de los pasillos',
-      lines: [['admin', 24 * 2, 'Lo llevamos junto con el cambio de todas las luces.']],
+      lines: [
+        [null, 24 * 2.1, 'La administración tomó el caso.'],
+        ['admin', 24 * 2, 'Lo llevamos junto con el cambio de todas las luces.'],
+      ],
       seenBy: ['owner', 'guard'],
     }),
     report({

@@ -10,18 +10,22 @@ const STEPS: Record<ReportStatus, { title: string; note: (name: string) => strin
   CERRADO: { title: 'Tu reporte se cerró', note: () => 'El reporte se cerró.' },
 };
 
+const ADMINISTRATION = 'La administración';
+
 /** A topic that handles reports. */
 type Governing = Pick<Topic, '_id' | 'status'>;
 
 /** What happens to a report: it stands in its thread, and whoever it concerns hears of it. */
 export function createHandling({ store, clock, emit, notify }: Pick<Tools, 'store' | 'clock' | 'emit' | 'notify'>) {
-  const add = (report: StoredReport, message: Stored<Message>, by: Me) => {
-    report.messages.push(message);
-    report.seenBy = [by._id];
-    const { _id: reportId, propertyId, reporterId } = report;
+  const tellReaders = ({ _id: reportId, propertyId, reporterId }: StoredReport) => {
     const staff = store.peopleOf(propertyId, ['ADMIN', 'SECURITY']).map((each) => each._id);
     const readers = [...new Set([...staff, ...(reporterId ? [reporterId] : [])])];
     emit({ user: readers, property: propertyId }, 'reportNewMessage', { reportId });
+  };
+  const add = (report: StoredReport, message: Stored<Message>, by: Me) => {
+    report.messages.push(message);
+    report.seenBy = [by._id];
+    tellReaders(report);
   };
 
   const tellReporter = ({ _id: reportId, propertyId, reporterId }: StoredReport, title: string, message: string) =>
@@ -31,27 +35,39 @@ export function createHandling({ store, clock, emit, notify }: Pick<Tools, 'stor
       { type: 'REPORT_MESSAGE', title, message, data: { reportId }, preference: 'reports' },
     );
 
-  const moveTo = (report: StoredReport, status: ReportStatus, by: Me, remark?: string) => {
-    if (report.status === status) return;
-    report.status = status;
-    if (status === 'EN_PROCESO') Object.assign(report, { takenAt: report.takenAt ?? clock.iso(), takenBy: by._id });
-    report.closedAt = isOpen(report) ? null : (report.closedAt ?? clock.iso());
-    const { title, note } = STEPS[status];
-    const content = [note(by.name), remark].filter(Boolean).join('\n');
+  const say = (report: StoredReport, title: string, content: string, by: Me) => {
     add(report, { _id: newId(), kind: 'SYSTEM', content, media: [], sentAt: clock.iso() }, by);
     if (report.reporterId !== by._id) tellReporter(report, title, report.description);
   };
 
+  const moveTo = (report: StoredReport, status: ReportStatus, by: Me, name: string, remark?: string) => {
+    if (report.status === status) return;
+    report.status = status;
+    if (status === 'EN_PROCESO') report.takenAt ??= clock.iso();
+    report.closedAt = isOpen(report) ? null : (report.closedAt ?? clock.iso());
+    const { title, note } = STEPS[status];
+    say(report, title, [note(name), remark].filter(Boolean).join('\n'), by);
+  };
+  /** Who moves a topic is for its readers to know. */
+  const moveWith = (topic: Governing, report: StoredReport, by: Me) => moveTo(report, topic.status, by, ADMINISTRATION);
+
   return {
-    moveTo,
+    /** The next step, by hand. */
+    take(report: StoredReport, status: ReportStatus, by: Me, remark?: string) {
+      if (status === 'EN_PROCESO') report.takenBy = by._id;
+      moveTo(report, status, by, by.name, remark);
+    },
     /** Puts a report into the hands of a topic, whose status it takes over; null gives it back. */
     link(report: StoredReport, topic: Governing | null, by: Me) {
+      if ((report.linkedTopicId ?? null) === (topic?._id ?? null)) return;
       report.linkedTopicId = topic?._id ?? null;
-      if (topic) moveTo(report, topic.status, by);
+      if (!topic) tellReaders(report);
+      else if (topic.status !== report.status) moveWith(topic, report, by);
+      else say(report, `${ADMINISTRATION} tomó tu caso`, `${ADMINISTRATION} tomó el caso.`, by);
     },
     /** To be called after each change of a topic's status. */
     follow: (topic: Governing, by: Me) =>
-      reportsOfTopic(store, topic._id).forEach((report) => moveTo(report, topic.status, by)),
+      reportsOfTopic(store, topic._id).forEach((report) => moveWith(topic, report, by)),
 
     write(report: StoredReport, message: Stored<Message>, by: Me) {
       add(report, message, by);

@@ -146,7 +146,7 @@ export const report = domain((tools) => {
       if (ORDER.indexOf(status) !== ORDER.indexOf(found.status) + 1) {
         fail(409, 'El reporte ya cambió de estado.', 'MOVED_ON');
       }
-      handling.moveTo(found, status, user, note);
+      handling.take(found, status, user, note);
       return show(found, user);
     }),
 

@@ -89,7 +89,15 @@ test('in the hands of a topic it follows that, and names it only to who may read
   expect(await see('owner', report)).toMatchObject({ status: 'ABIERTO', linkedTopicId: { title: open.title } });
   await server.as('admin').patch(`/topics/${open._id}/status`, { status: 'CERRADO' });
   expect((await see('owner', report)).status).toBe('CERRADO');
-  expect((await link('admin', null)).report).toMatchObject({ status: 'CERRADO', linkedTopicId: null });
+  await link('admin', ofBoard._id);
+  await link('admin', ofBoard._id); // its answer may have got lost
+  expect((await see('owner', report)).messages?.map(({ content }) => content)).toEqual([
+    'La administración tomó el caso.',
+    'El reporte está abierto.',
+    'El reporte se cerró.',
+    'La administración tomó el caso.',
+  ]);
+  expect((await link('admin', null)).report).toMatchObject({ status: 'EN_PROCESO', linkedTopicId: null });
 });
 
 test('what somebody has seen of a report counts as unread again once more is written', async () => {
