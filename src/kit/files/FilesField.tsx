@@ -29,7 +29,7 @@ interface Props<T> extends Omit<FieldProps<readonly T[]>, 'onChange'>, FilesOpti
   /** More `TileButton`s on a square. */
   tileButtons?: (file: T, number: number) => ReactNode;
   isMarked?: (file: T) => boolean;
-  /** Told when the first upload begins and when the last one has ended. */
+  /** Told when the first upload begins, with the reading of what was chosen, and when the last one has ended. */
   onUploading?: (isUploading: boolean) => void;
 }
 
@@ -53,7 +53,7 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
   const [pressed, setPressed] = useState(0);
 
   const tellUploading = useLatest(onUploading);
-  const isUploading = uploading.length > 0;
+  const isUploading = uploading.length > 0 || (isReading && !!options.upload);
   useEffect(() => tellUploading.current?.(isUploading), [isUploading, tellUploading]);
 
   const takesPictures = ways.every(({ from, kinds }) => from !== 'documents' && !kinds?.includes('video'));
@@ -106,7 +106,7 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
         testID={testID}
         style={styles.rows}
       >
-        {(value.length > 0 || !!old || isUploading || addsInGrid) && (
+        {(value.length > 0 || !!old || uploading.length > 0 || addsInGrid) && (
           <View style={asList ? styles.rows : styles.grid}>
             {!!old && <FileTile isPicture file={old} size={size} label={label} />}
             {value.map(draw)}
