@@ -4,7 +4,7 @@ import { useTranslation } from '../../../i18n/text';
 import { isRefusal, serverMessage, toAsyncDataError } from '../../../kit/asyncDataError';
 import { useOwnScreen } from '../../../kit/focus';
 import { useAction } from '../../../kit/useAction';
-import { choiceOf, confirmed, isOwnEcho, NO_VOTE, withoutAnswer, type Vote } from './votes';
+import { choiceOf, confirmed, isOwnEcho, NO_VOTE, saysVoted, withoutAnswer, type Vote } from './votes';
 
 /** A unit that the person votes for. */
 export interface VotingUnit {
@@ -55,9 +55,12 @@ export function useVotes({ assemblyId, pollId, isOpen, onCast }: Options) {
         onCast();
       },
       failure: ({ cause }, { unitId }, optionId) => {
-        const error = isTimeout(cause) ? t('poll.slowConnectionMsg') : (serverMessage(cause) ?? t('poll.voteError'));
-        const isAnswered = isRefusal(toAsyncDataError(cause));
-        change(unitId, (vote) => ({ ...(isAnswered ? vote : withoutAnswer(vote, optionId)), error }));
+        const said = serverMessage(cause);
+        const error = isTimeout(cause) ? t('poll.slowConnectionMsg') : (said ?? t('poll.voteError'));
+        change(unitId, (vote) => {
+          if (!isRefusal(toAsyncDataError(cause))) return { ...withoutAnswer(vote, optionId), error };
+          return { ...vote, error, isTaken: vote.isTaken || (saysVoted(said) && !vote.unanswered.length) };
+        });
         return isOpen && isInFront() ? null : error;
       },
     },

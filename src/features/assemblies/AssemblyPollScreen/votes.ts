@@ -6,6 +6,8 @@ export interface Vote {
   cast?: string;
   /** Sent without an answer: the server may have any of these. */
   unanswered: readonly string[];
+  /** The server has said that it holds a vote from elsewhere, such as a co-owner's. */
+  isTaken?: boolean;
   error?: string;
 }
 
@@ -23,9 +25,11 @@ export const withoutAnswer = (vote: Vote, optionId: string): Vote => ({
   unanswered: [...new Set([...vote.unanswered, optionId])],
 });
 
+export const saysVoted = (message = '') => /ya vot|already voted/i.test(message);
+
 /**
  * "You have already voted" is good news only where this very vote was sent before and nothing else can be meant by it:
- * neither an earlier vote nor another one whose answer got lost.
+ * no vote from elsewhere, no earlier one, and no other one whose answer got lost.
  */
-export const isOwnEcho = ({ cast, unanswered }: Vote, optionId: string, message = '') =>
-  /ya vot|already voted/i.test(message) && !cast && unanswered.length === 1 && unanswered[0] === optionId;
+export const isOwnEcho = ({ cast, isTaken, unanswered }: Vote, optionId: string, message?: string) =>
+  saysVoted(message) && !cast && !isTaken && unanswered.length === 1 && unanswered[0] === optionId;

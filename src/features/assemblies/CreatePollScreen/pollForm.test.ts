@@ -1,0 +1,60 @@
+import type { MajorityPreset } from '../../../api/assembly';
+import i18n, { initI18n } from '../../../i18n/i18n';
+import { checkPoll, CUSTOM, emptyPoll, fieldsOf, type PollForm } from './pollForm';
+
+beforeAll(() => void initI18n('es'));
+
+const t = i18n.getFixedT('es', 'assemblies') as never;
+const SIMPLE: MajorityPreset = {
+  ...{
+    label: 'Mayoría simple',
+    legalReference: 'Ley',
+    percentage: 50,
+    basis: 'TOTAL_ALL',
+    description: 'Más de la mitad',
+  },
+};
+const TWICE: MajorityPreset = { ...SIMPLE, secondCondition: { of: 'units' } };
+const form = (changed: Partial<PollForm>): PollForm => ({
+  ...emptyPoll(t),
+  title: ' Techo ',
+  majority: 'SIMPLE',
+  ...changed,
+});
+const sent = (changed: Partial<PollForm>) => fieldsOf(form(changed), { SIMPLE, TWICE }, t);
+
+test('a poll is sent without blanks, with the options that have a text and its place in the agenda', () => {
+  const options = [{ label: ' Sí ' }, { label: '  ' }, { label: 'No' }];
+  expect(sent({ options, point: '1', description: ' ' })).toEqual({
+    title: 'Techo',
+    description: undefined,
+    agendaItemIndex: 1,
+    options: [{ label: 'Sí' }, { label: 'No' }],
+    majorityRule: expect.objectContaining({ preset: 'SIMPLE', secondCondition: null }),
+  });
+  expect(sent({}).agendaItemIndex).toBeUndefined();
+});
+
+test('a preset goes with all it holds but its name, a rule of one’s own in words', () => {
+  const { label, ...rule } = TWICE;
+  expect(sent({ majority: 'TWICE' }).majorityRule).toEqual({ preset: 'TWICE', ...rule });
+  expect(sent({ majority: CUSTOM, percentage: 66.5 }).majorityRule).toEqual({
+    preset: 'CUSTOM',
+    legalReference: 'Personalizado',
+    percentage: 66.5,
+    basis: 'PRESENT_UP_TO_DATE',
+    description: '66.5% de presentes al día',
+  });
+});
+
+test.each<[string, Partial<PollForm>, string[]]>([
+  ['a fresh one', { title: '', majority: null }, ['title', 'majority']],
+  ['one with a single answer', { options: [{ label: 'Sí' }, { label: ' ' }] }, ['options']],
+  ['no percentage', { majority: CUSTOM }, ['percentage']],
+  ['too little', { majority: CUSTOM, percentage: 0.5 }, ['percentage']],
+  ['too much', { majority: CUSTOM, percentage: 100.5 }, ['percentage']],
+  ['all of them', { majority: CUSTOM, percentage: 100 }, []],
+])('what is wrong with %s', (_, changed, wrong) => {
+  const found = Object.entries(checkPoll(form(changed), t)).filter(([, said]) => said);
+  expect(found.map(([field]) => field)).toEqual(wrong);
+});
