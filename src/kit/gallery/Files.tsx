@@ -8,6 +8,7 @@ import { FilesField } from '../files/FilesField';
 import { TileButton } from '../files/FileTile';
 import { pickFiles } from '../files/pickFiles';
 import { useFileViewer } from '../files/useFileViewer';
+import { PictureTile } from '../files/PictureTile';
 import { WidePicture } from '../files/WidePicture';
 import { ScreenContainer } from '../ScreenContainer';
 import { Example } from './Example';
@@ -127,6 +128,11 @@ export function Files() {
       <Example name="WidePicture: one that is there, one that isn't">
         <WidePicture url="/favicon.ico" label="Salón de fiestas" height={120} />
         <WidePicture url={null} label="Salón de fiestas" icon="party-popper" height={80} />
+      </Example>
+      <Example name="PictureTile, in a row or on a card" row>
+        <PictureTile file={STORED[0]} icon="wrench" size={64} />
+        <PictureTile icon="wrench" size={64} />
+        <PictureTile icon="map-pin" />
       </Example>
       <Example name="useFileViewer, behind anything that can be pressed">
         <Button title="Ver" variant="text" onPress={() => void open(STORED[0], { caption: 'Comprobante de pago' })} />

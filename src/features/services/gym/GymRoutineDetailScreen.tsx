@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { gymAPI, type GymStep } from '../../../api/gym';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncScreen } from '../../../kit/AsyncScreen';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
-import { Thumbnail } from '../../../kit/files/Thumbnail';
+import { PictureTile } from '../../../kit/files/PictureTile';
 import { Icon } from '../../../kit/Icon';
 import { lineLimit } from '../../../kit/letters';
 import type { ScreenProps } from '../../../kit/screens';
@@ -73,11 +73,7 @@ function StepCard({ step, number }: { step: GymStep; number: number }) {
   const dose = setsReps(step, t) + (step.restSec ? ` · ${t('detail.rest')} ${step.restSec}s` : '');
   return (
     <Card gap={SPACING.md} accessibilityLabel={`${name}. ${dose}`} style={styles.step}>
-      <View style={styles.picture}>
-        <Thumbnail isPicture file={step.imageUrl ?? ''}>
-          <Icon name="dumbbell" size={24} color={COLORS.textTertiary} />
-        </Thumbnail>
-      </View>
+      <PictureTile file={step.imageUrl} icon="dumbbell" size={52} />
       <View style={styles.texts}>
         <Text numberOfLines={lineLimit(2)} style={styles.name}>
           {name}
@@ -96,15 +92,6 @@ const styles = StyleSheet.create({
   small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   description: { ...TYPOGRAPHY.body, color: COLORS.text },
   step: { flexDirection: 'row', alignItems: 'center', padding: SPACING.md },
-  picture: {
-    width: 52,
-    height: 52,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: RADIUS.sm,
-    backgroundColor: COLORS.surfaceLight,
-    overflow: 'hidden',
-  },
   texts: { flex: 1, gap: 2 },
   name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
 });

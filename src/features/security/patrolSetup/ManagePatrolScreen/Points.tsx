@@ -1,11 +1,10 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { patrolAPI, type ControlPoint } from '../../../../api/patrol';
-import { COLORS, RADIUS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
-import { Thumbnail } from '../../../../kit/files/Thumbnail';
-import { Icon } from '../../../../kit/Icon';
+import { PictureTile } from '../../../../kit/files/PictureTile';
 import { SectionHead } from '../../../../kit/SectionHead';
 import { useAction } from '../../../../kit/useAction';
 import { PointCode } from './PointCode';
@@ -71,13 +70,7 @@ export function Points({ points, reload, goToForm }: PartProps) {
           key={point._id}
           title={point.name}
           subtitle={point.location}
-          picture={
-            <View style={styles.picture}>
-              <Thumbnail isPicture={!!point.imageUrl} file={{ url: point.imageUrl ?? '' }}>
-                <Icon name="map-pin" color={COLORS.textSecondary} />
-              </Thumbnail>
-            </View>
-          }
+          picture={<PictureTile file={point.imageUrl} icon="map-pin" />}
           icon="qr-code"
           iconColor={COLORS.accent}
           label={t('patrol.pointA11y', { name: point.name })}
@@ -94,13 +87,4 @@ export function Points({ points, reload, goToForm }: PartProps) {
 
 const styles = StyleSheet.create({
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  picture: {
-    width: 48,
-    height: 48,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: RADIUS.sm,
-    backgroundColor: COLORS.surfaceLight,
-    overflow: 'hidden',
-  },
 });

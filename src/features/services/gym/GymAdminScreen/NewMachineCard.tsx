@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import type { NewEquipment } from '../../../../api/gym';
-import { RADIUS, SPACING } from '../../../../config/theme';
+import { SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
-import { Thumbnail } from '../../../../kit/files/Thumbnail';
+import { PictureTile } from '../../../../kit/files/PictureTile';
 import { IconButton } from '../../../../kit/IconButton';
 import { Input } from '../../../../kit/Input';
 import type { FormEntry } from '../../../../kit/useForm';
@@ -21,11 +21,7 @@ export function NewMachineCard({ photo, number, added: { errorOf, detect } }: Pr
   const { t } = useTranslation('gym');
   return (
     <Card gap={SPACING.md} style={styles.card}>
-      <View style={styles.picture}>
-        <Thumbnail isPicture file={photo.values}>
-          {null}
-        </Thumbnail>
-      </View>
+      <PictureTile file={photo.values} icon="dumbbell" size={56} />
       <View style={styles.fields}>
         <Input
           {...photo.field('label')}
@@ -61,7 +57,6 @@ export function NewMachineCard({ photo, number, added: { errorOf, detect } }: Pr
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row' },
-  picture: { width: 56, height: 56, borderRadius: RADIUS.sm, overflow: 'hidden' },
   fields: { flex: 1 },
   detect: { alignSelf: 'flex-start', marginLeft: -SPACING.md },
   // Its cross, not its touch area, ends where the card's content does.

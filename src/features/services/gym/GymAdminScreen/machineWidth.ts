@@ -1,4 +1,5 @@
 import type { DimensionValue } from 'react-native';
+import { letterRoom, lineLimit } from '../../../../kit/letters';
 
 /** Between two machines. */
 const GAP = 8;
@@ -6,6 +7,8 @@ const GAP = 8;
 /** Of each machine in a grid as wide as this; 0 until that is known. */
 export function machineWidth(grid: number): DimensionValue {
   if (!grid) return '31%';
-  const columns = grid >= 720 ? 5 : grid >= 480 ? 4 : 3;
+  const usual = grid >= 720 ? 5 : grid >= 480 ? 4 : 3;
+  // Larger letters would break a name in the middle of a word.
+  const columns = lineLimit(usual) || Math.min(usual, Math.floor(grid / letterRoom(100)));
   return Math.floor((grid - GAP * (columns - 1)) / columns);
 }

@@ -1,12 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ServiceListing } from '../../../../api/records';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
-import { Thumbnail } from '../../../../kit/files/Thumbnail';
-import { Icon } from '../../../../kit/Icon';
+import { PictureTile } from '../../../../kit/files/PictureTile';
 import { IconLine } from '../../../../kit/IconLine';
 import { lineLimit } from '../../../../kit/letters';
 import { serviceCategoryOf } from '../../../../kit/serviceCategory';
@@ -21,11 +20,7 @@ export function ServiceCard({ listing, onPress }: Props) {
   const { name, image, comment, isPromotional, expiresAt, status } = listing;
   return (
     <Card onPress={onPress} gap={SPACING.md} style={styles.card}>
-      <View style={styles.picture}>
-        <Thumbnail isPicture file={image ?? ''}>
-          <Icon name="wrench" size={26} color={COLORS.textTertiary} />
-        </Thumbnail>
-      </View>
+      <PictureTile file={image} icon="wrench" size={64} />
       <View style={styles.texts}>
         <View style={styles.head}>
           <Text numberOfLines={lineLimit(1)} style={[styles.name, !isPromotional && styles.alone]}>
@@ -56,15 +51,6 @@ export function ServiceCard({ listing, onPress }: Props) {
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row' },
-  picture: {
-    width: 64,
-    height: 64,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: RADIUS.md,
-    backgroundColor: COLORS.surfaceLight,
-    overflow: 'hidden',
-  },
   texts: { flex: 1, gap: SPACING.xs },
   // The first badge stands beside the name where both fit.
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm, rowGap: SPACING.xs },

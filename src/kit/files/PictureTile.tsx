@@ -1,0 +1,31 @@
+import { StyleSheet, View } from 'react-native';
+import { COLORS, RADIUS } from '../../config/theme';
+import { Icon, type IconName } from '../Icon';
+import type { AnyFile } from './file';
+import { Thumbnail } from './Thumbnail';
+
+interface Props {
+  file?: AnyFile | null;
+  /** In place of a picture that there isn't, or can't be loaded. */
+  icon: IconName;
+  size?: number;
+}
+
+/** A small picture beside the texts of a row or a card. */
+export const PictureTile = ({ file, icon, size = 48 }: Props) => (
+  <View style={[styles.tile, { width: size, height: size }]}>
+    <Thumbnail isPicture file={file ?? ''}>
+      <Icon name={icon} size={size * 0.42} color={COLORS.textTertiary} />
+    </Thumbnail>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  tile: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: RADIUS.sm,
+    backgroundColor: COLORS.surfaceLight,
+    overflow: 'hidden',
+  },
+});
