@@ -1,3 +1,4 @@
+import { PixelRatio } from 'react-native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { machineTable } from '../../../../server/domains/gym';
 import { gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
@@ -85,10 +86,12 @@ test('fresh routines are those that are new or changed', () => {
 });
 
 test.each([
-  [0, '31%'],
-  [479, 154],
-  [700, 169],
-  [720, 137],
-])('in a grid %d wide, a machine takes %s', (grid, width) => {
+  [0, 1, '31%'],
+  [479, 1, 154],
+  [700, 1, 169],
+  [720, 1, 137],
+  [358, 1.6, 175],
+])('in a grid %d wide, with letters %d times as large, a machine takes %s', (grid, letters, width) => {
+  jest.spyOn(PixelRatio, 'getFontScale').mockReturnValue(letters);
   expect(machineWidth(grid)).toBe(width);
 });

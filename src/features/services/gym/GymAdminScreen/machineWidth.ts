@@ -9,6 +9,6 @@ export function machineWidth(grid: number): DimensionValue {
   if (!grid) return '31%';
   const usual = grid >= 720 ? 5 : grid >= 480 ? 4 : 3;
   // Larger letters would break a name in the middle of a word.
-  const columns = lineLimit(usual) || Math.min(usual, Math.floor(grid / letterRoom(100)));
+  const columns = lineLimit(usual) || Math.min(usual, Math.max(1, Math.floor(grid / letterRoom(100))));
   return Math.floor((grid - GAP * (columns - 1)) / columns);
 }
