@@ -60,6 +60,7 @@ export function demoNotices({ store, people, building, clock }: Demo): New<Store
         'Revisa las cuentas del edificio.',
         { financialStatementId },
       ],
+      [34, 'PAYMENT_REQUEST', 'Pago de mantenimiento', 'Mira la cuota de este mes y dónde pagarla.'],
       [53, 'RESERVATION_CREATED', 'Reserva enviada', 'Salón de fiestas espera la aprobación de la administración.'],
       ...visits,
     ]),

@@ -46,7 +46,7 @@ test('the administration sets what is paid and where; an owner pays, sends proof
   await owner.getByText(/251\.00/).waitFor();
   await owner.getByText(/^Vence el 20 de /).waitFor();
   await button(owner, 'Copiar cuenta').click();
-  await owner.getByText('Copiado: Cuenta').waitFor();
+  await owner.getByText('Copiado: Cuenta').click(); // and out of the way
   assert.equal(await owner.evaluate(() => navigator.clipboard.readText()), '03-77-1200');
 
   const photo = picture(40, 30, () => [180, 140, 90]);
