@@ -64,6 +64,9 @@ interface ButtonProps {
   onPress: () => void;
 }
 
+/** They are low, so that short messages stay short; a finger hits them all the same. */
+const TOUCH = 8;
+
 function FooterButton({ icon, count = 0, showsZero = false, label, pressed, mine, onPress }: ButtonProps) {
   const ink = mine ? COLORS.onAccent : pressed ? COLORS.accent : COLORS.textSecondary;
   return (
@@ -71,7 +74,7 @@ function FooterButton({ icon, count = 0, showsZero = false, label, pressed, mine
       role="button"
       aria-label={label}
       aria-pressed={pressed}
-      hitSlop={4}
+      hitSlop={TOUCH}
       onPress={onPress}
       style={(state) => [
         styles.button,
@@ -79,7 +82,7 @@ function FooterButton({ icon, count = 0, showsZero = false, label, pressed, mine
         state.pressed && styles.faint,
       ]}
     >
-      <TouchMargin size={4} />
+      <TouchMargin size={TOUCH} />
       <Icon name={icon} size={16} color={ink} />
       {(count > 0 || showsZero) && <Text style={[styles.count, { color: ink }]}>{count}</Text>}
     </Pressable>
@@ -87,14 +90,14 @@ function FooterButton({ icon, count = 0, showsZero = false, label, pressed, mine
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm, marginTop: SPACING.xs, marginLeft: -SPACING.sm },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 2 * TOUCH, marginTop: SPACING.xs, marginLeft: -SPACING.sm },
   button: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     gap: SPACING.xs,
-    minWidth: 36,
-    minHeight: 36,
+    minWidth: 32,
+    minHeight: 28,
     paddingHorizontal: SPACING.sm,
     borderRadius: RADIUS.full,
   },

@@ -62,7 +62,8 @@ export function useTopic(topicId: string) {
         const answer = await topicsAPI.reactToMessage(topicId, message._id, value);
         if (press === presses.current) change((shown) => setReactions(shown, message._id, answer.reactions));
       } catch {
-        await follow(); // shows what holds
+        change((shown) => setReactions(shown, message._id, message.reactions));
+        await follow(); // others may have reacted meanwhile
       }
     });
   };
