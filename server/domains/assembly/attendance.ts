@@ -1,6 +1,6 @@
 import type { Attendee } from '../../../src/api/assembly';
-import { fail, isManager, need, text, type Me, type Routes, type Stored, type Tools } from '../../domain';
-import { aliquotsIn, upToDateIn } from './owners';
+import { fail, isManager, need, personRef, text, type Me, type Routes, type Tools } from '../../domain';
+import { aliquotsIn, doorOf, upToDateIn } from './owners';
 import { assemblyTable, attendanceTable, roomOf, type StoredAssembly, type StoredProxy } from './records';
 import type { Roll } from './roll';
 
@@ -49,31 +49,35 @@ export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
 }
 export type AttendanceBook = ReturnType<typeof attendanceBook>;
 
-export function attendanceRoutes({ store, embed }: Tools, roll: Roll, book: AttendanceBook): Routes {
+export function attendanceRoutes({ store }: Tools, roll: Roll, book: AttendanceBook): Routes {
   const assemblies = store.table(assemblyTable);
 
-  /** Who owes something is the managers' business. */
-  const attendees = (assembly: StoredAssembly, asker: Me) => {
-    const aliquotOf = aliquotsIn(store, assembly.propertyId);
-    const isUpToDate = upToDateIn(store, assembly.propertyId);
-    const show = ({ unitId, ...row }: Stored<Attendee> & { unitId: string }, votes: boolean) => ({
-      ...embed({ ...row, unitId }, 'userId', 'unitId'),
-      aliquotValue: aliquotOf(unitId),
-      ...(isManager(asker) && {
-        canVote: votes && (isUpToDate(unitId) || !assembly.rules.onlyUpToDateCanVote),
-        unitIsUpToDate: isUpToDate(unitId),
-      }),
-    });
+  /** What a unit's vote is worth, and whether anything is owed for it, is the managers' business. */
+  const attendees = (assembly: StoredAssembly, asker: Me): Attendee[] => {
+    const [aliquotOf, isUpToDate] = [aliquotsIn(store, assembly.propertyId), upToDateIn(store, assembly.propertyId)];
     const voters = new Set(roll.mandates(assembly).map(({ userId, unitId }) => `${userId} ${unitId}`));
+    const about = (unitId: string, userId?: string) => {
+      const unit = store.units.get(unitId);
+      const counts = isUpToDate(unitId) || !assembly.rules.onlyUpToDateCanVote;
+      return {
+        unitId: unit && doorOf(unit),
+        ...(isManager(asker) && {
+          aliquotValue: aliquotOf(unitId),
+          canVote: counts && voters.has(`${userId} ${unitId}`),
+          unitIsUpToDate: isUpToDate(unitId),
+        }),
+      };
+    };
     return [
-      ...book
-        .rowsOf(assembly)
-        .map(({ _id, userId, unitId, isPresent, joinedAt }) =>
-          show({ _id, userId, unitId, isPresent, joinedAt }, voters.has(`${userId} ${unitId}`)),
-        ),
+      ...book.rowsOf(assembly).map(({ _id, userId, unitId, isPresent, joinedAt }) => {
+        const person = store.people.get(userId);
+        return { _id, userId: person ? personRef(person) : userId, isPresent, joinedAt, ...about(unitId, userId) };
+      }),
       ...roll.outsiders(assembly).map(({ _id, delegateName = '', grantorUnitId }) => ({
-        ...show({ _id, userId: _id, unitId: grantorUnitId, isPresent: true }, false),
+        _id,
         userId: { _id, firstName: delegateName, lastName: '' },
+        isPresent: true,
+        ...about(grantorUnitId),
       })),
     ];
   };

@@ -20,7 +20,7 @@ import {
   type Tools,
 } from '../../domain';
 import { countVotes } from './counting';
-import { aliquotsIn, upToDateIn } from './owners';
+import { aliquotsIn, doorOf, upToDateIn } from './owners';
 import { PRESETS } from './presets';
 import {
   assemblyTable,
@@ -188,7 +188,7 @@ export function pollRoutes({ store, clock, emit }: Tools, roll: Roll, book: Poll
       const [aliquotOf, isUpToDate] = [aliquotsIn(store, propertyId), upToDateIn(store, propertyId)];
       return {
         units: roll.mandatesOf(assembly, user).map(({ unitId, proxy }) => ({
-          unit: store.units.get(unitId),
+          unit: doorOf(store.units.get(unitId)!),
           aliquotValue: aliquotOf(unitId),
           unitIsUpToDate: isUpToDate(unitId) || !rules.onlyUpToDateCanVote,
           source: proxy ? 'delegated' : 'own',

@@ -1,5 +1,4 @@
 import type { Proxy, ProxyOptions } from '../../../src/api/assembly';
-import type { Unit } from '../../../src/api/records';
 import {
   email,
   fail,
@@ -17,7 +16,7 @@ import {
   type Routes,
   type Tools,
 } from '../../domain';
-import { aliquotsIn, ownersIn, upToDateIn } from './owners';
+import { aliquotsIn, doorOf, ownersIn, upToDateIn } from './owners';
 import { assemblyTable, isOver, proxyTable, type StoredAssembly, type StoredProxy } from './records';
 
 type Delegate = Pick<StoredProxy, 'type' | 'delegateUserId' | 'delegateName' | 'delegateEmail' | 'delegateDocumentId'>;
@@ -25,9 +24,6 @@ type Delegate = Pick<StoredProxy, 'type' | 'delegateUserId' | 'delegateName' | '
 /** Whom a proxy makes vote. An identity number counts without its dashes and blanks. */
 const whoIs = ({ type, delegateUserId, delegateDocumentId = '' }: Delegate) =>
   type === 'INTERNAL' ? delegateUserId : delegateDocumentId.replace(/[\s.-]/g, '').toUpperCase();
-
-/** Neighbours learn which unit it is, not how large it is or what it pays. */
-const doorOf = ({ _id, tower, floor, number }: Unit): Unit => ({ _id, tower, floor, number });
 
 /**
  * Owners give their unit's vote to somebody; it counts once the administration has approved it. `welcome` then lets in

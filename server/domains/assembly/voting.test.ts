@@ -70,6 +70,13 @@ test('joining marks every unit that one votes for, once, and the room hears the 
   for (const mark of ['unitIsUpToDate', 'canVote'])
     expect((await seen('director')).attendance[0]).not.toHaveProperty(mark);
 
+  // Who is there already speaks for one more unit as soon as its proxy is approved.
+  const given = { unitId: unit('A-3A'), type: 'INTERNAL', delegateUserId: server.people.owner._id };
+  await server.as('director').post(`${path}/proxies`, given);
+  const { proxies } = await server.as('admin').get(`${path}/proxies`);
+  await server.as('admin').patch(`${path}/proxies/${proxies.at(-1)._id}/review`, { status: 'APPROVED' });
+  expect((await seen('owner')).quorum.byUnits.present).toBe(7);
+
   await server.as('owner').post(`${path}/leave`);
   await refused(server.as('owner').post(`${path}/leave`), 400);
   expect((await seen('owner')).quorum).toEqual(before);
