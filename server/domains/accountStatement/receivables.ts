@@ -43,6 +43,7 @@ function accountsIn(rows: readonly Cell[][]) {
       return !key || /^\d{4}-\d\d-\d\d$/.test(key) ? key : wrong(`«${key}» no es una fecha`);
     };
     const customerIdRaw = text('Customer ID');
+    // Blank lines and totals.
     const first = Object.values(cells).map(cellText).find(Boolean);
     if (!first || (/^(grand )?total/i.test(first) && (!customerIdRaw || customerIdRaw === first))) continue;
     if (!customerIdRaw) return wrong('falta el «Customer ID»');
@@ -96,7 +97,10 @@ function unitFinder(units: readonly Unit[]): (customerId: string) => string | un
     return byName;
   });
   const find = (name: string) => known.find((byName) => byName.has(name))?.get(name);
-  return (customerId) => find(plain(customerId)) ?? find(plain(customerId.split(/[\s/]/)[0]));
+  return (customerId) => {
+    const [, withoutNote = ''] = /^(\S+)[\s/]+\p{L}{3}/u.exec(customerId) ?? [];
+    return find(plain(customerId)) ?? find(plain(withoutNote));
+  };
 }
 
 const eachOnce = (texts: (string | undefined)[]) => [...new Set(texts.filter(Boolean))].join(', ');
