@@ -136,6 +136,14 @@ test('routines are made from the machines, published, and followed through holds
     .getByRole('button', { name: 'Publicar' })
     .click();
   await admin.getByText('Rutina publicada').waitFor();
+  // Another time, the server takes longer than anybody waits.
+  server.faults.set({ mode: 'error', path: '/gym/routines', after: 1 });
+  await button(admin, 'Generar rutinas con IA').click();
+  await admin.getByText(/^Generando rutinas/).waitFor();
+  await admin.clock.fastForward(16 * 60_000);
+  await admin.getByText(/^La generación sigue en curso/).waitFor();
+  assert.ok(await button(admin, 'Generar rutinas con IA').isEnabled());
+  server.faults.set({ mode: 'none' });
 
   await resident.clock.install();
   await resident.reload();

@@ -55,10 +55,16 @@ test('machines whose saving got no answer are not stored twice', async () => {
   await screen.findByText('Caminadora');
   await addPhotos('uno');
   await fireEvent.changeText(nameFields()[0], 'Remo');
-  server.faults.set({ mode: 'lost', path: '/gym/equipment', after: 1, times: 1 });
+  // Neither the answer arrives, nor that to the question whether it was done.
+  server.faults.set({ mode: 'lost', path: '/gym/equipment', after: 1, times: 2 });
+  await press('Guardar equipos');
+  await screen.findByText(/^No pudimos completar la acción/);
+  await addPhotos('dos');
+  await fireEvent.changeText(nameFields()[1], 'Pesa rusa');
   await press('Guardar equipos');
   await gone(() => screen.queryByLabelText(/^Nombre de la máquina/));
-  expect(server.store.table(machineTable).where(({ name }) => name === 'Remo')).toHaveLength(1);
+  const stored = server.store.table(machineTable).all().slice(6);
+  expect(stored.map(({ name }) => name)).toEqual(['Remo', 'Pesa rusa']);
 });
 
 test('the disclaimer is accepted once on a device', async () => {

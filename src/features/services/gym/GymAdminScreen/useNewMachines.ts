@@ -13,8 +13,16 @@ const MOST = 20;
 const isNameless = ({ label }: NewEquipment) => !label.trim();
 
 type Sent = readonly NewEquipment[];
-/** Of several, the last tells them apart as well as any: they are stored together. */
-const nameOf = (sent: Sent | GymEquipment) => ('name' in sent ? sent.name : sent.at(-1)?.label);
+/** The first stands for all that are sent with it, since they are stored together. */
+const nameOf = (sent: Sent | GymEquipment) => ('name' in sent ? sent.name : sent[0].label);
+
+const send = async (sent: Sent) => void (await gymAPI.addEquipment([...sent]));
+/** Of those that were added since a try whose answer got lost. */
+async function sendOthers(sent: Sent) {
+  const stored = new Set((await gymAPI.listEquipment()).map(({ name }) => name));
+  const others = sent.filter(({ label }) => !stored.has(label));
+  if (others.length) await send(others);
+}
 
 /** Photos of machines that are still to be named and saved. */
 export function useNewMachines(reload: () => Promise<void>) {
@@ -22,9 +30,10 @@ export function useNewMachines(reload: () => Promise<void>) {
   const [isRefused, setRefused] = useState(false);
   const store = useSendOnce({
     kind: 'gym machines',
-    send: async (sent: Sent) => void (await gymAPI.addEquipment([...sent])),
+    send,
     list: gymAPI.listEquipment,
     isSame: (one: Sent | GymEquipment, other) => nameOf(one) === nameOf(other),
+    correct: (_, sent) => sendOthers(sent),
   });
   const form = useForm(
     { photos: [] as readonly NewEquipment[] },
