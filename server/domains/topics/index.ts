@@ -177,7 +177,7 @@ export const topics = domain((tools) => {
       const source = optional(body.sourceReportId, text, 'reporte');
       const report = source && reports.need(source, user, 'Este reporte ya no está disponible.');
       need(!report || isAdministration(user));
-      const media = files('media');
+      const media = files('media', ['image', 'pdf', 'word', 'sheet']);
       if (media.length > MAX_FILES) fail(400, `Puedes adjuntar hasta ${MAX_FILES} archivos.`, 'TOO_MANY_FILES');
 
       const topic = topics.add({

@@ -32,7 +32,10 @@ export function useTopic(topicId: string) {
   const thread = useThread<OpenTopic>({
     id: topicId,
     load: () => load(topicId),
-    hasNews: async ({ messages, votes }) => !isSame(await topicsAPI.getMessages(topicId), { messages, votes }),
+    hasNews: async (shown) => {
+      const { messages, votes = [] } = await topicsAPI.getMessages(topicId);
+      return !isSame([messages, votes], [shown.messages, shown.votes]);
+    },
     event: { name: 'topicNewMessage', id: 'topicId' },
     send: async (content, files) => ({
       messages: (await topicsAPI.sendMessage(topicId, content, files)).topic.messages ?? [],
