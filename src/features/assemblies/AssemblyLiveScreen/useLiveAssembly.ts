@@ -9,14 +9,20 @@ import { CHANGES, type Change, type Live } from './live';
 const QUIET = 800;
 
 async function read(assemblyId: string): Promise<Live> {
-  const [{ assembly }, { attendance = [], quorum }, { polls = [] }, { proxies = [] }] = await Promise.all([
+  const [{ assembly }, there, { polls }, { proxies }] = await Promise.all([
     assemblyAPI.getById(assemblyId),
     assemblyAPI.getAttendance(assemblyId),
     assemblyAPI.getPolls(assemblyId),
     assemblyAPI.getProxies(assemblyId),
   ]);
   if (!assembly) throw new Error('The answer holds no assembly');
-  return { assembly, attendance, quorum, polls, proxies };
+  return {
+    assembly,
+    attendance: there.attendance ?? [],
+    quorum: there.quorum,
+    polls: polls ?? [],
+    proxies: proxies ?? [],
+  };
 }
 
 /** An assembly as it is at this moment: loaded once, and kept up to date by what is told in its room. */
@@ -79,10 +85,10 @@ function useAttendance(assemblyId: string, live: Live | undefined, change: (edit
     const before = latest.current?.quorum;
     const answer = await assemblyAPI.getAttendance(assemblyId).catch(() => undefined);
     if (!answer || number !== newest.current) return;
-    const { attendance = [], quorum } = answer;
+    const { quorum } = answer;
     // A quorum that was told meanwhile is the newer one.
     const isNewest = quorum && latest.current?.quorum === before;
-    change((known) => ({ ...known, attendance, quorum: isNewest ? quorum : known.quorum }));
+    change((known) => ({ ...known, attendance: answer.attendance ?? [], quorum: isNewest ? quorum : known.quorum }));
   };
   return () => {
     clearTimeout(timer.current);

@@ -33,15 +33,15 @@ export function usePoll(assemblyId: string, pollId: string) {
 
   const load = useAsyncData(
     async (): Promise<Loaded> => {
-      const [{ polls = [] }, { units = [] }] = await Promise.all([
+      const [{ polls }, { units }] = await Promise.all([
         assemblyAPI.getPolls(assemblyId),
         assemblyAPI.getMyVotableUnits(assemblyId),
       ]);
-      const poll = polls.find(({ _id }) => _id === pollId);
+      const poll = polls?.find(({ _id }) => _id === pollId);
       if (!poll) return { units: [] };
       return {
         poll,
-        units: units.map(({ unit, unitIsUpToDate = true, source }) => ({
+        units: (units ?? []).map(({ unit, unitIsUpToDate = true, source }) => ({
           unitId: unit._id,
           unitName: formatUnit(unit),
           isUpToDate: unitIsUpToDate,
@@ -56,9 +56,12 @@ export function usePoll(assemblyId: string, pollId: string) {
 
   const [heard, setHeard] = useState<Answer>();
   const isClosed = useLatest(load.data?.poll?.status === 'CLOSED');
+  /** When a poll closes, the whole hall asks for its result at once: not everybody gets it at the first try. */
+  const triesLeft = useRef(0);
   const ask = async (isFinal = isClosed.current) => {
     const answer = await readResults(isFinal);
     if (answer.results) setHeard((was) => (was && was.number > answer.number ? was : answer));
+    else if (triesLeft.current-- > 0) askSoon();
   };
 
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -70,7 +73,7 @@ export function usePoll(assemblyId: string, pollId: string) {
     },
     [],
   );
-  const askSoon = () => {
+  function askSoon() {
     timer.current ??= setTimeout(
       () => {
         timer.current = undefined;
@@ -79,7 +82,7 @@ export function usePoll(assemblyId: string, pollId: string) {
       },
       Math.max(0, lastAsked.current + PAUSE - Date.now()),
     );
-  };
+  }
 
   const loaded = load.data?.answer;
   return {
@@ -90,6 +93,7 @@ export function usePoll(assemblyId: string, pollId: string) {
     /** Nobody votes any more: what was seen so far isn't the result yet. */
     close(closedAt?: string) {
       load.setData((was) => was && { ...was, poll: was.poll && { ...was.poll, status: 'CLOSED', closedAt } });
+      triesLeft.current = 5;
       void ask(true);
     },
   };
