@@ -34,4 +34,6 @@ export function Attachments({ files }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ files: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm } });
+const styles = StyleSheet.create({
+  files: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: SPACING.sm },
+});
