@@ -25,7 +25,8 @@ export function DocumentsCard({ assembly, onChanged }: Props) {
   const { t } = useTranslation('assemblies');
   const { canManage } = useAssemblyPermissions();
   const [isAttaching, setAttaching] = useState(false);
-  const { _id: assemblyId, documents = [] } = assembly;
+  const assemblyId = assembly._id;
+  const documents = assembly.documents ?? [];
   const remove = useAction(({ _id }: AssemblyDocument) => assemblyAPI.deleteDocument(assemblyId, _id), {
     busyKey: ({ _id }) => _id,
     ask: () => ({

@@ -17,9 +17,11 @@ export const takesProxies = (assembly: Assembly) => isInSession(assembly) && !!a
 /** An assembly with what this person sees of its votes and proxies: others vote on the live screen once it has begun. */
 export async function loadDetail(assemblyId: string, canManage: boolean): Promise<Detail> {
   const { assembly } = await assemblyAPI.getById(assemblyId);
-  const [{ polls = [] }, { proxies = [] }] = await Promise.all([
-    canManage || assembly.status === 'CONVENED' ? assemblyAPI.getPolls(assemblyId) : { polls: [] },
-    canManage && takesProxies(assembly) ? assemblyAPI.getProxies(assemblyId) : { proxies: [] },
+  const seesPolls = canManage || assembly.status === 'CONVENED';
+  const seesProxies = canManage && takesProxies(assembly);
+  const [polls, proxies] = await Promise.all([
+    seesPolls ? assemblyAPI.getPolls(assemblyId).then((answer) => answer.polls ?? []) : [],
+    seesProxies ? assemblyAPI.getProxies(assemblyId).then((answer) => answer.proxies ?? []) : [],
   ]);
   return { assembly, polls, proxies };
 }

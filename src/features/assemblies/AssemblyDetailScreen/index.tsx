@@ -60,17 +60,8 @@ export default function AssemblyDetailScreen({ navigation, route }: ScreenProps<
   return (
     <AsyncScreen load={load} errorTitle={t(load.error?.kind === 'notFound' ? 'detail.notFound' : 'detail.loadError')}>
       {({ assembly, polls, proxies }) => {
-        const {
-          title,
-          description,
-          type,
-          status,
-          convocation,
-          scheduledDate,
-          streamUrl,
-          agenda = [],
-          rules,
-        } = assembly;
+        const { title, description, type, status, convocation, scheduledDate, streamUrl, rules } = assembly;
+        const agenda = assembly.agenda ?? [];
         const isOver = isFinal(assembly);
         const secondCall = recordOf(assembly.secondCallAssemblyId);
         return (

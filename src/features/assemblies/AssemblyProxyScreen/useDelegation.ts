@@ -30,7 +30,9 @@ export function useDelegation(assemblyId: string) {
     const [options, proxies] = await Promise.allSettled([assemblyAPI.getProxyOptions(assemblyId), ownProxies()]);
     if (options.status === 'rejected') throw options.reason;
     const proxiesFailed = proxies.status === 'rejected';
-    return { options: options.value, proxies: proxiesFailed ? [] : proxies.value, proxiesFailed };
+    const { units, delegates, ...rest } = options.value;
+    const given = { ...rest, units: units ?? [], delegates: delegates ?? [] };
+    return { options: given, proxies: proxiesFailed ? [] : proxies.value, proxiesFailed };
   }, [assemblyId, user?._id]);
   useServerEvent('notification', load.reloadQuietly); // the administration has decided, say
 
