@@ -23,6 +23,7 @@ const choose = (page: Page, unit: string, option: string) =>
 test('owners join until there is a quorum, and vote by aliquots; who was cut off sees the result all the same', async () => {
   const { store, units } = app.server;
   const [assembly] = store.table(assemblyTable).where(({ status }) => status === 'IN_PROGRESS');
+  const poll = store.table(pollTable).find(({ title }) => title === FEE)!;
   const path = `/asambleas/${assembly._id}`;
   // Small areas, to be counted by hand: 1,000 m² in all.
   for (const unit of store.units.of(assembly.propertyId)) store.units.change(unit, { area: 5 });
@@ -49,6 +50,7 @@ test('owners join until there is a quorum, and vote by aliquots; who was cut off
     lines.push(line);
   });
   await director.goto(app.server.url + path);
+  app.server.faults.set({ mode: 'lost', path: `/assemblies/${assembly._id}/join`, times: 1 });
   await button(director, 'Unirse a la asamblea').click();
   await says(director, 'En vivo');
 
@@ -76,7 +78,8 @@ test('owners join until there is a quorum, and vote by aliquots; who was cut off
 
   // The answer gets lost, and the same vote is sent again.
   await choose(director, own, 'A favor');
-  app.server.faults.set({ mode: 'lost', path: '/assemblies', times: 1 });
+  const ballot = `/assemblies/${assembly._id}/polls/${poll._id}/vote`;
+  app.server.faults.set({ mode: 'lost', path: ballot, times: 1 });
   await button(director, `Cambiar voto: ${own}`).click();
   await says(director, 'No se pudo registrar el voto');
   await says(director, 'Votaste: En contra');
@@ -101,7 +104,6 @@ test('owners join until there is a quorum, and vote by aliquots; who was cut off
   await says(late, '3 votos de 36 elegibles');
   await button(late, 'Ver detalle por unidad').click();
   await late.getByText('Poder · en representación de Eduardo Him').waitFor();
-  const poll = store.table(pollTable).find(({ title }) => title === FEE)!;
   assert.equal(store.table(voteTable).where(({ pollId }) => pollId === poll._id).length, 4);
 
   await owner.goBack();

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { assemblyAPI } from '../../../api/assembly';
 import { recordOf } from '../../../api/refs';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { formatDateTime, formatDayTimeLabel } from '../../../i18n/format';
@@ -14,7 +13,6 @@ import { ListRow } from '../../../kit/ListRow';
 import { RowGroup } from '../../../kit/RowGroup';
 import type { ScreenProps } from '../../../kit/screens';
 import { getStatusBadge } from '../../../kit/status';
-import { useAction } from '../../../kit/useAction';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { useServerEvent } from '../../../kit/useServerEvent';
 import { openStream } from '../openStream';
@@ -30,6 +28,7 @@ import { PollsCard } from './PollsCard';
 import { ProxiesCard } from './ProxiesCard';
 import { RulesCard } from './RulesCard';
 import { SecondCallDialog } from './SecondCallDialog';
+import { useJoin } from './useJoin';
 
 const WHEN = {
   weekday: 'long',
@@ -50,12 +49,7 @@ export default function AssemblyDetailScreen({ navigation, route }: ScreenProps<
   const [isCallingAgain, setCallingAgain] = useState(false);
 
   const live = () => navigation.navigate('AssemblyLive', { assemblyId });
-  const join = useAction(() => assemblyAPI.join(assemblyId, '', ''), {
-    show: 'dialog',
-    failureTitle: t('detail.joinErrorTitle'),
-    failure: t('detail.joinError'),
-    whenInFront: live,
-  });
+  const join = useJoin(assemblyId, live);
 
   return (
     <AsyncScreen load={load} errorTitle={t(load.error?.kind === 'notFound' ? 'detail.notFound' : 'detail.loadError')}>

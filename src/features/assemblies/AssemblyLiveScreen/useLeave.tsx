@@ -1,11 +1,11 @@
 import { useLayoutEffect } from 'react';
 import { assemblyAPI } from '../../../api/assembly';
-import { idOf } from '../../../api/refs';
 import { useTranslation } from '../../../i18n/text';
 import { toAsyncDataError } from '../../../kit/asyncDataError';
 import type { ScreenProps } from '../../../kit/screens';
 import { useAction } from '../../../kit/useAction';
 import { useAuth } from '../../../session/session';
+import { isAttending } from '../isAttending';
 import { HeaderTitle, LeaveButton } from './Header';
 import type { Live } from './live';
 
@@ -31,8 +31,7 @@ export function useLeave({ navigation, route }: ScreenProps<'AssemblyLive'>, liv
   );
 
   const title = live?.assembly.title || t('live.titleFallback');
-  const isThere = live?.attendance.some(({ userId, isPresent }) => isPresent && idOf(userId) === user?._id);
-  const canLeave = !!isThere && live?.assembly.status === 'IN_PROGRESS';
+  const canLeave = live?.assembly.status === 'IN_PROGRESS' && isAttending(live.attendance, user?._id);
   useLayoutEffect(() => {
     navigation.setOptions({
       title,

@@ -1,0 +1,27 @@
+import { assemblyAPI } from '../../../api/assembly';
+import { useTranslation } from '../../../i18n/text';
+import { afterLostAnswer } from '../../../kit/lostAnswer';
+import { useAction } from '../../../kit/useAction';
+import { useAuth } from '../../../session/session';
+import { isAttending } from '../isAttending';
+
+/** The way into an assembly. Whose answer got lost is in, if the server counts them. */
+export function useJoin(assemblyId: string, enter: () => void) {
+  const { t } = useTranslation('assemblies');
+  const { user } = useAuth();
+  return useAction(
+    () =>
+      assemblyAPI.join(assemblyId, '', '').catch((failure) =>
+        afterLostAnswer(failure, async () => {
+          const { attendance } = await assemblyAPI.getAttendance(assemblyId);
+          return isAttending(attendance ?? [], user?._id) || undefined;
+        }),
+      ),
+    {
+      show: 'dialog',
+      failureTitle: t('detail.joinErrorTitle'),
+      failure: t('detail.joinError'),
+      whenInFront: enter,
+    },
+  );
+}
