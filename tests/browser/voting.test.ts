@@ -106,8 +106,19 @@ test('owners join until there is a quorum, and vote by aliquots; who was cut off
   await late.getByText('Poder · en representación de Eduardo Him').waitFor();
   assert.equal(store.table(voteTable).where(({ pollId }) => pollId === poll._id).length, 4);
 
+  // The live screen, too, hears nothing while the line is cut, and everything once it is back.
+  await director.goBack();
+  await says(director, '7/36');
+  await director.context().setOffline(true);
+  lines.forEach((line) => line.close());
+  await says(director, 'Reconectando…');
   await owner.goBack();
   await button(owner, 'Salir de la asamblea').click();
   await answer(owner, 'Salir');
   await button(owner, 'Unirse a la asamblea').waitFor();
+  await director.context().setOffline(false);
+  await says(director, 'En vivo');
+  await says(director, '5/36');
+  await button(owner, 'Unirse a la asamblea').click();
+  await says(director, '7/36');
 });
