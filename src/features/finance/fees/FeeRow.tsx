@@ -11,9 +11,9 @@ import { isDirty, sanitizeDecimal, valuesOf, type Typed } from './fees';
 
 interface Props {
   unit: Unit;
-  edit?: Typed;
+  edit?: Partial<Typed>;
   disabled: boolean;
-  onEdit: (id: string, typed: Typed) => void;
+  onEdit: (id: string, typed: Partial<Typed>) => void;
 }
 
 /** A unit of the grid. It stays as it is while another one is typed into. */
@@ -37,7 +37,7 @@ export const FeeRow = memo(function FeeRow({ unit, edit, disabled, onEdit }: Pro
           {...number}
           value={typed.area}
           clean={sanitizeDecimal}
-          onChange={(area) => onEdit(unit._id, { ...typed, area })}
+          onChange={(area) => onEdit(unit._id, { area })}
           onNext={() => feeField.current?.focus()}
           placeholder={t('fees.m2Placeholder')}
           accessibilityLabel={t('fees.areaA11y', { unit: name })}
@@ -49,7 +49,7 @@ export const FeeRow = memo(function FeeRow({ unit, edit, disabled, onEdit }: Pro
           ref={feeField}
           value={typed.fee}
           clean={(text) => keepNumber(text, 2)}
-          onChange={(fee) => onEdit(unit._id, { ...typed, fee })}
+          onChange={(fee) => onEdit(unit._id, { fee })}
           returnKeyType="done"
           placeholder={t('fees.amountPlaceholder')}
           accessibilityLabel={t('fees.feeA11y', { unit: name })}

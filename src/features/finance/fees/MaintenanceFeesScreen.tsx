@@ -13,7 +13,7 @@ import { useAction } from '../../../kit/useAction';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { useUnsavedChanges } from '../../../kit/useUnsavedChanges';
 import { FeeRow, rowStyles } from './FeeRow';
-import { isDirty, numbersOf, type Edits, type Typed } from './fees';
+import { isDirty, numbersOf, valuesOf, type Edits, type Typed } from './fees';
 
 /** Each unit's area and monthly fee, of which the building's scheme uses one. */
 export default function MaintenanceFeesScreen() {
@@ -25,11 +25,14 @@ export default function MaintenanceFeesScreen() {
   const units = load.data;
   const shown = useMemo(() => filterSortedUnits(units, asked), [units, asked]);
   const changed = useMemo(() => units.filter((unit) => isDirty(unit, edits[unit._id])), [units, edits]);
-  const edit = useCallback((id: string, typed: Typed) => setEdits((was) => ({ ...was, [id]: typed })), []);
+  const edit = useCallback(
+    (id: string, typed: Partial<Typed>) => setEdits((was) => ({ ...was, [id]: { ...was[id], ...typed } })),
+    [],
+  );
 
   const save = useAction(
     async (all: Unit[]) => {
-      const sent = all.map(({ _id }) => ({ _id, ...numbersOf(edits[_id]!) }));
+      const sent = all.map((unit) => ({ _id: unit._id, ...numbersOf(valuesOf(unit, edits[unit._id])) }));
       const answers = await Promise.allSettled(sent.map(({ _id, ...numbers }) => unitsAPI.update(_id, numbers)));
       return new Map(sent.filter((_, at) => answers[at].status === 'fulfilled').map((unit) => [unit._id, unit]));
     },

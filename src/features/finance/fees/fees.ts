@@ -1,24 +1,26 @@
 import type { Unit } from '../../../api/records';
 import { readNumber } from '../../../i18n/format';
 
-/** A unit's area and fee as they are typed. */
+/** A unit's area and fee as texts. */
 export interface Typed {
   area: string;
   fee: string;
 }
-/** By the id of their unit: those that somebody has typed into. */
-export type Edits = Readonly<Record<string, Typed | undefined>>;
+/** What somebody has typed, by the id of its unit. What they left alone follows the server. */
+export type Edits = Readonly<Record<string, Partial<Typed> | undefined>>;
 
-/** Nobody has entered a 0 yet. */
+/** A stored 0 means that nothing was entered. */
 const toValue = (stored?: number) => String(stored || '');
 
-const storedOf = ({ area, maintenanceFee }: Unit): Typed => ({ area: toValue(area), fee: toValue(maintenanceFee) });
+export const valuesOf = ({ area, maintenanceFee }: Unit, edit?: Partial<Typed>): Typed => ({
+  area: toValue(area),
+  fee: toValue(maintenanceFee),
+  ...edit,
+});
 
-export const valuesOf = (unit: Unit, edit?: Typed): Typed => edit ?? storedOf(unit);
-
-export function isDirty(unit: Unit, edit?: Typed): boolean {
-  const { area, fee } = storedOf(unit);
-  return !!edit && (edit.area !== area || edit.fee !== fee);
+export function isDirty(unit: Unit, edit?: Partial<Typed>): boolean {
+  const [now, stored] = [valuesOf(unit, edit), valuesOf(unit)];
+  return now.area !== stored.area || now.fee !== stored.fee;
 }
 
 /** Keeps of a typed text digits and one point, which a comma stands for as well: areas have no thousands. */
