@@ -20,8 +20,9 @@ export function Sharing({ expediente, shown }: { expediente: Expediente; shown: 
   const { t } = useTranslation('expediente');
   const { _id } = expediente;
   const unitId = idOf(expediente.unitId);
+  const [edited, setEdited] = useState<readonly string[] | null>(null);
   // Whoever of them has moved out stays among the chosen, unseen.
-  const [chosen, setChosen] = useState<readonly string[]>(() => sharedWith(expediente));
+  const chosen = edited ?? sharedWith(expediente);
   const load = useAsyncData(async () => (await expedienteAPI.unitRecipients(unitId)).residents ?? [], [unitId], {
     reloadOnFocus: false,
   });
@@ -34,6 +35,7 @@ export function Sharing({ expediente, shown }: { expediente: Expediente; shown: 
     );
   };
   const { run, busy } = useAction(save, {
+    done: () => setEdited(null),
     success: t('detail.shareSavedBody'),
     failure: t('detail.shareError'),
   });
@@ -57,7 +59,7 @@ export function Sharing({ expediente, shown }: { expediente: Expediente; shown: 
             accessibilityLabel={t('detail.shareLabel')}
             options={residents.map((resident) => ({ value: resident._id, label: resident.name }))}
             value={chosen}
-            onChange={setChosen}
+            onChange={setEdited}
             disabled={busy}
           />
           <Button title={t('detail.shareSave')} size="small" loading={busy} onPress={() => void run()} />
