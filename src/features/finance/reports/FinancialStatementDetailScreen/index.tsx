@@ -52,14 +52,14 @@ export default function FinancialStatementDetailScreen({ navigation, route }: Sc
       {({ statement, html }) => (
         <>
           <StatementFacts statement={statement} />
-          <MonthPicker statement={statement} disabled={saving} onChange={changeMonth.run} />
+          <MonthPicker statement={statement} disabled={busy} onChange={changeMonth.run} />
           {saving && <ActivityIndicator color={COLORS.accent} />}
           <Input
             label={t('financialStatements.detail.notesLabel')}
             placeholder={t('financialStatements.detail.notesPlaceholder')}
             value={notes}
             onChange={write}
-            disabled={saving}
+            disabled={busy}
             maxLength={4000}
             autoCapitalize="sentences"
             multiline
