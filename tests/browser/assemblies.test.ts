@@ -76,8 +76,8 @@ test('a board member prepares and convenes an assembly, owners give their votes 
   await answer(admin, 'Rechazar');
   await admin.getByText('No hay poderes en "Pendientes".').waitFor();
   // The open form tells by itself, and the unit can be given away again.
-  await owner.getByText('Rechazado').waitFor();
-  await owner.getByText('Aprobado').waitFor();
+  await owner.getByText('Rechazado', { exact: true }).waitFor();
+  await owner.getByText('Aprobado', { exact: true }).waitFor();
   await button(owner, 'Delegar voto').last().waitFor();
 
   // Nobody comes: the assembly is called again, for an hour later.
