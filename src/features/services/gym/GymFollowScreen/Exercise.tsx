@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { GymStep } from '../../../../api/gym';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
@@ -17,12 +17,14 @@ interface Props {
 /** What is to be done now, and how. */
 export function Exercise({ step, workout: { series, phase }, left }: Props) {
   const { t } = useTranslation('gym');
+  const { height } = useWindowDimensions();
   const { name, imageUrl, porLado, segundosHold, reps, comoHacer = [] } = step;
   const changesSide = porLado && series % 2 === 0;
   const dose = segundosHold ? `${segundosHold}s` : reps ? t('follow.reps', { n: reps }) : '';
   return (
     <>
-      <WidePicture url={imageUrl} label={name} icon="dumbbell" height={200} opens={false} />
+      {/* Small phones show the countdown below it, too. */}
+      <WidePicture url={imageUrl} label={name} icon="dumbbell" height={Math.min(200, height / 4)} opens={false} />
       <View style={styles.centred}>
         <Text role="heading" aria-level={1} style={styles.name}>
           {name}
