@@ -106,9 +106,9 @@ module.exports = [
         {
           patterns: [
             {
-              regex: '/src/(?!api/(enums|listingWords)$)',
+              regex: '/src/(?!api/(enums|\\w+Words)$)',
               allowTypeImports: true,
-              message: 'Types only, and the vocabularies: api/enums, api/listingWords.',
+              message: 'Types only, and the vocabularies: api/enums, api/listingWords, api/serviceWords.',
             },
           ],
         },

@@ -119,26 +119,3 @@ export type TopicCategory = (typeof TOPIC_CATEGORIES)[number];
 export function topicCategoryOf(topic?: { category?: string | null } | null): TopicCategory {
   return TOPIC_CATEGORIES.find((category) => category === topic?.category) ?? 'GENERAL';
 }
-
-/** Kinds of neighbour services, in the order in which screens offer them. */
-export const SERVICE_CATEGORIES = [
-  'PLOMERIA',
-  'PLOMERIA_GAS',
-  'ELECTRICIDAD',
-  'SUPER',
-  'CARWASH',
-  'COMIDA',
-  'JARDINERIA',
-  'LIMPIEZA',
-  'NINERA',
-  'PINTURA',
-  'CERRAJERIA',
-  'AIRE',
-  'FLETES',
-  'OTRO',
-] as const;
-export type ServiceCategory = (typeof SERVICE_CATEGORIES)[number];
-
-/** Under which residents find the gym's routines, in that order. */
-export const GYM_GROUPS = ['NIVEL', 'OBJETIVO', 'POBLACION', 'TIEMPO'] as const;
-export type GymGroup = (typeof GYM_GROUPS)[number];

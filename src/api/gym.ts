@@ -1,6 +1,10 @@
 import { del, get, patch, path, post } from './client';
 import { appendUpload, Multipart, type FilePart, type PickedFile } from './multipart';
 
+/** Under which residents find the gym's routines, in that order. */
+export const GYM_GROUPS = ['NIVEL', 'OBJETIVO', 'POBLACION', 'TIEMPO'] as const;
+export type GymGroup = (typeof GYM_GROUPS)[number];
+
 export interface GymEquipment {
   _id: string;
   name: string;

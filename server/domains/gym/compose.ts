@@ -1,5 +1,4 @@
-import type { GymEquipment, GymRoutine, GymStep } from '../../../src/api/gym';
-import type { GymGroup } from '../../../src/api/enums';
+import type { GymEquipment, GymGroup, GymRoutine, GymStep } from '../../../src/api/gym';
 import { EXERCISES, MACHINES, type Aim, type Exercise } from './exercises';
 
 type Level = 'Principiante' | 'Intermedio' | 'Avanzado';

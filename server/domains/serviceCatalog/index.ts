@@ -1,4 +1,4 @@
-import { SERVICE_CATEGORIES } from '../../../src/api/enums';
+import { SERVICE_CATEGORIES } from '../../../src/api/serviceWords';
 import {
   anyText,
   changes,

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { GYM_GROUPS } from '../../../api/enums';
-import { gymAPI } from '../../../api/gym';
+import { GYM_GROUPS, gymAPI } from '../../../api/gym';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncScreen } from '../../../kit/AsyncScreen';

@@ -1,4 +1,4 @@
-import { SERVICE_CATEGORIES } from '../../../api/enums';
+import { SERVICE_CATEGORIES } from '../../../api/serviceWords';
 import type { ServiceListing } from '../../../api/records';
 import { idOf } from '../../../api/refs';
 import { serviceCatalogAPI, type ServiceFields } from '../../../api/serviceCatalog';

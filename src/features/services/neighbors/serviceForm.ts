@@ -1,4 +1,4 @@
-import type { ServiceCategory } from '../../../api/enums';
+import type { ServiceCategory } from '../../../api/serviceWords';
 import type { FilePart } from '../../../api/multipart';
 import type { ServiceListing } from '../../../api/records';
 import type { ServiceFields } from '../../../api/serviceCatalog';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { SERVICE_CATEGORIES, type ServiceCategory } from '../../../../api/enums';
+import { SERVICE_CATEGORIES, type ServiceCategory } from '../../../../api/serviceWords';
 import { serviceCatalogAPI } from '../../../../api/serviceCatalog';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
