@@ -139,11 +139,12 @@ export function formatRelative(value: DateInput, now: DateInput = new Date()): s
 
 /**
  * Keeps of a typed text what a number can hold: digits, commas, one point and so many decimals after it. A comma stays
- * only where thousands may still follow.
+ * only where thousands may still follow. The point of a pasted "B/. 1,250" belongs to Panama's currency.
  */
 export function keepNumber(text: string, decimals: number): string {
   if (!decimals) return text.replace(/\D/g, '');
   const [whole, ...rest] = text
+    .replace('B/.', '')
     .replace(/[^\d.,]/g, '')
     .replace(/,/g, (comma, at, all) => (/,(\d{0,2}|\d{4,})$/.test(all.slice(0, at)) ? '' : comma))
     .split('.');

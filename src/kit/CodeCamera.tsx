@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState, type ReactNode } from 'react';
-import { AppState, Linking, Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Linking, Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { CameraView, useCameraPermissions, type BarcodeScanningResult } from 'expo-camera';
 import { DEVELOPMENT } from '../config';
 import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
@@ -7,7 +7,7 @@ import { text, useTranslation } from '../i18n/text';
 import { hasCamera, prepareCodeReading } from '../platform/codeReading';
 import { Button } from './Button';
 import { Card } from './Card';
-import { useIsInFront } from './focus';
+import { useAppReturn, useIsInFront } from './focus';
 import { Heading } from './Heading';
 import { Icon, renderIcon, type IconSource } from './Icon';
 import { useLatest } from './useLatest';
@@ -108,11 +108,7 @@ export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], 
 
   // The person may have come back from the phone's settings.
   const refused = permission?.canAskAgain === false;
-  useEffect(() => {
-    if (!refused) return;
-    const returns = AppState.addEventListener('change', (state) => void (state === 'active' && look()));
-    return () => returns.remove();
-  }, [refused, look]);
+  useAppReturn(() => void (refused && look()));
 
   const mayAsk = found && permission && !permission.granted && permission.canAskAgain;
   const [asked, setAsked] = useState(false);

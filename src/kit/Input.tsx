@@ -24,6 +24,8 @@ export interface InputProps
   clean?: (text: string) => string;
   /** Says how much of `maxLength` is used. */
   counted?: boolean;
+  /** Marks it where the error is told for several fields at once. */
+  wrong?: boolean;
   /** An element keeps its own colour. */
   icon?: IconSource;
   /** Of the text, not of the box around it. */
@@ -46,6 +48,7 @@ export const Input = memo(function Input({
   label,
   required,
   error,
+  wrong = !!error,
   help,
   counted,
   icon,
@@ -88,7 +91,7 @@ export const Input = memo(function Input({
           styles.box,
           multiline && styles.boxTall,
           focused && styles.boxFocused,
-          !!error && styles.boxWrong,
+          wrong && styles.boxWrong,
           disabled && fieldStyles.disabled,
         ]}
       >
@@ -102,7 +105,7 @@ export const Input = memo(function Input({
           selectionColor={COLORS.accent}
           aria-label={spoken}
           {...hint}
-          {...(Platform.OS === 'web' && { 'aria-invalid': !!error })}
+          {...(Platform.OS === 'web' && { 'aria-invalid': wrong })}
           // Browsers would take the keyboard away, also from where the key has just led.
           {...(Platform.OS === 'web' && !!onKey && { blurOnSubmit: false })}
           {...(leadsOn && { returnKeyType: 'next', submitBehavior: 'submit' })}

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { COLORS, RADIUS, SPACING } from '../config/theme';
 import { PinMap } from '../platform/PinMap';
-import { FieldFrame, type FieldProps } from './FieldFrame';
+import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
 import { FieldRow } from './Fields';
 import { Input, type InputProps } from './Input';
 import { placeOf, readPoint, withTyped, type Place } from './place';
@@ -20,9 +20,12 @@ interface Props extends FieldProps<Place> {
  */
 export function PlaceField({ value, onChange, latitude, longitude, disabled, ref, onNext, ...frame }: Props) {
   const second = useRef<ViewInstance>(null);
+  const { id, hint } = useHint(frame.error, frame.help);
   const inputFor = (name: keyof Place, coordinate: Coordinate) => (
     <Input
+      {...(!coordinate.error && hint)}
       {...coordinate}
+      wrong={!!(coordinate.error || frame.error)}
       ref={name === 'latitude' ? ref : second}
       value={value[name]}
       onChange={(text) => onChange(withTyped(value, name, text))}
@@ -34,7 +37,7 @@ export function PlaceField({ value, onChange, latitude, longitude, disabled, ref
     />
   );
   return (
-    <FieldFrame {...frame}>
+    <FieldFrame {...frame} id={id}>
       <View style={styles.parts}>
         {PinMap && (
           <View pointerEvents={disabled ? 'none' : 'auto'} style={styles.frame}>

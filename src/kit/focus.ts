@@ -1,5 +1,7 @@
 import { useCallback, useContext, useEffect, useState } from 'react';
+import { AppState } from 'react-native';
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
+import { useLatest } from './useLatest';
 
 /** The screen a part stands on; nothing for what stands outside the navigator, like gates and dialogs. */
 export function useOwnScreen() {
@@ -35,6 +37,17 @@ export function useInFront(effect: () => void | (() => void)) {
       stops.forEach((stop) => stop?.());
     };
   }, [effect, navigation]);
+}
+
+/** Runs something whenever the person comes back to the app, from another one or another tab, with the screen in front. */
+export function useAppReturn(run: () => void) {
+  const latest = useLatest(run);
+  useInFront(
+    useCallback(() => {
+      const changes = AppState.addEventListener('change', (state) => state === 'active' && latest.current());
+      return () => changes.remove();
+    }, [latest]),
+  );
 }
 
 /** Whether the screen a part stands on is in front, for what is drawn only then. */

@@ -10,6 +10,8 @@ import {
 import { anyText, dayKey, fail, Failure, flag, list, number, oneOf, optional, record, text } from '../../domain';
 
 const MOST_PHOTOS = 20;
+/** Of all texts but the title: what is refused of them, the form can only mark at the title. */
+const ANY_LENGTH = Infinity;
 
 /**
  * A listing as its form sends it: what can be used of it, and the path of each member that can't. Only where there is
@@ -79,9 +81,11 @@ export function readListing(sent: Record<string, unknown>, ownAddress: (url: unk
     content: {
       language: 'es',
       title: at('content.title', (value) => titleOf(value)),
-      description: at('content.description', (value) => anyText(value, 'descripción')),
-      summary: words('content.summary', 'resumen', 500),
-      highlights: at('content.highlights', (value) => list(value, (each) => text(each, 'puntos', 120), 'puntos', 10)),
+      description: at('content.description', (value) => anyText(value, 'descripción', ANY_LENGTH)),
+      summary: words('content.summary', 'resumen', ANY_LENGTH),
+      highlights: at('content.highlights', (value) =>
+        list(value, (each) => text(each, 'puntos', ANY_LENGTH), 'puntos', 10),
+      ),
     },
     showing: {
       contactName: at('showing.contactName', (value) => text(value, 'quién muestra el apartamento', 120)),

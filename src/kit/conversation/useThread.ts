@@ -8,7 +8,7 @@ import { useAuth } from '../../session/session';
 import { useSocket } from '../../session/socket';
 import { isRefusal, toAsyncDataError } from '../asyncDataError';
 import { keepCopy, nameOf } from '../files/file';
-import { useInFront, useOwnScreen } from '../focus';
+import { useAppReturn, useInFront, useOwnScreen } from '../focus';
 import { useAction } from '../useAction';
 import { useAsyncData } from '../useAsyncData';
 import { useLatest } from '../useLatest';
@@ -82,12 +82,7 @@ export function useThread<R extends Threaded>(options: Options<R>) {
   });
   useInFront(useCallback(() => readConversation(id), [id]));
   // What came while the app was out of sight is seen now.
-  useInFront(
-    useCallback(() => {
-      const changes = AppState.addEventListener('change', (state) => state === 'active' && void follow());
-      return () => changes.remove();
-    }, [follow]),
-  );
+  useAppReturn(() => void follow());
 
   const draftKey = `${user?._id} ${id}`;
   const [sent, setSent] = useState(0);

@@ -6,6 +6,7 @@ import { AsyncScreen } from '../../../kit/AsyncScreen';
 import { Button } from '../../../kit/Button';
 import { ButtonRow } from '../../../kit/ButtonRow';
 import { Card } from '../../../kit/Card';
+import { useAppReturn } from '../../../kit/focus';
 import { Heading } from '../../../kit/Heading';
 import type { ScreenProps } from '../../../kit/screens';
 import { shareText } from '../../../kit/share';
@@ -16,6 +17,7 @@ import { brokerStatusKey } from './standing';
 import { StatusBadge } from './StatusBadge';
 import { useListingDeeds, type ListingDeeds } from './useListingDeeds';
 
+/** Nothing is written down when it fails: an activation address is its owner's alone. */
 const openAddress = (url: string) => void Linking.openURL(url).catch(() => undefined);
 
 /** One unit's listing, as the listing service holds it. */
@@ -23,7 +25,8 @@ export default function BrokerListingDetailScreen({ navigation, route }: ScreenP
   const { t } = useTranslation('broker');
   const { unitId } = route.params;
   const load = useAsyncData(() => brokerAPI.getListing(unitId), [unitId]);
-  const deeds = useListingDeeds(unitId, load.reloadQuietly);
+  const deeds = useListingDeeds(unitId, load);
+  useAppReturn(load.reloadQuietly); // the account was activated in the browser, say
   const edit = () => navigation.navigate('BrokerListingForm', { unitId });
 
   return (

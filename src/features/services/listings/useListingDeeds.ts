@@ -1,29 +1,38 @@
-import { brokerAPI } from '../../../api/broker';
+import { brokerAPI, type BrokerListing } from '../../../api/broker';
 import { useTranslation } from '../../../i18n/text';
 import { afterLostAnswer } from '../../../kit/lostAnswer';
 import { useAction } from '../../../kit/useAction';
-import { brokerStatusKey } from './standing';
+import type { AsyncData } from '../../../kit/useAsyncData';
+import { brokerStatusKey, type ListingStatus } from './standing';
 
-/** What an owner does with a listing, how it stands afterwards, and what is said. */
+type Listing = BrokerListing | null | undefined;
+const standsAs = (status: ListingStatus) => (now: Listing) => brokerStatusKey(now) === status;
+const linkOf = (listing: Listing) => listing?.broker?.ownerActivation?.url;
+
+/** What an owner does with a listing, how it shows that it is done, and what is said. */
 const DEEDS = {
-  pause: { call: brokerAPI.pause, leadsTo: 'paused', said: 'detail.paused' },
-  resume: { call: brokerAPI.resume, leadsTo: 'active', said: 'detail.resumed' },
-  withdraw: { call: brokerAPI.withdraw, leadsTo: 'withdrawn', said: 'detail.withdrawn' },
-  activation: { call: brokerAPI.activationLink, leadsTo: undefined, said: 'detail.newLinkDone' },
+  pause: { call: brokerAPI.pause, isDone: standsAs('paused'), said: 'detail.paused' },
+  resume: { call: brokerAPI.resume, isDone: standsAs('active'), said: 'detail.resumed' },
+  withdraw: { call: brokerAPI.withdraw, isDone: standsAs('withdrawn'), said: 'detail.withdrawn' },
+  activation: {
+    call: brokerAPI.activationLink,
+    isDone: (now: Listing, before: Listing) => linkOf(now) !== linkOf(before),
+    said: 'detail.newLinkDone',
+  },
 } as const;
 type Deed = keyof typeof DEEDS;
 
-/** One at a time. `reload` shows what became of it. */
-export function useListingDeeds(unitId: string, reload: () => Promise<void>) {
+/** One at a time; the page shows what became of it. */
+export function useListingDeeds(unitId: string, load: AsyncData<Listing>) {
   const { t } = useTranslation('broker');
   const { run, busy, isBusy } = useAction(
     async (deed: Deed) => {
-      const { call, leadsTo } = DEEDS[deed];
-      const isDone = async () => brokerStatusKey(await brokerAPI.getListing(unitId)) === leadsTo || undefined;
+      const { call, isDone } = DEEDS[deed];
+      const look = async () => isDone(await brokerAPI.getListing(unitId), load.data) || undefined;
       try {
         await call(unitId);
       } catch (failure) {
-        await afterLostAnswer(failure, isDone);
+        await afterLostAnswer(failure, look);
       }
     },
     {
@@ -38,7 +47,7 @@ export function useListingDeeds(unitId: string, reload: () => Promise<void>) {
             }
           : null,
       failure: t('detail.actionError'),
-      done: reload,
+      done: load.reloadQuietly,
       success: (_, deed) => t(DEEDS[deed].said),
     },
   );
