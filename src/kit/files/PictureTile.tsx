@@ -25,7 +25,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: RADIUS.sm,
-    backgroundColor: COLORS.surfaceLight,
+    backgroundColor: COLORS.surfaceHighlight, // it shows on every kind of card
     overflow: 'hidden',
   },
 });

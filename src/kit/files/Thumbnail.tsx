@@ -8,12 +8,14 @@ interface Props {
   file: AnyFile;
   /** Drawn as a picture though nothing says that it is one. */
   isPicture?: boolean;
+  /** Shows all of it, though its place may have another shape. */
+  whole?: boolean;
   /** In place of what is no picture or can't be shown. */
   children: ReactNode;
 }
 
 /** A picture that fills its place. */
-export function Thumbnail({ file, isPicture = isImageMedia(file), children }: Props) {
+export function Thumbnail({ file, isPicture = isImageMedia(file), whole = false, children }: Props) {
   const [broken, setBroken] = useState<readonly string[]>([]);
   const uri = [copyOf(file), addressOf(file)].find((each) => each && !broken.includes(each));
   if (!isPicture || !uri) return children;
@@ -21,6 +23,7 @@ export function Thumbnail({ file, isPicture = isImageMedia(file), children }: Pr
     <Image
       source={{ uri }}
       resizeMethod="resize" // Android would otherwise take a phone's photo into memory whole
+      resizeMode={whole ? 'contain' : 'cover'}
       accessibilityIgnoresInvertColors
       onError={() => setBroken((all) => [...all, uri])}
       style={styles.picture}

@@ -14,13 +14,15 @@ interface Props {
   /** In place of a picture that there isn't, or can't be loaded. */
   icon?: IconName;
   height?: number;
+  /** Shows all of it, though its place may have another shape. */
+  whole?: boolean;
   /** A press opens it over the screen. */
   opens?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 /** A picture as wide as its place. */
-export function WidePicture({ url, label, icon = 'image', height = 180, opens = true, style }: Props) {
+export function WidePicture({ url, label, icon = 'image', height = 180, whole, opens = true, style }: Props) {
   const { t } = useTranslation('files');
   const { open, viewer } = useFileViewer();
   const file: AnyFile = { url: url ?? '' };
@@ -34,7 +36,7 @@ export function WidePicture({ url, label, icon = 'image', height = 180, opens = 
         onPress={() => open(file, { caption: label, isPicture: true })}
         style={styles.content}
       >
-        <Thumbnail isPicture file={file}>
+        <Thumbnail isPicture whole={whole} file={file}>
           <Icon name={icon} size={34} color={COLORS.textTertiary} />
         </Thumbnail>
       </Pressable>

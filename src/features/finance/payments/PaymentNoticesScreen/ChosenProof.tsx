@@ -1,10 +1,11 @@
-import { Image, StyleSheet, Text, View, type ViewInstance } from 'react-native';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { ProofFile } from '../../../../api/multipart';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { formatPeriod } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Card } from '../../../../kit/Card';
+import { WidePicture } from '../../../../kit/files/WidePicture';
 import { Icon } from '../../../../kit/Icon';
 import { show } from '../../../../kit/places';
 
@@ -44,14 +45,7 @@ export function ChosenProof({ proof, period, sending, onSend, onDrop }: Props) {
             </Text>
           </View>
         ) : (
-          <Image
-            source={{ uri: proof.uri }}
-            resizeMode="contain"
-            accessible
-            aria-label={t('paymentNotices.previewA11y')}
-            accessibilityIgnoresInvertColors
-            style={styles.picture}
-          />
+          <WidePicture url={proof.uri} label={t('paymentNotices.previewA11y')} height={280} whole opens={false} />
         )}
         <ButtonRow
           buttons={[
@@ -75,5 +69,4 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.surfaceLight,
   },
   name: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.text },
-  picture: { height: 280, borderRadius: RADIUS.md, backgroundColor: COLORS.surfaceLight },
 });
