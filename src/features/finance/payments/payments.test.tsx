@@ -20,4 +20,8 @@ test('an answer that comes late leaves alone the proof that was opened meanwhile
   screen.getByText('Torre A · Piso 3 · 3A');
   screen.getByRole('button', { name: 'Confirmar pago' });
   screen.getByRole('tab', { name: 'Confirmados · 5' });
+
+  server.faults.set({ mode: 'lost', path: '/comprobantes/', times: 1 });
+  await press('Marcar para revisar');
+  await screen.findByText('Marcado para revisar · A 3-3A');
 });

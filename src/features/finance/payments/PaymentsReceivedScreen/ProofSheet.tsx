@@ -1,12 +1,15 @@
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { comprobantesAPI, type PaymentProof, type PaymentProofStatus } from '../../../../api/comprobantes';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { formatPeriod } from '../../../../i18n/format';
+import { formatPeriod, panamaDateKey } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Button, type ButtonProps } from '../../../../kit/Button';
-import { addressOf, scanOf } from '../../../../kit/files/file';
+import { scanOf } from '../../../../kit/files/file';
+import { Thumbnail } from '../../../../kit/files/Thumbnail';
 import { useFileViewer } from '../../../../kit/files/useFileViewer';
+import { Icon } from '../../../../kit/Icon';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { Sheet } from '../../../../kit/Sheet';
 import { getStatusBadge } from '../../../../kit/status';
 import { useAction } from '../../../../kit/useAction';
@@ -18,10 +21,21 @@ interface Props {
   onClose: () => void;
 }
 
+/** Nobody is told of a failure when the server has taken the new status all the same. */
+const setStatus = ({ _id, submittedAt }: PaymentProof, status: PaymentProofStatus) =>
+  comprobantesAPI.setStatus(_id, status).catch((failure) =>
+    afterLostAnswer(failure, async () => {
+      const day = panamaDateKey(submittedAt);
+      const { proofs } = await comprobantesAPI.adminList({ from: day, to: day });
+      const proof = proofs.find((each) => each._id === _id && each.status === status);
+      return proof && { proof };
+    }),
+  );
+
 /** A proof with its file, and what the administration makes of it. */
 export function ProofSheet({ proof, onChanged, onClose }: Props) {
   const { t } = useTranslation('adminOps');
-  const change = useAction((status: PaymentProofStatus) => comprobantesAPI.setStatus(proof._id, status), {
+  const change = useAction((status: PaymentProofStatus) => setStatus(proof, status), {
     busyKey: (status) => status,
     success: ({ proof: { status } }) => t(`payments.toast.${status}`, { unit: unitLabel(proof) }),
     failure: () => t('payments.alerts.statusError'),
@@ -86,12 +100,11 @@ function ProofFile({ proof }: { proof: PaymentProof }) {
         onPress={() => void open(scan.file, { caption, isPicture: true })}
         style={({ pressed }) => [styles.file, pressed && styles.pressed]}
       >
-        <Image
-          source={{ uri: addressOf(scan.file) ?? undefined }}
-          resizeMode="contain"
-          accessibilityIgnoresInvertColors
-          style={styles.picture}
-        />
+        <View style={styles.picture}>
+          <Thumbnail isPicture whole file={scan.file}>
+            <Icon name="image" size={34} color={COLORS.textTertiary} />
+          </Thumbnail>
+        </View>
         <Text style={styles.link}>{t('payments.viewProof')}</Text>
       </Pressable>
       {viewer}
@@ -105,6 +118,14 @@ const styles = StyleSheet.create({
   text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
   file: { gap: SPACING.sm, alignItems: 'center' },
   pressed: { opacity: 0.7 },
-  picture: { alignSelf: 'stretch', height: 260, borderRadius: RADIUS.md, backgroundColor: COLORS.surfaceLight },
+  picture: {
+    alignSelf: 'stretch',
+    alignItems: 'center',
+    justifyContent: 'center',
+    height: 260,
+    borderRadius: RADIUS.md,
+    backgroundColor: COLORS.surfaceLight,
+    overflow: 'hidden',
+  },
   link: { ...TYPOGRAPHY.label, fontFamily: FONTS.semiBold, color: COLORS.textAccent },
 });
