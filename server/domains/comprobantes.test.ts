@@ -75,14 +75,16 @@ test('only the administration sees the proofs of others, by days of Panama, and 
   expect(await received('admin', '2026-02-12')).toMatchObject([{ _id: proof._id, ownerId: { lastName: 'Peñalba' } }]);
   expect(await received('admin', '2026-02-13')).toEqual([]);
 
-  const confirm = (person: DemoPerson) =>
-    server.as(person).patch(`/comprobantes/${proof._id}/status`, { status: 'REFLEJADO' });
+  const decide = (person: DemoPerson, decision: object) =>
+    server.as(person).patch(`/comprobantes/${proof._id}/status`, decision);
+  const confirm = (person: DemoPerson) => decide(person, { status: 'REFLEJADO' });
   for (const person of ['owner', 'director', 'treasurer', 'board', 'guard'] as const) {
     await expect(received(person, '2026-02-12')).rejects.toMatchObject({ status: 403 });
     await expect(confirm(person)).rejects.toMatchObject({ status: 403 });
   }
 
-  await confirm('admin');
+  await decide('admin', { status: 'REVISAR', adminNote: 'El monto no coincide.' });
+  expect((await confirm('admin')).proof.adminNote).toBe('');
   server.clock.move(60_000);
   await confirm('admin'); // the first answer got lost
   const { notifications } = await server.as('owner').get('/notifications');

@@ -146,7 +146,9 @@ export const comprobantes = domain((tools) => {
       const status = oneOf(body.status, ['ENVIADO', 'REFLEJADO', 'REVISAR'] as const, 'estado');
       const isNews = proof.status !== status; // the same call may come again
       const adminNote = optional(body.adminNote, text, 'nota', 500);
-      proofs.change(proof, { status, adminNote, ...(isNews && { reviewedAt: clock.iso() }) });
+      // What was wrong the last time isn't said of a payment that is confirmed by now.
+      if (isNews) proofs.change(proof, { adminNote: '', reviewedAt: clock.iso() });
+      proofs.change(proof, { status, adminNote });
       if (isNews && status !== 'ENVIADO') {
         const { title, message } = OUTCOMES[status];
         notify(
