@@ -138,7 +138,8 @@ export function filesOf(uploads: Uploads, parts: Express.Multer.File[]) {
       .filter((part) => part.fieldname === name)
       .map((part) => {
         if (kinds && !kinds.includes(judge(part.buffer, part.mimetype).kind)) {
-          fail(400, 'Ese tipo de archivo no se puede usar aquí.', 'FILE_TYPE');
+          const why = part.size ? 'Ese tipo de archivo no se puede usar aquí.' : 'Ese archivo está vacío.';
+          fail(400, why, 'FILE_TYPE');
         }
         return uploads.keep(part.buffer, nameOf(part), part.mimetype);
       });
