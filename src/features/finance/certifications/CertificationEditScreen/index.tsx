@@ -17,7 +17,7 @@ import { NumberField } from '../../../../kit/NumberField';
 import type { ScreenProps } from '../../../../kit/screens';
 import { SwitchRow } from '../../../../kit/SwitchRow';
 import { useAction } from '../../../../kit/useAction';
-import { useForm } from '../../../../kit/useForm';
+import { trimmed, useForm } from '../../../../kit/useForm';
 import { useSendOnce } from '../../../../kit/useSendOnce';
 import { useAuth } from '../../../../session/session';
 import { basicsOf, DAY, detailsOf, EDITORS, formOf, nextDueAfter, type CertificationForm } from '../certification';
@@ -57,7 +57,11 @@ export default function CertificationEditScreen({ navigation, route }: ScreenPro
       setRecord(made); // should the rest fail, another press goes on from here
       return (await certificationsAPI.update(made._id, detailsOf(values))).certification ?? made;
     },
-    done: (made) => made && setRecord(made),
+    done: (made, sent) => {
+      if (!made) return;
+      setRecord(made);
+      form.fill(trimmed(sent));
+    },
     success: (made) => t(made ? 'certifications.edit.createdAttachNow' : 'certifications.edit.saved'),
     failure: t('certifications.edit.alerts.saveError'),
     whenInFront: (made) => made || navigation.goBack(),
