@@ -100,6 +100,6 @@ export const PhotosField = memo(function PhotosField(props: Props) {
 });
 
 const styles = StyleSheet.create({
-  removed: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm },
+  removed: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm, marginLeft: 4 },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });

@@ -9,11 +9,7 @@ export async function publish(unitId: string, values: ListingValues) {
   const listing = listingOf(values);
   const isThere = async () => {
     const stored = await brokerAPI.getListing(unitId);
-    const holds = (name: keyof typeof listing) => isSame(listing[name], stored?.[name]);
-    return (
-      (brokerStatusKey(stored) === 'active' && (Object.keys(listing) as (keyof typeof listing)[]).every(holds)) ||
-      undefined
-    );
+    return (brokerStatusKey(stored) === 'active' && isSame({ ...stored, ...listing }, stored)) || undefined;
   };
   try {
     await brokerAPI.publish(unitId, listing);
