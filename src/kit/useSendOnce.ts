@@ -20,8 +20,11 @@ interface Options<Fields, R, Answer> {
    * the list is also read before the first try, to know the former ones.
    */
   madeAt?: (record: R) => string | undefined;
-  /** Brings a record up to what was corrected. Left out, the person is told that it stands as first sent. */
-  correct?: (record: R, fields: Fields) => Promise<Answer>;
+  /**
+   * Brings a record up to what was corrected. Left out, the person is told that it stands as first sent. `former` are
+   * the records that were there before the first try, where no `madeAt` tells.
+   */
+  correct?: (record: R, fields: Fields, former: readonly string[]) => Promise<Answer>;
 }
 
 interface Try {
@@ -102,7 +105,7 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer extends R 
       if (!current.corrections.length && JSON.stringify(fields) === JSON.stringify(current.fields)) return record;
       if (correct) {
         current.corrections.push(fields);
-        return correct(record, fields);
+        return correct(record, fields, current.former);
       }
       void showMessage(text('common:sentBefore.title'), text('common:sentBefore.message'));
       return record;

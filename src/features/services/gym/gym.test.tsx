@@ -1,6 +1,6 @@
 import { PixelRatio } from 'react-native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { machineTable } from '../../../../server/domains/gym';
+import { machineTable, routineTable } from '../../../../server/domains/gym';
 import { gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
 import { gymAPI } from '../../../api/gym';
 import { navigationRef } from '../../../navigation/ref';
@@ -60,11 +60,21 @@ test('machines whose saving got no answer are not stored twice', async () => {
   await press('Guardar equipos');
   await screen.findByText(/^No pudimos completar la acción/);
   await addPhotos('dos');
-  await fireEvent.changeText(nameFields()[1], 'Pesa rusa');
+  await fireEvent.changeText(nameFields()[1], 'Caminadora'); // a second one of these
   await press('Guardar equipos');
   await gone(() => screen.queryByLabelText(/^Nombre de la máquina/));
   const stored = server.store.table(machineTable).all().slice(6);
-  expect(stored.map(({ name }) => name)).toEqual(['Remo', 'Pesa rusa']);
+  expect(stored.map(({ name }) => name)).toEqual(['Remo', 'Caminadora']);
+});
+
+test('a routine whose making got no answer is made once', async () => {
+  const server = await openScreen('GymAdmin', { as: 'admin' });
+  await fireEvent.press(await screen.findByRole('tab', { name: 'Rutinas' }));
+  await fireEvent.changeText(screen.getByLabelText(/^Generar rutina nueva/), ' Espalda, 20 min ');
+  server.faults.set({ mode: 'lost', path: '/gym/routines/generate-custom', times: 1 });
+  await press('Generar con IA');
+  await screen.findByText(/^Rutina generada/);
+  expect(server.store.table(routineTable).where(({ title }) => title === 'Espalda')).toHaveLength(1);
 });
 
 test('the disclaimer is accepted once on a device', async () => {

@@ -17,10 +17,15 @@ type Sent = readonly NewEquipment[];
 const nameOf = (sent: Sent | GymEquipment) => ('name' in sent ? sent.name : sent[0].label);
 
 const send = async (sent: Sent) => void (await gymAPI.addEquipment([...sent]));
-/** Of those that were added since a try whose answer got lost. */
-async function sendOthers(sent: Sent) {
-  const stored = new Set((await gymAPI.listEquipment()).map(({ name }) => name));
-  const others = sent.filter(({ label }) => !stored.has(label));
+/** Those that were added since a try whose answer got lost. Several machines may have the same name. */
+async function sendOthers(sent: Sent, former: readonly string[]) {
+  const machines = await gymAPI.listEquipment();
+  const stored = machines.filter(({ _id }) => !former.includes(_id)).map(({ name }) => name);
+  const others = sent.filter(({ label }) => {
+    const at = stored.indexOf(label);
+    if (at >= 0) stored.splice(at, 1);
+    return at < 0;
+  });
   if (others.length) await send(others);
 }
 
@@ -33,7 +38,7 @@ export function useNewMachines(reload: () => Promise<void>) {
     send,
     list: gymAPI.listEquipment,
     isSame: (one: Sent | GymEquipment, other) => nameOf(one) === nameOf(other),
-    correct: (_, sent) => sendOthers(sent),
+    correct: (_, sent, former) => sendOthers(sent, former),
   });
   const form = useForm(
     { photos: [] as readonly NewEquipment[] },

@@ -1,17 +1,30 @@
-import { gymAPI } from '../../../../api/gym';
+import { gymAPI, type GymRoutine } from '../../../../api/gym';
 import type { FilePart } from '../../../../api/multipart';
 import { useTranslation } from '../../../../i18n/text';
 import { useForm } from '../../../../kit/useForm';
+import { useSendOnce } from '../../../../kit/useSendOnce';
 
 const EMPTY = { description: '', photos: [] as readonly FilePart[] };
 const SHORTEST = 8;
 
+interface Wish {
+  description: string;
+  photo?: FilePart;
+}
+
 /** A routine asked for in one's own words, perhaps for another place than the gym. */
 export function useNewRoutine(reload: () => Promise<void>) {
   const { t } = useTranslation('gym');
+  const make = useSendOnce({
+    kind: 'gym routine',
+    send: async ({ description, photo }: Wish) => void (await gymAPI.generateCustomRoutine(description, photo)),
+    list: gymAPI.listRoutines,
+    isSame: (one: Wish | GymRoutine, other) => one.description === other.description,
+    madeAt: ({ updatedAt }) => updatedAt,
+  });
   const form = useForm(EMPTY, {
     check: ({ description }) => ({ description: description.trim().length < SHORTEST && t('admin.customNeedDesc') }),
-    send: ({ description, photos: [photo] }) => gymAPI.generateCustomRoutine(description.trim(), photo),
+    send: ({ description, photos: [photo] }) => make({ description: description.trim(), photo }),
     failure: t('admin.actionFail'),
     success: t('admin.customDone'),
     done: () => {
