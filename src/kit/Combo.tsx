@@ -1,5 +1,14 @@
 import { memo, useState } from 'react';
-import { Platform, Pressable, ScrollView, StyleSheet, Text, View, type ViewInstance } from 'react-native';
+import {
+  Platform,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+  type ViewInstance,
+} from 'react-native';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { fieldA11yLabel, FieldFrame, fieldStyles, useHint, type FieldProps } from './FieldFrame';
@@ -12,6 +21,10 @@ interface Props<V extends string> extends Omit<FieldProps<V>, 'value'> {
   options: readonly { value: V; label: string }[];
   placeholder?: string;
 }
+
+const ROW = 48;
+/** A long list ends in the middle of a row: people see that there are more. */
+const listHeight = (window: number) => (Math.floor((window * 0.65) / ROW) + 0.5) * ROW;
 
 /** In a browser the keyboard starts on the chosen option, which comes into view with it. */
 const startHere = (option: ViewInstance | null) => void (Platform.OS === 'web' && option?.focus());
@@ -33,6 +46,7 @@ function ComboField<V extends string>(props: Props<V>) {
     testID,
   } = props;
   const { t } = useTranslation();
+  const { height } = useWindowDimensions();
   const [open, setOpen] = useState(false);
   const { id, hint } = useHint(error, help);
   const close = () => setOpen(false);
@@ -69,7 +83,12 @@ function ComboField<V extends string>(props: Props<V>) {
         <View style={styles.screen}>
           <Backdrop onPress={close} style={styles.backdrop} />
           <View style={styles.card}>
-            <ScrollView role="radiogroup" aria-label={name}>
+            <ScrollView
+              role="radiogroup"
+              aria-label={name}
+              contentContainerStyle={styles.options}
+              style={{ maxHeight: listHeight(height) + SPACING.sm }}
+            >
               {options.map((option) => {
                 const selected = option.value === value;
                 return (
@@ -104,20 +123,20 @@ const styles = StyleSheet.create({
   card: {
     width: '100%',
     maxWidth: 480,
-    maxHeight: '70%',
-    paddingVertical: SPACING.sm,
     borderRadius: RADIUS.lg,
     borderWidth: 1,
     borderColor: COLORS.border,
     backgroundColor: COLORS.surface,
+    overflow: 'hidden',
     ...SHADOWS.large,
   },
+  options: { paddingVertical: SPACING.sm },
   option: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: SPACING.md,
-    minHeight: 48,
+    minHeight: ROW,
     paddingHorizontal: SPACING.lg,
     paddingVertical: SPACING.sm,
   },
