@@ -28,6 +28,9 @@ export function show(element: ViewInstance) {
   onceDrawn(() => scroll(element, ({ top }) => ({ y: top - 120, animated: true })));
 }
 
+/** As the `ref` of what comes up beyond the edge of the page, where people would miss it. */
+export const bringIntoSight = (element: ViewInstance | null) => void (element && show(element));
+
 /** For a page that opens where a part of it ends: there is what the person comes for. */
 export function openAtEndOf(element: ViewInstance) {
   if (Platform.OS === 'web') (element as unknown as HTMLElement).scrollIntoView?.({ block: 'end' });

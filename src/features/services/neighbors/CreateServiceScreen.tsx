@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import { SERVICE_CATEGORIES } from '../../../api/serviceWords';
 import type { ServiceListing } from '../../../api/records';
 import { idOf } from '../../../api/refs';
@@ -10,6 +11,7 @@ import { FilesField } from '../../../kit/files/FilesField';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Input } from '../../../kit/Input';
 import { FIELDS } from '../../../kit/personFields';
+import { bringIntoSight } from '../../../kit/places';
 import type { ScreenProps } from '../../../kit/screens';
 import { serviceCategoryName } from '../../../kit/serviceCategory';
 import { SwitchRow } from '../../../kit/SwitchRow';
@@ -24,6 +26,7 @@ export default function CreateServiceScreen({ navigation, route }: ScreenProps<'
   const { user, hasRole } = useAuth();
   const isOperator = hasRole(['SUPER_ADMIN']);
   const { listing, forcePromo } = route.params ?? {};
+  const startsPromoted = listing?.isPromotional || forcePromo;
   const post = useSendOnce({
     kind: 'service',
     send: serviceCatalogAPI.create,
@@ -135,7 +138,11 @@ export default function CreateServiceScreen({ navigation, route }: ScreenProps<'
       {isOperator && (
         <>
           <SwitchRow {...field('promotional')} label={t('form.promotional')} help={t('form.promotionalHint')} />
-          {values.promotional && <Combo {...field('until')} label={t('form.expiry')} options={ends} />}
+          {values.promotional && (
+            <View ref={startsPromoted ? undefined : bringIntoSight}>
+              <Combo {...field('until')} label={t('form.expiry')} options={ends} />
+            </View>
+          )}
         </>
       )}
     </FormScreen>

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { ProofFile } from '../../../../api/multipart';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { formatPeriod } from '../../../../i18n/format';
@@ -7,7 +7,7 @@ import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Card } from '../../../../kit/Card';
 import { WidePicture } from '../../../../kit/files/WidePicture';
 import { Icon } from '../../../../kit/Icon';
-import { show } from '../../../../kit/places';
+import { bringIntoSight } from '../../../../kit/places';
 
 export interface Chosen extends ProofFile {
   name?: string;
@@ -21,13 +21,11 @@ interface Props {
   onDrop: () => void;
 }
 
-/** The button that sends lies below the picture: without this, some would take the proof for sent. */
-const bringIntoSight = (card: ViewInstance | null) => void (card && show(card));
-
 /** A file before it is sent, for a last look. */
 export function ChosenProof({ proof, period, sending, onSend, onDrop }: Props) {
   const { t } = useTranslation('owner');
   return (
+    // The button that sends lies below the picture: unseen, some would take the proof for sent.
     <View ref={bringIntoSight}>
       <Card
         title={
