@@ -23,8 +23,14 @@ export function Exercise({ step, workout: { series, phase }, left }: Props) {
   const dose = segundosHold ? `${segundosHold}s` : reps ? t('follow.reps', { n: reps }) : '';
   return (
     <>
-      {/* Small phones show the countdown below it, too. */}
-      <WidePicture url={imageUrl} label={name} icon="dumbbell" height={Math.min(200, height / 4)} opens={false} />
+      <WidePicture
+        whole
+        url={imageUrl}
+        label={name}
+        icon="dumbbell"
+        height={imageUrl ? Math.min(200, height / 4) : 96} // small phones show the countdown below it, too
+        opens={false}
+      />
       <View style={styles.centred}>
         <Text role="heading" aria-level={1} style={styles.name}>
           {name}
@@ -55,7 +61,14 @@ const styles = StyleSheet.create({
   name: { ...TYPOGRAPHY.h2, color: COLORS.text, textAlign: 'center' },
   series: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
   // As high as the countdown that takes its place.
-  dose: { fontFamily: FONTS.extraBold, fontSize: 34, lineHeight: 68, color: COLORS.accent, textAlign: 'center' },
+  dose: {
+    fontFamily: FONTS.extraBold,
+    fontSize: 34,
+    lineHeight: 44,
+    paddingVertical: 12,
+    color: COLORS.accent,
+    textAlign: 'center',
+  },
   howTo: { gap: SPACING.sm },
   cue: { ...TYPOGRAPHY.body, color: COLORS.text },
 });

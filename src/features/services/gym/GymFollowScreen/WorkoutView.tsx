@@ -1,4 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { useEffect, useRef } from 'react';
+import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 import type { GymStep } from '../../../../api/gym';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
@@ -34,6 +35,10 @@ export function WorkoutView({ title, steps, onFinish }: Props) {
   const progress = routineProgress(exercise, series, totalSeries(step), steps.length, isResting);
   const press = useSharedPlace();
 
+  // Whoever has read on below sees what comes next, and the countdown.
+  const page = useRef<ScrollViewInstance>(null);
+  useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [exercise, series, phase]);
+
   useWebWakeLock(!isDone);
   useUnsavedChanges(isStarted(workout) && !isDone, {
     title: t('follow.leaveTitle'),
@@ -49,6 +54,7 @@ export function WorkoutView({ title, steps, onFinish }: Props) {
         {!isDone && <Text style={styles.small}>{t('follow.exerciseOf', { i: exercise + 1, n: steps.length })}</Text>}
       </View>
       <FormScreen
+        ref={page}
         footer={
           !isDone &&
           !isResting && (
