@@ -101,7 +101,7 @@ const AIMS: [Aim, RegExp][] = [
   ['espalda', /espalda|postura/],
   ['pecho', /pecho|pectoral/],
   ['abdomen', /abdom|core|cintura/],
-  ['resistencia', /cardio|resistencia|peso|quemar|sudar|correr|aire/],
+  ['resistencia', /cardio|resistencia|(bajar|perder) (de )?peso|quemar|sudar|correr|aire/],
   ['movilidad', /movilidad|estira|yoga|flexib|relaj/],
 ];
 const PEOPLE = /mayores|abuel|nin[oa]s|joven|adolesc|embaraz|oficina|corredor/;

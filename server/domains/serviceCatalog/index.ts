@@ -144,7 +144,7 @@ export const serviceCatalog = domain(({ store, clock, notify, embed }) => {
         {
           type: 'SERVICE_REPORTED',
           title: 'Un vecino reportó un servicio',
-          message: `${[service.name, reason].filter(Boolean).join(': ')}. Revísalo en Servicios, en «Suspendidos».`,
+          message: `${[service.name, reason].filter(Boolean).join(': ')}\nRevísalo en Servicios, en «Suspendidos».`,
           preference: 'reports',
         },
       );

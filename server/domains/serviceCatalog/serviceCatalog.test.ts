@@ -36,7 +36,7 @@ test('a reported service is for its poster and the managers only, until one of t
   const told = server.store
     .table(noticeTable)
     .where(({ type }) => type === 'SERVICE_REPORTED')
-    .map(({ userId, message }) => [userId, message.split('.')[0]]);
+    .map(({ userId, message }) => [userId, message.split('\n')[0]]);
   expect(told).toEqual([
     [server.people.admin._id, 'Plomería Ríos: El número no existe'],
     [server.people.admin._id, 'Plomería Ríos'],
