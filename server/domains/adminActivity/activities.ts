@@ -1,5 +1,5 @@
 import type { JournalItem } from '../../../src/api/adminActivity';
-import { fullName, HOUR, table, unitLabel, type TableOf, type Tools } from '../../domain';
+import { fullName, HOUR, table, unitLabel, type Me, type TableOf, type Tools } from '../../domain';
 import { statementTable } from '../accountStatement';
 import { questionTable } from '../ai';
 import { broadcastTable } from '../broadcasts';
@@ -7,7 +7,7 @@ import { entryTable } from '../calendar';
 import { expedienteTable } from '../expediente';
 import { incomePeriod, incomeStatementTable } from '../financialStatement';
 import { chatTable } from '../intercom';
-import { reportTable } from '../report';
+import { reportsFor } from '../report';
 import { visitTable } from '../visits';
 
 /** What the administration did and no other record tells: `store.table(activityTable).add({ type, actorId, meta, … })`. */
@@ -45,9 +45,9 @@ export const activityTable = table<StoredActivity>(({ building, people, clock })
   ];
 });
 
-/** Everything the administration did or was sent, read from the records themselves. */
-export function activitiesOf({ store }: Tools, propertyId: string): JournalItem[] {
-  const rows = <T extends { _id: string }>(table: TableOf<T>) => store.table(table).of(propertyId);
+/** What the administration did or was sent, as far as this person may know it, read from the records themselves. */
+export function activitiesOf({ store }: Tools, user: Me): JournalItem[] {
+  const rows = <T extends { _id: string }>(table: TableOf<T>) => store.table(table).of(user.propertyId);
   const nameOf = (id?: string) => {
     const person = store.people.get(id);
     return person && fullName(person);
@@ -61,7 +61,7 @@ export function activitiesOf({ store }: Tools, propertyId: string): JournalItem[
   for (const each of rows(activityTable)) {
     tell(each._id, each.type, each.createdAt, each.actorId, each.meta);
   }
-  for (const { _id, createdAt, takenAt, closedAt, reporterId, description: title } of rows(reportTable)) {
+  for (const { _id, createdAt, takenAt, closedAt, reporterId, description: title } of reportsFor(store, user)) {
     tell(_id, 'REPORT_RECEIVED', createdAt, reporterId ?? undefined, { title });
     tell(_id, 'REPORT_TAKEN', takenAt, undefined, { title });
     tell(_id, 'REPORT_CLOSED', closedAt, undefined, { title });

@@ -1,6 +1,6 @@
 import type { ActivityJournal, JournalItem } from '../../../src/api/adminActivity';
 import { addDays, dayKey, domain, newest, oneOf, only, optional, weekdayOf } from '../../domain';
-import { isOpen, reportTable } from '../report';
+import { isOpen, reportsFor } from '../report';
 import { activitiesOf } from './activities';
 
 export const adminActivity = domain((tools) => {
@@ -17,7 +17,7 @@ export const adminActivity = domain((tools) => {
       const key = optional(query.date, dayKey) ?? clock.day();
       const [fromKey, toKey] = period === 'week' ? weekOf(key) : [key, key];
 
-      const timeline = newest(activitiesOf(tools, user.propertyId), 'createdAt').filter(
+      const timeline = newest(activitiesOf(tools, user), 'createdAt').filter(
         ({ createdAt }) => clock.dayOf(createdAt) >= fromKey && clock.dayOf(createdAt) <= toKey,
       );
       const count = (type: string, test: (item: JournalItem) => unknown = () => true) =>
@@ -34,7 +34,7 @@ export const adminActivity = domain((tools) => {
           received: count('REPORT_RECEIVED'),
           taken: count('REPORT_TAKEN'),
           closed: count('REPORT_CLOSED'),
-          open: store.table(reportTable).of(user.propertyId).filter(isOpen).length,
+          open: reportsFor(store, user).filter(isOpen).length,
         },
         messages: { received: count('MESSAGE_RECEIVED'), answered: count('MESSAGE_ANSWERED') },
         ai: { received: count('AI_QUERY_RECEIVED'), answered: count('AI_QUERY_ANSWERED') },

@@ -7,7 +7,7 @@ import { assemblyTable } from '../assembly';
 import { unreadBroadcasts } from '../broadcasts';
 import { certificationTable, standingOf } from '../certifications';
 import { proofTable } from '../comprobantes';
-import { casesInVote, expedienteTable } from '../expediente';
+import { casesInVote } from '../expediente';
 import { incidentTable } from '../incidentLog';
 import { unreadMessages } from '../intercom';
 import { applicantsIn } from '../memberships';
@@ -56,7 +56,6 @@ function matters({ store, clock }: Tools): [type: string, roles: UserRole[], fin
     ['unreadBroadcasts', ['SECURITY'], (user) => unreadBroadcasts(store, user)],
     ['topicMessages', ['ADMIN', 'BOARD', ...RESIDENTS], (user) => topicsWithNews(store, user)],
     ['expedienteVotos', ['ADMIN', 'BOARD'], (user) => casesInVote(store, user)],
-    ['expedientesDescargo', ['ADMIN', 'BOARD'], each(expedienteTable, (row) => row.status === 'DESCARGO')],
     ['pendingAIQuestions', ['ADMIN'], each(questionTable, (row) => row.status === 'PENDING')],
     [
       'certsToRenew',

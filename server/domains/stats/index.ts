@@ -9,7 +9,7 @@ import { casesInVote } from '../expediente';
 import { publishedStatements } from '../financialStatement';
 import { incidentTable } from '../incidentLog';
 import { applicantsIn } from '../memberships';
-import { isOpen, reportTable } from '../report';
+import { isOpen, reportsFor } from '../report';
 import { isFor, reservationTable, type StoredReservation } from '../reservations';
 import { spaceTable } from '../spaces';
 import { usersOf } from '../users';
@@ -58,21 +58,25 @@ export const stats = domain((tools) => {
 
     'GET /stats/alerts': ({ user }) => ({ alerts: alertsOf(user) }),
 
-    'GET /stats/admin': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user: { propertyId } }) => ({
-      totalUsers: usersOf(store, propertyId).length,
-      totalUnits: store.units.of(propertyId).length,
-      visitsToday: rows(visitTable, propertyId).filter((each) => clock.dayOf(each.expectedDate) === clock.day()).length,
-      activeReservations: rows(reservationTable, propertyId).filter(isComing).length,
-      pendingUsers: applicantsIn(store, propertyId).length,
-      openReports: rows(reportTable, propertyId).filter(isOpen).length,
-      pendingAIQuestions: rows(questionTable, propertyId).filter((each) => each.status === 'PENDING').length,
-      activeAssemblies: rows(assemblyTable, propertyId).filter((each) => each.status === 'IN_PROGRESS').length,
-      newIncidents: rows(incidentTable, propertyId).filter((each) => each.occurredAt > clock.iso(-DAY)).length,
-    })),
+    'GET /stats/admin': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user }) => {
+      const { propertyId } = user;
+      return {
+        totalUsers: usersOf(store, propertyId).length,
+        totalUnits: store.units.of(propertyId).length,
+        visitsToday: rows(visitTable, propertyId).filter((each) => clock.dayOf(each.expectedDate) === clock.day())
+          .length,
+        activeReservations: rows(reservationTable, propertyId).filter(isComing).length,
+        pendingUsers: applicantsIn(store, propertyId).length,
+        openReports: reportsFor(store, user).filter(isOpen).length,
+        pendingAIQuestions: rows(questionTable, propertyId).filter((each) => each.status === 'PENDING').length,
+        activeAssemblies: rows(assemblyTable, propertyId).filter((each) => each.status === 'IN_PROGRESS').length,
+        newIncidents: rows(incidentTable, propertyId).filter((each) => each.occurredAt > clock.iso(-DAY)).length,
+      };
+    }),
 
     'GET /stats/board': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user }): BoardSummary => {
       const { propertyId } = user;
-      const reports = rows(reportTable, propertyId);
+      const reports = reportsFor(store, user);
       const open = reports.filter(isOpen);
       const openDays = sum(open, (each) => (clock.now() - Date.parse(each.createdAt)) / DAY);
       const [statement, former] = monthlyStatements(store, propertyId);

@@ -70,6 +70,18 @@ test('rights follow the role held here and the seat on the board, not the role o
   }
 });
 
+test('the board counts the reports that it finds in its list, and reads of no others', async () => {
+  for (const person of ['board', 'director'] as const) {
+    const of = server.as(person);
+    const { reports } = await of.get('/reports/my-reports?status=ACTIVE');
+    expect(await of.get('/stats/admin')).toMatchObject({ openReports: reports.length });
+    expect((await of.get('/stats/board')).reportes).toMatchObject({ open: reports.length });
+    const journal = await of.get('/admin-activity/journal?period=week');
+    expect(journal.reports).toMatchObject({ received: 0, open: reports.length });
+    expect(JSON.stringify(journal)).not.toContain('ascensor de la torre A');
+  }
+});
+
 test('whoever has a count that changes hears of it, whatever changed it', async () => {
   const lines = (['admin', 'board'] as const).map((person) =>
     io(server.url, { auth: { token: server.token(person) }, transports: ['websocket'] }),
@@ -109,20 +121,19 @@ test('space usage adds up, month by month', async () => {
 });
 
 test('the journal covers a day or the week around it, and its counters count its lines', async () => {
-  const board = server.as('board');
-  const week = await board.get('/admin-activity/journal?period=week&date=2026-03-15');
+  const admin = server.as('admin');
+  const week = await admin.get('/admin-activity/journal?period=week&date=2026-03-15');
   expect(week).toMatchObject({ fromKey: '2026-03-09', toKey: '2026-03-15', total: week.timeline.length });
   const types = week.timeline.map((item: { type: string }) => item.type);
   expect(week.reports.received).toBe(types.filter((type: string) => type === 'REPORT_RECEIVED').length);
   expect(week.reports.received).toBeGreaterThan(0);
-  const day = await board.get('/admin-activity/journal');
+  const day = await admin.get('/admin-activity/journal');
   expect(day).toMatchObject({ period: 'day', fromKey: '2026-03-11', toKey: '2026-03-11' });
   expect(day.total).toBeLessThan(week.total);
 
-  const admin = server.as('admin');
   const [request] = (await admin.get('/auth/pending-memberships')).memberships;
   await admin.patch(`/auth/approve/${request.user._id}`, { status: 'APPROVED' });
-  const { singles } = await board.get('/admin-activity/journal');
+  const { singles } = await admin.get('/admin-activity/journal');
   expect(singles.userApprovals).toBe(day.singles.userApprovals + 1);
 });
 

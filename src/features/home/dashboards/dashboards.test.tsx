@@ -61,6 +61,15 @@ test('the attention list shows what came beside what did not', async () => {
   await screen.findByText('Revisión de ascensores');
 });
 
+test.each(['director', 'treasurer'] as const)(
+  '%s, on the board by a seat or a role, sees no block of reports that it can’t read',
+  async (as) => {
+    await openScreen('Attention', { as });
+    await screen.findByText('2 expedientes con votos para resolver');
+    expect(screen.queryByText('Reportes abiertos / en proceso')).toBeNull();
+  },
+);
+
 test('the board sees its figures when only the alerts fail, and no reports anywhere', async () => {
   await openScreen('Dashboard', {
     as: 'board',

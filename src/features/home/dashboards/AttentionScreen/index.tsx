@@ -24,9 +24,9 @@ export default function AttentionScreen(props: ScreenProps<'Attention'>) {
   const { t } = useTranslation('adminUsers');
   const { user, hasRole } = useAuth();
   const role = user?.role ?? '';
-  const isOwner = hasRole(['OWNER', 'RESIDENT']); // who sits on the board
-  const navigation = isOwner ? asBoard(props.navigation) : props.navigation;
-  const seesReports = role !== 'BOARD';
+  const sitsOnBoard = hasRole(['OWNER', 'RESIDENT']);
+  const navigation = sitsOnBoard ? asBoard(props.navigation) : props.navigation;
+  const seesReports = role !== 'BOARD' && hasRole(['ADMIN', 'SUPER_ADMIN', 'SECURITY']);
   const today = panamaDateKey();
   const load = useAsyncData(() => loadAttention(today, seesReports), [today, seesReports]);
   useServerEvent('alerts:changed', load.reloadQuietly);
@@ -86,8 +86,7 @@ export default function AttentionScreen(props: ScreenProps<'Attention'>) {
                   icon="triangle-alert"
                   color={COLORS.warning}
                   title={t('dashboard.attention.reportsTitle')}
-                  // Owners have no tab for all reports.
-                  link={isOwner ? undefined : { spoken: t('dashboard.attention.openReportsA11y'), onPress: toReports }}
+                  link={{ spoken: t('dashboard.attention.openReportsA11y'), onPress: toReports }}
                 />
                 {block(
                   openReports,
