@@ -149,10 +149,20 @@ export const isManager = ({ role }: Pick<Me, 'role'>) => MANAGERS.includes(role)
 export type Stored<T> = { [K in keyof T]: IdOf<T[K]> };
 type IdOf<V> = string extends V ? Exclude<V, object> : V extends (infer Item)[] ? IdOf<Item>[] : V;
 
-/** What somebody writes into a chat, report or topic: a text, files (as the part "media"), or both. */
-export function newMessage({ user, body, files }: Call, clock: Clock) {
+const MAX_FILES = 5;
+
+/** What is attached to a report, a topic or a message: its parts "media". */
+export function mediaIn({ files }: Pick<Call, 'files'>, kinds?: Parameters<Call['files']>[1]) {
+  const media = files('media', kinds);
+  if (media.length > MAX_FILES) fail(400, `Puedes adjuntar hasta ${MAX_FILES} archivos.`, 'TOO_MANY_FILES');
+  return media;
+}
+
+/** What somebody writes into a chat, report or topic: a text, files, or both. */
+export function newMessage(call: Call, clock: Clock) {
+  const { user, body } = call;
   const content = anyText(body.content, 'mensaje');
-  const media = files('media');
+  const media = mediaIn(call);
   if (!content && !media.length) fail(400, 'Escribe un mensaje o adjunta un archivo.', 'INVALID');
   return { _id: newId(), senderId: user._id, content, media, sentAt: clock.iso() };
 }

@@ -44,6 +44,7 @@ export function createHandling({ store, clock, emit, notify }: Pick<Tools, 'stor
     if (report.status === status) return;
     report.status = status;
     if (status === 'EN_PROCESO') report.takenAt ??= clock.iso();
+    if (status === 'ABIERTO') report.takenBy = undefined; // anybody may take it anew
     report.closedAt = isOpen(report) ? null : (report.closedAt ?? clock.iso());
     const { title, note } = STEPS[status];
     say(report, title, [note(name), remark].filter(Boolean).join('\n'), by);

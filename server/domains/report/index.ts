@@ -4,6 +4,7 @@ import {
   fail,
   flag,
   fullName,
+  mediaIn,
   need,
   newMessage,
   oneOf,
@@ -20,7 +21,6 @@ import { isOpen, mayRead, reportsFor, reportsWithNews, reportTable, type StoredR
 export { createHandling } from './handling';
 export { isOpen, reportsFor, reportsOfTopic, reportsWithNews, reportTable, type StoredReport } from './records';
 
-const MAX_FILES = 5;
 /** Each step by hand leads to the next. */
 const ORDER = Object.values(ReportStatus);
 
@@ -91,17 +91,16 @@ export const report = domain((tools) => {
       return { count: news.length, latestReportId: news[0]?._id };
     },
 
-    'POST /reports': onlyRole(['OWNER', 'RESIDENT', 'BOARD'], ({ user, body, files }) => {
+    'POST /reports': onlyRole(['OWNER', 'RESIDENT', 'BOARD'], (call) => {
+      const { user, body } = call;
       const fields = {
         category: oneOf(body.category, ReportCategory, 'categoría'),
         description: text(body.description, 'descripción', 2000),
         isUrgent: flag(body.isUrgent),
       };
-      const media = files('media');
-      if (media.length > MAX_FILES) fail(400, `Puedes adjuntar hasta ${MAX_FILES} archivos.`, 'TOO_MANY_FILES');
       const made = reports.add({
         ...fields,
-        media,
+        media: mediaIn(call),
         status: 'ABIERTO',
         reporterId: user._id,
         unitId: user.unitId,
@@ -139,10 +138,11 @@ export const report = domain((tools) => {
       const found = find(params.id, user);
       const status = oneOf(body.status, ReportStatus, 'estado');
       const note = optional(body.note, text, 'nota', 1000);
-      const taker = found.takenBy !== user._id && store.people.get(found.takenBy);
-      if (status === 'EN_PROCESO' && taker) fail(409, `${fullName(taker)} ya tomó este caso.`, 'TAKEN');
-      if (status === found.status) return show(found, user);
+      const isTheirs = found.takenBy === user._id;
+      if (status === found.status && (status !== 'EN_PROCESO' || isTheirs)) return show(found, user);
       if (found.linkedTopicId) fail(409, 'El estado de este reporte sigue al de su tema.', 'LINKED');
+      const other = !isTheirs && store.people.get(found.takenBy);
+      if (status === 'EN_PROCESO' && other) fail(409, `${fullName(other)} ya tomó este caso.`, 'TAKEN');
       if (ORDER.indexOf(status) !== ORDER.indexOf(found.status) + 1) {
         fail(409, 'El reporte ya cambió de estado.', 'MOVED_ON');
       }

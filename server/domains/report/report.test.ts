@@ -100,6 +100,23 @@ test('in the hands of a topic it follows that, and names it only to who may read
   expect((await link('admin', null)).report).toMatchObject({ status: 'EN_PROCESO', linkedTopicId: null });
 });
 
+test('what a topic has opened again is free for anybody to take', async () => {
+  const topics = server.store.table(topicTable);
+  const [open, inProcess] = ['ABIERTO', 'EN_PROCESO'].map((status) => topics.find((each) => each.status === status)!);
+  const report = await make('owner');
+  const link = (topicId: string | null) => server.as('admin').patch(`/reports/${report._id}/topic`, { topicId });
+  await move('guard', report, 'EN_PROCESO');
+  await link(open._id);
+  await link(null);
+  await link(inProcess._id);
+  // The guard still looks at the open report.
+  await expect(move('guard', report, 'EN_PROCESO')).rejects.toMatchObject(refused(409, 'LINKED'));
+  await link(open._id);
+  await link(null);
+  await move('admin', report, 'EN_PROCESO');
+  await expect(move('guard', report, 'EN_PROCESO')).rejects.toMatchObject(refused(409, 'TAKEN'));
+});
+
 test('what somebody has seen of a report counts as unread again once more is written', async () => {
   const report = await make('resident');
   const unread = async (person: DemoPerson) => (await server.as(person).get('/reports/unread-count')).count;

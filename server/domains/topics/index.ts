@@ -6,6 +6,7 @@ import {
   isAdministration,
   list,
   MANAGERS,
+  mediaIn,
   need,
   newId,
   newMessage,
@@ -34,7 +35,6 @@ export { lastMovementOf, mayReadTopic, topicsFor, topicsWithNews, topicTable, ty
 
 const AUDIENCES = ['PUBLIC', 'BOARD'] as const;
 const STATUSES = ['ABIERTO', 'EN_PROCESO', 'CERRADO'] as const;
-const MAX_FILES = 5;
 
 export const topics = domain((tools) => {
   const { store, clock, emit, embed, notify } = tools;
@@ -167,7 +167,8 @@ export const topics = domain((tools) => {
         .reduce((sum, each) => sum + unreadIn(each, user).length, 0),
     }),
 
-    'POST /topics': only(MANAGERS, ({ user, body, files }) => {
+    'POST /topics': only(MANAGERS, (call) => {
+      const { user, body } = call;
       const fields = {
         title: text(body.title, 'título', 200),
         description: text(body.description, 'descripción'),
@@ -177,8 +178,7 @@ export const topics = domain((tools) => {
       const source = optional(body.sourceReportId, text, 'reporte');
       const report = source && reports.need(source, user, 'Este reporte ya no está disponible.');
       need(!report || isAdministration(user));
-      const media = files('media', ['image', 'pdf', 'word', 'sheet']);
-      if (media.length > MAX_FILES) fail(400, `Puedes adjuntar hasta ${MAX_FILES} archivos.`, 'TOO_MANY_FILES');
+      const media = mediaIn(call, ['image', 'pdf', 'word', 'sheet']);
 
       const topic = topics.add({
         ...fields,
@@ -222,7 +222,6 @@ export const topics = domain((tools) => {
       const topic = find(params.id, user);
       if (topic.status === 'CERRADO') fail(409, 'Este tema está cerrado.', 'CLOSED');
       const message = newMessage(call, clock);
-      if (message.media.length > MAX_FILES) fail(400, `Puedes adjuntar hasta ${MAX_FILES} archivos.`, 'TOO_MANY_FILES');
       markAsRead(topic, user); // the answer holds the whole thread
       write(topic, message);
       tellParticipants(topic, `${user.name} escribió en el tema.`, user);
