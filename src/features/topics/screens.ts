@@ -61,6 +61,7 @@ export const topicsScreens: Screens<TopicsRoutes> = {
   CreateReport: {
     title: 'createReport',
     path: 'reportes/nuevo',
+    only: ['OWNER', 'RESIDENT', 'BOARD'], // the staff's would be refused once it is written
     component: lazy(() => import('./reports/CreateReportScreen')),
   },
   ReportsList: { title: 'reports', path: 'reportes/lista', component: ReportsListScreen },

@@ -1,4 +1,5 @@
 import { useCallback } from 'react';
+import { ActivityIndicator } from 'react-native';
 import { expedienteAPI } from '../../../../api/expediente';
 import { propertiesAPI } from '../../../../api/properties';
 import { useTranslation } from '../../../../i18n/text';
@@ -131,11 +132,10 @@ export default function ExpedienteEditScreen({ navigation }: ScreenProps<'Expedi
       />
       <Button
         title={t(draft.busy ? 'edit.drafting' : 'edit.draftWithAI')}
-        icon="sparkles"
+        icon={draft.busy ? <ActivityIndicator /> : 'sparkles'}
         variant="outline"
         fullWidth
-        loading={draft.busy}
-        disabled={busy}
+        disabled={busy || draft.busy}
         onPress={draft.start}
       />
       <Input
