@@ -113,6 +113,7 @@ test('a save that ends after the person left closes nothing else; a failure is t
   await go(() => answer.fail({ response: { status: 409, data: { message: 'Ya existe' } } }));
   expect(routes()).toEqual(['Start', 'Home']);
   expect(told).toHaveBeenCalledWith('Ya existe');
+  expect(loadHome).toHaveBeenCalledTimes(3); // it may be there by now
 });
 
 test('what stands in front after the person left shows a save that ends only then', async () => {

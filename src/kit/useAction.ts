@@ -37,6 +37,9 @@ export interface ActionOptions<Args extends unknown[], R> {
   busyKey?: (...args: Args) => unknown;
 }
 
+/** Refusals that tell of a page which no longer shows how things stand: somebody else was faster. */
+const OUTDATED: unknown[] = [404, 409, 410];
+
 /** Everything a button does to the server. */
 export function useAction<Args extends unknown[], R>(
   work: (...args: Args) => Promise<R> | R,
@@ -64,6 +67,7 @@ export function useAction<Args extends unknown[], R>(
       const problem = toAsyncDataError(failure);
       const key = busyKey?.(...args);
       if (!isRefusal(problem)) unanswered.current.add(key);
+      if (OUTDATED.includes(problem.status)) reloadInSight();
       const reason =
         typeof told === 'function'
           ? told({ ...problem, maybeDone: unanswered.current.has(key) }, ...args)

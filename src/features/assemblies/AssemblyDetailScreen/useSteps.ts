@@ -35,10 +35,7 @@ export function useSteps(assemblyId: string, reload: () => unknown) {
         destructive: step === 'end',
       }),
       success: (_, step) => t(`detail.${step}Done`),
-      failure: ({ cause }, step) => {
-        void reload(); // somebody else may have been faster
-        return serverMessage(cause) ?? t(`detail.${step}Error`);
-      },
+      failure: ({ cause }, step) => serverMessage(cause) ?? t(`detail.${step}Error`),
       done: reload,
     },
   );

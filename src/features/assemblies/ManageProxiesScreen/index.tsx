@@ -76,7 +76,6 @@ export default function ManageProxiesScreen({ route }: ScreenProps<'ManageProxie
           name: nameOf(proxy),
         }),
       failure: ({ cause }, _, decision) => {
-        void load.reloadQuietly(); // its owner may have taken it back
         const action = t(decision === 'APPROVED' ? 'manageProxies.actionApprove' : 'manageProxies.actionReject');
         return serverMessage(cause) ?? t('manageProxies.reviewError', { action });
       },
