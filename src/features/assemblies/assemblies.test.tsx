@@ -3,6 +3,7 @@ import { getDocumentAsync } from 'expo-document-picker';
 import { assemblyTable, proxyTable } from '../../../server/domains/assembly';
 import type { DemoPerson } from '../../../server/demo';
 import { dialogs, openScreen, press, sayYes } from '../../../tests/openScreen';
+import { assemblyAPI } from '../../api/assembly';
 import type { AssemblyStatus } from '../../api/enums';
 import { navigationRef } from '../../navigation/ref';
 
@@ -65,8 +66,8 @@ test('an assembly stands though its paper failed, and the manager is told', asyn
 });
 
 test('a vote can be given away though the former proxies can’t be read', async () => {
-  const { server, assembly, show } = await withAssembly('CONVENED', 'neighbor');
-  server.faults.set({ mode: 'error', path: `/assemblies/${assembly._id}/proxies`, times: 1 });
+  const { server, show } = await withAssembly('CONVENED', 'neighbor');
+  const reading = jest.spyOn(assemblyAPI, 'getProxies').mockRejectedValue(new Error());
   await show('AssemblyProxy');
   await screen.findByText('No pudimos cargar tus poderes.');
   // The only unit is chosen by itself.
@@ -77,6 +78,9 @@ test('a vote can be given away though the former proxies can’t be read', async
   await press(/^Yadira Núñez/);
   await press('Delegar voto');
   await screen.findByText('Poder enviado. La administración debe aprobarlo.');
+  reading.mockRestore();
+  await press('Reintentar');
+  await screen.findByText('Mis poderes delegados');
   await press('Revocar · Torre A · Piso 5 · 5A');
   await screen.findByText('Poder revocado');
   const ofNeighbor = server.store.table(proxyTable).where((each) => each.grantorUserId === server.people.neighbor._id);

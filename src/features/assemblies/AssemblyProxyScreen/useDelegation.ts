@@ -1,10 +1,9 @@
-import { assemblyAPI, type Proxy, type ProxyFields, type ProxyOptions } from '../../../api/assembly';
-import type { FilePart } from '../../../api/multipart';
+import { assemblyAPI, type Proxy, type ProxyOptions } from '../../../api/assembly';
 import { idOf } from '../../../api/refs';
 import { useTranslation } from '../../../i18n/text';
+import { afterLostAnswer } from '../../../kit/lostAnswer';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { useForm } from '../../../kit/useForm';
-import { useSendOnce } from '../../../kit/useSendOnce';
 import { useServerEvent } from '../../../kit/useServerEvent';
 import { useAuth } from '../../../session/session';
 import { buildProxyPayload, EMPTY, fieldsOf, type Delegation } from './delegation';
@@ -15,9 +14,6 @@ interface Loaded {
   /** The form can do without them. */
   proxiesFailed: boolean;
 }
-
-type Sent = { fields: ProxyFields; letter?: FilePart } | Proxy;
-const unitIdOf = (each: Sent) => ('fields' in each ? each.fields.unitId : idOf(each.grantorUnitId));
 
 /** What this person may give away in an assembly, what they have given away, and the form for it. */
 export function useDelegation(assemblyId: string) {
@@ -45,13 +41,18 @@ export function useDelegation(assemblyId: string) {
     type: rules?.allowExternalProxies ? values.type : 'INTERNAL',
   });
 
-  const create = useSendOnce<{ fields: ProxyFields; letter?: FilePart }, Proxy, void>({
-    kind: `proxy for ${assemblyId}`,
-    send: ({ fields, letter }) => assemblyAPI.createProxy(assemblyId, buildProxyPayload(fields, letter)),
-    list: ownProxies,
-    isSame: (one, other) => unitIdOf(one) === unitIdOf(other),
-  });
-  const form = useForm<Delegation, unknown>(
+  /** A unit has one proxy in an assembly: where the answer got lost, the server is asked whether it has it now. */
+  const give = async (delegation: Delegation) => {
+    const fields = fieldsOf(delegation);
+    try {
+      await assemblyAPI.createProxy(assemblyId, buildProxyPayload(fields, delegation.letter[0]));
+    } catch (failure) {
+      await afterLostAnswer(failure, async () =>
+        (await ownProxies()).find((each) => idOf(each.grantorUnitId) === fields.unitId && each.status !== 'REJECTED'),
+      );
+    }
+  };
+  const form = useForm<Delegation, void>(
     { ...EMPTY, type: 'INTERNAL' },
     {
       check: (values) => {
@@ -65,7 +66,7 @@ export function useDelegation(assemblyId: string) {
         };
       },
       changed: ({ type, unitId, ...chosen }) => Object.values(chosen).some((value) => value?.length),
-      send: (values) => create({ fields: fieldsOf(settled(values)), letter: values.letter[0] }),
+      send: (values) => give(settled(values)),
       success: t('proxy.createdToast'),
       failure: t('proxy.createError'),
       done: async () => {
