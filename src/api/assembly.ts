@@ -125,7 +125,7 @@ export interface VoteBreakdownRow {
 }
 
 export const assemblyAPI = {
-  create: (fields: AssemblyFields) => post<{ assembly: Assembly }>('/assemblies', fields),
+  create: (fields: AssemblyFields) => post<{ assembly?: Assembly }>('/assemblies', fields),
   getAll: (query?: object) => get<{ assemblies: Assembly[] }>('/assemblies', query),
   getById: (id: string) => get<{ assembly: Assembly }>(path`/assemblies/${id}`),
   convene: (id: string) => post(path`/assemblies/${id}/convene`, undefined, SLOW),

@@ -38,7 +38,11 @@ export function demoAssemblies({ building, people, clock, uploads }: Demo): New<
     name,
     url: uploads.keep(document(line), name).url,
   });
-  const pump = { title: PUMP, agenda: [{ order: 1, title: 'Cambio de la bomba de agua' }] };
+  const pump = {
+    title: PUMP,
+    agenda: [{ order: 1, title: 'Cambio de la bomba de agua' }],
+    rules: { ...RULES, quorumSecondCall: 15 },
+  };
   const now = Math.floor(clock.now() / HOUR) * HOUR;
   const secondCall = newId();
   return [
@@ -73,7 +77,6 @@ export function demoAssemblies({ building, people, clock, uploads }: Demo): New<
       status: 'IN_PROGRESS',
       scheduledDate: new Date(now).toISOString(),
       streamUrl: 'https://meet.example/bomba-de-agua',
-      rules: { ...RULES, quorumSecondCall: 15 },
     },
     {
       ...common,

@@ -1,9 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING } from '../../../config/theme';
+import { StyleSheet, View } from 'react-native';
+import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { EntryCard } from '../../../kit/EntryCard';
-import { FieldFrame } from '../../../kit/FieldFrame';
+import { FieldFrame, RequiredMark } from '../../../kit/FieldFrame';
 import { FilesField } from '../../../kit/files/FilesField';
 import { Heading } from '../../../kit/Heading';
 import { Input } from '../../../kit/Input';
@@ -17,63 +17,63 @@ export function AgendaFields({ form }: { form: FormPart<AssemblyForm> }) {
   const { error, ref } = form.field('agenda');
   const points = form.entries('agenda');
   return (
-    <FieldFrame ref={ref} error={error}>
-      <View style={styles.points}>
+    <View style={styles.points}>
+      <FieldFrame ref={ref} error={error}>
         <Heading icon="list-checks">
           {t('createAssembly.agenda')}
-          <Text style={styles.mark}>{'\u00a0*'}</Text>
+          <RequiredMark />
         </Heading>
-        {points.map((point, at) => {
-          const name = t('createAssembly.agendaPoint', { n: at + 1 });
-          const title = t('createAssembly.agendaTitlePlaceholder');
-          const description = t('createAssembly.agendaDescriptionPlaceholder');
-          return (
-            <EntryCard
-              key={point.key}
-              entry={point}
-              title={name}
-              removeLabel={points.length > 1 ? t('createAssembly.removeItem', { n: at + 1 }) : undefined}
-            >
-              <Input
-                {...point.field('title')}
-                placeholder={title}
-                accessibilityLabel={`${name}: ${title}`}
-                autoCapitalize="sentences"
-              />
-              <Input
-                {...point.field('description')}
-                placeholder={description}
-                accessibilityLabel={`${name}: ${description}`}
-                multiline
-                autoCapitalize="sentences"
-              />
-              <FilesField
-                {...point.field('doc')}
-                accessibilityLabel={name}
-                asList
-                ways={[
-                  {
-                    ...ASSEMBLY_FILES,
-                    title: t('createAssembly.attachDocument'),
-                    label: `${t('createAssembly.attachDocument')}: ${name}`,
-                  },
-                ]}
-                removeLabel={() => t('createAssembly.removeDoc')}
-              />
-            </EntryCard>
-          );
-        })}
-        <Button
-          title={t('createAssembly.addItem')}
-          icon="plus"
-          variant="outline"
-          fullWidth
-          disabled={form.busy}
-          onPress={() => form.add('agenda', emptyPoint)}
-        />
-      </View>
-    </FieldFrame>
+      </FieldFrame>
+      {points.map((point, at) => {
+        const name = t('createAssembly.agendaPoint', { n: at + 1 });
+        const title = t('createAssembly.agendaTitlePlaceholder');
+        const description = t('createAssembly.agendaDescriptionPlaceholder');
+        return (
+          <EntryCard
+            key={point.key}
+            entry={point}
+            title={name}
+            removeLabel={points.length > 1 ? t('createAssembly.removeItem', { n: at + 1 }) : undefined}
+          >
+            <Input
+              {...point.field('title')}
+              placeholder={title}
+              accessibilityLabel={`${name}: ${title}`}
+              autoCapitalize="sentences"
+            />
+            <Input
+              {...point.field('description')}
+              placeholder={description}
+              accessibilityLabel={`${name}: ${description}`}
+              multiline
+              autoCapitalize="sentences"
+            />
+            <FilesField
+              {...point.field('doc')}
+              accessibilityLabel={name}
+              asList
+              ways={[
+                {
+                  ...ASSEMBLY_FILES,
+                  title: t('createAssembly.attachDocument'),
+                  label: `${t('createAssembly.attachDocument')}: ${name}`,
+                },
+              ]}
+              removeLabel={() => t('createAssembly.removeDoc')}
+            />
+          </EntryCard>
+        );
+      })}
+      <Button
+        title={t('createAssembly.addItem')}
+        icon="plus"
+        variant="outline"
+        fullWidth
+        disabled={form.busy}
+        onPress={() => form.add('agenda', emptyPoint)}
+      />
+    </View>
   );
 }
 
-const styles = StyleSheet.create({ points: { gap: SPACING.md }, mark: { color: COLORS.danger } });
+const styles = StyleSheet.create({ points: { gap: SPACING.md } });

@@ -34,7 +34,8 @@ export default function CreateAssemblyScreen({ navigation }: ScreenProps<'Create
       // Wherever the person is by now; nothing waits for their answer.
       if (!isComplete) void showMessage(t('createAssembly.uploadWarningTitle'), t('createAssembly.uploadWarning'));
     },
-    whenInFront: ({ assemblyId }) => navigation.replace('AssemblyDetail', { assemblyId }),
+    whenInFront: ({ assemblyId }) =>
+      assemblyId ? navigation.replace('AssemblyDetail', { assemblyId }) : navigation.goBack(),
   });
 
   return (

@@ -9,7 +9,7 @@ import { fieldsOf, pointsOf, type AssemblyForm } from './assemblyForm';
 export function useCreateAssembly() {
   const { t } = useTranslation('assemblies');
   const uploadAssemblyDoc = useAssemblyDocUpload();
-  const create = useSendOnce<AssemblyFields, Assembly>({
+  const create = useSendOnce<AssemblyFields, Assembly, Assembly | void>({
     kind: 'assembly',
     send: async (fields) => (await assemblyAPI.create(fields)).assembly,
     list: async () => (await assemblyAPI.getAll()).assemblies ?? [],
@@ -17,7 +17,9 @@ export function useCreateAssembly() {
   });
 
   return async (form: AssemblyForm) => {
-    const { _id: assemblyId } = await create(fieldsOf(form));
+    const assembly = await create(fieldsOf(form));
+    if (!assembly) return { isComplete: true }; // it was made, and nothing says where it is
+    const assemblyId = assembly._id;
     const papers = [
       ...form.convocation.map((file) => ({
         file,
