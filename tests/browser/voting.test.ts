@@ -82,7 +82,8 @@ test('owners join until there is a quorum, and vote by aliquots; who was cut off
   app.server.faults.set({ mode: 'lost', path: ballot, times: 1 });
   await button(director, `Cambiar voto: ${own}`).click();
   await says(director, 'No se pudo registrar el voto');
-  await says(director, 'Votaste: En contra');
+  // Which of the two stands now, the phone can't know.
+  assert.equal(await director.getByText(/^Votaste/).count(), 0);
   await button(director, `Cambiar voto: ${own}`).click();
   await says(director, 'Votaste: A favor');
   await says(owner, '3 (81.5%)');

@@ -71,6 +71,26 @@ test('a card that is sending stays so while the page is brought up to date', asy
   expect(server.store.table(voteTable).where(({ userId }) => userId === server.people.director._id)).toHaveLength(3);
 });
 
+test('a slow vote doesn’t take the place of a later one, also when the page was left in between', async () => {
+  const { server, poll } = await openPoll('director');
+  const { assemblyId, _id: pollId } = poll;
+  server.faults.set({ mode: 'slow', path: `/assemblies/${assemblyId}/polls/${pollId}/vote`, times: 1, ms: 1500 });
+  await choose('A favor');
+  await press(`Votar por esta unidad: ${unit}`);
+  await act(() => navigationRef.goBack());
+  await gone(() => screen.queryByText('Emitir votos'));
+  await act(() => navigationRef.navigate('AssemblyPoll', { assemblyId, pollId }));
+  await choose('En contra');
+  await press(`Votar por esta unidad: ${unit}`);
+  await screen.findByText('Votaste: En contra', undefined, { timeout: 4000 });
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1500)));
+  const [vote] = server.store
+    .table(voteTable)
+    .where((each) => each.unitId === server.units['A-3A']._id)
+    .slice(-1);
+  expect(vote.optionId).toBe(poll.options[1]._id);
+});
+
 test('a poll that closes shows no verdict before it has one, and a vote that came too late is told', async () => {
   const { server, poll } = await openPoll('director');
   await choose('En contra');

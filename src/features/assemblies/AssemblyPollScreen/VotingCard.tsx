@@ -1,16 +1,17 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { View } from 'react-native';
 import type { Poll } from '../../../api/assembly';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { CardHead } from '../../../kit/CardHead';
+import { FieldError } from '../../../kit/FieldFrame';
 import { IconLine } from '../../../kit/IconLine';
 import { Notice } from '../../../kit/Notice';
 import { RadioRows } from '../../../kit/RadioRows';
 import type { VotingUnit } from './useVotes';
-import { choiceOf, isNew, type Vote } from './votes';
+import { choiceOf, isNew, standing, type Vote } from './votes';
 
 interface Props {
   unit: VotingUnit;
@@ -24,16 +25,16 @@ interface Props {
 /** One unit's ballot. */
 export function VotingCard({ unit, options, vote, sending, onChoose, onSend }: Props) {
   const { t } = useTranslation('assemblies');
-  const cast = options.find(({ _id }) => _id === vote.cast);
+  const known = options.find(({ _id }) => _id === standing(vote));
   return (
     <Card gap={SPACING.md}>
       <CardHead title={unit.unitName}>
         {unit.isDelegated && <Badge size="small" variant="info" text={t('poll.delegated')} />}
       </CardHead>
       {!unit.isUpToDate && <Notice tone="warning" text={t('poll.delinquentUnit')} />}
-      {cast && (
+      {known && (
         <IconLine icon="circle-check" tone="success">
-          {t('poll.youVoted', { option: cast.label })}
+          {t('poll.youVoted', { option: known.label })}
         </IconLine>
       )}
       <RadioRows
@@ -43,20 +44,18 @@ export function VotingCard({ unit, options, vote, sending, onChoose, onSend }: P
         onChange={(optionId) => optionId && onChoose(optionId)}
         disabled={sending}
       />
-      <Button
-        title={t(vote.cast ? 'poll.changeVote' : 'poll.voteForUnit')}
-        accessibilityLabel={`${t(vote.cast ? 'poll.changeVote' : 'poll.voteForUnit')}: ${unit.unitName}`}
-        fullWidth
-        loading={sending}
-        premature={!choiceOf(vote)}
-        disabled={!!vote.cast && !isNew(vote)}
-        onPress={onSend}
-      />
-      <View aria-live="polite" collapsable={false}>
-        {!!vote.error && <Text style={styles.error}>{vote.error}</Text>}
+      <View>
+        <Button
+          title={t(vote.cast ? 'poll.changeVote' : 'poll.voteForUnit')}
+          accessibilityLabel={`${t(vote.cast ? 'poll.changeVote' : 'poll.voteForUnit')}: ${unit.unitName}`}
+          fullWidth
+          loading={sending}
+          premature={!choiceOf(vote)}
+          disabled={!!vote.cast && !isNew(vote)}
+          onPress={onSend}
+        />
+        <FieldError error={vote.error} />
       </View>
     </Card>
   );
 }
-
-const styles = StyleSheet.create({ error: { ...TYPOGRAPHY.bodySm, color: COLORS.danger } });

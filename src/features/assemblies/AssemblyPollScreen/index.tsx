@@ -5,6 +5,7 @@ import { AsyncScreen } from '../../../kit/AsyncScreen';
 import { Heading } from '../../../kit/Heading';
 import type { ScreenProps } from '../../../kit/screens';
 import { EmptyState } from '../../../kit/states';
+import { useServerEvent } from '../../../kit/useServerEvent';
 import { useAssemblyPermissions } from '../useAssemblyPermissions';
 import { useAssemblyRoom } from '../useAssemblyRoom';
 import { useBreakdown } from './Breakdown';
@@ -28,6 +29,7 @@ export default function AssemblyPollScreen({ navigation, route }: ScreenProps<'A
     onCast: () => votes.haveAll(units) && askSoon(),
   });
   const breakdown = useBreakdown(assemblyId, pollId);
+  useServerEvent('notification', load.reloadQuietly); // a proxy was approved, say
 
   const isThis = (id: unknown) => String(id) === pollId;
   useAssemblyRoom(assemblyId, {

@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 import { assemblyAPI, type Poll, type PollResults } from '../../../api/assembly';
 import { formatUnit } from '../../../kit/units';
 import { useAsyncData } from '../../../kit/useAsyncData';
-import { useLatest } from '../../../kit/useLatest';
 import type { VotingUnit } from './useVotes';
 
 /** In a full hall a vote arrives every moment: the results are asked for once in this time at most. */
@@ -25,8 +24,10 @@ interface Loaded {
 /** A poll, the units that the person votes for, and its newest results. */
 export function usePoll(assemblyId: string, pollId: string) {
   const asked = useRef(0);
-  const readResults = async (isFinal: boolean): Promise<Answer> => {
+  const isClosed = useRef(false);
+  const readResults = async (): Promise<Answer> => {
     const number = ++asked.current;
+    const isFinal = isClosed.current;
     const results = await assemblyAPI.getPollResults(assemblyId, pollId).catch(() => undefined);
     return { results, number, isFinal };
   };
@@ -39,6 +40,9 @@ export function usePoll(assemblyId: string, pollId: string) {
       ]);
       const poll = polls?.find(({ _id }) => _id === pollId);
       if (!poll) return { units: [] };
+      isClosed.current = poll.status === 'CLOSED';
+      const answer = poll.status === 'PENDING' ? undefined : await readResults();
+      if (answer?.isFinal && !answer.results) askUntilTold();
       return {
         poll,
         units: (units ?? []).map(({ unit, unitIsUpToDate = true, source }) => ({
@@ -47,7 +51,7 @@ export function usePoll(assemblyId: string, pollId: string) {
           isUpToDate: unitIsUpToDate,
           isDelegated: source === 'delegated',
         })),
-        answer: poll.status === 'PENDING' ? undefined : await readResults(poll.status === 'CLOSED'),
+        answer,
       };
     },
     [assemblyId, pollId],
@@ -55,33 +59,36 @@ export function usePoll(assemblyId: string, pollId: string) {
   );
 
   const [heard, setHeard] = useState<Answer>();
-  const isClosed = useLatest(load.data?.poll?.status === 'CLOSED');
-  /** When a poll closes, the whole hall asks for its result at once: not everybody gets it at the first try. */
-  const triesLeft = useRef(0);
-  const ask = async (isFinal = isClosed.current) => {
-    const answer = await readResults(isFinal);
-    if (answer.results) setHeard((was) => (was && was.number > answer.number ? was : answer));
-    else if (triesLeft.current-- > 0) askSoon();
-  };
-
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const lastAsked = useRef(0);
+  const triesLeft = useRef(0);
   useEffect(
     () => () => {
       clearTimeout(timer.current);
       timer.current = undefined;
+      triesLeft.current = 0;
     },
     [],
   );
+  async function ask() {
+    lastAsked.current = Date.now();
+    const answer = await readResults();
+    if (answer.results) setHeard((was) => (was && was.number > answer.number ? was : answer));
+    else if (triesLeft.current-- > 0) askSoon();
+  }
   function askSoon() {
     timer.current ??= setTimeout(
       () => {
         timer.current = undefined;
-        lastAsked.current = Date.now();
         void ask();
       },
       Math.max(0, lastAsked.current + PAUSE - Date.now()),
     );
+  }
+  /** When a poll closes, the whole hall asks for its result at once: not everybody gets it at the first try. */
+  function askUntilTold() {
+    triesLeft.current = 5;
+    void ask();
   }
 
   const loaded = load.data?.answer;
@@ -93,8 +100,8 @@ export function usePoll(assemblyId: string, pollId: string) {
     /** Nobody votes any more: what was seen so far isn't the result yet. */
     close(closedAt?: string) {
       load.setData((was) => was && { ...was, poll: was.poll && { ...was.poll, status: 'CLOSED', closedAt } });
-      triesLeft.current = 5;
-      void ask(true);
+      isClosed.current = true;
+      askUntilTold();
     },
   };
 }

@@ -22,6 +22,21 @@ interface Options {
   onCast: () => void;
 }
 
+/** What is being sent for each ballot, also from a screen that was left since. */
+const underWay = new Map<string, Promise<void>>();
+
+/** One vote after the other for each unit: a slow one must not arrive after a later choice, and take its place. */
+function castInTurn(assemblyId: string, pollId: string, optionId: string, unitId: string) {
+  const ballot = `${pollId} ${unitId}`;
+  const former = underWay.get(ballot)?.catch(() => undefined);
+  const send = () => assemblyAPI.castVote(assemblyId, pollId, optionId, unitId);
+  const vote = former ? former.then(send) : send();
+  underWay.set(ballot, vote);
+  return vote.finally(() => {
+    if (underWay.get(ballot) === vote) underWay.delete(ballot);
+  });
+}
+
 const isTimeout = (cause: unknown) => (cause as { code?: unknown } | null)?.code === 'ECONNABORTED';
 
 /** The votes for all units on the screen. Each is sent by itself, and no load changes them. */
@@ -41,7 +56,7 @@ export function useVotes({ assemblyId, pollId, isOpen, onCast }: Options) {
     async ({ unitId }: VotingUnit, optionId: string) => {
       change(unitId, (vote) => ({ ...vote, error: undefined }));
       try {
-        await assemblyAPI.castVote(assemblyId, pollId, optionId, unitId);
+        await castInTurn(assemblyId, pollId, optionId, unitId);
       } catch (failure) {
         if (!isOwnEcho(voteNow(unitId), optionId, serverMessage(failure))) throw failure;
       }

@@ -1,4 +1,4 @@
-import { confirmed, isOwnEcho, NO_VOTE, withoutAnswer, type Vote } from './votes';
+import { confirmed, isNew, isOwnEcho, NO_VOTE, standing, withoutAnswer, type Vote } from './votes';
 
 const lost = (...options: string[]) => options.reduce(withoutAnswer, NO_VOTE);
 
@@ -13,4 +13,11 @@ test.each<[string, Vote, string, boolean]>([
   ['any other refusal', lost('a'), 'La votación está cerrada', false],
 ])('a vote that the server says it has, %s', (_, vote, message, isCast) => {
   expect(isOwnEcho(vote, 'a', message)).toBe(isCast);
+});
+
+test('after a change without an answer nobody knows which vote stands, and either can be sent', () => {
+  const vote = withoutAnswer(confirmed('a'), 'b');
+  expect(standing(vote)).toBeUndefined();
+  expect(['a', 'b'].map((chosen) => isNew({ ...vote, chosen }))).toEqual([true, true]);
+  expect(standing(withoutAnswer(confirmed('a'), 'a'))).toBe('a');
 });

@@ -15,8 +15,11 @@ export const NO_VOTE: Vote = { unanswered: [] };
 
 export const choiceOf = ({ chosen, cast }: Vote) => chosen ?? cast;
 
+/** The vote that the server holds for certain: not the confirmed one if a later one may have taken its place. */
+export const standing = ({ cast, unanswered }: Vote) => (unanswered.every((sent) => sent === cast) ? cast : undefined);
+
 /** There is something to send. */
-export const isNew = (vote: Vote) => choiceOf(vote) !== undefined && choiceOf(vote) !== vote.cast;
+export const isNew = (vote: Vote) => choiceOf(vote) !== undefined && choiceOf(vote) !== standing(vote);
 
 export const confirmed = (optionId: string): Vote => ({ cast: optionId, unanswered: [] });
 
