@@ -1,8 +1,11 @@
 import type { Attendee } from '../../../src/api/assembly';
-import { fail, isManager, need, personRef, text, type Me, type Routes, type Tools } from '../../domain';
+import { fail, isManager, need, personRef, text, type Routes, type Tools } from '../../domain';
 import { aliquotsIn, doorOf, upToDateIn } from './owners';
 import { assemblyTable, attendanceTable, roomOf, type StoredAssembly, type StoredProxy } from './records';
 import type { Roll } from './roll';
+
+/** What a unit's vote is worth, and whether anything is owed for it, is the managers' business. */
+const forNeighbors = ({ aliquotValue, canVote, unitIsUpToDate, ...attendee }: Attendee): Attendee => attendee;
 
 /** Who comes and goes, and the quorum that follows from it. */
 export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
@@ -10,8 +13,35 @@ export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
   const rowsOf = ({ _id }: StoredAssembly, userId?: string) =>
     attendance.where((row) => row.assemblyId === _id && (!userId || row.userId === userId));
 
+  const attendees = (assembly: StoredAssembly): Attendee[] => {
+    const [aliquotOf, isUpToDate] = [aliquotsIn(store, assembly.propertyId), upToDateIn(store, assembly.propertyId)];
+    const voters = new Set(roll.mandates(assembly).map(({ userId, unitId }) => `${userId} ${unitId}`));
+    const about = (unitId: string, userId?: string) => {
+      const unit = store.units.get(unitId);
+      const counts = isUpToDate(unitId) || !assembly.rules.onlyUpToDateCanVote;
+      return {
+        unitId: unit && doorOf(unit),
+        aliquotValue: aliquotOf(unitId),
+        canVote: counts && voters.has(`${userId} ${unitId}`),
+        unitIsUpToDate: isUpToDate(unitId),
+      };
+    };
+    return [
+      ...rowsOf(assembly).map(({ _id, userId, unitId, isPresent, joinedAt }) => {
+        const person = store.people.get(userId);
+        return { _id, userId: person ? personRef(person) : userId, isPresent, joinedAt, ...about(unitId, userId) };
+      }),
+      ...roll.outsiders(assembly).map(({ _id, delegateName = '', grantorUnitId }) => ({
+        _id,
+        userId: { _id, firstName: delegateName, lastName: '' },
+        isPresent: true,
+        ...about(grantorUnitId),
+      })),
+    ];
+  };
+
   const book = {
-    rowsOf,
+    count: (assembly: StoredAssembly) => ({ attendance: attendees(assembly), quorum: roll.quorum(assembly) }),
     tellQuorum: (assembly: StoredAssembly) =>
       emit(roomOf(assembly), 'assembly:quorumUpdate', { quorum: roll.quorum(assembly) }),
     isPresent: (assembly: StoredAssembly, userId: string) =>
@@ -52,36 +82,6 @@ export type AttendanceBook = ReturnType<typeof attendanceBook>;
 export function attendanceRoutes({ store }: Tools, roll: Roll, book: AttendanceBook): Routes {
   const assemblies = store.table(assemblyTable);
 
-  /** What a unit's vote is worth, and whether anything is owed for it, is the managers' business. */
-  const attendees = (assembly: StoredAssembly, asker: Me): Attendee[] => {
-    const [aliquotOf, isUpToDate] = [aliquotsIn(store, assembly.propertyId), upToDateIn(store, assembly.propertyId)];
-    const voters = new Set(roll.mandates(assembly).map(({ userId, unitId }) => `${userId} ${unitId}`));
-    const about = (unitId: string, userId?: string) => {
-      const unit = store.units.get(unitId);
-      const counts = isUpToDate(unitId) || !assembly.rules.onlyUpToDateCanVote;
-      return {
-        unitId: unit && doorOf(unit),
-        ...(isManager(asker) && {
-          aliquotValue: aliquotOf(unitId),
-          canVote: counts && voters.has(`${userId} ${unitId}`),
-          unitIsUpToDate: isUpToDate(unitId),
-        }),
-      };
-    };
-    return [
-      ...book.rowsOf(assembly).map(({ _id, userId, unitId, isPresent, joinedAt }) => {
-        const person = store.people.get(userId);
-        return { _id, userId: person ? personRef(person) : userId, isPresent, joinedAt, ...about(unitId, userId) };
-      }),
-      ...roll.outsiders(assembly).map(({ _id, delegateName = '', grantorUnitId }) => ({
-        _id,
-        userId: { _id, firstName: delegateName, lastName: '' },
-        isPresent: true,
-        ...about(grantorUnitId),
-      })),
-    ];
-  };
-
   return {
     'POST /assemblies/:id/join': ({ user, params }) => {
       const assembly = assemblies.need(params.id, user);
@@ -98,7 +98,8 @@ export function attendanceRoutes({ store }: Tools, roll: Roll, book: AttendanceB
     },
     'GET /assemblies/:id/attendance': ({ user, params }) => {
       const assembly = assemblies.need(params.id, user);
-      return { attendance: attendees(assembly, user), quorum: roll.quorum(assembly) };
+      const { attendance, quorum } = assembly.closing ?? book.count(assembly);
+      return { attendance: isManager(user) ? attendance : attendance.map(forNeighbors), quorum };
     },
 
     // Following an assembly on the screen is not attending it.

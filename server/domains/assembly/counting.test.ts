@@ -14,15 +14,15 @@ test('a quorum counts owners, units and aliquots, with or without those who owe'
   const rules = { quorumType: 'UNITS', onlyUpToDateCountForQuorum: true } as const;
   expect(quorumOf(seats, rules, 55)).toEqual({
     quorumType: 'UNITS',
-    byOwners: { present: 5, total: 9, percentage: 55.56 }, // ana has two of the units, ben and eva share one
+    byOwners: { present: 4, total: 8, percentage: 50 }, // ana has two of the units, ben and eva share one
     byUnits: { present: 5, total: 9, percentage: 55.56 },
     byAliquot: { present: 41.65, total: 74.97, percentage: 55.56 },
     required: 55,
     hasQuorum: true,
   });
   expect(quorumOf(seats, rules, 56).hasQuorum).toBe(false);
-  const all = quorumOf(seats, { quorumType: 'OWNERS', onlyUpToDateCountForQuorum: false }, 45);
-  expect(all).toMatchObject({ byOwners: { present: 5, total: 11 }, byAliquot: { total: 100 }, hasQuorum: true });
+  const all = quorumOf(seats, { quorumType: 'OWNERS', onlyUpToDateCountForQuorum: false }, 40);
+  expect(all).toMatchObject({ byOwners: { present: 4, total: 10 }, byAliquot: { total: 100 }, hasQuorum: true });
   expect(quorumOf([], rules, 1).hasQuorum).toBe(false);
 });
 
@@ -68,6 +68,11 @@ test('where debtors vote, they count on both sides', () => {
 test.each([
   ['En contra, A favor', '0 0 0 0 0', false],
   ['No, Sí', '1 1 1 1 1', true],
+  ['SI ACEPTO, NO ACEPTO', '1 1 1 1 1', false],
+  ['Sí, Solo si baja la cuota', '1 1 1 1 1', false],
+  ['Favorable, Desfavorable', '1 1 1 1 1', false],
+  ['Apruebo, No apruebo', '1 1 1 1 1', false],
+  ['In favour, Against', '1 1 1 1 1', false],
   ['Síndico Pérez, Gómez', '1 1 1 1 1', true], // nobody is "Sí" here: whoever leads is chosen
   ['Pérez, Gómez', '0 0 1 1', false], // and here nobody leads
 ])('in favour, of %s with %s', (labels, choices, isApproved) => {

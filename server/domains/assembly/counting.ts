@@ -27,11 +27,12 @@ function isMajority(part: number, whole: number, percentage: number) {
   return reaches(part, whole, percentage);
 }
 
-/** An owner is there as soon as one of their units is. A unit whose owner has no account has one all the same. */
-function ownersOf(seats: readonly Seat[]): number {
-  const known = new Set(seats.flatMap(({ owners }) => owners));
-  return known.size + seats.filter(({ owners }) => !owners.length).length;
-}
+/**
+ * Whoever has several units is one owner, there as soon as one of them is; those who have a unit together are one, too.
+ * A unit whose owner has no account has one all the same.
+ */
+const ownersOf = (seats: readonly Seat[]) =>
+  new Set(seats.map(({ owners, unitId }) => owners.toSorted().join(' ') || unitId)).size;
 
 export function quorumOf(
   all: readonly Seat[],
@@ -65,8 +66,14 @@ export function quorumOf(
   };
 }
 
-/** Spanish polls ask for "A favor" or "Sí"; where candidates stand, none of them is. */
-const isInFavor = (label: string) => /favor|(^|\P{L})(sí|si|yes)(\P{L}|$)/iu.test(label);
+/** "Si" without its accent is a yes only at the beginning: later on it means "if". */
+const SAYS_YES = /(?<!des)favou?r|(?<!\p{L})(sí|yes)(?!\p{L})|^\P{L}*si(?!\p{L})/iu;
+const BEGINS_WITH_NO = /^\P{L}*no(?!\p{L})/iu;
+const SAYS_NO = /rechaz|abst|reject|desfavor|(?<!\p{L})(en contra|en desacuerdo|against)(?!\p{L})/iu;
+
+const isInFavor = (label: string) => SAYS_YES.test(label) && !BEGINS_WITH_NO.test(label);
+/** Whoever chooses between "Apruebo" and "No apruebo" has approved nothing with the second one. */
+const isRefusal = (label: string) => !isInFavor(label) && (SAYS_NO.test(label) || BEGINS_WITH_NO.test(label));
 
 /**
  * What comes of the votes, by unit. Whoever's vote counts also belongs to those it is measured against: somebody who
@@ -94,9 +101,10 @@ export function countVotes(
     return { optionId: _id, label, voteCount: seats.length, weight: weigh(seats) };
   });
 
+  // Where candidates stand, or hours of opening, nobody is in favour: whoever leads is chosen.
   const inFavor = counted.filter(({ label }) => isInFavor(label));
   const [first, second] = (inFavor.length ? inFavor : counted).toSorted((a, b) => b.weight - a.weight);
-  const leads = !!first && first.weight !== second?.weight;
+  const leads = !!first && first.weight !== second?.weight && !isRefusal(first.label);
   return {
     options: counted.map(({ weight, ...option }) => ({ ...option, percentage: percent(weight, whole) })),
     totalVotes: cast.length,

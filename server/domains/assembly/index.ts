@@ -15,7 +15,7 @@ export const assembly = domain((tools) => {
   const polls = pollBook(tools, roll);
   const settle = (assembly: StoredAssembly) => {
     polls.closeAll(assembly);
-    assembly.finalQuorum = roll.quorum(assembly);
+    assembly.closing = attendance.count(assembly);
   };
   // The demo's past is counted once, here.
   polls.countClosed();

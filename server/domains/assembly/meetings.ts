@@ -73,13 +73,7 @@ export function meetings({ store, clock, emit, notify }: Tools, settle: (assembl
   const assemblies = store.table(assemblyTable);
   const proxies = store.table(proxyTable);
 
-  const show = ({
-    createdBy,
-    propertyId,
-    finalQuorum,
-    secondCallAssemblyId,
-    ...assembly
-  }: StoredAssembly): Assembly => {
+  const show = ({ createdBy, propertyId, closing, secondCallAssemblyId, ...assembly }: StoredAssembly): Assembly => {
     const second = assemblies.get(secondCallAssemblyId);
     if (!second) return assembly;
     const { _id, title, status, scheduledDate } = second;

@@ -11,8 +11,8 @@ export type StoredAssembly = Omit<Stored<Assembly>, 'agenda' | 'documents'> & {
   documents: AssemblyDocument[];
   createdBy: string;
   createdAt?: string;
-  /** As it stood at the end: later debts and areas don't change it. */
-  finalQuorum?: Quorum;
+  /** Who was there, as it stood at the end: later debts and areas don't change it. */
+  closing?: { attendance: Attendee[]; quorum: Quorum };
 };
 export const assemblyTable = table<StoredAssembly>(demoAssemblies);
 

@@ -42,11 +42,10 @@ export function assemblyRoll({ store }: Tools) {
   const roll = {
     seats,
     outsiders,
-    /** As it stood at the end, once the assembly is over: later debts and areas don't change it. */
     quorum(assembly: StoredAssembly): Quorum {
-      const { rules, convocation, finalQuorum } = assembly;
+      const { rules, convocation } = assembly;
       const required = convocation === 'SECOND' ? rules.quorumSecondCall : rules.quorumFirstCall;
-      return finalQuorum ?? quorumOf(seats(assembly), rules, required);
+      return quorumOf(seats(assembly), rules, required);
     },
     /** Who votes for which unit. One whose vote was given away is its delegate's alone. */
     mandates(assembly: StoredAssembly): Mandate[] {

@@ -152,9 +152,9 @@ test('what a vote came to is told to who has voted, who voted what to everybody 
   });
 });
 
-test('the end of an assembly closes its polls and keeps its quorum; none opens afterwards', async () => {
+test('the end of an assembly closes its polls and keeps who was there; none opens afterwards', async () => {
   const admin = server.as('admin');
-  const { quorum } = await admin.get(`${path}/attendance`);
+  const there = await admin.get(`${path}/attendance`);
   await admin.post(`${path}/end`);
   expect((await pollNamed('Cambiar la bomba de agua')).status).toBe('CLOSED');
   const waiting = server.store
@@ -163,7 +163,8 @@ test('the end of an assembly closes its polls and keeps its quorum; none opens a
   await refused(admin.post(`${path}/polls/${waiting._id}/open`), 409);
   await refused(admin.post(`${path}/polls`, { title: 'Tarde' }), 409);
   server.store.units.change(server.units['A-5B'], { area: 900 });
-  expect((await admin.get(`${path}/attendance`)).quorum).toEqual(quorum);
+  for (const { _id } of server.store.table(statementTable).all()) server.store.table(statementTable).remove({ _id });
+  expect(await admin.get(`${path}/attendance`)).toEqual(there);
 });
 
 test('a poll takes its preset from the law, not from whoever sends it', async () => {
