@@ -9,13 +9,14 @@ import { LOOPBACK_PAGE } from './web';
 
 /**
  * Who hears of an event.
- * - user: those people, wherever they are; with `property`, only while they look at that building
+ * - user: those people, wherever they are; with `property`, only while they look at that building; with `roles`, only
+ *   while they hold one of these there
  * - unit: the unit's people, while they look at its building
  * - property: everybody there; with `roles`, only these roles ("BOARD": also whoever sits on the board)
  * - room: those whom a domain's own `ON …` listener let in
  */
 export type Audience =
-  | { user: string | readonly string[]; property?: string }
+  | { user: string | readonly string[]; property?: string; roles?: readonly UserRole[] }
   | { unit: string }
   | { property: string; roles?: readonly UserRole[] }
   | { room: string };
@@ -30,12 +31,14 @@ export function peopleIn(store: Store, to: People): Person[] {
   return 'unit' in to ? store.membersOf(to.unit) : store.peopleOf(to.property, to.roles);
 }
 
-/** Without those who have left the building that it is about: what happens there is no longer theirs to know. */
+/** Without those who have left the building or role that it is about: what happens there is no longer theirs to know. */
 export function peopleThere(store: Store, to: People): Person[] {
   const people = peopleIn(store, to);
   if (!('user' in to) || !to.property) return people;
   const there = new Set(
-    store.places.of(to.property).flatMap((place) => (place.status === 'APPROVED' ? place.userId : [])),
+    to.roles
+      ? store.peopleOf(to.property, to.roles).map(({ _id }) => _id)
+      : store.places.of(to.property).flatMap((place) => (place.status === 'APPROVED' ? place.userId : [])),
   );
   return people.filter(({ _id, role }) => there.has(_id) || role === 'SUPER_ADMIN');
 }

@@ -127,7 +127,7 @@ export const topics = domain((tools) => {
     }
     for (const [author, messageIds] of byAuthor) {
       const payload = { topicId: topic._id, messageIds, reader: refOf(user._id), at };
-      emit({ user: author, property: topic.propertyId }, 'topicMessagesRead', payload);
+      emit({ ...readersOf(topic), user: author }, 'topicMessagesRead', payload);
     }
   };
 
@@ -137,13 +137,20 @@ export const topics = domain((tools) => {
     emit(readersOf(topic), 'topicNewMessage', { topicId: topic._id, message: showMessage(message) });
   };
 
+  const addUpdate = (topic: StoredTopic, content: string) => {
+    const update = { _id: newId(), text: content, createdAt: clock.iso() };
+    topic.updates.push(update);
+    emit(readersOf(topic), 'topicUpdated', { topicId: topic._id, update });
+  };
+
   /** Those who take part, unless a notice of this topic still waits for them. */
-  const tellParticipants = ({ _id: topicId, ...topic }: StoredTopic, message: string, user: Me) => {
+  const tellParticipants = (topic: StoredTopic, message: string, user: Me) => {
+    const topicId = topic._id;
     const isTold = (userId: string) =>
       notices.find((each) => each.userId === userId && each.data?.topicId === topicId && !each.isRead);
     const others = new Set([topic.createdBy, ...topic.messages.map(({ senderId }) => senderId)]);
     notify(
-      { user: [...others].filter((id) => !isTold(id)), property: topic.propertyId },
+      { ...readersOf(topic), user: [...others].filter((id) => !isTold(id)) },
       { type: 'TOPIC_MESSAGE', title: topic.title, message, data: { topicId }, preference: 'messages' },
       { except: user._id },
     );
@@ -254,7 +261,7 @@ export const topics = domain((tools) => {
       const note = optional(body.note, text, 'nota', 2000);
       if (status !== topic.status) {
         topic.status = status;
-        if (note) topic.updates.push({ _id: newId(), text: note, createdAt: clock.iso() });
+        if (note) addUpdate(topic, note);
         handling.follow(topic, user);
       }
       return show(topic, user);
@@ -266,9 +273,7 @@ export const topics = domain((tools) => {
     }),
     'POST /topics/:id/updates': only(MANAGERS, ({ user, params, body }) => {
       const topic = find(params.id, user);
-      const update = { _id: newId(), text: text(body.text, 'novedad', 2000), createdAt: clock.iso() };
-      topic.updates.push(update);
-      emit(readersOf(topic), 'topicUpdated', { topicId: topic._id, update });
+      addUpdate(topic, text(body.text, 'novedad', 2000));
       return show(topic, user);
     }),
 

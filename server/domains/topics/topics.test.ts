@@ -40,6 +40,20 @@ test('a topic of the board exists for the board and the administration only', as
   await expect(listed('guard')).rejects.toMatchObject(refused(403));
 });
 
+test('who leaves the board hears no more of its topics, also of those in which they wrote', async () => {
+  const topic = await create('BOARD', {}, 'director');
+  await server.as('director').post(`/topics/${topic._id}/messages`, { content: 'Lo reviso' });
+  const line = await listen(server, 'topic', 'director');
+  server.store.placesOf(server.people.director._id)[0].isBoardMember = false;
+  await open('board', topic);
+  await server.as('board').post(`/topics/${topic._id}/messages`, { content: 'Gracias' });
+  await line.settle();
+  line.close();
+  expect(line.heard).toEqual([]);
+  const { notifications } = await server.as('director').get('/notifications');
+  expect(JSON.stringify(notifications)).not.toContain(topic._id);
+});
+
 test('only who runs the building opens topics, moves them and puts questions to the vote', async () => {
   const topic = await create('PUBLIC');
   const path = `/topics/${topic._id}`;
