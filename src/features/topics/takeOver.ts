@@ -9,26 +9,31 @@ export interface Shown<R> {
   catchUp: () => void;
 }
 
+/** When the server says no, since somebody else was quicker, the screen catches up with them. */
+export async function orCatchUp<R>(answer: Promise<R>, catchUp: () => void): Promise<R> {
+  try {
+    return await answer;
+  } catch (failure) {
+    if (toAsyncDataError(failure).status === 409) catchUp();
+    throw failure;
+  }
+}
+
 /**
- * Shows what an act has made of a record. When its answer got lost, `isDone` tells from the record whether it was done;
- * when the server says no, since somebody else was quicker, the screen catches up with them.
+ * Shows what an act has made of a record. When its answer got lost, `isDone` tells from the record whether it was done.
  */
 export async function takeOver<R>(
   { read, show, catchUp }: Shown<R>,
   answer: Promise<R>,
   isDone: (now: R) => boolean,
 ): Promise<R> {
-  try {
-    const record = await answer.catch((failure) =>
-      afterLostAnswer(failure, async () => {
-        const now = await read();
-        return isDone(now) ? now : undefined;
-      }),
-    );
-    show(record);
-    return record;
-  } catch (failure) {
-    if (toAsyncDataError(failure).status === 409) catchUp();
-    throw failure;
-  }
+  const settled = answer.catch((failure) =>
+    afterLostAnswer(failure, async () => {
+      const now = await read();
+      return isDone(now) ? now : undefined;
+    }),
+  );
+  const record = await orCatchUp(settled, catchUp);
+  show(record);
+  return record;
 }

@@ -87,8 +87,10 @@ test('managers move a topic, sort it and note how it goes on', async () => {
   expect(screen.getAllByText('Ya está el texto')).toHaveLength(1);
   expect(topic.updates).toHaveLength(1);
 
+  server.faults.set({ mode: 'lost', path: `/topics/${topic._id}/status`, times: 1 });
   await press('Cerrar tema');
-  await screen.findByText('Este tema está cerrado.');
+  await screen.findByText('Tema cerrado');
+  screen.getByText('Este tema está cerrado.');
   expect(screen.queryByLabelText('Crear votación')).toBeNull();
   await press('Reabrir');
   await screen.findByLabelText('Escribe un mensaje…');
@@ -113,6 +115,10 @@ test('a question is put to the vote once, with its words kept while the form is 
 
   await type(/^Pregunta/, '¿Qué color?');
   await type('Opción 2', 'Gris');
+  await server.as('board').patch(`/topics/${topic._id}/status`, { status: 'CERRADO' });
+  await send();
+  await fireEvent.press(await screen.findByRole('button', { name: 'Reabrir' })); // a colleague was quicker
+  await open();
   server.faults.set({ mode: 'lost', path: `/topics/${topic._id}/votes`, times: 1 });
   await send();
   await screen.findByText('Votación creada');
@@ -121,7 +127,9 @@ test('a question is put to the vote once, with its words kept while the form is 
   const button = await screen.findByRole('button', { name: 'Votar' });
   expect(button).toBeDisabled();
   await fireEvent.press(screen.getByRole('radio', { name: 'Gris, 0 · 0%' }));
+  server.faults.set({ mode: 'lost', path: `/topics/${topic._id}/votes`, times: 1 });
   await fireEvent.press(button);
+  await screen.findByText('Voto registrado');
   await screen.findByText('Tu voto: Gris');
   expect(screen.getByRole('button', { name: 'Cambiar voto' })).toBeDisabled();
 });

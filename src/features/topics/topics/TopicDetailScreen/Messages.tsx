@@ -15,7 +15,7 @@ import { VoteCard } from './VoteCard';
 
 interface Props {
   shown: OpenTopic;
-  topic: Pick<ReturnType<typeof useTopic>, 'change' | 'react' | 'remove'>;
+  topic: Pick<ReturnType<typeof useTopic>, 'page' | 'react' | 'remove'>;
   sent: number;
   /** The vote that somebody came for: the thread then opens at its end. */
   focusVoteId?: string;
@@ -26,7 +26,7 @@ interface Props {
 export function Messages({ shown, topic, sent, focusVoteId, header }: Props) {
   const { user } = useAuth();
   const { open, viewer } = useFileViewer();
-  const voting = useVotes(shown.topic._id, topic.change);
+  const voting = useVotes(shown.topic._id, topic.page);
   const [read, showReaders] = useState<TopicMessage | null>(null);
 
   const renderVote = (voteId?: string) => {

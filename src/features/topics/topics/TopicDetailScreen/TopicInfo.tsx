@@ -20,24 +20,22 @@ import { getStatusBadge, getStatusLabel } from '../../../../kit/status';
 import { useTopicRights } from '../rights';
 import { formatMoment, type OpenTopic } from './openTopic';
 import { UpdateComposer } from './UpdateComposer';
-import type { ChangeTopic } from './useTopic';
+import type { TopicPage } from './useTopic';
 import { useTopicActions } from './useTopicActions';
 
 interface Props {
   shown: OpenTopic;
-  change: ChangeTopic;
-  /** The server thinks otherwise: what holds is loaded again. */
-  onRefused: () => Promise<void>;
+  page: TopicPage;
   onCreateVote: () => void;
 }
 
 /** Above the thread: what the topic is about and how it stands, and what its managers do with it. */
-export function TopicInfo({ shown, change, onRefused, onCreateVote }: Props) {
+export function TopicInfo({ shown, page, onCreateVote }: Props) {
   const { t } = useTranslation('topics');
   const { canManage } = useTopicRights();
   const { topic } = shown;
   const { _id, title, description, status, createdAt, media, updates = [] } = topic;
-  const actions = useTopicActions(_id, change, onRefused);
+  const actions = useTopicActions(_id, page);
   const category = topicCategoryOf(topic);
   const share = () => {
     const link = smartLink(`ir/tema?id=${_id}`);

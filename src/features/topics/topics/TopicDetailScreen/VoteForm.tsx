@@ -6,6 +6,7 @@ import { OptionFields } from '../../../../kit/OptionFields';
 import { CardDialog } from '../../../../kit/Sheet';
 import { useForm } from '../../../../kit/useForm';
 import { useSendOnce } from '../../../../kit/useSendOnce';
+import { orCatchUp } from '../../takeOver';
 
 interface Props {
   topicId: string;
@@ -13,6 +14,8 @@ interface Props {
   onClose: () => void;
   /** Brings the new vote into the thread. */
   onCreated: () => Promise<void>;
+  /** For when somebody has closed the topic meanwhile. */
+  catchUp: () => Promise<void>;
 }
 
 interface Question {
@@ -24,7 +27,7 @@ const blank = () => ({ question: '', options: [{ label: '' }, { label: '' }] });
 const MIN_OPTIONS = 2;
 
 /** Puts a question to the vote. What was typed is still there when the form is opened again. */
-export function VoteForm({ topicId, visible, onClose, onCreated }: Props) {
+export function VoteForm({ topicId, visible, onClose, onCreated, catchUp }: Props) {
   const { t } = useTranslation('topics');
   const create = useCreateVote(topicId);
   const labelsOf = (options: readonly { label: string }[]) =>
@@ -34,7 +37,8 @@ export function VoteForm({ topicId, visible, onClose, onCreated }: Props) {
       question: !question.trim() && t('vote.needQuestion'),
       options: labelsOf(options).length < MIN_OPTIONS && t('vote.needOptions'),
     }),
-    send: ({ question, options }) => create({ question: question.trim(), options: labelsOf(options) }),
+    send: ({ question, options }) =>
+      orCatchUp(create({ question: question.trim(), options: labelsOf(options) }), catchUp),
     leave: false,
     done: async () => {
       onClose();

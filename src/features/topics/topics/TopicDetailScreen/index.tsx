@@ -29,8 +29,10 @@ function OneTopic({ topicId, focusVoteId }: { topicId: string; focusVoteId?: str
   const { t } = useTranslation('topics');
   const { canManage } = useTopicRights();
   const topic = useTopic(topicId);
-  const { load, sent, composer } = topic;
+  const { load, sent, composer, page } = topic;
+  const isClosed = load.data?.topic.status === 'CERRADO';
   const [asksForVote, setAsksForVote] = useState(false);
+  if (isClosed && asksForVote) setAsksForVote(false);
   /** Each takes the thread to its end, like a message of one's own. */
   const [votesMade, setVotesMade] = useState(0);
 
@@ -47,29 +49,21 @@ function OneTopic({ topicId, focusVoteId }: { topicId: string; focusVoteId?: str
             topic={topic}
             sent={sent + votesMade}
             focusVoteId={focusVoteId}
-            header={
-              <TopicInfo
-                shown={shown}
-                change={topic.change}
-                onRefused={load.follow}
-                onCreateVote={() => setAsksForVote(true)}
-              />
-            }
+            header={<TopicInfo shown={shown} page={page} onCreateVote={() => setAsksForVote(true)} />}
           />
-          {shown.topic.status === 'CERRADO' ? (
+          {isClosed ? (
             <ClosedThread text={t('detail.closedBanner')} />
           ) : (
-            <>
-              <ThreadComposer {...composer} placeholder={t('detail.messagePlaceholder')} maxLength={MAX_LENGTH} />
-              {canManage && (
-                <VoteForm
-                  topicId={topicId}
-                  visible={asksForVote}
-                  onClose={() => setAsksForVote(false)}
-                  onCreated={showNewVote}
-                />
-              )}
-            </>
+            <ThreadComposer {...composer} placeholder={t('detail.messagePlaceholder')} maxLength={MAX_LENGTH} />
+          )}
+          {canManage && (
+            <VoteForm
+              topicId={topicId}
+              visible={asksForVote}
+              onClose={() => setAsksForVote(false)}
+              onCreated={showNewVote}
+              catchUp={page.catchUp}
+            />
           )}
         </>
       )}

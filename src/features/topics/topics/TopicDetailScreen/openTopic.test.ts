@@ -56,5 +56,10 @@ test('a second press takes a reaction back, the other one takes its place', () =
 });
 
 test('shares are whole per cent, each by itself', () => {
-  expect([shareOf({ count: 0 }, 0), shareOf({ count: 1 }, 3), shareOf({ count: 1 }, 8)]).toEqual([0, 33, 13]);
+  expect([
+    shareOf({ count: 0 }, 0),
+    shareOf({ count: 1 }, 3),
+    shareOf({ count: 1 }, 8),
+    shareOf({ count: 29 }, 200),
+  ]).toEqual([0, 33, 13, 15]);
 });

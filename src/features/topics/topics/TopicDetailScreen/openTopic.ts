@@ -90,4 +90,4 @@ export const formatMoment = (at?: string) =>
 
 /** In whole per cent, each option by itself. */
 export const shareOf = ({ count }: { count: number }, total: number) =>
-  total > 0 ? Math.round((count / total) * 100) : 0;
+  total > 0 ? Math.round((count * 100) / total) : 0;

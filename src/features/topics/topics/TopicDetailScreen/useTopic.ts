@@ -4,12 +4,13 @@ import { topicsAPI } from '../../../../api/topics';
 import { useTranslation } from '../../../../i18n/text';
 import { useThread } from '../../../../kit/conversation/useThread';
 import { isSame } from '../../../../kit/formParts';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { useAction } from '../../../../kit/useAction';
 import { useServerEvent } from '../../../../kit/useServerEvent';
 import { useAuth } from '../../../../session/session';
 import { CHANGES, reactionAfter, removeMessage, setReactions, type OpenTopic, type TopicEvents } from './openTopic';
 
-async function load(topicId: string): Promise<OpenTopic> {
+export async function loadTopic(topicId: string): Promise<OpenTopic> {
   const { topic, votes = [], linkedReports = [] } = await topicsAPI.getById(topicId);
   const { messages = [], ...shown } = topic;
   return { topic: shown, messages, votes, linkedReports };
@@ -17,7 +18,14 @@ async function load(topicId: string): Promise<OpenTopic> {
 
 const POLLED_EVERY = 15_000;
 
-export type ChangeTopic = (edit: (shown: OpenTopic) => OpenTopic) => void;
+type ChangeTopic = (edit: (shown: OpenTopic) => OpenTopic) => void;
+
+/** The page as those act on it who vote or run the topic. */
+export interface TopicPage {
+  change: ChangeTopic;
+  /** Quietly loads how the topic stands. */
+  catchUp: () => Promise<void>;
+}
 
 function useTopicEvent<E extends keyof TopicEvents>(event: E, topicId: string, change: ChangeTopic) {
   useServerEvent<TopicEvents[E] & { topicId?: unknown }>(event, (payload) => {
@@ -31,7 +39,7 @@ export function useTopic(topicId: string) {
   const { user } = useAuth();
   const thread = useThread<OpenTopic>({
     id: topicId,
-    load: () => load(topicId),
+    load: () => loadTopic(topicId),
     hasNews: async (shown) => {
       const { messages, votes = [] } = await topicsAPI.getMessages(topicId);
       return !isSame([messages, votes], [shown.messages, shown.votes]);
@@ -43,7 +51,7 @@ export function useTopic(topicId: string) {
     failure: t('detail.sendError'),
     every: [POLLED_EVERY, POLLED_EVERY],
   });
-  const { setData, follow } = thread.load;
+  const { setData, follow: catchUp } = thread.load;
   const change: ChangeTopic = (edit) => setData((shown) => shown && edit(shown));
 
   useTopicEvent('topicVoteCreated', topicId, change);
@@ -66,12 +74,19 @@ export function useTopic(topicId: string) {
         if (press === presses.current) change((shown) => setReactions(shown, message._id, answer.reactions));
       } catch {
         change((shown) => setReactions(shown, message._id, message.reactions));
-        await follow(); // others may have reacted meanwhile
+        await catchUp(); // others may have reacted meanwhile
       }
     });
   };
 
-  const remove = useAction((messageId: string) => topicsAPI.deleteMessage(topicId, messageId), {
+  const removeFromServer = (messageId: string) =>
+    topicsAPI.deleteMessage(topicId, messageId).catch((failure) =>
+      afterLostAnswer(failure, async () => {
+        const { messages } = await topicsAPI.getMessages(topicId);
+        return messages.every(({ _id }) => _id !== messageId) || undefined;
+      }),
+    );
+  const remove = useAction(removeFromServer, {
     ask: () => ({
       title: t('detail.deleteMsgTitle'),
       message: t('detail.deleteMsgConfirm'),
@@ -85,5 +100,12 @@ export function useTopic(topicId: string) {
     failure: () => t('detail.deleteMsgError'),
   });
 
-  return { load: thread.load, sent: thread.list.sent, composer: thread.composer, change, react, remove: remove.run };
+  return {
+    load: thread.load,
+    sent: thread.list.sent,
+    composer: thread.composer,
+    page: { change, catchUp } satisfies TopicPage,
+    react,
+    remove: remove.run,
+  };
 }

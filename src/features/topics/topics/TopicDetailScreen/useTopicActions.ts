@@ -1,17 +1,28 @@
-import type { TopicCategory } from '../../../../api/enums';
+import { topicCategoryOf, type TopicCategory } from '../../../../api/enums';
 import type { Topic, TopicStatus, TopicUpdate } from '../../../../api/records';
 import { topicsAPI } from '../../../../api/topics';
 import { useTranslation } from '../../../../i18n/text';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { useAction } from '../../../../kit/useAction';
 import { useSendOnce } from '../../../../kit/useSendOnce';
-import type { ChangeTopic } from './useTopic';
+import { takeOver } from '../../takeOver';
+import { loadTopic, type TopicPage } from './useTopic';
 
 /** What a topic's managers do with it. */
-export function useTopicActions(topicId: string, change: ChangeTopic, onRefused: () => Promise<void>) {
+export function useTopicActions(topicId: string, { change, catchUp }: TopicPage) {
   const { t } = useTranslation('topics');
   const show = ({ messages, ...topic }: Topic) => change((shown) => ({ ...shown, topic }));
+  const read = async () => (await loadTopic(topicId)).topic;
 
-  const move = useAction(async (status: TopicStatus) => (await topicsAPI.updateStatus(topicId, status)).topic, {
+  const moveTo = async (status: TopicStatus) => {
+    const answer = topicsAPI.updateStatus(topicId, status);
+    return takeOver<Topic>(
+      { read, show, catchUp },
+      answer.then(({ topic }) => topic),
+      (now) => now.status === status,
+    );
+  };
+  const move = useAction(moveTo, {
     ask: (status) =>
       status === 'CERRADO'
         ? {
@@ -23,7 +34,6 @@ export function useTopicActions(topicId: string, change: ChangeTopic, onRefused:
           }
         : null,
     busyKey: (status) => status,
-    done: show,
     success: (_, status) => t(`detail.statusChanged.${status}`),
     failure: t('detail.actionError'),
   });
@@ -34,10 +44,14 @@ export function useTopicActions(topicId: string, change: ChangeTopic, onRefused:
     async (category, former) => {
       setCategory(category);
       try {
-        await topicsAPI.updateCategory(topicId, category);
+        await topicsAPI
+          .updateCategory(topicId, category)
+          .catch((failure) =>
+            afterLostAnswer(failure, async () => topicCategoryOf(await read()) === category || undefined),
+          );
       } catch (failure) {
         setCategory(former);
-        void onRefused(); // another choice may have been made meanwhile
+        void catchUp(); // another choice may have been made meanwhile
         throw failure;
       }
     },
@@ -51,7 +65,11 @@ export function useTopicActions(topicId: string, change: ChangeTopic, onRefused:
   const publishOnce = useSendOnce<{ text: string }, TopicUpdate, void>({
     kind: `note ${topicId}`,
     send: async ({ text }) => show((await topicsAPI.addUpdate(topicId, text)).topic),
-    list: async () => (await topicsAPI.getById(topicId)).topic.updates ?? [],
+    list: async () => {
+      const topic = await read();
+      show(topic); // with the note, if it is there
+      return topic.updates ?? [];
+    },
     isSame: (one, other) => one.text === other.text,
     madeAt: ({ createdAt }) => createdAt,
   });

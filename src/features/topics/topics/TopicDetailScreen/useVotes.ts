@@ -1,27 +1,39 @@
 import { useState } from 'react';
-import type { TopicVote } from '../../../../api/topics';
-import { topicsAPI } from '../../../../api/topics';
+import { topicsAPI, type TopicVote } from '../../../../api/topics';
 import { useTranslation } from '../../../../i18n/text';
 import { shareText, smartLink } from '../../../../kit/share';
 import { useAction } from '../../../../kit/useAction';
+import { takeOver } from '../../takeOver';
 import { putVote } from './openTopic';
-import type { ChangeTopic } from './useTopic';
+import type { TopicPage } from './useTopic';
 
 /** What people do with the votes of a topic. An option that was chosen and not sent stays chosen whatever arrives. */
-export function useVotes(topicId: string, change: ChangeTopic) {
+export function useVotes(topicId: string, { change, catchUp }: TopicPage) {
   const { t } = useTranslation('topics');
   const [chosen, setChosen] = useState<Record<string, string>>({});
   const chosenIn = ({ _id, myVote }: TopicVote) => chosen[_id] ?? myVote ?? '';
 
   const busyKey = ({ _id }: TopicVote) => _id;
-  const show = ({ vote }: { vote: TopicVote }) => change((shown) => putVote(shown, vote));
-  const cast = useAction((vote: TopicVote) => topicsAPI.castVote(topicId, vote._id, chosenIn(vote)), {
-    busyKey,
-    done: show,
-    success: t('vote.castOk'),
-    failure: t('detail.actionError'),
-  });
-  const close = useAction((vote: TopicVote) => topicsAPI.closeVote(topicId, vote._id), {
+  /** What became of the vote, as the answer tells, or the server once it is asked again. */
+  const settle = ({ _id }: TopicVote, answer: Promise<{ vote?: TopicVote }>, isDone: (now?: TopicVote) => boolean) =>
+    takeOver(
+      {
+        read: async () => ({ vote: (await topicsAPI.getMessages(topicId)).votes?.find((each) => each._id === _id) }),
+        show: ({ vote }) => vote && change((shown) => putVote(shown, vote)),
+        catchUp,
+      },
+      answer,
+      ({ vote }) => isDone(vote),
+    );
+
+  const castVote = (vote: TopicVote) => {
+    const optionId = chosenIn(vote);
+    return settle(vote, topicsAPI.castVote(topicId, vote._id, optionId), (now) => now?.myVote === optionId);
+  };
+  const cast = useAction(castVote, { busyKey, success: t('vote.castOk'), failure: t('detail.actionError') });
+  const closeVote = (vote: TopicVote) =>
+    settle(vote, topicsAPI.closeVote(topicId, vote._id), (now) => now?.status === 'CLOSED');
+  const close = useAction(closeVote, {
     ask: () => ({
       title: t('vote.closeConfirmTitle'),
       message: t('vote.closeConfirmMsg'),
@@ -30,7 +42,6 @@ export function useVotes(topicId: string, change: ChangeTopic) {
       destructive: true,
     }),
     busyKey,
-    done: show,
     success: t('vote.closedOk'),
     failure: t('detail.actionError'),
   });
