@@ -44,6 +44,11 @@ jest.mock('react-native-share', () => ({
   default: { open: jest.fn(async () => ({ success: true })) },
 }));
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
+jest.mock('react-native-maps', () => ({
+  __esModule: true,
+  default: ({ children }: { children?: unknown }) => children,
+  Marker: 'Marker',
+}));
 jest.mock('react-native-view-shot', () => ({ captureRef: jest.fn(async () => '/cache/picture.png') }));
 jest.mock('expo-camera', () => ({
   CameraView: () => null,

@@ -1,9 +1,10 @@
-import { memo, useMemo, useState, type ReactElement, type ReactNode, type Ref } from 'react';
-import { FlatList, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { memo, useMemo, type ReactElement, type ReactNode } from 'react';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { useBottomEdge, withRoomBelow } from './bottomEdge';
-import { getContentWidthStyle, getFormBottomOffset, type ContentWidth } from './contentWidth';
-import { KeyboardAwareScrollView, KeyboardStickyView } from './keyboard';
+import { getContentWidthStyle, type ContentWidth } from './contentWidth';
+import { FooterBar, useFieldInSight } from './FooterBar';
+import { KeyboardAwareScrollView } from './keyboard';
 import { keyById, sectionsToRows, toRows, useRowsInSight, type Row, type Section } from './listRows';
 import { MoreRow, type More } from './MoreRow';
 import { pullToRefresh } from './refresh';
@@ -29,7 +30,7 @@ type Props<T> = Source<T> & {
   more?: More;
   /** After the last row. */
   end?: ReactNode;
-  /** A bar below the list. */
+  /** Buttons in a bar below the list. */
   footer?: ReactNode;
   /** Floats over the list. */
   fab?: ReactNode;
@@ -39,13 +40,8 @@ type Props<T> = Source<T> & {
   errorMessage?: string;
   width?: ContentWidth;
   gap?: number;
-  /** For long lists whose rows hold something typed: none of them is taken down when it scrolls out of sight. */
-  keepRows?: boolean;
-  /** Its rows hold fields: the keyboard covers neither the one that is typed in nor the footer. */
+  /** Its rows hold fields: the keyboard doesn't cover the one that is typed in. */
   hasFields?: boolean;
-  contentContainerStyle?: StyleProp<ViewStyle>;
-  testID?: string;
-  ref?: Ref<FlatList>;
 };
 
 /** Up to here all rows stay, so they keep what was typed in them. */
@@ -53,7 +49,7 @@ const SHORT = 60;
 
 /** Every list that is loaded. Only what is near the screen is drawn. */
 export function AsyncList<T>(props: Props<T>) {
-  const { load, items, sections, keyOf = keyById, keepRows = false } = props;
+  const { load, items, sections, keyOf = keyById } = props;
   const rows = useMemo(
     () => {
       if (!load.loaded) return [];
@@ -63,7 +59,7 @@ export function AsyncList<T>(props: Props<T>) {
     [load.loaded, load.data, items, sections],
   );
   const all = Array.isArray(load.data) ? load.data : rows;
-  const isLong = !keepRows && all.length > SHORT;
+  const isLong = all.length > SHORT;
   const inSight = useRowsInSight(rows);
   return <Rows list={props as Props<unknown>} rows={isLong ? inSight : rows} isLong={isLong} />;
 }
@@ -76,11 +72,11 @@ interface RowsProps {
 
 /** Drawn anew only when the screen or the rows change, not when the list looks whether more rows are due. */
 const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
-  const { load, renderItem, header, empty, more, end, footer, fab, ref, testID } = list;
-  const { skeleton = 'list', width = 'list', gap = SPACING.md, hasFields = false, contentContainerStyle } = list;
+  const { load, renderItem, header, empty, more, end, footer, fab } = list;
+  const { skeleton = 'list', width = 'list', gap = SPACING.md, hasFields = false } = list;
   const { loaded, loading, error, reload } = load;
-  const { inset, height } = useBottomEdge();
-  const [footerHeight, setFooterHeight] = useState(0);
+  const { inset } = useBottomEdge();
+  const { scrolling, setBarHeight } = useFieldInSight(!!footer);
   const control = pullToRefresh(load);
   const hasMore = loaded && more?.hasMore;
 
@@ -96,9 +92,8 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
   };
 
   return (
-    <View style={styles.body} testID={testID}>
+    <View style={styles.body}>
       <FlatList<Row<unknown>>
-        ref={ref as Ref<FlatList<Row<unknown>>>}
         data={rows}
         keyExtractor={(row) => row.key}
         renderItem={({ item: row }) => (
@@ -107,17 +102,7 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
           </View>
         )}
         refreshControl={control}
-        renderScrollComponent={
-          hasFields
-            ? (props) => (
-                <KeyboardAwareScrollView
-                  {...props}
-                  bottomOffset={getFormBottomOffset(24, footerHeight, inset)}
-                  extraKeyboardSpace={-height}
-                />
-              )
-            : undefined
-        }
+        renderScrollComponent={hasFields ? (props) => <KeyboardAwareScrollView {...props} {...scrolling} /> : undefined}
         initialNumToRender={12}
         maxToRenderPerBatch={20}
         windowSize={isLong ? 7 : 1000}
@@ -144,28 +129,15 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
           </>
         }
         contentContainerStyle={withRoomBelow(
-          [
-            getContentWidthStyle(width),
-            styles.content,
-            aboveContent,
-            { paddingBottom: fab ? 96 : SPACING.xl },
-            contentContainerStyle,
-          ],
+          [getContentWidthStyle(width), styles.content, aboveContent, { paddingBottom: fab ? 96 : SPACING.xl }],
           footer ? 0 : inset,
         )}
       />
       {fab}
       {!!footer && (
-        <KeyboardStickyView enabled={hasFields} offset={{ closed: 0, opened: height }}>
-          <View
-            style={[styles.footer, { paddingBottom: SPACING.md + inset }]}
-            onLayout={
-              hasFields ? ({ nativeEvent }) => setFooterHeight(Math.round(nativeEvent.layout.height)) : undefined
-            }
-          >
-            {footer}
-          </View>
-        </KeyboardStickyView>
+        <FooterBar width={width} onHeight={setBarHeight}>
+          {footer}
+        </FooterBar>
       )}
     </View>
   );
@@ -186,12 +158,4 @@ const styles = StyleSheet.create({
   banner: { marginBottom: SPACING.md },
   header: { gap: SPACING.md, marginBottom: SPACING.md },
   title: { ...TYPOGRAPHY.label, color: COLORS.textSecondary, marginTop: SPACING.sm },
-  footer: {
-    gap: SPACING.sm,
-    paddingTop: SPACING.md,
-    paddingHorizontal: SPACING.lg,
-    borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: COLORS.border,
-    backgroundColor: COLORS.background, // rows pass below it while it rides on the keyboard
-  },
 });

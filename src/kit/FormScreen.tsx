@@ -1,9 +1,10 @@
-import { useState, type ReactNode, type Ref } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle, type ScrollViewInstance } from 'react-native';
 import { COLORS, SPACING } from '../config/theme';
 import { useBottomEdge, withRoomBelow } from './bottomEdge';
-import { getContentWidthStyle, getFormBottomOffset, type ContentWidth } from './contentWidth';
-import { KeyboardAwareScrollView, KeyboardStickyView } from './keyboard';
+import { getContentWidthStyle, type ContentWidth } from './contentWidth';
+import { FooterBar, useFieldInSight } from './FooterBar';
+import { KeyboardAwareScrollView } from './keyboard';
 import type { Refresher } from './refresh';
 import { aboveContent, RefreshLine } from './RefreshLine';
 
@@ -11,6 +12,7 @@ interface Props {
   children: ReactNode;
   /** The buttons of the bar that rides on the keyboard. */
   footer?: ReactNode;
+  /** How much below the field that is typed in stays clear of the keyboard. */
   bottomOffset?: number;
   width?: ContentWidth;
   padded?: boolean;
@@ -27,7 +29,7 @@ interface Props {
 export function FormScreen({
   children,
   footer,
-  bottomOffset = 24,
+  bottomOffset,
   width = 'form',
   padded = true,
   contentContainerStyle,
@@ -38,17 +40,15 @@ export function FormScreen({
   testID,
   ref,
 }: Props) {
-  const { inset, height } = useBottomEdge();
-  const [barHeight, setBarHeight] = useState(0);
-  const widthStyle = getContentWidthStyle(width);
+  const { inset } = useBottomEdge();
+  const { scrolling, setBarHeight } = useFieldInSight(!!footer, bottomOffset);
 
   return (
     <View style={[styles.frame, style]} testID={testID}>
       <KeyboardAwareScrollView
         // The library's own handle on the scroll view adds one method to it.
         ref={ref as Ref<never>}
-        bottomOffset={footer ? getFormBottomOffset(bottomOffset, barHeight, inset) : bottomOffset}
-        extraKeyboardSpace={-height}
+        {...scrolling}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={showsVerticalScrollIndicator}
         refreshControl={refreshControl}
@@ -56,7 +56,7 @@ export function FormScreen({
         contentContainerStyle={withRoomBelow(
           [
             styles.fields,
-            widthStyle,
+            getContentWidthStyle(width),
             padded && styles.padded,
             refreshControl && aboveContent,
             padded && !footer && styles.end,
@@ -69,11 +69,9 @@ export function FormScreen({
         {children}
       </KeyboardAwareScrollView>
       {!!footer && (
-        <KeyboardStickyView offset={{ closed: 0, opened: height }}>
-          <View style={styles.bar} onLayout={({ nativeEvent }) => setBarHeight(Math.round(nativeEvent.layout.height))}>
-            <View style={[styles.buttons, widthStyle, { paddingBottom: 12 + inset }, footerStyle]}>{footer}</View>
-          </View>
-        </KeyboardStickyView>
+        <FooterBar width={width} onHeight={setBarHeight} style={footerStyle}>
+          {footer}
+        </FooterBar>
       )}
     </View>
   );
@@ -85,10 +83,4 @@ const styles = StyleSheet.create({
   fields: { gap: SPACING.lg },
   padded: { padding: SPACING.lg },
   end: { paddingBottom: SPACING.xl },
-  bar: {
-    backgroundColor: COLORS.background,
-    borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: COLORS.border,
-  },
-  buttons: { gap: SPACING.sm, paddingTop: 12, paddingHorizontal: SPACING.lg },
 });

@@ -1,11 +1,14 @@
 import { useRef } from 'react';
-import { StyleSheet, View, type ViewInstance } from 'react-native';
+import { Platform, StyleSheet, View, type ViewInstance } from 'react-native';
 import { COLORS, RADIUS, SPACING } from '../config/theme';
 import { PinMap } from '../platform/PinMap';
 import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
 import { FieldRow } from './Fields';
 import { Input, type InputProps } from './Input';
 import { placeOf, readPoint, withTyped, type Place } from './place';
+
+/** With a minus sign: browsers have no keypad that holds one. */
+const COORDINATE_KEYS = Platform.OS === 'web' ? 'default' : 'numeric';
 
 type Coordinate = Pick<InputProps, 'label' | 'placeholder' | 'error' | 'onBlur'>;
 
@@ -31,7 +34,7 @@ export function PlaceField({ value, onChange, latitude, longitude, disabled, ref
       onChange={(text) => onChange(withTyped(value, name, text))}
       disabled={disabled}
       onNext={name === 'latitude' ? () => second.current?.focus() : onNext}
-      keyboardType="numbers-and-punctuation"
+      keyboardType={COORDINATE_KEYS}
       autoCapitalize="none"
       autoCorrect={false}
     />

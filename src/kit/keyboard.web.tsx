@@ -17,11 +17,7 @@ export function KeyboardAwareScrollView({
   return <ScrollView {...rest} />;
 }
 
-export const KeyboardStickyView = ({
-  offset,
-  enabled,
-  ...rest
-}: ViewProps & { offset?: object; enabled?: boolean }) => <View {...rest} />;
+export const KeyboardStickyView = ({ offset, ...rest }: ViewProps & { offset?: object }) => <View {...rest} />;
 
 export const KeyboardAvoidingView = ({
   behavior,

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { initI18n } from '../i18n/i18n';
 import type { PlaceField as Field } from './PlaceField';
@@ -26,11 +25,6 @@ test('both coordinates can be pasted into one field, and a comma typed there sta
 });
 
 test('a pin stands where the coordinates say, and writes them where it is dragged to', async () => {
-  jest.mock('react-native-maps', () => ({
-    __esModule: true,
-    default: ({ children }: { children: ReactNode }) => children,
-    Marker: 'Marker',
-  }));
   initI18n('es');
   process.env.EXPO_PUBLIC_MAPS_KEY = 'a key';
   const { PlaceField } = require('./PlaceField') as { PlaceField: typeof Field };

@@ -1,6 +1,6 @@
 import { useEffect, useRef, type ComponentType } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import type MapView from 'react-native-maps';
+import MapView, { Marker } from 'react-native-maps';
 import { IS_HUAWEI } from '../config';
 
 export interface Point {
@@ -20,26 +20,31 @@ const CITY = { latitude: 8.99, longitude: -79.51, latitudeDelta: 0.15, longitude
 const NEAR = { latitudeDelta: 0.006, longitudeDelta: 0.006 };
 
 function GoogleMap({ point, onChange, style }: PinMapProps) {
-  const { default: Map, Marker } = require('react-native-maps') as typeof import('react-native-maps');
   const map = useRef<MapView>(null);
+  /** Whoever moves a pin has it before their eyes, as close as they like. */
+  const isMoved = useRef(false);
   const { latitude, longitude } = point ?? {};
   useEffect(() => {
-    if (latitude !== undefined && longitude !== undefined) {
+    if (latitude !== undefined && longitude !== undefined && !isMoved.current) {
       map.current?.animateToRegion({ latitude, longitude, ...NEAR });
     }
+    isMoved.current = false;
   }, [latitude, longitude]);
+  const put = ({ nativeEvent }: { nativeEvent: { coordinate: Point } }) => {
+    isMoved.current = !!point;
+    onChange(nativeEvent.coordinate);
+  };
   return (
-    <Map
+    <MapView
       ref={map}
       initialRegion={point ? { ...point, ...NEAR } : CITY}
       toolbarEnabled={false}
-      onPress={({ nativeEvent }) => onChange(nativeEvent.coordinate)}
+      onPress={put}
+      onPoiClick={put} // on the name of a place, often that of the building itself
       style={style}
     >
-      {point && (
-        <Marker draggable coordinate={point} onDragEnd={({ nativeEvent }) => onChange(nativeEvent.coordinate)} />
-      )}
-    </Map>
+      {point && <Marker draggable coordinate={point} onDragEnd={put} />}
+    </MapView>
   );
 }
 

@@ -34,10 +34,8 @@ export interface FileSource {
 interface Options {
   /** How many files at once. */
   most?: number;
-  /** How many are allowed in all, to be told. */
-  max?: number;
-  /** Told in place of that. */
-  tooMany?: Notice;
+  /** Tells of more than that, which are left out. */
+  tellTooMany?: () => void;
   /** Called once the person may have chosen: reading what they chose takes a while. */
   onChosen?: () => void;
 }
@@ -58,7 +56,7 @@ let opened = 0;
  */
 export async function pickFiles(
   way: FileSource | { title: string; ways: readonly FileSource[] },
-  { most = 1, max = most, tooMany, onChosen }: Options = {},
+  { most = 1, tellTooMany = () => tellMost(most), onChosen }: Options = {},
 ): Promise<FilePart[]> {
   if (Date.now() - opened < SECOND_PRESS) return [];
   opened = Date.now();
@@ -67,7 +65,7 @@ export async function pickFiles(
     const kinds = source && (await kindsOf(source));
     if (!kinds) return [];
     const files = sift(await open(source, kinds, most, onChosen), kinds, source);
-    if (files.length > most) tellTooMany(max, tooMany);
+    if (files.length > most) tellTooMany();
     return files.slice(0, most);
   } finally {
     opened = 0;
@@ -117,8 +115,7 @@ async function open(
 export const tell = (notice: Notice) =>
   typeof notice === 'string' ? toast.error(notice) : void showMessage(notice.title, notice.message);
 
-export const tellTooMany = (max: number, notice?: Notice) =>
-  notice ? tell(notice) : toast.info(text('files:tooMany', { max }));
+export const tellMost = (max: number) => toast.info(text('files:tooMany', { max }));
 
 /** Once refused for good, only the phone's settings can allow it. */
 async function tellRefusal({ from, refused }: FileSource, forGood: boolean) {

@@ -3,7 +3,7 @@ import type { FilePart } from '../../api/multipart';
 import { useAction } from '../useAction';
 import { useLatest } from '../useLatest';
 import { keepCopy, type AnyFile } from './file';
-import { pickFiles, tellTooMany, type Notice } from './pickFiles';
+import { pickFiles, tell, tellMost, type Notice } from './pickFiles';
 
 type Way = Parameters<typeof pickFiles>[0];
 
@@ -56,6 +56,7 @@ export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>)
   );
 
   const room = replaces ? max : max - value.length - uploading.length;
+  const tellTooMany = () => (tooMany ? tell(tooMany) : tellMost(max));
   return {
     /** Being stored right now. */
     uploading,
@@ -63,8 +64,8 @@ export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>)
     isReading,
     isFull: room <= 0,
     async add(way: Way) {
-      if (room <= 0) return tellTooMany(max, tooMany);
-      const files = await pickFiles(way, { most: room, max, tooMany, onChosen: () => setReading(true) });
+      if (room <= 0) return tellTooMany();
+      const files = await pickFiles(way, { most: room, tellTooMany, onChosen: () => setReading(true) });
       setReading(false);
       if (!files.length) return;
       if (upload) await store.run(files);
