@@ -22,6 +22,9 @@ export const PRIVACY_URL = process.env.EXPO_PUBLIC_PRIVACY_URL || 'https://www.t
 export const DISTRIBUTION: 'play' | 'huawei' = process.env.EXPO_PUBLIC_DISTRIBUTION === 'huawei' ? 'huawei' : 'play';
 export const IS_HUAWEI = DISTRIBUTION === 'huawei';
 
+/** Google's maps: without a key they would end the app, and Huawei's phones have no Google services. */
+export const HAS_MAPS = !!process.env.EXPO_PUBLIC_MAPS_KEY && !IS_HUAWEI;
+
 /** The app's number in Huawei's store; without it, links search that store for the app. */
 export const HUAWEI_APP_ID = process.env.EXPO_PUBLIC_HUAWEI_APP_ID || '';
 

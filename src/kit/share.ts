@@ -10,6 +10,7 @@ import { sharePicture, takePicture, type PictureToShare } from '../platform/shar
 import { showMessage, toast } from './feedback';
 
 const PANAMA = '507';
+const MAP_SEARCH = 'https://www.google.com/maps/search/?api=1&query=';
 
 /** A phone as people write it, as WhatsApp wants it: digits only, the country first. */
 export function toWhatsAppNumber(phone?: string | null): string {
@@ -38,8 +39,7 @@ export const openChatWith = (phone: string) => leadTo(`https://wa.me/${toWhatsAp
 export const writeEmail = (email: string) => leadTo(`mailto:${email}`);
 /** With "https://" before it, unless it says how to get there. */
 export const openWebsite = (address: string) => leadTo(/^https?:\/\//i.test(address) ? address : `https://${address}`);
-export const findOnMap = (place: string) =>
-  leadTo(`https://www.google.com/maps/search/?api=1&query=${encodeURIComponent(place)}`);
+export const findOnMap = (place: string) => leadTo(MAP_SEARCH + encodeURIComponent(place));
 
 type Location = { latitude?: unknown; longitude?: unknown } | null | undefined;
 
@@ -49,7 +49,7 @@ export function buildDirectionsLinks(location: Location): { waze: string; maps: 
   const place = `${latitude},${longitude}`;
   return {
     waze: `https://waze.com/ul?ll=${place}&navigate=yes`,
-    maps: `https://www.google.com/maps/search/?api=1&query=${place}`,
+    maps: MAP_SEARCH + place,
   };
 }
 

@@ -1,7 +1,7 @@
 import { useEffect, useRef, type ComponentType } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import MapView, { Marker } from 'react-native-maps';
-import { IS_HUAWEI } from '../config';
+import { HAS_MAPS } from '../config';
 
 export interface Point {
   latitude: number;
@@ -48,9 +48,5 @@ function GoogleMap({ point, onChange, style }: PinMapProps) {
   );
 }
 
-/**
- * A map with a pin to be set. Null where there is none, and the coordinates have to do: a map without a key would end
- * the app, and Huawei's phones have no Google services.
- */
-export const PinMap: ComponentType<PinMapProps> | null =
-  process.env.EXPO_PUBLIC_MAPS_KEY && !IS_HUAWEI ? GoogleMap : null;
+/** A map with a pin to be set. Null where there is none, and the coordinates have to do. */
+export const PinMap: ComponentType<PinMapProps> | null = HAS_MAPS ? GoogleMap : null;

@@ -15,8 +15,7 @@ const say = async (page: Page, text: string) => {
   await field(page).fill(text);
   await button(page, 'Enviar mensaje').click();
 };
-const topicCalled = (title: string) =>
-  app.server.store.table(topicTable).where((each) => each.title.startsWith(title));
+const topicCalled = (title: string) => app.server.store.table(topicTable).where((each) => each.title.startsWith(title));
 
 test('the board discusses, votes and notes in a topic of its own, and residents see nothing of it', async () => {
   const board = await app.open({ as: 'board', path: '/temas' });
@@ -72,7 +71,9 @@ test('in a public topic residents react and vote, and its link leads there after
   await button(resident, 'Me gusta (0)').last().click();
   await button(resident, 'Me gusta (1)').waitFor();
   await button(admin, 'Me gusta (1)').waitFor();
-  await button(admin, /^Ver quién lo leyó/).last().click();
+  await button(admin, /^Ver quién lo leyó/)
+    .last()
+    .click();
   await admin.getByRole('dialog').getByText('Camila Ríos').first().waitFor();
   await button(admin, 'Cerrar').last().click();
 
@@ -82,7 +83,10 @@ test('in a public topic residents react and vote, and its link leads there after
   await admin.getByRole('radio', { name: /^Seguir como estamos, 1 ·/ }).waitFor();
 
   await button(resident, 'Compartir enlace').click();
-  await resident.getByText(/copiado/i).first().waitFor();
+  await resident
+    .getByText(/copiado/i)
+    .first()
+    .waitFor();
   const link = await resident.evaluate(() => navigator.clipboard.readText());
   assert.match(link, /\/abrir\.html\?to=ir\/tema/);
 

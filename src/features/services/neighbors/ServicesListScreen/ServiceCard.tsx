@@ -8,7 +8,7 @@ import { Card } from '../../../../kit/Card';
 import { PictureTile } from '../../../../kit/files/PictureTile';
 import { IconLine } from '../../../../kit/IconLine';
 import { lineLimit } from '../../../../kit/letters';
-import { serviceCategoryOf } from '../../../../kit/serviceCategory';
+import { serviceCategoryOf } from '../category';
 
 interface Props {
   listing: ServiceListing;
