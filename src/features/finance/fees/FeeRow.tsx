@@ -1,5 +1,5 @@
 import { memo, useRef } from 'react';
-import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
+import { StyleSheet, Text, type ViewInstance } from 'react-native';
 import type { Unit } from '../../../api/records';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { keepNumber } from '../../../i18n/format';
@@ -7,6 +7,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Input } from '../../../kit/Input';
 import { lineLimit } from '../../../kit/letters';
 import { formatUnit } from '../../../kit/units';
+import { FeeColumns } from './FeeColumns';
 import { isDirty, sanitizeDecimal, valuesOf, type Typed } from './fees';
 
 interface Props {
@@ -25,14 +26,17 @@ export const FeeRow = memo(function FeeRow({ unit, edit, disabled, onEdit }: Pro
   const name = formatUnit(unit, 'short');
   const number = { disabled, keyboardType: 'decimal-pad', style: styles.typed } as const;
   return (
-    <View style={[rowStyles.row, isChanged && styles.changed]}>
-      <View style={rowStyles.unit}>
-        <Text numberOfLines={lineLimit(1)} style={styles.name}>
-          {name}
-        </Text>
-        {isChanged && <Text style={styles.mark}>{t('fees.modified')}</Text>}
-      </View>
-      <View style={rowStyles.number}>
+    <FeeColumns
+      style={isChanged && styles.changed}
+      unit={
+        <>
+          <Text numberOfLines={lineLimit(1)} style={styles.name}>
+            {name}
+          </Text>
+          {isChanged && <Text style={styles.mark}>{t('fees.modified')}</Text>}
+        </>
+      }
+      area={
         <Input
           {...number}
           value={typed.area}
@@ -42,8 +46,8 @@ export const FeeRow = memo(function FeeRow({ unit, edit, disabled, onEdit }: Pro
           placeholder={t('fees.m2Placeholder')}
           accessibilityLabel={t('fees.areaA11y', { unit: name })}
         />
-      </View>
-      <View style={rowStyles.number}>
+      }
+      fee={
         <Input
           {...number}
           ref={feeField}
@@ -54,16 +58,9 @@ export const FeeRow = memo(function FeeRow({ unit, edit, disabled, onEdit }: Pro
           placeholder={t('fees.amountPlaceholder')}
           accessibilityLabel={t('fees.feeA11y', { unit: name })}
         />
-      </View>
-    </View>
+      }
+    />
   );
-});
-
-/** The columns, also of the headings above them. */
-export const rowStyles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
-  unit: { flex: 1 },
-  number: { flex: 1.2, minWidth: 0 },
 });
 
 const styles = StyleSheet.create({

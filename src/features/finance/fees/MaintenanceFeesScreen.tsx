@@ -12,7 +12,8 @@ import { filterSortedUnits, sortUnits } from '../../../kit/units';
 import { useAction } from '../../../kit/useAction';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { useUnsavedChanges } from '../../../kit/useUnsavedChanges';
-import { FeeRow, rowStyles } from './FeeRow';
+import { FeeColumns } from './FeeColumns';
+import { FeeRow } from './FeeRow';
 import { isDirty, numbersOf, valuesOf, type Edits, type Typed } from './fees';
 
 /** Each unit's area and monthly fee, of which the building's scheme uses one. */
@@ -64,10 +65,12 @@ export default function MaintenanceFeesScreen() {
                 placeholder={t('fees.searchPlaceholder')}
                 accessibilityLabel={t('fees.searchLabel')}
               />
-              <View aria-hidden style={rowStyles.row}>
-                <Text style={[styles.column, rowStyles.unit]}>{t('fees.colUnit')}</Text>
-                <Text style={[styles.column, rowStyles.number, styles.right]}>{t('fees.colArea')}</Text>
-                <Text style={[styles.column, rowStyles.number, styles.right]}>{t('fees.colFee')}</Text>
+              <View aria-hidden>
+                <FeeColumns
+                  unit={<Text style={styles.column}>{t('fees.colUnit')}</Text>}
+                  area={<Text style={[styles.column, styles.right]}>{t('fees.colArea')}</Text>}
+                  fee={<Text style={[styles.column, styles.right]}>{t('fees.colFee')}</Text>}
+                />
               </View>
             </>
           )}
