@@ -3,7 +3,6 @@ import { gymAPI, type GymStep } from '../../../api/gym';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncScreen } from '../../../kit/AsyncScreen';
-import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { PictureTile } from '../../../kit/files/PictureTile';
@@ -45,7 +44,7 @@ export default function GymRoutineDetailScreen({ navigation, route }: ScreenProp
                 {title}
               </Text>
               <View style={styles.facts}>
-                {!!level && <Badge size="small" variant="accent" text={level} />}
+                {!!level && <Text style={[styles.small, styles.level]}>{level}</Text>}
                 {!!minutes && (
                   <View style={styles.fact}>
                     <Icon name="clock" size={16} color={COLORS.textSecondary} />
@@ -90,6 +89,7 @@ const styles = StyleSheet.create({
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.md, rowGap: SPACING.xs },
   fact: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
   small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  level: { fontFamily: FONTS.semiBold, color: COLORS.textAccent },
   description: { ...TYPOGRAPHY.body, color: COLORS.text },
   step: { flexDirection: 'row', alignItems: 'center', padding: SPACING.md },
   texts: { flex: 1, gap: 2 },
