@@ -113,9 +113,13 @@ export async function copyToClipboard(content: string): Promise<boolean> {
 
 /** Puts on the clipboard what couldn't be shared, and says so. */
 async function copyInstead(content: string) {
-  if (await copyToClipboard(content)) {
-    toast.success(text('owner:paymentNotices.copied', { field: content.split('\n')[0] }));
-  } else toast.error(text('components:clipboard.copyError'));
+  if (!(await copyToClipboard(content))) return toast.error(text('components:clipboard.copyError'));
+  const isLink = /^https?:\S+$/.test(content); // nobody can read those
+  toast.success(
+    isLink
+      ? text('owner:createResident.copied')
+      : text('owner:paymentNotices.copied', { field: content.split('\n')[0] }),
+  );
 }
 
 /**

@@ -65,5 +65,5 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.surfaceLight,
     ...SHADOWS.large,
   },
-  message: { flex: 1, color: COLORS.text, fontFamily: FONTS.medium, fontSize: 14, lineHeight: 20 },
+  message: { flex: 1, minWidth: 0, color: COLORS.text, fontFamily: FONTS.medium, fontSize: 14, lineHeight: 20 },
 });

@@ -35,7 +35,9 @@ export function FileTile({ file, isPicture, size = 96, label = nameOf(file), onP
         style={styles.content}
       >
         <Thumbnail file={file} isPicture={isPicture}>
-          <FileIcon file={file} size={26} />
+          <View style={!!children && styles.besideButton}>
+            <FileIcon file={file} size={26} />
+          </View>
           <Text numberOfLines={2} style={styles.name}>
             {nameOf(file)}
           </Text>
@@ -83,6 +85,7 @@ const styles = StyleSheet.create({
   },
   marked: { borderWidth: 2, borderColor: COLORS.accent },
   content: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: SPACING.xs },
+  besideButton: { marginRight: SPACING.lg },
   name: {
     fontFamily: FONTS.medium,
     fontSize: 12,
