@@ -40,6 +40,9 @@ interface Latest<V> {
   clear: () => void;
 }
 
+/** What is said of a field moves all below it: the press that took the focus away has landed by then. */
+const PRESS_LANDS = 200;
+
 /** All that lasts as long as the form. It knows the values of this very moment, also those that aren't drawn yet. */
 function begin<V extends object>(
   start: State<V>,
@@ -91,6 +94,8 @@ function begin<V extends object>(
       update({ shown: new Map([...now.shown, ...wrong]) });
       goToFirstOf(wrong);
     },
+    touch: (name: keyof V & string) =>
+      void setTimeout(() => update({ shown: new Map([[name, null], ...now.shown]) }), PRESS_LANDS),
     fill: (known: Partial<V>) => update({ first: { ...now.first, ...known }, values: { ...now.values, ...known } }),
     saved: (sent: V) => update({ first: sent }),
     clear: () => {
@@ -195,6 +200,8 @@ export function useForm<V extends object, R>(start: V | (() => V), options: Opti
     clear: lasting.clear,
     /** Shows what is wrong with fields, though the check finds nothing. */
     refuse,
+    /** Shows what is wrong with a field once it was left: `onBlur={() => form.touch('name')}`. */
+    touch: lasting.touch,
     /** Takes over values that come from elsewhere than the person: no change that could be lost. */
     fill,
     goTo: goToField,

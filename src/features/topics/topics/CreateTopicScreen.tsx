@@ -64,6 +64,7 @@ export default function CreateTopicScreen({ navigation, route }: ScreenProps<'Cr
     >
       <Input
         {...field('title')}
+        onBlur={() => form.touch('title')}
         label={t('create.titleLabel')}
         placeholder={t('create.titlePlaceholder')}
         required
@@ -72,6 +73,7 @@ export default function CreateTopicScreen({ navigation, route }: ScreenProps<'Cr
       />
       <Input
         {...field('description')}
+        onBlur={() => form.touch('description')}
         label={t('create.descLabel')}
         placeholder={t('create.descPlaceholder')}
         required

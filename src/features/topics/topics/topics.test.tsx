@@ -51,8 +51,11 @@ test('a new topic takes over the list’s filter, and arrives once though its an
   await fireEvent.press(screen.getByRole('tab', { name: 'Limpieza' }));
   await press('Nuevo tema');
   await screen.findByText('Lo ven y votan TODOS los propietarios del edificio.');
+  await fireEvent(screen.getByLabelText(/^Título/), 'blur');
+  await screen.findByText('Escribe un título');
+  expect(screen.queryByText('Escribe la descripción')).toBeNull();
   await press('Crear tema');
-  screen.getByText('Escribe un título');
+  screen.getByText('Escribe la descripción');
   await type(/^Título/, ' Piscina ');
   await type(/^Descripción/, 'Hay hojas en el agua.');
   server.faults.set({ mode: 'lost', path: '/topics', times: 1 });
