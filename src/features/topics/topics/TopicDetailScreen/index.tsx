@@ -33,13 +33,14 @@ function OneTopic({ topicId, focusVoteId }: { topicId: string; focusVoteId?: str
   const isClosed = load.data?.topic.status === 'CERRADO';
   const [asksForVote, setAsksForVote] = useState(false);
   if (isClosed && asksForVote) setAsksForVote(false);
-  /** Each takes the thread to its end, like a message of one's own. */
-  const [votesMade, setVotesMade] = useState(0);
-
-  const showNewVote = async () => {
-    await load.reloadQuietly();
-    setVotesMade((count) => count + 1);
-  };
+  /** Votes of one's own, and those to which a notice led from this very page: each takes the thread to its end. */
+  const [votesToShow, setVotesToShow] = useState(0);
+  const showVote = () => setVotesToShow((count) => count + 1);
+  const [lastFocus, setLastFocus] = useState(focusVoteId);
+  if (focusVoteId !== lastFocus) {
+    setLastFocus(focusVoteId);
+    showVote();
+  }
   return (
     <ThreadScreen load={load} gone={t('detail.notFound')}>
       {(shown) => (
@@ -47,7 +48,7 @@ function OneTopic({ topicId, focusVoteId }: { topicId: string; focusVoteId?: str
           <Messages
             shown={shown}
             topic={topic}
-            sent={sent + votesMade}
+            sent={sent + votesToShow}
             focusVoteId={focusVoteId}
             header={<TopicInfo shown={shown} page={page} onCreateVote={() => setAsksForVote(true)} />}
           />
@@ -61,7 +62,7 @@ function OneTopic({ topicId, focusVoteId }: { topicId: string; focusVoteId?: str
               topicId={topicId}
               visible={asksForVote}
               onClose={() => setAsksForVote(false)}
-              onCreated={showNewVote}
+              onCreated={() => load.reloadQuietly().then(showVote)}
               catchUp={page.catchUp}
             />
           )}
