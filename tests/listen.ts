@@ -9,6 +9,7 @@ export async function listen(server: LocalServer, kind: string, ...people: DemoP
     people.map(async (person) => {
       const line = io(server.url, { auth: { token: server.token(person) }, transports: ['websocket'] });
       line.onAny((event, payload) => String(event).startsWith(kind) && heard.push([person, event, payload]));
+      await line.emitWithAck('join', server.people[person]._id);
       await line.emitWithAck('joinProperty', server.building._id);
       return line;
     }),

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { io } from 'socket.io-client';
+import { listen } from '../../../tests/listen';
 import { startServer, type LocalServer } from '../../app';
 import { chatTable } from './records';
 
@@ -20,27 +20,6 @@ const contacts = async (person: Person) =>
 function appointNeighbor(acceptsResidentMessages?: boolean) {
   const [place] = server.store.placesOf(server.people.neighbor._id);
   Object.assign(place, { role: 'ADMIN', acceptsResidentMessages });
-}
-
-/** What these people hear while they have the app open. */
-async function listen(...people: Person[]) {
-  const heard: [Person, string][] = [];
-  const lines = await Promise.all(
-    people.map(async (person) => {
-      const line = io(server.url, { auth: { token: server.token(person) }, transports: ['websocket'] });
-      line.on('newMessage', ({ message }) => heard.push([person, message.content]));
-      await new Promise<void>((resolve) => line.on('connect', resolve));
-      await line.emitWithAck('join', server.people[person]._id);
-      await line.emitWithAck('joinProperty', server.building._id);
-      return line;
-    }),
-  );
-  return {
-    heard,
-    /** An answer comes after all that was sent before it. */
-    settle: () => Promise.all(lines.map((line) => line.emitWithAck('join', ''))),
-    close: () => lines.forEach((line) => line.close()),
-  };
 }
 
 test('whoever writes to an administrator talks with the whole administration, in one conversation', async () => {
@@ -77,11 +56,12 @@ test('an administrator who takes no messages of residents reads along, and is to
   appointNeighbor(false);
   const { neighbor, admin } = server.people;
   const before = await unread('neighbor');
-  const people = await listen('resident', 'neighbor', 'admin');
+  const people = await listen(server, 'newMessage', 'resident', 'neighbor', 'admin');
   const { chat } = await write('resident', 'admin', 'Hola');
   await read('admin', chat._id);
   await people.settle();
-  expect(people.heard).toEqual([['admin', 'Hola']]); // not who wrote it, and reading is silent
+  // Not who wrote it, and reading is silent.
+  expect(people.heard).toMatchObject([['admin', 'newMessage', { message: { content: 'Hola' } }]]);
   people.close();
 
   expect(await unread('neighbor')).toBe(before);
