@@ -56,8 +56,14 @@ const inShort = ({ content = '', media = [] }: Leaving | Message) =>
  *       send: async (content, files) => (await reportAPI.sendMessage(reportId, content, files)).report,
  *       failure: t('sendError'),
  *     });
- *     <ThreadList {...thread.list} … />
- *     <ThreadComposer {...thread.composer} placeholder={t('placeholder')} />
+ *     <ThreadScreen load={thread.load} gone={t('unavailable')}>
+ *       {(report) => (
+ *         <>
+ *           <ThreadList {...thread.list} … />
+ *           <ThreadComposer {...thread.composer} placeholder={t('placeholder')} />
+ *         </>
+ *       )}
+ *     </ThreadScreen>
  */
 export function useThread<R extends Threaded>(options: Options<R>) {
   const { id, event, every: [connected, cutOff] = [30_000, 5000], failure, about } = options;

@@ -5,6 +5,7 @@ import type { Message } from '../../api/records';
 import { COLORS, SPACING } from '../../config/theme';
 import { formatTime } from '../../i18n/format';
 import { ChatComposer } from '../conversation/ChatComposer';
+import { ClosedThread } from '../conversation/ClosedThread';
 import { MessageBubble } from '../conversation/MessageBubble';
 import { SystemNote } from '../conversation/notes';
 import { ThreadList } from '../conversation/ThreadList';
@@ -62,6 +63,7 @@ export function Conversation() {
         options={[
           { value: 'newest', label: 'Opens at the newest' },
           { value: 'top', label: 'Opens at the top' },
+          { value: 'closed', label: 'Closed' },
         ]}
         contentContainerStyle={styles.chips}
       />
@@ -89,15 +91,19 @@ export function Conversation() {
           )
         }
       />
-      <ChatComposer
-        value={text}
-        onChangeText={setText}
-        attachments={files}
-        onRemoveAttachment={(index) => setFiles(files.filter((_, at) => at !== index))}
-        placeholder="Escribe un mensaje..."
-        sending={sending}
-        onSend={() => void send()}
-      />
+      {opens === 'closed' ? (
+        <ClosedThread text="Este reporte está cerrado." />
+      ) : (
+        <ChatComposer
+          value={text}
+          onChangeText={setText}
+          attachments={files}
+          onRemoveAttachment={(index) => setFiles(files.filter((_, at) => at !== index))}
+          placeholder="Escribe un mensaje..."
+          sending={sending}
+          onSend={() => void send()}
+        />
+      )}
     </View>
   );
 }
