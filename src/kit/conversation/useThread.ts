@@ -6,7 +6,6 @@ import { idOf } from '../../api/refs';
 import { readConversation } from '../../session/reading';
 import { useAuth } from '../../session/session';
 import { useSocket } from '../../session/socket';
-import { isRefusal, toAsyncDataError } from '../asyncDataError';
 import { keepCopy, nameOf } from '../files/file';
 import { useAppReturn, useInFront, useOwnScreen } from '../focus';
 import { useAction } from '../useAction';
@@ -124,10 +123,6 @@ export function useThread<R extends Threaded>(options: Options<R>) {
           text: now.text.startsWith(draft.text) ? now.text.slice(draft.text.length).trimStart() : now.text,
           files: now.files.filter((file) => !media.includes(file)),
         }));
-      } catch (problem) {
-        // It may have been closed meanwhile: then the page says so.
-        if (isRefusal(toAsyncDataError(problem))) void follow();
-        throw problem;
       } finally {
         changeDraft(draftKey, () => ({ sending: false }));
       }

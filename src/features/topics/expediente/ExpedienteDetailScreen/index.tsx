@@ -23,7 +23,7 @@ function Measure({ id }: { id: string }) {
   const read = async () => (await expedienteAPI.get(id)).expediente;
   const load = useAsyncData(read, [id]);
   const me = useCapacities(load.data);
-  const shown = { read, show: load.setData, catchUp: load.follow };
+  const shown = { read, show: load.setData };
   return (
     <AsyncScreen load={load} errorTitle={t('detail.loadErrorBody')} width="form">
       {(expediente) => {

@@ -52,7 +52,7 @@ export default function ReportDetailScreen({ route }: ScreenProps<'ReportDetail'
         <>
           <Conversation report={report} sent={list.sent}>
             <ReportCard report={report}>
-              <Handling report={report} shown={{ read, show: load.setData, catchUp: load.follow }} />
+              <Handling report={report} shown={{ read, show: load.setData }} />
             </ReportCard>
           </Conversation>
           {report.status === 'CERRADO' ? (

@@ -6,7 +6,6 @@ import { OptionFields } from '../../../../kit/OptionFields';
 import { CardDialog } from '../../../../kit/Sheet';
 import { useForm } from '../../../../kit/useForm';
 import { useSendOnce } from '../../../../kit/useSendOnce';
-import { orCatchUp } from '../../takeOver';
 
 interface Props {
   topicId: string;
@@ -14,8 +13,6 @@ interface Props {
   onClose: () => void;
   /** Brings the new vote into the thread. */
   onCreated: () => Promise<void>;
-  /** For when somebody has closed the topic meanwhile. */
-  catchUp: () => Promise<void>;
 }
 
 interface Question {
@@ -27,7 +24,7 @@ const blank = () => ({ question: '', options: [{ label: '' }, { label: '' }] });
 const MIN_OPTIONS = 2;
 
 /** Puts a question to the vote. What was typed is still there when the form is opened again. */
-export function VoteForm({ topicId, visible, onClose, onCreated, catchUp }: Props) {
+export function VoteForm({ topicId, visible, onClose, onCreated }: Props) {
   const { t } = useTranslation('topics');
   const create = useCreateVote(topicId);
   const labelsOf = (options: readonly { label: string }[]) =>
@@ -37,8 +34,7 @@ export function VoteForm({ topicId, visible, onClose, onCreated, catchUp }: Prop
       question: !question.trim() && t('vote.needQuestion'),
       options: labelsOf(options).length < MIN_OPTIONS && t('vote.needOptions'),
     }),
-    send: ({ question, options }) =>
-      orCatchUp(create({ question: question.trim(), options: labelsOf(options) }), catchUp),
+    send: ({ question, options }) => create({ question: question.trim(), options: labelsOf(options) }),
     leave: false,
     done: async () => {
       onClose();

@@ -63,7 +63,6 @@ function OneTopic({ topicId, focusVoteId }: { topicId: string; focusVoteId?: str
               visible={asksForVote}
               onClose={() => setAsksForVote(false)}
               onCreated={() => load.reloadQuietly().then(showVote)}
-              catchUp={page.catchUp}
             />
           )}
         </>

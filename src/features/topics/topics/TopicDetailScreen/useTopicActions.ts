@@ -17,7 +17,7 @@ export function useTopicActions(topicId: string, { change, catchUp }: TopicPage)
   const moveTo = async (status: TopicStatus) => {
     const answer = topicsAPI.updateStatus(topicId, status);
     return takeOver<Topic>(
-      { read, show, catchUp },
+      { read, show },
       answer.then(({ topic }) => topic),
       (now) => now.status === status,
     );

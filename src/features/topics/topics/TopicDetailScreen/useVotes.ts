@@ -8,7 +8,7 @@ import { putVote } from './openTopic';
 import type { TopicPage } from './useTopic';
 
 /** What people do with the votes of a topic. An option that was chosen and not sent stays chosen whatever arrives. */
-export function useVotes(topicId: string, { change, catchUp }: TopicPage) {
+export function useVotes(topicId: string, { change }: TopicPage) {
   const { t } = useTranslation('topics');
   const [chosen, setChosen] = useState<Record<string, string>>({});
   const chosenIn = ({ _id, myVote }: TopicVote) => chosen[_id] ?? myVote ?? '';
@@ -20,7 +20,6 @@ export function useVotes(topicId: string, { change, catchUp }: TopicPage) {
       {
         read: async () => ({ vote: (await topicsAPI.getMessages(topicId)).votes?.find((each) => each._id === _id) }),
         show: ({ vote }) => vote && change((shown) => putVote(shown, vote)),
-        catchUp,
       },
       answer,
       ({ vote }) => isDone(vote),
