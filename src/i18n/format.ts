@@ -37,11 +37,13 @@ function formatterFor<O, F>(Formatter: new (locale: string, options: O) => F, op
   return formatters.get(key) as F;
 }
 
+/** Where no line ends: "8:00 a. m.", "8:00 AM", "04 dic 2026", "Dec 04". */
+const UNBROKEN = /\s([ap]\.\sm\.|[AP]M)|\d [a-z]{3,4}\b( \d{4})?|[A-Z][a-z]{2} \d/g;
+
 function format(date: Date, options: Options): string {
   try {
     const text = formatterFor(Intl.DateTimeFormat, { ...options, timeZone: TIME_ZONE }).format(date);
-    // No line ends within "8:00 a. m." or "8:00 AM".
-    return text.replace(/\s([ap]\.\sm\.|[AP]M)/, (half) => half.replace(/\s/g, '\u00a0'));
+    return text.replace(UNBROKEN, (part) => part.replace(/\s/g, '\u00a0'));
   } catch {
     try {
       return formatterFor(Intl.DateTimeFormat, options).format(date);
