@@ -23,11 +23,11 @@ test('notes outlive a failed save and a change of month, and go out with the rep
   server.faults.set({ mode: 'error', path: `/financial-statements/${statementId}`, times: 1 });
   await press('Guardar notas');
   await screen.findByText('Algo salió mal en el servidor.');
+  // The month and the publication get through, their answers don't.
+  server.faults.set({ mode: 'lost', path: `/financial-statements/${statementId}`, times: 1 });
   await fireEvent.press(screen.getByRole('radio', { name: 'abril' }));
   await screen.findByText('Abril 2026');
   expect(notes().props.value).toBe('Suben las cuotas');
-
-  // The publication gets through, its answer doesn't.
   server.faults.set({ mode: 'lost', path: `/financial-statements/${statementId}/publish`, times: 1 });
   await press('Publicar informe');
   await screen.findByText('Informe de Abril 2026 publicado');

@@ -24,9 +24,21 @@ export function useReview(statementId: string, goBack: () => void) {
   const [written, write] = useState<string>();
   const notes = written ?? stored;
   const isChanged = !!statement && notes !== stored;
-  const storeNotes = () => financialStatementAPI.update(statementId, { adminNotes: notes });
 
-  const changeMonth = useAction((closingMonth: number) => financialStatementAPI.update(statementId, { closingMonth }), {
+  /** Also where only the answer got lost. */
+  const settle = (change: Promise<unknown>, isDone: (now: FinancialStatement) => boolean) =>
+    change.catch((failure) =>
+      afterLostAnswer(failure, async () => isDone(await financialStatementAPI.getDetail(statementId)) || undefined),
+    );
+  const storeNotes = () =>
+    settle(
+      financialStatementAPI.update(statementId, { adminNotes: notes }),
+      ({ adminNotes = '' }) => adminNotes.trim() === notes.trim(),
+    );
+  const storeMonth = (closingMonth: number) =>
+    settle(financialStatementAPI.update(statementId, { closingMonth }), (now) => now.closingMonth === closingMonth);
+
+  const changeMonth = useAction(storeMonth, {
     failure: t('financialStatements.detail.saveError'),
     done: load.reloadQuietly,
   });
@@ -42,14 +54,7 @@ export function useReview(statementId: string, goBack: () => void) {
   const publish = useAction(
     async (_: FinancialStatement) => {
       if (isChanged) await storeNotes();
-      await financialStatementAPI
-        .publish(statementId)
-        .catch((failure) =>
-          afterLostAnswer(
-            failure,
-            async () => isPublished(await financialStatementAPI.getDetail(statementId)) || undefined,
-          ),
-        );
+      await settle(financialStatementAPI.publish(statementId), isPublished);
     },
     {
       ask: (draft) => ({
