@@ -16,10 +16,10 @@ import { useAuth } from '../../../../session/session';
 import { Debt } from './Debt';
 import { NoData, UpToDate } from './Standing';
 
-/** Notices and links about account statements lead here. Whoever owns no unit and looks after the building sees all. */
+/** Notices and links about account statements lead here. Whoever looks after the building and owns no unit sees all. */
 export default function MyAccountStatementScreen(props: ScreenProps<'MyAccountStatement'>) {
   const { user, hasRole } = useAuth();
-  const seesBuilding = hasRole(['ADMIN', 'BOARD', 'SUPER_ADMIN']) && !idOf(user?.unitId);
+  const seesBuilding = hasRole(['ADMIN', 'SUPER_ADMIN']) || (hasRole(['BOARD']) && !idOf(user?.unitId));
   return seesBuilding ? <Redirect to="AccountStatements" /> : <OwnStatement {...props} />;
 }
 
