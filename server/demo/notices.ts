@@ -1,5 +1,6 @@
 import type { NotificationData } from '../../src/api/records';
 import { DAY, HOUR, type New } from '../domain';
+import { monthlyStatements, noticeOf } from '../domains/accountStatement';
 import { publishedStatements } from '../domains/financialStatement';
 import { reportTable } from '../domains/report';
 import { topicTable } from '../domains/topics';
@@ -7,12 +8,15 @@ import type { StoredNotice } from '../notices';
 import type { Demo, DemoPerson } from './index';
 
 /** Inboxes as they look after some weeks in the building; the owner's fills more than one page. */
-export function demoNotices({ store, people, building, clock }: Demo): New<StoredNotice>[] {
+export function demoNotices({ store, people, units, building, clock }: Demo): New<StoredNotice>[] {
   const { resident } = people;
   const reportId = store.table(reportTable).find((each) => each.reporterId === resident._id)?._id;
   const topicId = store.table(topicTable).find((each) => each.audience === 'PUBLIC')?._id;
   const boardTopicId = store.table(topicTable).find((each) => each.audience === 'BOARD')?._id;
   const financialStatementId = publishedStatements(store, building._id)[0]?._id;
+
+  const [statement] = monthlyStatements(store, building._id);
+  const standing = noticeOf(store, statement)([units['A-5B']._id, units['B-2C']._id]);
 
   type Row = [hoursAgo: number, type: string, title: string, message: string, data?: NotificationData];
   const inbox = (person: DemoPerson, unread: number, rows: Row[]) =>
@@ -51,7 +55,7 @@ export function demoNotices({ store, people, building, clock }: Demo): New<Store
       [(20 * DAY) / HOUR, 'AI_ANSWER', 'Respuesta a tu consulta', '¿Dónde dejo los muebles viejos?'],
     ]),
     ...inbox('owner', 2, [
-      [1, 'ACCOUNT_STATEMENT', 'Estado de cuenta disponible', 'Ya puedes ver el de este mes.'],
+      [1, 'ACCOUNT_STATEMENT', standing.title, standing.message],
       topic,
       [
         30,

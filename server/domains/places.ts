@@ -23,10 +23,11 @@ export const isInviter = (store: Store, invitation: HandedOut) =>
   store.people.get(invitation.invitedBy)?.role === 'SUPER_ADMIN';
 
 /**
- * The unit that somebody is signed in with, if they own it. A seat on the board makes nobody an owner; an owner whose
- * role in the building is the board is one.
+ * The unit of a place, or of somebody signed in there, if they own it. A seat on the board makes nobody an owner; an
+ * owner whose role in the building is the board is one.
  */
-export const ownedUnit = ({ role, unitId }: Me) => (role === 'OWNER' || role === 'BOARD' ? unitId : undefined);
+export const ownedUnit = ({ role, unitId }: Pick<Me | Place, 'role' | 'unitId'>) =>
+  role === 'OWNER' || role === 'BOARD' ? unitId : undefined;
 
 /** A place that is held: what was only asked for, offered or refused is not. One that is switched off still counts. */
 export const isHeld = ({ status }: Place) => status === 'APPROVED' || status === 'INACTIVE';

@@ -31,7 +31,7 @@ test('a sheet is read: accounts of one unit add up, only what is left to pay is 
     invoice('A-1A', '2026-02-01', 80),
     invoice('A-1A', '2026-02-02', -80),
     invoice('B-1A', '2026-02-01', -20),
-    invoice('Local 3', '2026-02-01', 7),
+    invoice('Total Gym', '2026-02-01', 7),
     ['Total', null, null, null, null, null, 147.3],
   ]);
   expect(statement).toMatchObject({
@@ -39,7 +39,7 @@ test('a sheet is read: accounts of one unit add up, only what is left to pay is 
     totalUnitsWithDebt: 1,
     totalUnitsMatched: 5,
     totalUnitsUnmatched: 1,
-    unmatchedCustomerIds: ['Local 3'],
+    unmatchedCustomerIds: ['Total Gym'],
   });
   const { unitStatements, fileName } = await server.as('board').get(`/account-statements/${statement._id}`);
   expect(fileName).toBe('saldos.xlsx');
@@ -50,7 +50,7 @@ test('a sheet is read: accounts of one unit add up, only what is left to pay is 
       aging: { current: 100, days31to60: 0, days61to90: 50.1, over90: 10.2 },
       invoices: [{ dueDate: '2026-02-15' }, { dueDate: '2025-12-20' }, { dueDate: '2025-11-29' }],
     },
-    { customerIdRaw: 'Local 3', totalDue: 7 },
+    { customerIdRaw: 'Total Gym', totalDue: 7 },
   ]);
 });
 
@@ -112,6 +112,11 @@ test('the latest month counts, not the latest upload, and everybody is told the 
   expect(listed).toEqual([{ unitId: unit, totalDue: 250, customerName: 'A-5B' }]);
   expect(mine).toMatchObject({ status: 'MOROSO', totalDue: 250, periodLabel: 'Febrero 2026' });
   expect(next).toMatchObject({ status: 'AL_DIA', periodLabel: 'Febrero 2026' });
+  const [, former] = await server.as('admin').get('/account-statements'); // the one that was corrected
+  await server.as('admin').post(`/account-statements/${former._id}/notify`, { audience: 'DEBTORS' });
+  expect(server.outbox.mails.map(({ text }) => text)).toEqual([
+    'Torre A · Piso 5 · 5B: saldo pendiente de USD\u00a0250.00',
+  ]);
   await expect(upload([HEAD, invoice('A-5B', '2026-04-15', 1)], 'Abril 2026')).rejects.toMatchObject({ status: 400 });
 });
 
@@ -149,7 +154,6 @@ test('owners are told of their own units alone, and of debts only who has one', 
 
   const debtors = await tell('DEBTORS');
   expect(debtors).toMatchObject({ owners: 4, units: 4 });
-  expect(debtors).not.toHaveProperty('notifiedAllAt');
   expect(mailTo('owner')).toEqual(['Torre B · Piso 2 · 2C: saldo pendiente de USD\u00a0172.00']);
   expect(mailTo('treasurer')).toEqual([]);
 

@@ -5,6 +5,7 @@ import {
   DAY,
   domain,
   fail,
+  HOUR,
   money,
   MONTHS,
   newest,
@@ -50,7 +51,10 @@ export const statementTable = table<StoredStatement>(({ building, people, units,
     };
   };
   const [older, latest] = [statement(3), statement(2)]; // last month's is still to be uploaded
-  return [{ ...older, notifiedAllAt: older.uploadDate, notifiedDebtorsAt: latest.uploadDate }, latest];
+  return [
+    { ...older, notifiedAllAt: older.uploadDate, notifiedDebtorsAt: older.uploadDate },
+    { ...latest, notifiedAllAt: clock.iso(-HOUR) },
+  ];
 });
 
 /** One for each month, the latest month first. Of several for one month, the one that was uploaded last counts. */
@@ -68,6 +72,20 @@ export const debtsOf = (store: Store, propertyId: string): Map<string, Account &
 
 const debtsIn = (statement?: StoredStatement) =>
   new Map(statement?.accounts.flatMap(({ unitId, ...each }) => (unitId ? [[unitId, { ...each, unitId }]] : [])));
+
+/** Words what a statement says of an owner's units: `noticeOf(store, statement)(unitIds)` */
+export function noticeOf(store: Store, statement: StoredStatement) {
+  const debts = debtsIn(statement);
+  const standingOf = (unitId: string) => {
+    const debt = debts.get(unitId);
+    const standing = debt ? `saldo pendiente de ${money(debt.totalDue)}` : 'al día';
+    return `${unitLabel(store.units.get(unitId))}: ${standing}`;
+  };
+  return (unitIds: readonly string[]) => ({
+    title: `Estado de cuenta de ${statement.periodLabel}`,
+    message: unitIds.map(standingOf).join('\n'),
+  });
+}
 
 /** From each of the chosen days on, until last month's statement, or a later one, is there. */
 export function isStatementDue(store: Store, clock: Clock, propertyId: string): boolean {
@@ -104,9 +122,10 @@ export const accountStatement = domain(({ store, clock, embed, notify, mail, lin
 
   /** Owners with those of their units that a notice is about, each owner once. */
   const ownersOf = (propertyId: string, isMeant: (unitId: string) => boolean) => {
-    const places = store.places
-      .of(propertyId)
-      .filter(({ unitId, role, status }) => unitId && role !== 'RESIDENT' && status === 'APPROVED' && isMeant(unitId));
+    const places = store.places.of(propertyId).filter((place) => {
+      const unitId = place.status === 'APPROVED' && ownedUnit(place);
+      return !!unitId && isMeant(unitId);
+    });
     return store.holdersOf(places).flatMap((person) => {
       if (!person.isActive) return [];
       const own = places.filter(({ userId }) => userId === person._id);
@@ -161,19 +180,17 @@ export const accountStatement = domain(({ store, clock, embed, notify, mail, lin
     'POST /account-statements/:id/notify': only(ADMINISTRATION, ({ user, params, body }): StatementNotice => {
       const audience = oneOf(body.audience, ['ALL', 'DEBTORS'], 'destinatarios');
       const statement = statements.need(params.id, user);
-      const { propertyId, periodLabel } = statement;
-      const debts = debtsIn(statement);
+      const { propertyId, periodLabel, month } = statement;
+      // A month's list may have been corrected since: what is told is what counts.
+      const current = monthlyStatements(store, propertyId).find((each) => each.month === month)!;
+      const [debts, notice] = [debtsIn(current), noticeOf(store, current)];
       const owners = ownersOf(propertyId, (unitId) => audience === 'ALL' || debts.has(unitId));
       for (const { person, unitIds } of owners) {
-        const title = `Estado de cuenta de ${periodLabel}`;
-        const message = unitIds
-          .map((unitId) => {
-            const debt = debts.get(unitId);
-            const standing = debt ? `saldo pendiente de ${money(debt.totalDue)}` : 'al día';
-            return `${unitLabel(store.units.get(unitId))}: ${standing}`;
-          })
-          .join('\n');
-        notify({ user: person._id, property: propertyId }, { type: 'ACCOUNT_STATEMENT', title, message });
+        const { title, message } = notice(unitIds);
+        notify(
+          { user: person._id, property: propertyId },
+          { type: 'ACCOUNT_STATEMENT', title, message, preference: 'financial' },
+        );
         if (person.email) mail(person.email, title, message, link('/ir/estado-cuenta'));
       }
       statements.change(statement, { [audience === 'ALL' ? 'notifiedAllAt' : 'notifiedDebtorsAt']: clock.iso() });

@@ -43,9 +43,9 @@ function accountsIn(rows: readonly Cell[][]) {
       return !key || /^\d{4}-\d\d-\d\d$/.test(key) ? key : wrong(`«${key}» no es una fecha`);
     };
     const customerIdRaw = text('Customer ID');
-    // Blank lines and totals.
+    // Blank lines, and totals, which are of no day: a customer may be called "Total Gym".
     const first = Object.values(cells).map(cellText).find(Boolean);
-    if (!first || (/^(grand )?total/i.test(first) && (!customerIdRaw || customerIdRaw === first))) continue;
+    if (!first || (/^(grand )?total\b/i.test(first) && !text('Date'))) continue;
     if (!customerIdRaw) return wrong('falta el «Customer ID»');
     if (typeof cells.Amount !== 'number') return wrong(`«${text('Amount') ?? ''}» no es un monto`);
 

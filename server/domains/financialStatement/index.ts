@@ -77,7 +77,8 @@ function arrearsAt(store: Store, { propertyId, year, closingMonth }: StoredIncom
   const statement = monthlyStatements(store, propertyId).find((each) => each.month <= month);
   if (!statement) return undefined;
   const ages = ['current', 'days31to60', 'days61to90', 'over90'] as const;
-  const total = (age: (typeof ages)[number]) => sum(statement.accounts, ({ aging }) => aging?.[age] ?? 0);
+  const debts = statement.accounts.filter(({ totalDue }) => totalDue > 0);
+  const total = (age: (typeof ages)[number]) => sum(debts, ({ aging }) => aging?.[age] ?? 0);
   const aging: AgingBreakdown = Object.fromEntries(ages.map((age) => [age, total(age)]));
   return { ...statement, aging };
 }
@@ -146,6 +147,7 @@ export const financialStatement = domain(({ store, clock, notify }) => {
           title: 'Informe financiero publicado',
           message: `Ya puedes leer las cuentas del edificio hasta ${incomePeriod(statement)}.`,
           data: { screen: 'FinancialReport', financialStatementId: statement._id },
+          preference: 'financial',
         },
         { except: user._id },
       );

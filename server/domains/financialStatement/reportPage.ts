@@ -42,8 +42,8 @@ const STYLE = html`<style>
     color: #9aa3b5;
   }
   .figures {
-    display: grid;
-    grid-template-columns: repeat(auto-fit, minmax(9.5rem, 1fr));
+    display: flex;
+    flex-wrap: wrap;
     gap: 0.75rem;
     margin-top: 1.25rem;
   }
@@ -55,8 +55,8 @@ const STYLE = html`<style>
     border-radius: 0.75rem;
     background: #1a2035;
   }
-  .figures div:last-child {
-    grid-column: 1 / -1;
+  .figures div {
+    flex: 1 0 9.5rem;
   }
   .figures b {
     display: block;
