@@ -69,10 +69,11 @@ export async function openPicker({ from, types, most, quality, crop, seconds, on
   return (assets ?? []).map(({ uri, fileName, mimeType, duration }) => {
     // Name, type and size are told of what was picked; the compression makes a JPEG of all that is no PNG.
     const isMadeAnew = quality < 1 && /^image\/(?!png|jpeg)/.test(mimeType ?? '');
+    const isUntold = !mimeType && !/\.\w+$/.test(fileName || uri); // a photo, as all but a few are
     return {
       uri,
       name: isMadeAnew ? fileName?.replace(/(\.\w+)?$/, '.jpg') : fileName,
-      type: isMadeAnew ? 'image/jpeg' : mimeType,
+      type: isMadeAnew || isUntold ? 'image/jpeg' : mimeType,
       seconds: duration ? duration / 1000 : undefined,
     };
   });

@@ -78,11 +78,15 @@ test('a photo goes as what the phone made of it, whatever it was', async () => {
   const assets = [
     { uri: 'file:///1.jpeg', fileName: 'IMG_1.HEIC', mimeType: 'image/heic' },
     { uri: 'file:///2.png', fileName: 'Plano.png', mimeType: 'image/png' },
+    { uri: 'file:///3.PNG' }, // some phones tell no more
+    { uri: 'file:///4' },
   ];
   device.launchImageLibraryAsync.mockResolvedValue({ assets });
-  expect(await pickFiles({ from: 'gallery' }, { most: 2 })).toEqual([
+  expect(await pickFiles({ from: 'gallery' }, { most: 4 })).toEqual([
     { uri: 'file:///1.jpeg', name: 'IMG_1.jpg', type: 'image/jpeg' },
     { uri: 'file:///2.png', name: 'Plano.png', type: 'image/png' },
+    { uri: 'file:///3.PNG', name: '3.PNG', type: 'image/png' },
+    { uri: 'file:///4', name: '4', type: 'image/jpeg' },
   ]);
   const [raw] = await pickFiles({ from: 'gallery', quality: 1 });
   expect(raw).toMatchObject({ name: 'IMG_1.HEIC', type: 'image/heic' });
