@@ -80,7 +80,7 @@ function digestOf(kind: Kind, matters: Matter[], now: number): AiSummaryDigest {
     if (each.hasOpenVote) return [3, 'media', 'Tiene una votación abierta.', 'Recordar el voto a quienes faltan.'];
     if (each.status === 'ABIERTO')
       return [4, 'media', 'Sigue abierto.', 'Marcarlo en proceso cuando alguien lo lleve.'];
-    return [5, 'baja', 'Está en proceso.', 'Publicar una novedad cuando la haya.'];
+    return [5, 'baja', 'Está en proceso.', kind === 'topics' ? 'Publicar una novedad.' : 'Contar cómo va.'];
   };
 
   const ranked = [...matters].sort((one, other) => judge(one)[0] - judge(other)[0]);
