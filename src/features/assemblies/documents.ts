@@ -1,8 +1,8 @@
 import { assemblyAPI } from '../../api/assembly';
 import { Multipart, type FilePart } from '../../api/multipart';
 import type { AssemblyDocument, AssemblyDocumentKind } from '../../api/records';
-import { isSame } from '../../kit/formParts';
 import { pickFiles, type FileSource } from '../../kit/files/pickFiles';
+import { isSame } from '../../kit/useForm';
 import { useSendOnce } from '../../kit/useSendOnce';
 
 /** What an assembly's papers may be: PDFs, pictures and Word documents. */

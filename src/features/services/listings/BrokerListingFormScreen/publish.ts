@@ -1,6 +1,6 @@
 import { brokerAPI } from '../../../../api/broker';
-import { isSame } from '../../../../kit/formParts';
 import { afterLostAnswer } from '../../../../kit/lostAnswer';
+import { isSame } from '../../../../kit/useForm';
 import { brokerStatusKey } from '../standing';
 import { listingOf, type ListingValues } from './values';
 

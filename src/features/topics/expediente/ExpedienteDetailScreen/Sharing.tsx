@@ -8,9 +8,9 @@ import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { ChoiceChips } from '../../../../kit/ChoiceChips';
 import { Notice } from '../../../../kit/Notice';
-import { isSame } from '../../../../kit/formParts';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
+import { isSame } from '../../../../kit/useForm';
 import { takeOver, type Shown } from '../../takeOver';
 
 const sharedWith = ({ recipientResidentIds = [] }: Expediente) => recipientResidentIds.map(idOf);
