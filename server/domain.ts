@@ -51,8 +51,8 @@
  *   An address that comes back later must be one of them: `optional(body.coverUrl, uploads.own)`. A spreadsheet is only
  *   read: `rowsUnder(await readSheet(fileToRead('file')), ['Unit', 'Amount'])`.
  * - The same call again, since its answer got lost, is neither done twice nor refused, where the call itself tells.
- * - Long lists: `paged`; the latest first: `newest`; amounts: `sum`; days: `addDays` and the like; pages for people outside
- *   the app: `page` and `html`; conversations: `newMessage`.
+ * - Long lists: `paged`; the latest first: `newest`; amounts: `sum` and `money`; days: `addDays` and the like; pages for
+ *   people outside the app: `page` and `html`; conversations: `newMessage`, with `personIn` for who wrote.
  * - What waits for somebody gets a line in `domains/stats/alerts.ts`. The administration's journal reads the records;
  *   what none of them tells goes into `activityTable`.
  * - A literal path wins over one with a parameter, whatever the order. A route that returns nothing answers `{}`.
@@ -174,6 +174,12 @@ export const personRef = (person: { _id: string; firstName: string; lastName: st
   lastName: person.lastName,
   role: person.role,
 });
+
+/** The same as the people of a building see it: with the role that is held there. An id that is nobody's stays one. */
+export function personIn(store: Store, propertyId: string, id?: string | null) {
+  const person = store.people.get(id);
+  return person ? { ...personRef(person), role: store.placeIn(propertyId, person._id)?.role ?? person.role } : id;
+}
 
 type Embedded = UserRef | Unit | Property | { _id: string; name: string };
 

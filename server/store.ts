@@ -134,6 +134,9 @@ export function createStore(clock: Clock, uploads: Uploads) {
     /** A person's places, in all buildings; not those they only asked for or are invited to. */
     placesOf: (userId?: string): Place[] =>
       places.where((place) => place.userId === userId && place.status === 'APPROVED'),
+    /** What a person is in a building: the first of several places there. */
+    placeIn: (propertyId: string, userId?: string): Place | undefined =>
+      store.placesOf(userId).find((place) => place.propertyId === propertyId),
     /** Whose places these are, each person once. */
     holdersOf: (held: Place[]): Person[] =>
       [...new Set(held.map((place) => place.userId))].flatMap((id) => people.get(id) ?? []),

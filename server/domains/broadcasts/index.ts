@@ -224,7 +224,7 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
       return {
         recipients: readersOf(store, each).map(({ userId, readAt }) => {
           const { _id, firstName, lastName, email, role } = store.people.get(userId)!;
-          const place = store.placesOf(userId).find(({ propertyId }) => propertyId === each.propertyId);
+          const place = store.placeIn(each.propertyId, userId);
           const unitInfo = store.units.get(place?.unitId);
           // Where somebody who has left is reached today is no longer this building's to know.
           const reached = place && { email };

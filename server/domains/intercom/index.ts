@@ -10,6 +10,7 @@ import {
   newId,
   newMessage,
   optional,
+  personIn,
   personRef,
   text,
   type Me,
@@ -22,7 +23,6 @@ import {
   isStaff,
   listenersOf,
   mayRead,
-  placeOf,
   takesMessagesOf,
   takesPart,
   unreadIn,
@@ -37,14 +37,9 @@ export const intercom = domain(({ store, clock, emit, notify, push }) => {
   const chats = store.table(chatTable);
   const blocks = store.table(blockTable);
 
-  /** With the role that the person holds in the building. */
-  const refOf = (userId: string, propertyId: string) => {
-    const person = store.people.get(userId);
-    return person ? { ...personRef(person), role: placeOf(store, userId, propertyId)?.role ?? person.role } : userId;
-  };
   const unitOf = ({ participants, propertyId }: StoredChat, user: Me) => {
     const other = participants.find((id) => id !== user._id);
-    return other && placeOf(store, other, propertyId)?.unitId;
+    return other && store.placeIn(propertyId, other)?.unitId;
   };
   const lastMessageAt = ({ messages }: StoredChat) => messages.at(-1)?.sentAt;
 
@@ -60,10 +55,15 @@ export const intercom = domain(({ store, clock, emit, notify, push }) => {
       sharedWithRole,
       createdAt,
       lastMessageAt: lastMessageAt(chat),
-      participants: [...new Set([...chat.participants, ...administration])].map((id) => refOf(id, propertyId)),
+      participants: [...new Set([...chat.participants, ...administration])].map((id) =>
+        personIn(store, propertyId, id),
+      ),
       relatedUnitId: store.units.get(relatedUnitId),
       unreadCount: unreadIn(store, chat, user).length,
-      messages: messages.map(({ readBy, ...each }) => ({ ...each, senderId: refOf(each.senderId, propertyId) })),
+      messages: messages.map(({ readBy, ...each }) => ({
+        ...each,
+        senderId: personIn(store, propertyId, each.senderId),
+      })),
     };
   };
 
@@ -75,7 +75,7 @@ export const intercom = domain(({ store, clock, emit, notify, push }) => {
   /** Whom somebody may write to. No block stands between a resident and the administration. */
   const contactsOf = (user: Me) =>
     store.peopleOf(user.propertyId).flatMap((person) => {
-      const place = placeOf(store, person._id, user.propertyId);
+      const place = store.placeIn(user.propertyId, person._id);
       if (!place || person._id === user._id) return [];
       const isAdmin = isAdministration(place);
       if (isAdmin && !takesMessagesOf(user, place)) return [];
@@ -207,7 +207,7 @@ export const intercom = domain(({ store, clock, emit, notify, push }) => {
     },
 
     'POST /intercom/block/:userId': ({ user, params }) => {
-      const place = placeOf(store, params.userId, user.propertyId);
+      const place = store.placeIn(user.propertyId, params.userId);
       if (!place || place.userId === user._id) fail(404, 'Esa persona no está en tu edificio.', 'NOT_FOUND');
       need(!isStaff(place), 'No se puede bloquear al personal del edificio.');
       need(!isAdministration(user), 'La administración atiende a todos: no puede bloquear a nadie.');

@@ -36,9 +36,6 @@ export const blockTable = table<{ _id: string; userId: string; blockedId: string
 type Holder = Pick<Me, 'role'>;
 export const isStaff = (one: Holder) => isAdministration(one) || one.role === 'SECURITY';
 
-export const placeOf = (store: Store, userId: string, propertyId: string): Place | undefined =>
-  store.placesOf(userId).find((place) => place.propertyId === propertyId);
-
 export const takesPart = ({ participants, sharedWithRole }: StoredChat, user: Me) =>
   participants.includes(user._id) || (!!sharedWithRole && isAdministration(user));
 
@@ -53,10 +50,10 @@ export const takesMessagesOf = (writer: Holder | undefined, administrator?: Plac
 /** Who is told of what is written in a conversation. */
 export function listenersOf(store: Store, { participants, sharedWithRole, propertyId }: StoredChat): string[] {
   if (!sharedWithRole) return participants;
-  const writer = placeOf(store, participants[0], propertyId);
+  const writer = store.placeIn(propertyId, participants[0]);
   const administration = store
     .peopleOf(propertyId, ['ADMIN'])
-    .filter(({ _id }: Person) => takesMessagesOf(writer, placeOf(store, _id, propertyId)));
+    .filter(({ _id }: Person) => takesMessagesOf(writer, store.placeIn(propertyId, _id)));
   return [...new Set([...participants, ...administration.map(({ _id }) => _id)])];
 }
 

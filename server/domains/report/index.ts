@@ -10,7 +10,7 @@ import {
   oneOf,
   onlyRole,
   optional,
-  personRef,
+  personIn,
   text,
   type Me,
 } from '../../domain';
@@ -30,23 +30,17 @@ export const report = domain((tools) => {
   const topics = store.table(topicTable);
   const handling = createHandling(tools);
 
-  /** With the role that the person holds in the building. */
-  const refOf = (id: string | null | undefined, propertyId: string) => {
-    const person = store.people.get(id);
-    const place = store.placesOf(person?._id).find((each) => each.propertyId === propertyId);
-    return person ? { ...personRef(person), role: place?.role ?? person.role } : id;
-  };
   const frame = ({ seenBy, messages, takenBy, linkedTopicId, ...each }: StoredReport, user: Me) => {
     const topic = topics.get(linkedTopicId);
     const { _id, title, status } = topic ?? {};
     return {
       ...embed(each, 'unitId'),
-      reporterId: refOf(each.reporterId, each.propertyId),
+      reporterId: personIn(store, each.propertyId, each.reporterId),
       linkedTopicId: topic && mayReadTopic(topic, user) ? { _id, title, status } : linkedTopicId,
     };
   };
   const thread = ({ messages, propertyId }: StoredReport) =>
-    messages.map((each) => ({ ...each, senderId: refOf(each.senderId, propertyId) }));
+    messages.map((each) => ({ ...each, senderId: personIn(store, propertyId, each.senderId) }));
   const show = (each: StoredReport, user: Me) => ({ report: { ...frame(each, user), messages: thread(each) } });
   /** Lists tell how many messages there are, not what they say. */
   const row = (user: Me) => (each: StoredReport) => ({

@@ -91,7 +91,7 @@ export function createAlerts(tools: Tools) {
   const tellWhoseChanged = (propertyId: string) => {
     const cars = overdueCars(tools, propertyId).length; // guards see these beside their alerts
     for (const { _id } of store.peopleOf(propertyId, ['ADMIN', 'BOARD', 'SECURITY'])) {
-      const place = store.placesOf(_id).find((each) => each.propertyId === propertyId);
+      const place = store.placeIn(propertyId, _id);
       const user = sessions.who({ userId: _id, propertyId, unitId: place?.unitId });
       const now = JSON.stringify(user && [alertsOf(user), user.role === 'SECURITY' && cars]);
       const before = known.get(_id + propertyId);
