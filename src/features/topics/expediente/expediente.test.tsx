@@ -113,6 +113,16 @@ describe('the list', () => {
   });
 });
 
+/** Gives back the chip of its resident. */
+async function chooseUnit() {
+  const isReady = () => !screen.getByRole('button', { name: /^Unidad/ }).props.accessibilityState?.disabled;
+  await waitFor(() => expect(isReady()).toBe(true));
+  await press(/^Unidad/);
+  await fireEvent.changeText(await screen.findByLabelText('Buscar unidad'), 'A5B');
+  await fireEvent.press(await screen.findByText('Torre A · Piso 5 · 5B'));
+  return screen.findByRole('checkbox', { name: 'Camila Ríos' });
+}
+
 test('a fine is drafted from the facts, and issued once though the answer got lost', async () => {
   const server = await openScreen('ExpedienteEdit', { as: 'admin' });
   await fireEvent.press(await screen.findByRole('tab', { name: 'Multa' }));
@@ -120,12 +130,7 @@ test('a fine is drafted from the facts, and issued once though the answer got lo
   screen.getByText('Elige la unidad destinataria');
   screen.getByText('Describe la conducta para que la IA redacte la medida');
 
-  const isReady = () => !screen.getByRole('button', { name: /^Unidad/ }).props.accessibilityState?.disabled;
-  await waitFor(() => expect(isReady()).toBe(true));
-  await press(/^Unidad/);
-  await fireEvent.changeText(await screen.findByLabelText('Buscar unidad'), 'A5B');
-  await fireEvent.press(await screen.findByText('Torre A · Piso 5 · 5B'));
-  await fireEvent.press(await screen.findByRole('checkbox', { name: 'Camila Ríos' }));
+  await fireEvent.press(await chooseUnit());
   await type(/^Descripción de la conducta/, 'Lavó el auto en el estacionamiento');
   await press('Redactar con IA');
   await waitFor(() =>
@@ -147,6 +152,21 @@ test('a fine is drafted from the facts, and issued once though the answer got lo
     { type: 'MULTA', amount: 1500, recipientResidentIds: [server.people.resident._id] },
   ]);
   expect(dialogs()[0][1]).toMatch(/Andrés Peñalba \(propietario\), Camila Ríos \(residente\)/);
+});
+
+test('a colleague’s measure for the same unit isn’t taken for the one that never arrived', async () => {
+  const server = await openScreen('ExpedienteEdit', { as: 'admin' });
+  await chooseUnit();
+  await type(/^Título/, 'Ruido');
+  await type(/^Texto/, 'Música alta.');
+  server.faults.set({ mode: 'down', path: '/expediente', times: 1 });
+  await press('Emitir medida');
+  await screen.findByText('No se pudo emitir la medida. Intenta de nuevo.');
+  const others = { unitId: server.units['A-5B']._id, type: 'LLAMADO', title: 'Basura', body: 'En el pasillo.' };
+  await server.as('board').post('/expediente', others);
+  await press('Emitir medida');
+  await screen.findByRole('button', { name: 'Enviar descargo' });
+  expect(measureOf(server, /^Ruido$/)).toMatchObject({ issuedBy: server.people.admin._id });
 });
 
 describe('a measure', () => {
