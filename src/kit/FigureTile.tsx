@@ -3,6 +3,7 @@ import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
 import type { IconName } from './Icon';
 import { IconTile } from './IconTile';
 import { lineLimit } from './letters';
+import { spokenPressed } from './spokenHint';
 import { useIsTight } from './useIsTight';
 
 interface Props {
@@ -46,8 +47,7 @@ export function FigureTile({ icon, color, value, label, onPress, hint, selected 
       role="button"
       aria-label={spoken}
       accessibilityHint={hint}
-      accessibilityState={{ selected }}
-      aria-pressed={selected}
+      {...spokenPressed(selected)}
       onPress={onPress}
       style={({ pressed }) => [tile, (selected || pressed) && styles.lit, selected && styles.selected]}
     >

@@ -3,6 +3,7 @@ import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, RADIUS, SHADOWS } from '../config/theme';
 import { renderIcon, type IconSource } from './Icon';
 import { ShrinkingPressable } from './ShrinkingPressable';
+import { spokenPressed } from './spokenHint';
 import { TouchMargin } from './TouchMargin';
 
 interface Props {
@@ -54,8 +55,7 @@ export function IconButton({
       accessibilityHint={accessibilityHint}
       aria-expanded={expanded}
       aria-disabled={disabled}
-      accessibilityState={selected === undefined ? undefined : { selected }}
-      aria-pressed={selected}
+      {...spokenPressed(selected)}
       testID={testID}
       style={(pressed) => [
         styles.button,

@@ -5,6 +5,7 @@ import { withAlpha } from '../../../../config/color';
 import { COLORS, FONTS, RADIUS, SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Icon, type IconName } from '../../../../kit/Icon';
+import { spokenPressed } from '../../../../kit/spokenHint';
 import { TouchMargin } from '../../../../kit/TouchMargin';
 
 interface Props {
@@ -73,7 +74,7 @@ function FooterButton({ icon, count = 0, showsZero = false, label, pressed, mine
     <Pressable
       role="button"
       aria-label={label}
-      aria-pressed={pressed}
+      {...spokenPressed(pressed)}
       hitSlop={TOUCH}
       onPress={onPress}
       style={(state) => [
