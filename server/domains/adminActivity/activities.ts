@@ -7,7 +7,7 @@ import { entryTable } from '../calendar';
 import { expedienteTable } from '../expediente';
 import { incomePeriod, incomeStatementTable } from '../financialStatement';
 import { chatTable } from '../intercom';
-import { reportsFor } from '../report';
+import { mayRead, reportTable } from '../report';
 import { visitTable } from '../visits';
 
 /** What the administration did and no other record tells: `store.table(activityTable).add({ type, actorId, meta, … })`. */
@@ -61,10 +61,14 @@ export function activitiesOf({ store }: Tools, user: Me): JournalItem[] {
   for (const each of rows(activityTable)) {
     tell(each._id, each.type, each.createdAt, each.actorId, each.meta);
   }
-  for (const { _id, createdAt, takenAt, closedAt, reporterId, description: title } of reportsFor(store, user)) {
-    tell(_id, 'REPORT_RECEIVED', createdAt, reporterId ?? undefined, { title });
-    tell(_id, 'REPORT_TAKEN', takenAt, undefined, { title });
-    tell(_id, 'REPORT_CLOSED', closedAt, undefined, { title });
+  // The board sees that reports are answered, not what neighbors wrote.
+  for (const each of rows(reportTable)) {
+    const { _id, createdAt, takenAt, closedAt } = each;
+    const isTheirs = mayRead(each, user);
+    const meta = isTheirs ? { title: each.description } : undefined;
+    tell(_id, 'REPORT_RECEIVED', createdAt, isTheirs ? (each.reporterId ?? undefined) : undefined, meta);
+    tell(_id, 'REPORT_TAKEN', takenAt, undefined, meta);
+    tell(_id, 'REPORT_CLOSED', closedAt, undefined, meta);
   }
   // Who wrote to whom, not what: the board reads this too.
   for (const { _id, participants, sharedWithRole, messages } of rows(chatTable)) {

@@ -1,6 +1,6 @@
 import type { ActivityJournal, JournalItem } from '../../../src/api/adminActivity';
 import { addDays, dayKey, domain, newest, oneOf, only, optional, weekdayOf } from '../../domain';
-import { isOpen, reportsFor } from '../report';
+import { isOpen, reportTable } from '../report';
 import { activitiesOf } from './activities';
 
 export const adminActivity = domain((tools) => {
@@ -34,7 +34,7 @@ export const adminActivity = domain((tools) => {
           received: count('REPORT_RECEIVED'),
           taken: count('REPORT_TAKEN'),
           closed: count('REPORT_CLOSED'),
-          open: reportsFor(store, user).filter(isOpen).length,
+          open: store.table(reportTable).of(user.propertyId).filter(isOpen).length,
         },
         messages: { received: count('MESSAGE_RECEIVED'), answered: count('MESSAGE_ANSWERED') },
         ai: { received: count('AI_QUERY_RECEIVED'), answered: count('AI_QUERY_ANSWERED') },

@@ -9,7 +9,7 @@ import { casesInVote } from '../expediente';
 import { publishedStatements } from '../financialStatement';
 import { incidentTable } from '../incidentLog';
 import { applicantsIn } from '../memberships';
-import { isOpen, reportsFor } from '../report';
+import { isOpen, reportsFor, reportTable } from '../report';
 import { isFor, reservationTable, type StoredReservation } from '../reservations';
 import { spaceTable } from '../spaces';
 import { usersOf } from '../users';
@@ -76,7 +76,7 @@ export const stats = domain((tools) => {
 
     'GET /stats/board': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user }): BoardSummary => {
       const { propertyId } = user;
-      const reports = reportsFor(store, user);
+      const reports = rows(reportTable, propertyId);
       const open = reports.filter(isOpen);
       const openDays = sum(open, (each) => (clock.now() - Date.parse(each.createdAt)) / DAY);
       const [statement, former] = monthlyStatements(store, propertyId);

@@ -70,14 +70,13 @@ test('rights follow the role held here and the seat on the board, not the role o
   }
 });
 
-test('the board counts the reports that it finds in its list, and reads of no others', async () => {
+test('the board follows how reports are handled, and reads none but its own', async () => {
+  const ofAdmin = (await server.as('admin').get('/stats/board')).reportes;
   for (const person of ['board', 'director'] as const) {
     const of = server.as(person);
-    const { reports } = await of.get('/reports/my-reports?status=ACTIVE');
-    expect(await of.get('/stats/admin')).toMatchObject({ openReports: reports.length });
-    expect((await of.get('/stats/board')).reportes).toMatchObject({ open: reports.length });
+    expect((await of.get('/stats/board')).reportes).toEqual(ofAdmin);
     const journal = await of.get('/admin-activity/journal?period=week');
-    expect(journal.reports).toMatchObject({ received: 0, open: reports.length });
+    expect(journal.reports.received).toBeGreaterThan(0);
     expect(JSON.stringify(journal)).not.toContain('ascensor de la torre A');
   }
 });
