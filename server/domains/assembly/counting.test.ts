@@ -63,6 +63,11 @@ test('where debtors vote, they count on both sides', () => {
     isApproved: true,
     options: [{ percentage: 63.64 }, { percentage: 36.36 }],
   });
+  // Six are there, one of them in debt: who stays silent counts against it, whoever they are.
+  const there = seats.map((seat) => ({ ...seat, isPresent: seat.isPresent || seat.unitId === 'u9' }));
+  const simple = { ...poll, majorityRule: rule('PRESENT_UP_TO_DATE', 50) };
+  expect(countVotes(simple, there, cast('0 0 0'), { onlyUpToDateCanVote: false }).isApproved).toBe(false);
+  expect(countVotes(simple, there, cast('0 0 0'), { onlyUpToDateCanVote: true }).isApproved).toBe(true);
 });
 
 test.each([

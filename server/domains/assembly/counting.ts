@@ -76,8 +76,8 @@ const isInFavor = (label: string) => SAYS_YES.test(label) && !BEGINS_WITH_NO.tes
 const isRefusal = (label: string) => !isInFavor(label) && (SAYS_NO.test(label) || BEGINS_WITH_NO.test(label));
 
 /**
- * What comes of the votes, by unit. Whoever's vote counts also belongs to those it is measured against: somebody who
- * voted early counts as present.
+ * What comes of the votes, by unit. Where an assembly lets debtors vote, they are as good as up to date, also when they
+ * are there and stay silent. Whoever voted early counts as present.
  */
 export function countVotes(
   { options, majorityRule }: Pick<Poll, 'options' | 'majorityRule'>,
@@ -88,14 +88,14 @@ export function countVotes(
   const { basis, percentage } = majorityRule ?? { basis: 'PRESENT_UP_TO_DATE', percentage: 50 };
   const entitled = all.filter(({ isUpToDate }) => isUpToDate || !onlyUpToDateCanVote);
   const cast = entitled.filter(({ unitId }) => votes.has(unitId));
-  const belongs: Record<MajorityBasis, (seat: Seat) => boolean> = {
-    PRESENT_UP_TO_DATE: (seat) => (seat.isPresent && seat.isUpToDate) || cast.includes(seat),
-    TOTAL_UP_TO_DATE: (seat) => seat.isUpToDate || cast.includes(seat),
-    TOTAL_ALL: () => true,
-    ALIQUOT: () => true,
+  const measuredAgainst: Record<MajorityBasis, readonly Seat[]> = {
+    PRESENT_UP_TO_DATE: entitled.filter(({ isPresent, unitId }) => isPresent || votes.has(unitId)),
+    TOTAL_UP_TO_DATE: entitled,
+    TOTAL_ALL: all,
+    ALIQUOT: all,
   };
   const weigh = (seats: readonly Seat[]) => (basis === 'ALIQUOT' ? sizes(seats) : seats.length);
-  const whole = weigh(all.filter(belongs[basis]));
+  const whole = weigh(measuredAgainst[basis]);
   const counted = options.map(({ _id, label }) => {
     const seats = cast.filter(({ unitId }) => votes.get(unitId) === _id);
     return { optionId: _id, label, voteCount: seats.length, weight: weigh(seats) };
