@@ -80,7 +80,7 @@ export async function voteInFullHall({ server, open }: App, slowed: (page: Page)
   }, 100);
   const busy = await pressAround(page, 10);
   clearInterval(voting);
-  const perSecond = asked / 10;
+  const perSecond = (asked - 1) / 10; // the first one is asked for at once
   await page.waitForTimeout(2500); // the last answer is late, too
   const counts = await page.evaluate(() => (globalThis as unknown as { counts: number[] }).counts);
   await page.context().close();

@@ -33,7 +33,7 @@ export function QuorumGauge({ quorum }: { quorum: Quorum }) {
           </Text>
         </View>
       </View>
-      <View>
+      <View aria-hidden>
         <ProgressBar value={percentage} height={12} />
         {required > 0 && required < 100 && <View style={[styles.marker, { left: `${required}%` }]} />}
       </View>

@@ -103,6 +103,16 @@ test('a poll that closes shows no verdict before it has one, and a vote that cam
   await screen.findByText(/Esta votación no está abierta/);
 });
 
+test('whoever hears of the closing only by their refused vote reads that it was refused, too', async () => {
+  const { poll } = await openPoll('director');
+  await choose('En contra');
+  poll.status = 'CLOSED';
+  await press(`Votar por esta unidad: ${unit}`);
+  await screen.findByText('Rechazada');
+  await gone(() => screen.queryByText('Emitir votos'));
+  expect(screen.getByText('Esta votación no está abierta.')).toBeTruthy();
+});
+
 test('managers follow an open poll without a vote of their own, and see who voted what', async () => {
   await openPoll('admin');
   await screen.findByText('No tienes unidades habilitadas para votar en esta votación');

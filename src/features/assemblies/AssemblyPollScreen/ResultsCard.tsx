@@ -53,7 +53,9 @@ export function ResultsCard({ results, isFinal, onBreakdown }: Props) {
               <Text style={styles.label}>{label}</Text>
               <Text style={styles.count}>{`${voteCount} (${pct}%)`}</Text>
             </View>
-            <ProgressBar value={(percentage / longest) * 100} color={colorOf(label)} height={10} />
+            <View aria-hidden>
+              <ProgressBar value={(percentage / longest) * 100} color={colorOf(label)} height={10} />
+            </View>
           </View>
         );
       })}

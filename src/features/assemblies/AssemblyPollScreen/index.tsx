@@ -3,6 +3,7 @@ import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncScreen } from '../../../kit/AsyncScreen';
 import { Heading } from '../../../kit/Heading';
+import { Notice } from '../../../kit/Notice';
 import type { ScreenProps } from '../../../kit/screens';
 import { EmptyState } from '../../../kit/states';
 import { useServerEvent } from '../../../kit/useServerEvent';
@@ -25,7 +26,6 @@ export default function AssemblyPollScreen({ navigation, route }: ScreenProps<'A
   const votes = useVotes({
     assemblyId,
     pollId,
-    isOpen: load.data?.poll?.status === 'OPEN',
     onCast: () => votes.haveAll(units) && askSoon(),
   });
   const breakdown = useBreakdown(assemblyId, pollId);
@@ -61,6 +61,12 @@ export default function AssemblyPollScreen({ navigation, route }: ScreenProps<'A
           return (
             <>
               <PollCard poll={poll} />
+              {/* With the cards goes what was said on them: whose vote came too late has to know. */}
+              {status === 'CLOSED' &&
+                units.map(({ unitId, unitName }) => {
+                  const { error } = votes.of(unitId);
+                  return !!error && <Notice key={unitId} alert tone="danger" title={unitName} text={error} />;
+                })}
               {status !== 'PENDING' && answer?.results && (
                 <ResultsCard
                   results={answer.results}

@@ -17,8 +17,6 @@ export interface VotingUnit {
 interface Options {
   assemblyId: string;
   pollId: string;
-  /** While votes are taken, what goes wrong is said on the unit's card. */
-  isOpen: boolean;
   onCast: () => void;
 }
 
@@ -40,7 +38,7 @@ function castInTurn(assemblyId: string, pollId: string, optionId: string, unitId
 const isTimeout = (cause: unknown) => (cause as { code?: unknown } | null)?.code === 'ECONNABORTED';
 
 /** The votes for all units on the screen. Each is sent by itself, and no load changes them. */
-export function useVotes({ assemblyId, pollId, isOpen, onCast }: Options) {
+export function useVotes({ assemblyId, pollId, onCast }: Options) {
   const { t } = useTranslation('assemblies');
   const { isInFront } = useOwnScreen();
   /** As they are at this very moment, also before they are drawn. */
@@ -76,7 +74,7 @@ export function useVotes({ assemblyId, pollId, isOpen, onCast }: Options) {
           if (!isRefusal(toAsyncDataError(cause))) return { ...withoutAnswer(vote, optionId), error };
           return { ...vote, error, isTaken: vote.isTaken || (saysVoted(said) && !vote.unanswered.length) };
         });
-        return isOpen && isInFront() ? null : error;
+        return isInFront() ? null : error;
       },
     },
   );
