@@ -37,9 +37,6 @@ export interface ActionOptions<Args extends unknown[], R> {
   busyKey?: (...args: Args) => unknown;
 }
 
-/** Refusals that tell of a page which no longer shows how things stand: somebody else was faster. */
-const OUTDATED: unknown[] = [404, 409, 410];
-
 /** Everything a button does to the server. */
 export function useAction<Args extends unknown[], R>(
   work: (...args: Args) => Promise<R> | R,
@@ -66,8 +63,9 @@ export function useAction<Args extends unknown[], R>(
       const { failure: told, show = 'toast', failureTitle, about, busyKey } = latest.current;
       const problem = toAsyncDataError(failure);
       const key = busyKey?.(...args);
-      if (!isRefusal(problem)) unanswered.current.add(key);
-      if (OUTDATED.includes(problem.status)) reloadInSight();
+      // After a refusal the page may be out of date: somebody else was faster.
+      if (isRefusal(problem)) reloadInSight();
+      else unanswered.current.add(key);
       const reason =
         typeof told === 'function'
           ? told({ ...problem, maybeDone: unanswered.current.has(key) }, ...args)

@@ -14,16 +14,13 @@ import { useForm } from '../../../kit/useForm';
 import { secondCallAt, secondCallDays, usualSecondCall } from './secondCall';
 
 /** Calls an assembly again that has no quorum. If the answer gets lost, the server is asked whether it has. */
-async function callAgain(assemblyId: string, scheduledDate: string) {
-  try {
-    await assemblyAPI.createSecondCall(assemblyId, scheduledDate);
-  } catch (failure) {
-    await afterLostAnswer(failure, async () => {
+const callAgain = (assemblyId: string, scheduledDate: string) =>
+  assemblyAPI.createSecondCall(assemblyId, scheduledDate).catch((failure) =>
+    afterLostAnswer(failure, async () => {
       const { assembly } = await assemblyAPI.getById(assemblyId);
       return recordOf(assembly.secondCallAssemblyId)?.scheduledDate === scheduledDate || undefined;
-    });
-  }
-}
+    }),
+  );
 
 interface Props {
   assembly: Assembly;

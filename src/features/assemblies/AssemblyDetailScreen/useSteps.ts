@@ -16,16 +16,13 @@ type Step = keyof typeof STEPS;
 export function useSteps(assemblyId: string, reload: () => unknown) {
   const { t } = useTranslation('assemblies');
   return useAction(
-    async (step: Step) => {
-      try {
-        await assemblyAPI[step](assemblyId);
-      } catch (failure) {
-        await afterLostAnswer(failure, async () => {
+    (step: Step) =>
+      assemblyAPI[step](assemblyId).catch((failure) =>
+        afterLostAnswer(failure, async () => {
           const { assembly } = await assemblyAPI.getById(assemblyId);
           return assembly.status === STEPS[step].leadsTo || undefined;
-        });
-      }
-    },
+        }),
+      ),
     {
       busyKey: (step) => step,
       ask: (step) => ({

@@ -42,17 +42,15 @@ export function useDelegation(assemblyId: string) {
   });
 
   /** A unit has one proxy in an assembly: where the answer got lost, the server is asked whether it has it now. */
-  const give = async (delegation: Delegation) => {
+  const give = (delegation: Delegation) => {
     const fields = fieldsOf(delegation);
-    try {
-      await assemblyAPI.createProxy(assemblyId, buildProxyPayload(fields, delegation.letter[0]));
-    } catch (failure) {
-      await afterLostAnswer(failure, async () =>
-        (await ownProxies()).find((each) => idOf(each.grantorUnitId) === fields.unitId && each.status !== 'REJECTED'),
-      );
-    }
+    const isGiven = ({ grantorUnitId, status }: Proxy) =>
+      idOf(grantorUnitId) === fields.unitId && status !== 'REJECTED';
+    return assemblyAPI
+      .createProxy(assemblyId, buildProxyPayload(fields, delegation.letter[0]))
+      .catch((failure) => afterLostAnswer(failure, async () => (await ownProxies()).find(isGiven)));
   };
-  const form = useForm<Delegation, void>(
+  const form = useForm<Delegation, unknown>(
     { ...EMPTY, type: 'INTERNAL' },
     {
       check: (values) => {

@@ -44,16 +44,13 @@ export default function ManageProxiesScreen({ route }: ScreenProps<'ManageProxie
     return [grantor, unit].filter(Boolean).join(' · ');
   };
   const review = useAction(
-    async ({ _id }: Proxy, decision: Decision) => {
-      try {
-        await assemblyAPI.reviewProxy(assemblyId, _id, decision);
-      } catch (failure) {
-        await afterLostAnswer(failure, async () => {
+    ({ _id }: Proxy, decision: Decision) =>
+      assemblyAPI.reviewProxy(assemblyId, _id, decision).catch((failure) =>
+        afterLostAnswer(failure, async () => {
           const { proxies = [] } = await assemblyAPI.getProxies(assemblyId);
           return proxies.some((each) => each._id === _id && each.status === decision) || undefined;
-        });
-      }
-    },
+        }),
+      ),
     {
       busyKey: ({ _id }) => _id,
       ask: (proxy, decision) => {

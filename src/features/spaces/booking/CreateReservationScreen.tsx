@@ -77,12 +77,7 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
     send: async (values) => {
       const { draft, reading } = read(values);
       const booking = bookingOf(draft, reading, booker);
-      try {
-        return { booking, reading, reservation: await book(booking) };
-      } catch (failure) {
-        void day.reloadQuietly(); // somebody else may have been quicker
-        throw failure;
-      }
+      return { booking, reading, reservation: await book(booking) };
     },
     changed: ({ description, notes }) => !!(description + notes).trim(),
     show: 'dialog',

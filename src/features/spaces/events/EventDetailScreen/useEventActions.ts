@@ -19,19 +19,13 @@ export function useEventActions({ load, onUnregistered, onCancelled }: Options) 
   const failed = (what: string) => `${what}. ${t('detail.tryAgain')}`;
 
   /** The event after a change, also where only the answer got lost. */
-  const change = async (id: string, work: Promise<{ event: Event }>, isDone: (event: Event) => boolean) => {
-    try {
-      return await work.catch((failure) =>
-        afterLostAnswer(failure, async () => {
-          const now = await eventsAPI.getById(id);
-          return isDone(now.event) ? now : undefined;
-        }),
-      );
-    } catch (failure) {
-      void load.reloadQuietly(); // somebody else may have taken the last places
-      throw failure;
-    }
-  };
+  const change = (id: string, work: Promise<{ event: Event }>, isDone: (event: Event) => boolean) =>
+    work.catch((failure) =>
+      afterLostAnswer(failure, async () => {
+        const now = await eventsAPI.getById(id);
+        return isDone(now.event) ? now : undefined;
+      }),
+    );
   const show = ({ event }: { event: Event }) => load.setData(event);
 
   const register = useAction(
