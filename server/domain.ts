@@ -66,13 +66,14 @@ import { anyText, fail, need } from './input';
 import type { Notices } from './notices';
 import type { Emit } from './realtime';
 import type { Me, Sessions, Token } from './sessions';
+import { doorOf } from './names';
 import { newId, type Store } from './store';
 import type { filesOf, Uploads } from './uploads';
 
 export * from './input';
 export { addDays, addMonths, DAY, HOUR, instantAt, MINUTE, weekdayOf, type Clock } from './clock';
 export { newest, paged, sum } from './lists';
-export { fullName, money, MONTHS, unitLabel } from './names';
+export { doorOf, fullName, money, MONTHS, unitLabel } from './names';
 export { html, page, Raw } from './pages';
 export { cellText, readSheet, rowsUnder, type Cell } from './sheets';
 export { newId, newToken, table } from './store';
@@ -190,7 +191,8 @@ export function embedder(store: Store) {
     if (person) return personRef(person);
     const building = store.properties.get(id);
     if (building) return { _id: building._id, name: building.name, address: building.address, city: building.city };
-    return store.units.get(id) ?? id;
+    const unit = store.units.get(id);
+    return unit ? doorOf(unit) : id;
   };
   /** A copy of the record, with the people, units and buildings that these fields name put in their place. */
   return <T extends object, K extends keyof T>(

@@ -13,6 +13,9 @@ export const unitLabel = (unit: Unit | undefined): string =>
     ? [unit.tower && `Torre ${unit.tower}`, unit.floor && `Piso ${unit.floor}`, unit.number].filter(Boolean).join(' · ')
     : '';
 
+/** What others see of a unit: not how large it is, nor what it pays. */
+export const doorOf = ({ area, maintenanceFee, ...door }: Unit): Unit => door;
+
 /** An amount where the server writes it, as the app shows it: "USD 1,250.00". */
 export const money = (amount: number, currency = 'USD') =>
   new Intl.NumberFormat('es-PA', { style: 'currency', currency }).format(amount);

@@ -92,3 +92,13 @@ test('only the administration sees the proofs of others, by days of Panama, and 
   expect(told).toMatchObject([{ message: 'La administración confirmó tu pago de Torre A · Piso 5 · 5B.' }]);
   expect(server.store.table(proofTable).get(proof._id)?.reviewedAt).toBe(told[0].createdAt);
 });
+
+test('what a unit pays is for its own people and the administration', async () => {
+  const feeTold = async (person: DemoPerson) => {
+    const { unit } = await server.as(person).get(`/units/${server.units['A-5A']._id}`);
+    return unit.maintenanceFee;
+  };
+  const told = await Promise.all((['admin', 'neighbor', 'owner', 'guard'] as const).map(feeTold));
+  expect(told).toEqual([236, 236, undefined, undefined]);
+  expect(JSON.stringify(await server.as('owner').get('/units'))).not.toContain('maintenanceFee');
+});

@@ -3,7 +3,9 @@ import {
   anyText,
   changes,
   domain,
+  doorOf,
   fail,
+  isAdministration,
   list,
   need,
   number,
@@ -74,9 +76,12 @@ const keyOf = ({ tower, floor, number }: Unit | Omit<Unit, '_id'>) =>
 
 export const units = domain(({ store }) => ({
   'GET /units': ({ user }) => ({
-    units: user.is('ADMIN', 'SUPER_ADMIN') ? withPeople(store, user.propertyId) : store.units.of(user.propertyId),
+    units: isAdministration(user) ? withPeople(store, user.propertyId) : store.units.of(user.propertyId).map(doorOf),
   }),
-  'GET /units/:id': ({ user, params }) => ({ unit: store.units.need(params.id, user) }),
+  'GET /units/:id': ({ user, params }) => {
+    const unit = store.units.need(params.id, user);
+    return { unit: isAdministration(user) || user.unitIds.includes(unit._id) ? unit : doorOf(unit) };
+  },
   'GET /units/:id/members': ({ user, params }) => {
     const unit = store.units.need(params.id, user);
     need(user.unitIds.includes(unit._id) || user.is('ADMIN', 'SECURITY', 'BOARD', 'SUPER_ADMIN'));

@@ -1,6 +1,6 @@
 import type { Attendee } from '../../../src/api/assembly';
-import { fail, isManager, need, personRef, text, type Routes, type Tools } from '../../domain';
-import { aliquotsIn, doorOf, upToDateIn } from './owners';
+import { doorOf, fail, isManager, need, personRef, text, type Routes, type Tools } from '../../domain';
+import { aliquotsIn, upToDateIn } from './owners';
 import { assemblyTable, attendanceTable, roomOf, type StoredAssembly, type StoredProxy } from './records';
 import type { Roll } from './roll';
 

@@ -1,4 +1,3 @@
-import type { Unit } from '../../../src/api/records';
 import type { Store } from '../../domain';
 import { debtsOf } from '../accountStatement';
 import { percent, sizeOf } from './counting';
@@ -26,9 +25,6 @@ export function upToDateIn(store: Store, propertyId: string): (unitId: string) =
   const debts = debtsOf(store, propertyId);
   return (unitId) => !debts.has(unitId);
 }
-
-/** Neighbours learn which unit it is, not how large it is or what it pays. */
-export const doorOf = ({ _id, tower, floor, number }: Unit): Unit => ({ _id, tower, floor, number });
 
 /** Tells each unit's share in its building, in percent: it follows from the areas. */
 export function aliquotsIn(store: Store, propertyId: string): (unitId: string) => number {

@@ -1,5 +1,6 @@
 import type { MajorityBasis, MajorityRule, Poll, VoteBreakdownRow } from '../../../src/api/assembly';
 import {
+  doorOf,
   fail,
   fullName,
   isManager,
@@ -20,7 +21,7 @@ import {
   type Tools,
 } from '../../domain';
 import { countVotes } from './counting';
-import { aliquotsIn, doorOf, upToDateIn } from './owners';
+import { aliquotsIn, upToDateIn } from './owners';
 import { PRESETS } from './presets';
 import {
   assemblyTable,

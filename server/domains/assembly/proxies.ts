@@ -1,6 +1,7 @@
 import type { Proxy, ProxyOptions } from '../../../src/api/assembly';
 import {
   email,
+  doorOf,
   fail,
   fullName,
   isManager,
@@ -16,7 +17,7 @@ import {
   type Routes,
   type Tools,
 } from '../../domain';
-import { aliquotsIn, doorOf, ownersIn, upToDateIn } from './owners';
+import { aliquotsIn, ownersIn, upToDateIn } from './owners';
 import { assemblyTable, isOver, proxyTable, type StoredAssembly, type StoredProxy } from './records';
 
 type Delegate = Pick<StoredProxy, 'type' | 'delegateUserId' | 'delegateName' | 'delegateEmail' | 'delegateDocumentId'>;

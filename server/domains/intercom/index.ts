@@ -33,7 +33,7 @@ import {
 
 export { chatTable, unreadMessages } from './records';
 
-export const intercom = domain(({ store, clock, emit, notify, push }) => {
+export const intercom = domain(({ store, clock, embed, emit, notify, push }) => {
   const chats = store.table(chatTable);
   const blocks = store.table(blockTable);
 
@@ -58,7 +58,7 @@ export const intercom = domain(({ store, clock, emit, notify, push }) => {
       participants: [...new Set([...chat.participants, ...administration])].map((id) =>
         personIn(store, propertyId, id),
       ),
-      relatedUnitId: store.units.get(relatedUnitId),
+      ...embed({ relatedUnitId }, 'relatedUnitId'),
       unreadCount: unreadIn(store, chat, user).length,
       messages: messages.map(({ readBy, ...each }) => ({
         ...each,
@@ -126,7 +126,7 @@ export const intercom = domain(({ store, clock, emit, notify, push }) => {
           .map(({ person, place }) => ({
             ...personRef(person),
             role: place.role,
-            unitId: store.units.get(place.unitId),
+            ...embed({ unitId: place.unitId }, 'unitId'),
           })),
       };
     },

@@ -37,7 +37,7 @@ export function ConfirmCard({ file, onChange, onCancel, onDone, onOpen }: Props)
     kind: 'income statement',
     send: async (upload) => {
       const { statement } = await financialStatementAPI.upload(upload.file.uri, upload.file.name, upload.year);
-      return statement;
+      return statement ?? Promise.reject(new Error('The answer has no statement'));
     },
     list: () => financialStatementAPI.getAll(),
     isSame: (one, other) => aboutOf(one) === aboutOf(other),

@@ -27,6 +27,7 @@ export default function FinancialStatementsScreen({ navigation }: ScreenProps<'F
     <AsyncList
       load={load}
       skeleton="cards"
+      hasFields
       header={
         <>
           <Text style={styles.intro}>{t('financialStatements.intro')}</Text>

@@ -12,6 +12,7 @@ import { RowGroup } from '../../../../kit/RowGroup';
 import type { ScreenProps } from '../../../../kit/screens';
 import { formatUnit } from '../../../../kit/units';
 import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useServerEvent } from '../../../../kit/useServerEvent';
 import { useAuth } from '../../../../session/session';
 import { Debt } from './Debt';
 import { NoData, UpToDate } from './Standing';
@@ -36,6 +37,7 @@ function OwnStatement({ navigation }: ScreenProps<'MyAccountStatement'>) {
   const { user } = useAuth();
   const unit = formatUnit(user?.unitId);
   const load = useAsyncData(readStatus, []);
+  useServerEvent('notification', load.reloadQuietly); // a new statement is there, say
   const reports = useAsyncData(() => financialStatementAPI.getPublished(), [], { initial: [] });
   const [latest] = reports.data;
   const pay = () => navigation.navigate('PaymentNotices');
