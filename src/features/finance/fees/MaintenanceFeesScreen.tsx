@@ -53,6 +53,7 @@ export default function MaintenanceFeesScreen() {
       load={load}
       items={shown}
       hasFields
+      width="form"
       gap={SPACING.sm}
       header={
         <>
