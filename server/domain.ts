@@ -63,10 +63,10 @@ import type { Property, Unit, UserRef } from '../src/api/records';
 import type { UserRole } from '../src/api/enums';
 import type { Clock } from './clock';
 import { anyText, fail, need } from './input';
+import { doorOf } from './names';
 import type { Notices } from './notices';
 import type { Emit } from './realtime';
 import type { Me, Sessions, Token } from './sessions';
-import { doorOf } from './names';
 import { newId, type Store } from './store';
 import type { filesOf, Uploads } from './uploads';
 
