@@ -40,10 +40,13 @@ export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
     ];
   };
 
+  const tellRoom = (assembly: StoredAssembly, event: 'assembly:attendeeJoined' | 'assembly:attendeeLeft') => {
+    emit(roomOf(assembly), event);
+    emit(roomOf(assembly), 'assembly:quorumUpdate', { quorum: roll.quorum(assembly) });
+  };
+
   const book = {
     count: (assembly: StoredAssembly) => ({ attendance: attendees(assembly), quorum: roll.quorum(assembly) }),
-    tellQuorum: (assembly: StoredAssembly) =>
-      emit(roomOf(assembly), 'assembly:quorumUpdate', { quorum: roll.quorum(assembly) }),
     isPresent: (assembly: StoredAssembly, userId: string) =>
       rowsOf(assembly, userId).some(({ isPresent }) => isPresent),
     /** Marks every unit that an owner votes for. */
@@ -58,21 +61,18 @@ export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
         if (row) attendance.change(row, here);
         else attendance.add({ ...here, userId, unitId, assemblyId: assembly._id, propertyId: assembly.propertyId });
       }
-      if (!missing.length) return;
-      emit(roomOf(assembly), 'assembly:attendeeJoined');
-      book.tellQuorum(assembly);
+      if (missing.length) tellRoom(assembly, 'assembly:attendeeJoined');
     },
     leave(assembly: StoredAssembly, userId: string) {
       for (const row of rowsOf(assembly, userId)) attendance.change(row, { isPresent: false });
-      emit(roomOf(assembly), 'assembly:attendeeLeft');
-      book.tellQuorum(assembly);
+      tellRoom(assembly, 'assembly:attendeeLeft');
     },
   };
   return {
     ...book,
     /** A delegate who is there already speaks for one more unit; the unit of one without an account is there as well. */
     welcome(assembly: StoredAssembly, { delegateUserId }: StoredProxy) {
-      if (!delegateUserId) book.tellQuorum(assembly);
+      if (!delegateUserId) tellRoom(assembly, 'assembly:attendeeJoined');
       else if (book.isPresent(assembly, delegateUserId)) book.enter(assembly, delegateUserId);
     },
   };

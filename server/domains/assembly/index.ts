@@ -24,7 +24,10 @@ export const assembly = domain((tools) => {
   return {
     ...meetings(tools, settle),
     ...documents(tools),
-    ...proxies(tools, attendance.welcome),
+    ...proxies(tools, (assembly, proxy) => {
+      polls.handOver(assembly, proxy);
+      attendance.welcome(assembly, proxy);
+    }),
     ...attendanceRoutes(tools, roll, attendance),
     ...pollRoutes(tools, roll, polls),
   };

@@ -148,6 +148,10 @@ describe('a proxy', () => {
     await server
       .as('director')
       .post(`/assemblies/${id}/proxies`, form({ unitId: unit('A-3A'), ...stranger }, 'document'));
+    const waiting = server.store.table(noticeTable).where(({ title }) => title === 'Poder por revisar');
+    expect(new Set(waiting.map(({ userId }) => userId))).toEqual(
+      new Set((['admin', 'board', 'treasurer'] as const).map(idOf)),
+    );
     const [toNeighbor, toStranger] = await seenBy('admin', id);
     expect(toStranger).toMatchObject({ delegateDocumentId: '8-745-1203', documentUrl: expect.any(String) });
     expect(await seenBy('neighbor', id)).toEqual([]);

@@ -31,6 +31,7 @@ import {
   voteTable,
   type StoredAssembly,
   type StoredPoll,
+  type StoredProxy,
 } from './records';
 import type { Roll } from './roll';
 
@@ -56,7 +57,7 @@ function majorityRuleOf(sent: unknown): MajorityRule {
 const shown = ({ assemblyId, propertyId, createdBy, closing, ...poll }: StoredPoll): Poll => poll;
 
 /** Polls with their votes. */
-export function pollBook({ store, clock, emit }: Tools, roll: Roll) {
+export function pollBook({ store, clock, emit, notify }: Tools, roll: Roll) {
   const assemblies = store.table(assemblyTable);
   const polls = store.table(pollTable);
   const votes = store.table(voteTable);
@@ -117,6 +118,27 @@ export function pollBook({ store, clock, emit }: Tools, roll: Roll) {
       const cast = votesOf(poll);
       const mandates = roll.mandatesOf(assembly, user);
       return mandates.length > 0 && mandates.every(({ unitId }) => cast.has(unitId));
+    },
+    /**
+     * With an approved proxy the unit's vote is its delegate's alone, also where an owner has voted already and nothing is
+     * decided yet. One without an account casts none. Whoever had voted is told that it no longer counts.
+     */
+    handOver(assembly: StoredAssembly, { grantorUnitId }: StoredProxy) {
+      for (const poll of of(assembly)) {
+        const former = poll.status === 'OPEN' && votesOf(poll).get(grantorUnitId);
+        if (!former) continue;
+        votes.remove(former);
+        emit(roomOf(assembly), 'assembly:voteReceived', { pollId: poll._id });
+        notify(
+          { user: former.userId, property: assembly.propertyId },
+          {
+            type: 'PROXY',
+            title: 'Tu voto ya no cuenta: la unidad tiene un delegado',
+            message: `${unitLabel(store.units.get(grantorUnitId))} · ${poll.title}`,
+            preference: 'assemblies',
+          },
+        );
+      }
     },
     vote(poll: StoredPoll, fields: { unitId: string; optionId: string; userId: string; proxyId?: string }) {
       const former = votesOf(poll).get(fields.unitId);

@@ -27,12 +27,12 @@ const whoIs = ({ type, delegateUserId, delegateDocumentId = '' }: Delegate) =>
   type === 'INTERNAL' ? delegateUserId : delegateDocumentId.replace(/[\s.-]/g, '').toUpperCase();
 
 /**
- * Owners give their unit's vote to somebody; it counts once the administration has approved it. `welcome` then lets in
- * who speaks for the unit.
+ * Owners give their unit's vote to somebody; it counts once the administration has approved it. `settle` then hands over
+ * to whoever speaks for the unit.
  */
 export function proxies(
   { store, embed, notify }: Tools,
-  welcome: (assembly: StoredAssembly, proxy: StoredProxy) => void,
+  settle: (assembly: StoredAssembly, proxy: StoredProxy) => void,
 ): Routes {
   const assemblies = store.table(assemblyTable);
   const proxies = store.table(proxyTable);
@@ -54,6 +54,9 @@ export function proxies(
     if (type === 'INTERNAL' && !isOwner) fail(409, 'El delegado no es propietario en el edificio.', 'NO_OWNER');
   };
 
+  /** A seat on the board alone reviews nothing. */
+  const managersOf = ({ propertyId }: StoredAssembly) =>
+    store.places.of(propertyId).flatMap((place) => (isManager(place) ? place.userId : []));
   const tell = (to: Parameters<typeof notify>[0], title: string, unitId: string, assembly: StoredAssembly) =>
     notify(to, {
       type: 'PROXY',
@@ -164,7 +167,7 @@ export function proxies(
         ...delegate,
         documentUrl: file('document', 'image', 'pdf', 'word')?.url,
       });
-      tell({ property: assembly.propertyId, roles: MANAGERS }, 'Poder por revisar', grantorUnitId, assembly);
+      tell({ user: managersOf(assembly), property: assembly.propertyId }, 'Poder por revisar', grantorUnitId, assembly);
     },
 
     /** Final: the other decision no longer changes it. */
@@ -178,10 +181,10 @@ export function proxies(
       needOpen(assembly);
       if (status === 'APPROVED') needOwner(assembly, proxy);
       proxy.status = status;
-      if (status === 'APPROVED') welcome(assembly, proxy);
       const people = [proxy.grantorUserId, (status === 'APPROVED' && proxy.delegateUserId) || []].flat();
       const outcome = status === 'APPROVED' ? 'Poder aprobado' : 'Poder rechazado';
       tell({ user: people, property: assembly.propertyId }, outcome, proxy.grantorUnitId, assembly);
+      if (status === 'APPROVED') settle(assembly, proxy);
     }),
 
     'DELETE /assemblies/:id/proxies/:proxyId': ({ user, params }) => {

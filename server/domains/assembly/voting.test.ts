@@ -3,6 +3,7 @@ import { io } from 'socket.io-client';
 import type { Attendee, Poll } from '../../../src/api/assembly';
 import { startServer, type LocalServer } from '../../app';
 import type { DemoPerson } from '../../demo';
+import { noticeTable } from '../../notices';
 import { statementTable } from '../accountStatement';
 import { assemblyTable, pollTable, voteTable } from '.';
 
@@ -106,6 +107,42 @@ test('a unit has one vote: its owner’s, or with a proxy the delegate’s alone
     .where(({ unitId, pollId }) => unitId === unit('A-5B') && pollId === poll._id);
   expect(others).toEqual([]);
   expect(cast).toMatchObject({ optionId: poll.options[1]._id, userId: server.people.neighbor._id });
+});
+
+test.each([
+  ['a neighbor, who votes anew', { type: 'INTERNAL', delegateUserId: 'director' }],
+  [
+    'somebody without an account, who casts none',
+    { type: 'EXTERNAL', delegateName: 'Rita', delegateDocumentId: '8-1' },
+  ],
+] as const)('an approved proxy hands an open vote over to %s', async (_, to) => {
+  const poll = await pollNamed('Cambiar la bomba de agua');
+  const admin = server.as('admin');
+  const count = async () => {
+    const { results } = await admin.get(`${path}/polls/${poll._id}/results`);
+    return results.options.map(({ voteCount }: { voteCount: number }) => voteCount);
+  };
+  const idOf = (as: DemoPerson) => server.people[as]._id;
+  const delegate = to.type === 'INTERNAL' ? { ...to, delegateUserId: idOf(to.delegateUserId) } : to;
+  await vote('owner', poll, 'A-5B');
+  await vote('director', poll, 'A-3A');
+  await server.as('owner').post(`${path}/proxies`, { unitId: unit('A-5B'), ...delegate });
+  expect(await count()).toEqual([3, 1, 0]);
+
+  const { proxies } = await admin.get(`${path}/proxies`);
+  await admin.patch(`${path}/proxies/${proxies.at(-1)._id}/review`, { status: 'APPROVED' });
+  expect(await count()).toEqual([2, 1, 0]);
+  await refused(vote('owner', poll, 'A-5B'), 403);
+  const told = server.store.table(noticeTable).where(({ title }) => title.startsWith('Tu voto ya no cuenta'));
+  expect(told).toMatchObject([{ userId: idOf('owner'), message: 'Torre A · Piso 5 · 5B · Cambiar la bomba de agua' }]);
+
+  const isInternal = to.type === 'INTERNAL';
+  // Four were there. A stranger can't join: the unit counts at once, that of a neighbor once they do.
+  expect((await admin.get(`${path}/attendance`)).quorum.byUnits.present).toBe(isInternal ? 4 : 5);
+  if (!isInternal) return;
+  await refused(server.as('director').get(`${path}/polls/${poll._id}/results`), 403); // not for all their units yet
+  await vote('director', poll, 'A-5B', 1);
+  expect(await count()).toEqual([2, 2, 0]);
 });
 
 test('what a vote came to is told to who has voted, who voted what to everybody at the end; both stay', async () => {
