@@ -49,6 +49,8 @@ export function createClock(start?: string | Date) {
     iso: (ahead = 0) => new Date(now() + ahead).toISOString(),
     /** Today's day key in Panama; `day(-1)` is yesterday's. */
     day,
+    /** This month's, "2026-03"; `month(-1)` is the last one's. */
+    month: (offset = 0) => addMonths(`${day().slice(0, 7)}-01`, offset).slice(0, 7),
     /** An instant by Panama's wall clock: `at(1, '18:00')` is tomorrow at six in the evening. */
     at: (offset: number, time: string) => instantAt(day(offset), time),
     /** The day key and the time of day in Panama of an instant. */

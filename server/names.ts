@@ -4,6 +4,9 @@ export const MONTHS = 'enero febrero marzo abril mayo junio julio agosto septiem
   ' ',
 );
 
+/** Begins a sentence, or stands by itself. */
+export const capital = (words: string) => words.charAt(0).toUpperCase() + words.slice(1);
+
 export const fullName = ({ firstName, lastName }: { firstName: string; lastName: string }) =>
   `${firstName} ${lastName}`.trim();
 

@@ -83,7 +83,7 @@ function invoiceFor({ store, clock }: Tools, user: Me): (CurrentInvoice & { peri
     PER_M2: Math.round((pricePerM2 ?? 0) * (unit.area ?? 0) * 100) / 100,
   };
   const asksForMoney = !!mode && mode in amounts;
-  const period = clock.day().slice(0, 7);
+  const period = clock.month();
   return {
     period,
     amount: (asksForMoney && amounts[mode]) || null, // 0 is a fee or an area that nobody has entered yet

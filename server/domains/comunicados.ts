@@ -1,4 +1,4 @@
-import { anyText, domain, fail, MONTHS, only } from '../domain';
+import { anyText, capital, domain, fail, MONTHS, only } from '../domain';
 
 /** What a notice is about, by the words in it. The first that fits names it. */
 const SUBJECTS: readonly [RegExp, string][] = [
@@ -36,7 +36,6 @@ const THANKS = /gracias|disculp|comprensi[oó]n/i;
 /** A subject doesn't end with them. */
 const LOOSE_END = /(?: (?:el|la|los|las|un|una|de|del|al?|con|en|por|para|y|que|se))*[^\p{L}\p{N}]*$/iu;
 
-const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 const asSentence = (text: string) => capital(text.trim()).replace(/([^.!?…])$/, '$1.');
 
 /** Puts rough notes in order: nothing stands in the notice that isn't in them. */

@@ -1,4 +1,4 @@
-import { addMonths, type Cell, type Clock } from '../../domain';
+import type { Cell, Clock } from '../../domain';
 
 interface Debtor {
   id: string;
@@ -32,7 +32,7 @@ const HEAD = ['Customer ID', 'Customer', 'Contact', 'Telephone', 'Invoice', 'Typ
 
 /** The accountant's list at the end of the month so many months ago: a row for each open item. */
 export function demoReceivables(clock: Clock, monthsAgo: number): Cell[][] {
-  const firstOf = (ago: number) => addMonths(`${clock.day().slice(0, 7)}-01`, -ago);
+  const firstOf = (ago: number) => `${clock.month(-ago)}-01`;
   const rows: Cell[][] = DEBTORS.flatMap(({ id, name, contact = null, telephone = null, fee, since }, at) =>
     Array.from({ length: Math.max(0, since - monthsAgo + 1) }, (_, index): Cell[] => {
       const day = firstOf(since - index);

@@ -1,11 +1,11 @@
 import type { MyAccountStatus, StatementNotice } from '../../../src/api/accountStatement';
 import type { AccountStatement } from '../../../src/api/records';
 import {
-  addMonths,
-  DAY,
+  capital,
   domain,
   fail,
   HOUR,
+  instantAt,
   money,
   MONTHS,
   newest,
@@ -31,20 +31,17 @@ export type StoredStatement = Omit<Stored<AccountStatement>, 'unitStatements'> &
   accounts: Account[];
 };
 
-const labelOf = (month: string) => {
-  const name = MONTHS[Number(month.slice(5)) - 1];
-  return `${name.charAt(0).toUpperCase()}${name.slice(1)} ${month.slice(0, 4)}`;
-};
+/** "2026-02" → "Febrero 2026" */
+const labelOf = (month: string) => capital(`${MONTHS[Number(month.slice(5)) - 1]} ${month.slice(0, 4)}`);
 
 export const statementTable = table<StoredStatement>(({ building, people, units, clock }) => {
   const statement = (monthsAgo: number) => {
-    const first = addMonths(`${clock.day().slice(0, 7)}-01`, -monthsAgo);
-    const month = first.slice(0, 7);
+    const month = clock.month(-monthsAgo);
     return {
       propertyId: building._id,
       month,
       periodLabel: labelOf(month),
-      uploadDate: new Date(Date.parse(`${addMonths(first, 1)}T15:20:00Z`) + 3 * DAY).toISOString(),
+      uploadDate: instantAt(`${clock.month(1 - monthsAgo)}-04`, '10:20'),
       uploadedBy: people.admin._id,
       fileName: `Cuentas por cobrar ${month}.xlsx`,
       ...readReceivables(demoReceivables(clock, monthsAgo), Object.values(units), month),
@@ -90,16 +87,10 @@ export function noticeOf(store: Store, statement: StoredStatement) {
 /** From each of the chosen days on, until last month's statement, or a later one, is there. */
 export function isStatementDue(store: Store, clock: Clock, propertyId: string): boolean {
   const days = store.properties.get(propertyId)?.accountStatement?.reminderDays ?? [1, 15];
-  const month = clock.day().slice(0, 7);
-  const reminders = [month, addMonths(`${month}-01`, -1).slice(0, 7)].flatMap((each) =>
-    days.map((day) => `${each}-${String(day).padStart(2, '0')}`),
-  );
-  const last = reminders
-    .filter((each) => each <= clock.day())
-    .sort()
-    .at(-1);
+  const hasBegun = days.some((day) => day <= Number(clock.day().slice(8)));
+  const awaited = clock.month(hasBegun ? -1 : -2); // until the first of them, the reminder is still last month's
   const [latest] = monthlyStatements(store, propertyId);
-  return !!last && !(latest?.month >= addMonths(`${last.slice(0, 7)}-01`, -1).slice(0, 7));
+  return days.length > 0 && !(latest?.month >= awaited);
 }
 
 /** "Febrero 2026" → "2026-02" */
@@ -108,7 +99,7 @@ function monthOf(label: string, clock: Clock): string {
   const at = MONTHS.indexOf(name) + 1;
   if (!at || !/^20\d\d$/.test(year)) fail(400, 'Revisa este dato: período.', 'INVALID');
   const month = `${year}-${String(at).padStart(2, '0')}`;
-  if (month > clock.day().slice(0, 7)) fail(400, `${labelOf(month)} todavía no llega: revisa el período.`, 'TOO_EARLY');
+  if (month > clock.month()) fail(400, `${labelOf(month)} todavía no llega: revisa el período.`, 'TOO_EARLY');
   return month;
 }
 

@@ -1,7 +1,6 @@
 import type { FinancialStatement } from '../../../src/api/financialStatement';
 import type { AgingBreakdown } from '../../../src/api/records';
 import {
-  addMonths,
   anyText,
   changes,
   DAY,
@@ -34,9 +33,7 @@ export type StoredIncomeStatement = Stored<FinancialStatement> & {
 
 export const incomeStatementTable = table<StoredIncomeStatement>(({ building, people, clock }) => {
   const statement = (monthsAgo: number) => {
-    const [year, month] = addMonths(`${clock.day().slice(0, 7)}-01`, -monthsAgo)
-      .split('-')
-      .map(Number);
+    const [year, month] = clock.month(-monthsAgo).split('-').map(Number);
     const uploaded = clock.iso(-(monthsAgo - 1) * 30 * DAY);
     return {
       propertyId: building._id,

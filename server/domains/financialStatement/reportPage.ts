@@ -1,6 +1,6 @@
 import type { FinancialStatement } from '../../../src/api/financialStatement';
 import type { AccountStatement, AgingBreakdown } from '../../../src/api/records';
-import { html, money, MONTHS, Raw, sum } from '../../domain';
+import { capital, html, money, MONTHS, Raw, sum } from '../../domain';
 import { sumOf, type Income, type Line } from './income';
 
 export interface Report extends Pick<FinancialStatement, 'year' | 'closingMonth' | 'adminNotes' | 'summary'> {
@@ -156,7 +156,6 @@ const SCRIPT = html`<script>
 
 const upToOf = (closingMonth: number) => (line: Line) => sum(line.months.slice(0, closingMonth), (amount) => amount);
 const plain = (amount: number) => money(amount).replace(/^(-?)USD\s/, '$1');
-const capital = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
 
 const LATER: Record<string, string> = { partial: 'parcial', open: 'sin cierre', complete: 'posterior al cierre' };
 

@@ -1,5 +1,5 @@
 import type { BoardSummary, SpaceUsageReport } from '../../../src/api/stats';
-import { addMonths, DAY, domain, HOUR, newest, oneOf, only, optional, sum, type TableOf } from '../../domain';
+import { DAY, domain, HOUR, newest, oneOf, only, optional, sum, type TableOf } from '../../domain';
 import { monthlyStatements } from '../accountStatement';
 import { questionTable } from '../ai';
 import { assemblyTable } from '../assembly';
@@ -20,7 +20,6 @@ const hoursOf = ({ startTime, endTime }: StoredReservation) => (Date.parse(endTi
 
 export const stats = domain((tools) => {
   const { store, clock } = tools;
-  const month = () => clock.day().slice(0, 7);
   const monthOf = (instant: string) => clock.dayOf(instant).slice(0, 7);
   const stands = ({ status }: StoredReservation) => status === 'ACTIVE' || status === 'COMPLETED';
   const isComing = (each: StoredReservation) => each.status === 'ACTIVE' && each.endTime > clock.iso();
@@ -97,7 +96,7 @@ export const stats = domain((tools) => {
         reportes: {
           open: open.length,
           avgOpenDays: open.length ? Number((openDays / open.length).toFixed(1)) : 0,
-          closedThisMonth: reports.filter((each) => each.closedAt && monthOf(each.closedAt) === month()).length,
+          closedThisMonth: reports.filter((each) => each.closedAt && monthOf(each.closedAt) === clock.month()).length,
         },
         comunicados: sent && { title: sent.title, readPct: statsOf(store, sent).readPercentage },
         certificaciones: {
@@ -108,9 +107,9 @@ export const stats = domain((tools) => {
         finanzas: income && { year: income.year, closingMonth: income.closingMonth, statementId: income._id },
         reservas: {
           thisMonth: rows(reservationTable, propertyId).filter(
-            (each) => stands(each) && monthOf(each.startTime) === month(),
+            (each) => stands(each) && monthOf(each.startTime) === clock.month(),
           ).length,
-          topSpaces: usage(propertyId, [month()])
+          topSpaces: usage(propertyId, [clock.month()])
             .filter((area) => area.total > 0)
             .map(({ name }) => ({ name })),
         },
@@ -122,7 +121,7 @@ export const stats = domain((tools) => {
 
     'GET /stats/board/space-usage': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user, query }): SpaceUsageReport => {
       const count = Number(optional(query.months, oneOf, ['3', '6', '12'], 'meses') ?? 6);
-      const months = Array.from({ length: count }, (_, at) => addMonths(`${month()}-01`, at + 1 - count).slice(0, 7));
+      const months = Array.from({ length: count }, (_, at) => clock.month(at + 1 - count));
       const areas = usage(user.propertyId, months);
       const totals = months.map((key) => [key, sum(areas, (area) => area.months[key])]);
       return {
