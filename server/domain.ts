@@ -141,7 +141,8 @@ export const onlyRole =
   };
 
 /** Whoever acts for a building: books for others, answers its mail. */
-export const isAdministration = ({ role }: Pick<Me, 'role'>) => role === 'ADMIN' || role === 'SUPER_ADMIN';
+export const ADMINISTRATION: readonly UserRole[] = ['ADMIN', 'SUPER_ADMIN'];
+export const isAdministration = ({ role }: Pick<Me, 'role'>) => ADMINISTRATION.includes(role);
 /** Who runs a building. */
 export const MANAGERS: readonly UserRole[] = ['ADMIN', 'BOARD', 'SUPER_ADMIN'];
 export const isManager = ({ role }: Pick<Me, 'role'>) => MANAGERS.includes(role);

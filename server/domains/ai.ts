@@ -1,5 +1,5 @@
 import type { AIQuestion } from '../../src/api/ai';
-import { domain, HOUR, oneOf, only, optional, table, type Stored } from '../domain';
+import { domain, HOUR, MANAGERS, oneOf, only, optional, table, type Stored } from '../domain';
 
 /** A question that the assistant passed on to the administration. */
 export type StoredQuestion = Omit<Stored<AIQuestion>, 'askedById'> & {
@@ -29,7 +29,7 @@ export const questionTable = table<StoredQuestion>(({ building, people, clock })
 export const ai = domain(({ store, embed }) => {
   const questions = store.table(questionTable);
   return {
-    'GET /ai/questions': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user, query }) => {
+    'GET /ai/questions': only(MANAGERS, ({ user, query }) => {
       const status = optional(query.status, oneOf, ['PENDING', 'ANSWERED'], 'estado');
       return {
         questions: questions

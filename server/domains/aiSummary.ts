@@ -1,5 +1,5 @@
 import type { AiSummaryDigest, AiSummaryPriority, AiSummaryRef, AiSummaryResponse } from '../../src/api/records';
-import { DAY, domain, HOUR, MANAGERS, only, onlyRole, table, unitLabel, type Store } from '../domain';
+import { ADMINISTRATION, DAY, domain, HOUR, MANAGERS, only, onlyRole, table, unitLabel, type Store } from '../domain';
 import { isOpen, reportTable } from './report';
 import { lastMovementOf, topicTable } from './topics/records';
 
@@ -156,7 +156,7 @@ export const aiSummary = domain(({ store, clock }) => {
     'GET /topics/ai-summary': only(MANAGERS, ({ user, query }) =>
       answer('topics', user.propertyId, query.refresh === '1'),
     ),
-    'GET /reports/ai-summary': onlyRole(['ADMIN', 'SUPER_ADMIN'], ({ user, query }) =>
+    'GET /reports/ai-summary': onlyRole(ADMINISTRATION, ({ user, query }) =>
       answer('reports', user.propertyId, query.refresh === '1'),
     ),
   };

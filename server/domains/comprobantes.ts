@@ -1,6 +1,7 @@
 import type { CurrentInvoice, PaymentProof } from '../../src/api/comprobantes';
 import { document, sample, type DemoPerson } from '../demo';
 import {
+  ADMINISTRATION,
   DAY,
   dayKey,
   domain,
@@ -131,7 +132,7 @@ export const comprobantes = domain((tools) => {
       proofs.remove(proof);
     },
 
-    'GET /comprobantes': onlyRole(['ADMIN', 'SUPER_ADMIN'], ({ user, query }) => {
+    'GET /comprobantes': onlyRole(ADMINISTRATION, ({ user, query }) => {
       const from = optional(query.from, dayKey, 'desde') ?? '';
       const to = optional(query.to, dayKey, 'hasta') ?? '9999';
       const isWithin = ({ submittedAt }: StoredProof) => {
@@ -141,7 +142,7 @@ export const comprobantes = domain((tools) => {
       const sent = proofs.of(user.propertyId).filter(isWithin);
       return { proofs: newest(sent, 'submittedAt').map((each) => embed(each, 'ownerId', 'unitId')) };
     }),
-    'PATCH /comprobantes/:id/status': onlyRole(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
+    'PATCH /comprobantes/:id/status': onlyRole(ADMINISTRATION, ({ user, params, body }) => {
       const proof = proofs.need(params.id, user, 'El propietario eliminó este comprobante.');
       const status = oneOf(body.status, ['ENVIADO', 'REFLEJADO', 'REVISAR'] as const, 'estado');
       const isNews = proof.status !== status; // the same call may come again

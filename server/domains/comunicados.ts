@@ -1,4 +1,4 @@
-import { anyText, capital, domain, fail, MONTHS, only } from '../domain';
+import { ADMINISTRATION, anyText, capital, domain, fail, MONTHS, only } from '../domain';
 
 /** What a notice is about, by the words in it. The first that fits names it. */
 const SUBJECTS: readonly [RegExp, string][] = [
@@ -67,12 +67,12 @@ export function wordNotice(rawText: string) {
 
 /** The printed notice: its text from rough notes, and the picture of the finished sheet. */
 export const comunicados = domain(() => ({
-  'POST /comunicados/generate': only(['ADMIN', 'SUPER_ADMIN'], ({ body }) => {
+  'POST /comunicados/generate': only(ADMINISTRATION, ({ body }) => {
     const rawText = anyText(body.rawText, 'texto');
     if (rawText.length < 8) fail(400, 'Escribe un poco más para armar el comunicado.', 'INVALID');
     return { comunicado: wordNotice(rawText) };
   }),
-  'POST /comunicados/upload-image': only(['ADMIN', 'SUPER_ADMIN'], ({ file }) => {
+  'POST /comunicados/upload-image': only(ADMINISTRATION, ({ file }) => {
     const image = file('image', 'image');
     if (!image) fail(400, 'Falta la imagen.', 'INVALID');
     return { imageUrl: image.url };

@@ -1,4 +1,5 @@
 import {
+  ADMINISTRATION,
   domain,
   fail,
   fullName,
@@ -84,7 +85,7 @@ export const memberships = domain(({ store, mail, link, notify, embed }) => {
       if (places.get(params.id)) places.remove(invitation(params.id, user._id));
     },
 
-    'GET /auth/pending-memberships': only(['ADMIN', 'SUPER_ADMIN'], ({ user }) => ({
+    'GET /auth/pending-memberships': only(ADMINISTRATION, ({ user }) => ({
       memberships: requestsIn(store, user.propertyId).flatMap((place) => {
         const person = people.get(place.userId);
         if (!person) return [];
@@ -92,7 +93,7 @@ export const memberships = domain(({ store, mail, link, notify, embed }) => {
         return [{ _id: place._id, user, role: place.role, unitLabel: unitLabel(units.get(place.unitId)) }];
       }),
     })),
-    'PATCH /auth/memberships/:id': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
+    'PATCH /auth/memberships/:id': only(ADMINISTRATION, ({ user, params, body }) => {
       const place = places.need(params.id, user);
       const status = oneOf(body.status, DECISIONS, 'estado');
       need(!place.invitedBy, 'Esta persona fue invitada: ella misma responde.');
@@ -101,7 +102,7 @@ export const memberships = domain(({ store, mail, link, notify, embed }) => {
       decideAll([place], status, user);
     }),
     /** All that one person asked for in this building. */
-    'PATCH /auth/approve/:userId': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
+    'PATCH /auth/approve/:userId': only(ADMINISTRATION, ({ user, params, body }) => {
       const status = oneOf(body.status, DECISIONS, 'estado');
       const isTheirs = (place: Place) => place.userId === params.userId;
       const asked = requestsIn(store, user.propertyId).filter(isTheirs);

@@ -1,5 +1,17 @@
 import type { Property } from '../../src/api/records';
-import { domain, email, fail, flag, fullName, newToken, only, open, table, type Store } from '../domain';
+import {
+  ADMINISTRATION,
+  domain,
+  email,
+  fail,
+  flag,
+  fullName,
+  newToken,
+  only,
+  open,
+  table,
+  type Store,
+} from '../domain';
 import { findByEmail, freeEmail, needApproved, newAccount, signedUpBefore } from './auth';
 import { ownBuilding } from './properties';
 import { unitsNamed } from './users';
@@ -40,7 +52,7 @@ export const registration = domain(({ store, clock, link, notify }) => {
   };
 
   return {
-    'POST /properties/:id/registration-link': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
+    'POST /properties/:id/registration-link': only(ADMINISTRATION, ({ user, params, body }) => {
       const building = ownBuilding(store, params.id, user);
       const held = links.of(building._id)[0] ?? links.add({ propertyId: building._id, token: newToken() });
       if (flag(body.rotate)) held.token = newToken();

@@ -1,5 +1,6 @@
 import type { Unit, UnitMember } from '../../src/api/records';
 import {
+  ADMINISTRATION,
   anyText,
   changes,
   domain,
@@ -91,7 +92,7 @@ export const units = domain(({ store }) => ({
   },
 
   /** Makes what is missing, all of it or nothing. */
-  'POST /units/bulk': only(['ADMIN', 'SUPER_ADMIN'], ({ user, body }) => {
+  'POST /units/bulk': only(ADMINISTRATION, ({ user, body }) => {
     const building = anyText(body.building, 'edificio', 120) || store.properties.get(user.propertyId)?.name;
     const known = new Set(store.units.of(user.propertyId).map(keyOf));
     const described = new Set<string>();
@@ -108,7 +109,7 @@ export const units = domain(({ store }) => ({
     for (const unit of missing) store.units.add({ ...unit, propertyId: user.propertyId });
     return { created: missing.length, skipped: described.size - missing.length, total: described.size };
   }),
-  'PATCH /units/:id': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
+  'PATCH /units/:id': only(ADMINISTRATION, ({ user, params, body }) => {
     const unit = store.units.need(params.id, user);
     const fields = changes<Unit>(body, {
       area: (value) => number(value, 'área', { min: 0, max: 100_000 }),
@@ -116,7 +117,7 @@ export const units = domain(({ store }) => ({
     });
     return { unit: store.units.change(unit, fields) };
   }),
-  'DELETE /units/:id': only(['ADMIN', 'SUPER_ADMIN'], ({ user, params }) => {
+  'DELETE /units/:id': only(ADMINISTRATION, ({ user, params }) => {
     if (!store.units.get(params.id)) return; // the same call came before
     const unit = store.units.need(params.id, user);
     const claims = store.places.where((place) => place.unitId === unit._id && place.status !== 'REJECTED');

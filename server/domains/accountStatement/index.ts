@@ -1,11 +1,13 @@
 import type { MyAccountStatus, StatementNotice } from '../../../src/api/accountStatement';
 import type { AccountStatement } from '../../../src/api/records';
 import {
+  ADMINISTRATION,
   capital,
   domain,
   fail,
   HOUR,
   instantAt,
+  MANAGERS,
   money,
   MONTHS,
   newest,
@@ -103,9 +105,6 @@ function monthOf(label: string, clock: Clock): string {
   return month;
 }
 
-const ADMINISTRATION = ['ADMIN', 'SUPER_ADMIN'] as const;
-const READERS = [...ADMINISTRATION, 'BOARD'] as const;
-
 export const accountStatement = domain(({ store, clock, embed, notify, mail, link }) => {
   const statements = store.table(statementTable);
 
@@ -125,7 +124,7 @@ export const accountStatement = domain(({ store, clock, embed, notify, mail, lin
   };
 
   return {
-    'GET /account-statements': only(READERS, ({ user }) =>
+    'GET /account-statements': only(MANAGERS, ({ user }) =>
       newest(newest(statements.of(user.propertyId), 'uploadDate'), 'month').map(summary),
     ),
     'GET /account-statements/debts': only(ADMINISTRATION, ({ user }) => ({
@@ -147,7 +146,7 @@ export const accountStatement = domain(({ store, clock, embed, notify, mail, lin
       const { totalDue, aging, invoices } = debt;
       return { status: 'MOROSO', periodLabel, uploadDate, totalDue, aging, invoices };
     },
-    'GET /account-statements/:id': only(READERS, ({ user, params }) => {
+    'GET /account-statements/:id': only(MANAGERS, ({ user, params }) => {
       const statement = statements.need(params.id, user);
       return { ...summary(statement), unitStatements: statement.accounts.map((each) => embed(each, 'unitId')) };
     }),

@@ -1,5 +1,5 @@
 import type { ActivityJournal, JournalItem } from '../../../src/api/adminActivity';
-import { addDays, dayKey, domain, newest, oneOf, only, optional, weekdayOf } from '../../domain';
+import { addDays, dayKey, domain, MANAGERS, newest, oneOf, only, optional, weekdayOf } from '../../domain';
 import { isOpen, reportTable } from '../report';
 import { activitiesOf } from './activities';
 
@@ -12,7 +12,7 @@ export const adminActivity = domain((tools) => {
   };
 
   return {
-    'GET /admin-activity/journal': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user, query }): ActivityJournal => {
+    'GET /admin-activity/journal': only(MANAGERS, ({ user, query }): ActivityJournal => {
       const period = optional(query.period, oneOf, ['day', 'week'] as const, 'período') ?? 'day';
       const key = optional(query.date, dayKey) ?? clock.day();
       const [fromKey, toKey] = period === 'week' ? weekOf(key) : [key, key];

@@ -1,5 +1,6 @@
 import type { BallotChoice, Resolution } from '../../../src/api/expediente';
 import {
+  ADMINISTRATION,
   anyText,
   DAY,
   domain,
@@ -172,7 +173,7 @@ export const expediente = domain(({ store, clock, embed, notify }) => {
       return answer(found, user);
     },
 
-    'PATCH /expediente/:id/resolve': onlyRole(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
+    'PATCH /expediente/:id/resolve': onlyRole(ADMINISTRATION, ({ user, params, body }) => {
       const found = find(params.id, user);
       const resolution = oneOf(body.resolution, RESOLUTIONS, 'resolución');
       const resolutionNote = optional(body.note, text, 'fundamento');

@@ -1,5 +1,5 @@
 import type { BallotChoice, Expediente } from '../../../src/api/expediente';
-import { isManager, newest, table, type Me, type Person, type Store, type Stored } from '../../domain';
+import { isManager, MANAGERS, newest, table, type Me, type Person, type Store, type Stored } from '../../domain';
 import { demoExpedientes } from './demo';
 
 export type StoredExpediente = Omit<Stored<Expediente>, 'recipientResidentIds' | 'descargoVote'> & {
@@ -30,7 +30,7 @@ export const isOwner = (store: Store, { _id }: Me, unitId: string) =>
 
 /** The unit's owners, the residents chosen for as long as they live there, the administration and the board. */
 export const mayRead = (store: Store, each: StoredExpediente, user: Me) =>
-  user.is('ADMIN', 'BOARD', 'SUPER_ADMIN') || isInvolved(store, each, user);
+  user.is(...MANAGERS) || isInvolved(store, each, user);
 
 const isInvolved = (store: Store, { unitId, recipientResidentIds }: StoredExpediente, user: Me) =>
   user.unitIds.includes(unitId) && (recipientResidentIds.includes(user._id) || isOwner(store, user, unitId));
@@ -41,7 +41,7 @@ const isInvolved = (store: Store, { unitId, recipientResidentIds }: StoredExpedi
  */
 export function expedientesFor(store: Store, user: Me, scope?: 'junta'): StoredExpediente[] {
   const all = newest(store.table(expedienteTable).of(user.propertyId), 'createdAt');
-  if (scope) return user.is('ADMIN', 'BOARD', 'SUPER_ADMIN') ? all.filter((each) => !isOfOwnUnit(each, user)) : [];
+  if (scope) return user.is(...MANAGERS) ? all.filter((each) => !isOfOwnUnit(each, user)) : [];
   return isManager(user) ? all : all.filter((each) => isInvolved(store, each, user));
 }
 

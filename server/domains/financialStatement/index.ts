@@ -1,6 +1,8 @@
 import type { FinancialStatement } from '../../../src/api/financialStatement';
+import type { UserRole } from '../../../src/api/enums';
 import type { AgingBreakdown } from '../../../src/api/records';
 import {
+  ADMINISTRATION,
   anyText,
   changes,
   DAY,
@@ -8,6 +10,7 @@ import {
   fail,
   HOUR,
   isAdministration,
+  MANAGERS,
   MONTHS,
   newest,
   only,
@@ -80,8 +83,7 @@ function arrearsAt(store: Store, { propertyId, year, closingMonth }: StoredIncom
   return { ...statement, aging };
 }
 
-const ADMINISTRATION = ['ADMIN', 'SUPER_ADMIN'] as const;
-const READERS = [...ADMINISTRATION, 'BOARD', 'OWNER'] as const;
+const READERS: readonly UserRole[] = [...MANAGERS, 'OWNER'];
 
 export const financialStatement = domain(({ store, clock, notify }) => {
   const statements = store.table(incomeStatementTable);

@@ -1,5 +1,6 @@
 import type { GymRoutine } from '../../../src/api/gym';
 import {
+  ADMINISTRATION,
   domain,
   fail,
   isAdministration,
@@ -30,7 +31,7 @@ export const gym = domain(({ store, clock }) => {
   const machines = store.table(machineTable);
   const routines = store.table(routineTable);
   const coming = store.table(comingTable);
-  const administration = (handler: Handler) => onlyRole(['ADMIN', 'SUPER_ADMIN'], handler);
+  const administration = (handler: Handler) => onlyRole(ADMINISTRATION, handler);
 
   /** Brings in what has become ready. A draft of before is renewed, what residents use stays as it is. */
   const settle = () => {

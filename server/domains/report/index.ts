@@ -1,5 +1,6 @@
 import { ReportCategory, ReportStatus } from '../../../src/api/enums';
 import {
+  ADMINISTRATION,
   domain,
   fail,
   flag,
@@ -152,7 +153,7 @@ export const report = domain((tools) => {
       return show(found, user);
     }),
 
-    'PATCH /reports/:id/topic': onlyRole(['ADMIN', 'SUPER_ADMIN'], ({ user, params, body }) => {
+    'PATCH /reports/:id/topic': onlyRole(ADMINISTRATION, ({ user, params, body }) => {
       const found = find(params.id, user);
       const topic = body.topicId === null ? null : topics.need(text(body.topicId, 'tema'), user);
       handling.link(found, topic, user);

@@ -1,5 +1,5 @@
 import type { BoardSummary, SpaceUsageReport } from '../../../src/api/stats';
-import { DAY, domain, HOUR, newest, oneOf, only, optional, sum, type TableOf } from '../../domain';
+import { DAY, domain, HOUR, MANAGERS, newest, oneOf, only, optional, sum, type TableOf } from '../../domain';
 import { monthlyStatements } from '../accountStatement';
 import { questionTable } from '../ai';
 import { assemblyTable } from '../assembly';
@@ -57,7 +57,7 @@ export const stats = domain((tools) => {
 
     'GET /stats/alerts': ({ user }) => ({ alerts: alertsOf(user) }),
 
-    'GET /stats/admin': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user }) => {
+    'GET /stats/admin': only(MANAGERS, ({ user }) => {
       const { propertyId } = user;
       return {
         totalUsers: usersOf(store, propertyId).length,
@@ -73,7 +73,7 @@ export const stats = domain((tools) => {
       };
     }),
 
-    'GET /stats/board': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user }): BoardSummary => {
+    'GET /stats/board': only(MANAGERS, ({ user }): BoardSummary => {
       const { propertyId } = user;
       const reports = rows(reportTable, propertyId);
       const open = reports.filter(isOpen);
@@ -119,7 +119,7 @@ export const stats = domain((tools) => {
       };
     }),
 
-    'GET /stats/board/space-usage': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user, query }): SpaceUsageReport => {
+    'GET /stats/board/space-usage': only(MANAGERS, ({ user, query }): SpaceUsageReport => {
       const count = Number(optional(query.months, oneOf, ['3', '6', '12'], 'meses') ?? 6);
       const months = Array.from({ length: count }, (_, at) => clock.month(at + 1 - count));
       const areas = usage(user.propertyId, months);

@@ -1,5 +1,16 @@
 import { UserStatus } from '../../../src/api/enums';
-import { domain, fail, need, oneOf, only, optional, type Handler, type Me, type Place } from '../../domain';
+import {
+  ADMINISTRATION,
+  domain,
+  fail,
+  need,
+  oneOf,
+  only,
+  optional,
+  type Handler,
+  type Me,
+  type Place,
+} from '../../domain';
 import { contactOf, freeEmail, newPassword, signedUpBefore } from '../auth';
 import { isHeld, takeAway } from '../places';
 import { editUser, unitsNamed } from './edit';
@@ -11,7 +22,7 @@ export { newlyBounced, usersOf } from './view';
 /** Those a building's administration gives; an operator is made nowhere. */
 const ROLES = ['OWNER', 'RESIDENT', 'SECURITY', 'BOARD', 'ADMIN'] as const;
 
-const administration = (handler: Handler) => only(['ADMIN', 'SUPER_ADMIN'], handler);
+const administration = (handler: Handler) => only(ADMINISTRATION, handler);
 
 /** The people of a building, in the hands of its administration. */
 export const users = domain((tools) => {

@@ -1,5 +1,5 @@
 import { VisitStatus, VisitType } from '../../../src/api/enums';
-import { DAY, domain, fail, instant, need, oneOf, only, optional } from '../../domain';
+import { DAY, domain, fail, instant, MANAGERS, need, oneOf, only, optional } from '../../domain';
 import { newPass } from '../../passes';
 import { visitsAtGate } from './gate';
 import { byTime, isOver, isTheirs, namesOf, noteOf, visitBook, visitorsOf } from './records';
@@ -80,7 +80,7 @@ export const visits = domain((tools) => {
       visits.remove(visit);
     },
 
-    'GET /visits/all': only(['ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user, query }) => {
+    'GET /visits/all': only(MANAGERS, ({ user, query }) => {
       const status = optional(query.status, oneOf, VisitStatus, 'estado');
       const since = clock.iso(-60 * DAY);
       const shown = visits
