@@ -133,8 +133,8 @@ export function pollBook({ store, clock, emit, notify }: Tools, roll: Roll) {
           { user: former.userId, property: assembly.propertyId },
           {
             type: 'PROXY',
-            title: 'Tu voto ya no cuenta: la unidad tiene un delegado',
-            message: `${unitLabel(store.units.get(grantorUnitId))} · ${poll.title}`,
+            title: 'Tu voto ya no cuenta',
+            message: `La unidad tiene un delegado: ${unitLabel(store.units.get(grantorUnitId))} · ${poll.title}`,
             preference: 'assemblies',
           },
         );

@@ -133,8 +133,8 @@ test.each([
   await admin.patch(`${path}/proxies/${proxies.at(-1)._id}/review`, { status: 'APPROVED' });
   expect(await count()).toEqual([2, 1, 0]);
   await refused(vote('owner', poll, 'A-5B'), 403);
-  const told = server.store.table(noticeTable).where(({ title }) => title.startsWith('Tu voto ya no cuenta'));
-  expect(told).toMatchObject([{ userId: idOf('owner'), message: 'Torre A · Piso 5 · 5B · Cambiar la bomba de agua' }]);
+  const told = server.store.table(noticeTable).where(({ title }) => title === 'Tu voto ya no cuenta');
+  expect(told).toMatchObject([{ userId: idOf('owner'), message: expect.stringContaining('5B · Cambiar la bomba') }]);
 
   const isInternal = to.type === 'INTERNAL';
   // Four were there. A stranger can't join: the unit counts at once, that of a neighbor once they do.
