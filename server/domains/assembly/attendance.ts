@@ -1,6 +1,7 @@
 import type { Attendee } from '../../../src/api/assembly';
 import { doorOf, fail, isManager, need, personRef, text, type Routes, type Tools } from '../../domain';
-import { aliquotsIn, upToDateIn } from './owners';
+import { isEntitled } from './counting';
+import { standingsIn } from './owners';
 import { assemblyTable, attendanceTable, roomOf, type StoredAssembly, type StoredProxy } from './records';
 import type { Roll } from './roll';
 
@@ -14,17 +15,13 @@ export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
     attendance.where((row) => row.assemblyId === _id && (!userId || row.userId === userId));
 
   const attendees = (assembly: StoredAssembly): Attendee[] => {
-    const [aliquotOf, isUpToDate] = [aliquotsIn(store, assembly.propertyId), upToDateIn(store, assembly.propertyId)];
+    const standingOf = standingsIn(store, assembly.propertyId);
     const voters = new Set(roll.mandates(assembly).map(({ userId, unitId }) => `${userId} ${unitId}`));
     const about = (unitId: string, userId?: string) => {
       const unit = store.units.get(unitId);
-      const counts = isUpToDate(unitId) || !assembly.rules.onlyUpToDateCanVote;
-      return {
-        unitId: unit && doorOf(unit),
-        aliquotValue: aliquotOf(unitId),
-        canVote: counts && voters.has(`${userId} ${unitId}`),
-        unitIsUpToDate: isUpToDate(unitId),
-      };
+      const standing = standingOf(unitId);
+      const counts = isEntitled(standing.unitIsUpToDate, assembly.rules);
+      return { unitId: unit && doorOf(unit), ...standing, canVote: counts && voters.has(`${userId} ${unitId}`) };
     };
     return [
       ...rowsOf(assembly).map(({ _id, userId, unitId, isPresent, joinedAt }) => {
@@ -67,15 +64,13 @@ export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
       for (const row of rowsOf(assembly, userId)) attendance.change(row, { isPresent: false });
       tellRoom(assembly, 'assembly:attendeeLeft');
     },
-  };
-  return {
-    ...book,
     /** A delegate who is there already speaks for one more unit; the unit of one without an account is there as well. */
-    welcome(assembly: StoredAssembly, { delegateUserId }: StoredProxy) {
+    welcome(assembly: StoredAssembly, { delegateUserId }: StoredProxy): void {
       if (!delegateUserId) tellRoom(assembly, 'assembly:attendeeJoined');
       else if (book.isPresent(assembly, delegateUserId)) book.enter(assembly, delegateUserId);
     },
   };
+  return book;
 }
 export type AttendanceBook = ReturnType<typeof attendanceBook>;
 

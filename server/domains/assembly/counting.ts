@@ -66,6 +66,10 @@ export function quorumOf(
   };
 }
 
+/** Whose vote counts: that of debtors only where an assembly lets them vote. */
+export const isEntitled = (isUpToDate: boolean, { onlyUpToDateCanVote }: Pick<AssemblyRules, 'onlyUpToDateCanVote'>) =>
+  isUpToDate || !onlyUpToDateCanVote;
+
 /** "Si" without its accent is a yes only at the beginning: later on it means "if". */
 const SAYS_YES = /(?<!des)favou?r|(?<!\p{L})(sí|yes)(?!\p{L})|^\P{L}*si(?!\p{L})/iu;
 const BEGINS_WITH_NO = /^\P{L}*no(?!\p{L})/iu;
@@ -83,10 +87,10 @@ export function countVotes(
   { options, majorityRule }: Pick<Poll, 'options' | 'majorityRule'>,
   all: readonly Seat[],
   votes: ReadonlyMap<string, string>,
-  { onlyUpToDateCanVote }: Pick<AssemblyRules, 'onlyUpToDateCanVote'>,
+  rules: Pick<AssemblyRules, 'onlyUpToDateCanVote'>,
 ): PollResults {
   const { basis, percentage } = majorityRule ?? { basis: 'PRESENT_UP_TO_DATE', percentage: 50 };
-  const entitled = all.filter(({ isUpToDate }) => isUpToDate || !onlyUpToDateCanVote);
+  const entitled = all.filter(({ isUpToDate }) => isEntitled(isUpToDate, rules));
   const cast = entitled.filter(({ unitId }) => votes.has(unitId));
   const measuredAgainst: Record<MajorityBasis, readonly Seat[]> = {
     PRESENT_UP_TO_DATE: entitled.filter(({ isPresent, unitId }) => isPresent || votes.has(unitId)),

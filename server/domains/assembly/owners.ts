@@ -20,15 +20,13 @@ export const ownersIn = (store: Store, propertyId: string): Ownership[] =>
         : [],
     );
 
-/** Tells of a building's units whether nothing is owed for them. */
-export function upToDateIn(store: Store, propertyId: string): (unitId: string) => boolean {
+/** Tells of each unit its share in the building, in percent, which follows from the areas, and whether nothing is owed. */
+export function standingsIn(store: Store, propertyId: string) {
   const debts = debtsOf(store, propertyId);
-  return (unitId) => !debts.has(unitId);
-}
-
-/** Tells each unit's share in its building, in percent: it follows from the areas. */
-export function aliquotsIn(store: Store, propertyId: string): (unitId: string) => number {
   const sizes = new Map(store.units.of(propertyId).map((unit) => [unit._id, sizeOf(unit)]));
   const all = [...sizes.values()].reduce((total, size) => total + size, 0);
-  return (unitId) => percent(sizes.get(unitId) ?? 0, all);
+  return (unitId: string) => ({
+    aliquotValue: percent(sizes.get(unitId) ?? 0, all),
+    unitIsUpToDate: !debts.has(unitId),
+  });
 }

@@ -20,11 +20,12 @@ import {
   type Routes,
   type Tools,
 } from '../../domain';
-import { countVotes } from './counting';
-import { aliquotsIn, upToDateIn } from './owners';
+import { countVotes, isEntitled } from './counting';
+import { standingsIn } from './owners';
 import { PRESETS } from './presets';
 import {
   assemblyTable,
+  isOver,
   pollTable,
   proxyTable,
   roomOf,
@@ -77,7 +78,7 @@ export function pollBook({ store, clock, emit, notify }: Tools, roll: Roll) {
     const nameOf = (id?: string) => fullName(store.people.get(id) ?? { firstName: '', lastName: '' });
     return roll.seats(assembly).flatMap(({ unitId, isUpToDate }) => {
       const vote = cast.get(unitId);
-      if (!vote || (!isUpToDate && assembly.rules.onlyUpToDateCanVote)) return [];
+      if (!vote || !isEntitled(isUpToDate, assembly.rules)) return [];
       return {
         unitId,
         unitLabel: unitLabel(store.units.get(unitId)),
@@ -168,7 +169,7 @@ export function pollRoutes({ store, clock, emit }: Tools, roll: Roll, book: Poll
     }),
     'POST /assemblies/:id/polls': onlyRole(MANAGERS, ({ user, params, body }) => {
       const assembly = assemblies.need(params.id, user);
-      if (['COMPLETED', 'CANCELLED'].includes(assembly.status)) fail(409, 'Esta asamblea ya terminó.', 'OVER');
+      if (isOver(assembly)) fail(409, 'Esta asamblea ya terminó.', 'OVER');
       const labels = list(body.options, (option) => text(record(option).label, 'opciones', 200), 'opciones', 50);
       if (labels.length < 2) fail(400, 'Escribe al menos dos opciones.', 'INVALID');
       const poll = polls.add({
@@ -207,15 +208,18 @@ export function pollRoutes({ store, clock, emit }: Tools, roll: Roll, book: Poll
 
     'GET /assemblies/:id/my-votable-units': ({ user, params }) => {
       const assembly = assemblies.need(params.id, user);
-      const { propertyId, rules } = assembly;
-      const [aliquotOf, isUpToDate] = [aliquotsIn(store, propertyId), upToDateIn(store, propertyId)];
+      const standingOf = standingsIn(store, assembly.propertyId);
       return {
-        units: roll.mandatesOf(assembly, user).map(({ unitId, proxy }) => ({
-          unit: doorOf(store.units.get(unitId)!),
-          aliquotValue: aliquotOf(unitId),
-          unitIsUpToDate: isUpToDate(unitId) || !rules.onlyUpToDateCanVote,
-          source: proxy ? 'delegated' : 'own',
-        })),
+        units: roll.mandatesOf(assembly, user).map(({ unitId, proxy }) => {
+          const { aliquotValue, unitIsUpToDate } = standingOf(unitId);
+          return {
+            unit: doorOf(store.units.get(unitId)!),
+            aliquotValue,
+            // The app warns of what keeps a vote from counting.
+            unitIsUpToDate: isEntitled(unitIsUpToDate, assembly.rules),
+            source: proxy ? 'delegated' : 'own',
+          };
+        }),
       };
     },
     /** The unit's one vote: a new one replaces the former. */

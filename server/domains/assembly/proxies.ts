@@ -17,7 +17,7 @@ import {
   type Routes,
   type Tools,
 } from '../../domain';
-import { aliquotsIn, ownersIn, upToDateIn } from './owners';
+import { ownersIn, standingsIn } from './owners';
 import { assemblyTable, isOver, proxyTable, type StoredAssembly, type StoredProxy } from './records';
 
 type Delegate = Pick<StoredProxy, 'type' | 'delegateUserId' | 'delegateName' | 'delegateEmail' | 'delegateDocumentId'>;
@@ -91,17 +91,15 @@ export function proxies(
       const own = ownUnits(user);
       if (!own.length) return { rules, units: [], delegates: [] };
 
-      const [aliquotOf, isUpToDate] = [aliquotsIn(store, user.propertyId), upToDateIn(store, user.propertyId)];
+      const standingOf = standingsIn(store, user.propertyId);
       const given = new Set(activeIn(assembly).map(({ grantorUnitId }) => grantorUnitId));
       const others = ownersIn(store, user.propertyId).filter(({ userId }) => userId !== user._id);
       return {
         rules,
-        units: own.map(({ unitId }) => ({
-          ...store.units.get(unitId)!,
-          hasActiveProxy: given.has(unitId),
-          isUpToDate: isUpToDate(unitId),
-          aliquot: aliquotOf(unitId),
-        })),
+        units: own.map(({ unitId }) => {
+          const { aliquotValue: aliquot, unitIsUpToDate: isUpToDate } = standingOf(unitId);
+          return { ...store.units.get(unitId)!, hasActiveProxy: given.has(unitId), isUpToDate, aliquot };
+        }),
         delegates: [...Map.groupBy(others, ({ userId }) => userId)]
           .map(([_id, held]) => {
             const { firstName, lastName } = store.people.get(_id)!;
@@ -116,21 +114,15 @@ export function proxies(
     /** Who speaks for whom is told to all owners once it is settled; the papers of it are the managers'. */
     'GET /assemblies/:id/proxies': ({ user, params }) => {
       const assembly = assemblies.need(params.id, user);
-      const [aliquotOf, isUpToDate] = [aliquotsIn(store, assembly.propertyId), upToDateIn(store, assembly.propertyId)];
+      const standingOf = standingsIn(store, assembly.propertyId);
       const show = (proxy: StoredProxy) => {
         const { propertyId, assemblyId, delegateEmail, delegateDocumentId, documentUrl, ...known } = proxy;
         const isWhole = isManager(user) || proxy.grantorUserId === user._id;
-        const unit = store.units.get(proxy.grantorUnitId);
+        const { aliquotValue, unitIsUpToDate } = standingOf(proxy.grantorUnitId);
         return {
-          ...embed(known, 'grantorUserId', 'delegateUserId'),
-          grantorUnitId: unit && doorOf(unit),
-          aliquotValue: aliquotOf(proxy.grantorUnitId),
-          ...(isWhole && {
-            delegateEmail,
-            delegateDocumentId,
-            documentUrl,
-            unitIsUpToDate: isUpToDate(proxy.grantorUnitId),
-          }),
+          ...embed(known, 'grantorUserId', 'grantorUnitId', 'delegateUserId'),
+          aliquotValue,
+          ...(isWhole && { delegateEmail, delegateDocumentId, documentUrl, unitIsUpToDate }),
         } as Proxy;
       };
       const isSeen = ({ status, grantorUserId }: StoredProxy) =>

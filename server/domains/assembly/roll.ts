@@ -1,7 +1,8 @@
 import type { Quorum } from '../../../src/api/assembly';
 import type { Me, Tools } from '../../domain';
+import { debtsOf } from '../accountStatement';
 import { quorumOf, sizeOf, type Seat } from './counting';
-import { ownersIn, upToDateIn } from './owners';
+import { ownersIn } from './owners';
 import { attendanceTable, proxyTable, type StoredAssembly, type StoredProxy } from './records';
 
 /** Somebody votes for a unit: as its owner, or by proxy. */
@@ -23,7 +24,7 @@ export function assemblyRoll({ store }: Tools) {
 
   const seats = (assembly: StoredAssembly): Seat[] => {
     const { _id, propertyId } = assembly;
-    const isUpToDate = upToDateIn(store, propertyId);
+    const debts = debtsOf(store, propertyId);
     const owners = Map.groupBy(ownersIn(store, propertyId), ({ unitId }) => unitId);
     const attended = attendance.where(({ assemblyId, isPresent }) => assemblyId === _id && isPresent);
     const present = new Set([
@@ -34,7 +35,7 @@ export function assemblyRoll({ store }: Tools) {
       unitId: unit._id,
       size: sizeOf(unit),
       owners: (owners.get(unit._id) ?? []).map(({ userId }) => userId),
-      isUpToDate: isUpToDate(unit._id),
+      isUpToDate: !debts.has(unit._id),
       isPresent: present.has(unit._id),
     }));
   };
