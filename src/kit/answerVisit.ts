@@ -12,9 +12,9 @@ const AFTER: Record<VisitAnswer, Visit['status'][]> = {
 
 /** Answers for somebody who waits at the gate. */
 export const answerVisit = ({ _id }: Visit, answer: VisitAnswer) =>
-  visitsAPI.validateByOwner(_id, answer).catch((failure) =>
-    afterLostAnswer(failure, async () => {
+  visitsAPI.validateByOwner(_id, answer).catch(
+    afterLostAnswer(async () => {
       const now = (await visitsAPI.getMyVisits()).visits?.find((visit) => visit._id === _id);
-      return (now && AFTER[answer].includes(now.status)) || undefined;
+      return now && AFTER[answer].includes(now.status);
     }),
   );

@@ -98,7 +98,7 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer extends R 
           unanswered.set(whose, [...others, current]);
           lastHere.current = current;
         }
-        return afterLostAnswer(failure, find);
+        return afterLostAnswer(find)(failure);
       }
     };
     const bringUpToDate = (record: R) => {

@@ -26,13 +26,10 @@ export default function InvitationsScreen() {
   const invitations = useAsyncData(read, [], { initial: [] });
 
   const answer = useAction(
-    async ({ membershipId }: Invitation, how: Answer) => {
-      try {
-        await (how === 'accept' ? authAPI.acceptInvitation(membershipId) : authAPI.rejectInvitation(membershipId));
-      } catch (failure) {
-        const isAnswered = async () => !(await read()).some((each) => each.membershipId === membershipId) || undefined;
-        await afterLostAnswer(failure, isAnswered);
-      }
+    ({ membershipId }: Invitation, how: Answer): Promise<unknown> => {
+      const isAnswered = async () => !(await read()).some((each) => each.membershipId === membershipId);
+      const send = how === 'accept' ? authAPI.acceptInvitation : authAPI.rejectInvitation;
+      return send(membershipId).catch(afterLostAnswer(isAnswered));
     },
     {
       busyKey: ({ membershipId }, how) => membershipId + how,

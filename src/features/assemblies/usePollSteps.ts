@@ -17,16 +17,15 @@ interface Options {
 export function usePollSteps(assemblyId: string, { page, done }: Options) {
   const { t } = useTranslation('assemblies');
   return useAction(
-    async (step: PollStep, { _id }: Poll) => {
-      try {
-        return (await assemblyAPI[step](assemblyId, _id)).poll;
-      } catch (failure) {
-        return afterLostAnswer(failure, async () => {
-          const { polls = [] } = await assemblyAPI.getPolls(assemblyId);
-          return polls.find((poll) => poll._id === _id && poll.status === LEADS_TO[step]);
-        });
-      }
-    },
+    (step: PollStep, { _id }: Poll) =>
+      assemblyAPI[step](assemblyId, _id)
+        .then(({ poll }) => poll)
+        .catch(
+          afterLostAnswer(async () => {
+            const { polls = [] } = await assemblyAPI.getPolls(assemblyId);
+            return polls.find((poll) => poll._id === _id && poll.status === LEADS_TO[step]);
+          }),
+        ),
     {
       busyKey: (_, poll) => poll._id,
       ask: (step) =>

@@ -14,10 +14,10 @@ export async function takeOver<R>(
   answer: Promise<R>,
   isDone: (now: R) => boolean,
 ): Promise<R> {
-  const record = await answer.catch((failure) =>
-    afterLostAnswer(failure, async () => {
+  const record = await answer.catch(
+    afterLostAnswer(async () => {
       const now = await read();
-      return isDone(now) ? now : undefined;
+      return isDone(now) && now;
     }),
   );
   show(record);

@@ -27,14 +27,7 @@ const isSignedOut = (failure: unknown) => toAsyncDataError(failure).status === 4
 
 /** With the account, its session ends: after a lost answer that is how we know. */
 const deleteAccount = () =>
-  authAPI.deleteMyAccount().catch((failure) =>
-    afterLostAnswer(failure, () =>
-      authAPI.getProfile().then(
-        () => undefined,
-        (error) => isSignedOut(error) || undefined,
-      ),
-    ),
-  );
+  authAPI.deleteMyAccount().catch(afterLostAnswer(() => authAPI.getProfile().then(() => false, isSignedOut)));
 
 /** Everybody's own page: who they are here, and the way to all that concerns their account. */
 export default function ProfileScreen() {

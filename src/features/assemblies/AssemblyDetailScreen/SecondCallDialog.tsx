@@ -15,10 +15,10 @@ import { secondCallAt, secondCallDays, usualSecondCall } from './secondCall';
 
 /** Calls an assembly again that has no quorum. If the answer gets lost, the server is asked whether it has. */
 const callAgain = (assemblyId: string, scheduledDate: string) =>
-  assemblyAPI.createSecondCall(assemblyId, scheduledDate).catch((failure) =>
-    afterLostAnswer(failure, async () => {
+  assemblyAPI.createSecondCall(assemblyId, scheduledDate).catch(
+    afterLostAnswer(async () => {
       const { assembly } = await assemblyAPI.getById(assemblyId);
-      return recordOf(assembly.secondCallAssemblyId)?.scheduledDate === scheduledDate || undefined;
+      return recordOf(assembly.secondCallAssemblyId)?.scheduledDate === scheduledDate;
     }),
   );
 

@@ -11,10 +11,10 @@ export function useJoin(assemblyId: string, enter: () => void) {
   const { user } = useAuth();
   return useAction(
     () =>
-      assemblyAPI.join(assemblyId, '', '').catch((failure) =>
-        afterLostAnswer(failure, async () => {
+      assemblyAPI.join(assemblyId, '', '').catch(
+        afterLostAnswer(async () => {
           const { attendance } = await assemblyAPI.getAttendance(assemblyId);
-          return isAttending(attendance ?? [], user?._id) || undefined;
+          return isAttending(attendance ?? [], user?._id);
         }),
       ),
     {

@@ -17,10 +17,10 @@ export function useSteps(assemblyId: string, reload: () => unknown) {
   const { t } = useTranslation('assemblies');
   return useAction(
     (step: Step) =>
-      assemblyAPI[step](assemblyId).catch((failure) =>
-        afterLostAnswer(failure, async () => {
+      assemblyAPI[step](assemblyId).catch(
+        afterLostAnswer(async () => {
           const { assembly } = await assemblyAPI.getById(assemblyId);
-          return assembly.status === STEPS[step].leadsTo || undefined;
+          return assembly.status === STEPS[step].leadsTo;
         }),
       ),
     {

@@ -48,7 +48,7 @@ export function useDelegation(assemblyId: string) {
       idOf(grantorUnitId) === fields.unitId && status !== 'REJECTED';
     return assemblyAPI
       .createProxy(assemblyId, buildProxyPayload(fields, delegation.letter[0]))
-      .catch((failure) => afterLostAnswer(failure, async () => (await ownProxies()).find(isGiven)));
+      .catch(afterLostAnswer(async () => (await ownProxies()).find(isGiven)));
   };
   const form = useForm<Delegation, unknown>(
     { ...EMPTY, type: 'INTERNAL' },

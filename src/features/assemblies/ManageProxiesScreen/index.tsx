@@ -45,10 +45,10 @@ export default function ManageProxiesScreen({ route }: ScreenProps<'ManageProxie
   };
   const review = useAction(
     ({ _id }: Proxy, decision: Decision) =>
-      assemblyAPI.reviewProxy(assemblyId, _id, decision).catch((failure) =>
-        afterLostAnswer(failure, async () => {
+      assemblyAPI.reviewProxy(assemblyId, _id, decision).catch(
+        afterLostAnswer(async () => {
           const { proxies = [] } = await assemblyAPI.getProxies(assemblyId);
-          return proxies.some((each) => each._id === _id && each.status === decision) || undefined;
+          return proxies.some((each) => each._id === _id && each.status === decision);
         }),
       ),
     {

@@ -32,10 +32,10 @@ export function AttentionWidget({ load, navigation }: { load: HomeLoads['attenti
         await visitsAPI.markDeparted(_id);
       } catch (failure) {
         void reload();
-        await afterLostAnswer(failure, async () => {
+        await afterLostAnswer(async () => {
           const { visits } = await visitsAPI.getOvertime();
-          return !visits?.some((car) => car._id === _id) || undefined;
-        });
+          return !visits?.some((car) => car._id === _id);
+        })(failure);
       }
     },
     {

@@ -26,14 +26,9 @@ type Deed = keyof typeof DEEDS;
 export function useListingDeeds(unitId: string, load: AsyncData<Listing>) {
   const { t } = useTranslation('broker');
   const { run, busy, isBusy } = useAction(
-    async (deed: Deed) => {
+    (deed: Deed): Promise<unknown> => {
       const { call, isDone } = DEEDS[deed];
-      const look = async () => isDone(await brokerAPI.getListing(unitId), load.data) || undefined;
-      try {
-        await call(unitId);
-      } catch (failure) {
-        await afterLostAnswer(failure, look);
-      }
+      return call(unitId).catch(afterLostAnswer(async () => isDone(await brokerAPI.getListing(unitId), load.data)));
     },
     {
       busyKey: (deed) => deed,

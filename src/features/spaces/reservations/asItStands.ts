@@ -2,7 +2,5 @@ import { reservationsAPI, type ReservationDetail } from '../../../api/reservatio
 import { afterLostAnswer } from '../../../kit/lostAnswer';
 
 /** After a change whose answer got lost: what `read` finds in the booking as it stands now is the result after all. */
-export const asItStands =
-  <R>(id: string, read: (now: ReservationDetail) => R | false) =>
-  (failure: unknown) =>
-    afterLostAnswer(failure, async () => read(await reservationsAPI.getById(id)) || undefined);
+export const asItStands = <R>(id: string, read: (now: ReservationDetail) => R) =>
+  afterLostAnswer(async () => read(await reservationsAPI.getById(id)));

@@ -40,10 +40,10 @@ export function useCheckIn(visit: Visit, { onChange, reread, onDone }: Options) 
       return await answer;
     } catch (failure) {
       const rereading = reread();
-      return afterLostAnswer(failure, async () => {
+      return afterLostAnswer(async () => {
         const now = await rereading;
-        return now && isDone(now) ? { visit: now } : undefined;
-      });
+        return now && isDone(now) && { visit: now };
+      })(failure);
     }
   };
   const checkIn = (positions?: number[], visitorPlates?: Record<number, string>) =>

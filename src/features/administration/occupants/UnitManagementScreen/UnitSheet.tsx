@@ -28,16 +28,14 @@ interface Props {
 /** Somebody who both owns the unit and lives there has two rows. */
 const keyOf = ({ _id, role }: UnitMember) => `${_id} ${role}`;
 
-async function unlink(member: UnitMember, unitId: string) {
+function unlink(member: UnitMember, unitId: string) {
   const { _id, membershipId } = member;
-  try {
-    await usersAPI.delete(_id, membershipId, membershipId ? undefined : unitId);
-  } catch (failure) {
-    await afterLostAnswer(failure, async () => {
+  return usersAPI.delete(_id, membershipId, membershipId ? undefined : unitId).catch(
+    afterLostAnswer(async () => {
       const { members } = await unitsAPI.getMembers(unitId);
-      return !members.some((each) => keyOf(each) === keyOf(member)) || undefined;
-    });
-  }
+      return !members.some((each) => keyOf(each) === keyOf(member));
+    }),
+  );
 }
 
 /** Who owns a unit and who lives there. */

@@ -26,7 +26,7 @@ export function useRegistrationLink() {
   };
   const renewed = async () => {
     const link = await read();
-    return link === url ? undefined : link;
+    return link !== url && link;
   };
   const load = useAction(
     async (rotate: boolean) => {
@@ -34,7 +34,7 @@ export function useRegistrationLink() {
         return await read(rotate);
       } catch (failure) {
         // The new one may be made all the same: the old one would then lead nowhere.
-        if (rotate) return afterLostAnswer(failure, renewed);
+        if (rotate) return afterLostAnswer(renewed)(failure);
         setVisible(false);
         throw failure;
       }

@@ -15,15 +15,14 @@ export type Deed = 'APPROVED' | 'REJECTED' | 'DELETED';
 const TEXTS = { APPROVED: 'approveConfirm', REJECTED: 'rejectConfirm', DELETED: 'deleteConfirm' } as const;
 const BUTTONS = { APPROVED: 'users.approve', REJECTED: 'users.reject', DELETED: 'common.delete' } as const;
 
-async function perform({ _id, membershipId }: User, deed: Deed) {
-  try {
-    await (deed === 'DELETED' ? usersAPI.delete(_id, membershipId) : authAPI.approveUser(_id, deed));
-  } catch (failure) {
-    await afterLostAnswer(failure, async () => {
+function perform({ _id, membershipId }: User, deed: Deed): Promise<unknown> {
+  const work = deed === 'DELETED' ? usersAPI.delete(_id, membershipId) : authAPI.approveUser(_id, deed);
+  return work.catch(
+    afterLostAnswer(async () => {
       const person = (await usersAPI.getAll()).users.find((user) => user._id === _id);
-      return (person?.status ?? 'DELETED') === deed || undefined;
-    });
-  }
+      return (person?.status ?? 'DELETED') === deed;
+    }),
+  );
 }
 
 /** One at a time, since each is followed by a new list: meanwhile a press on another person does nothing. */

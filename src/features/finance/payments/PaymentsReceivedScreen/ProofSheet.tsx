@@ -23,8 +23,8 @@ interface Props {
 
 /** Nobody is told of a failure when the server has taken the new status all the same. */
 const setStatus = ({ _id, submittedAt }: PaymentProof, status: PaymentProofStatus) =>
-  comprobantesAPI.setStatus(_id, status).catch((failure) =>
-    afterLostAnswer(failure, async () => {
+  comprobantesAPI.setStatus(_id, status).catch(
+    afterLostAnswer(async () => {
       const day = panamaDateKey(submittedAt);
       const { proofs } = await comprobantesAPI.adminList({ from: day, to: day });
       const proof = proofs.find((each) => each._id === _id && each.status === status);

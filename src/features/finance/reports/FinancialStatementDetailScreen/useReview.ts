@@ -27,9 +27,7 @@ export function useReview(statementId: string, goBack: () => void) {
 
   /** Also where only the answer got lost. */
   const settle = (change: Promise<unknown>, isDone: (now: FinancialStatement) => boolean) =>
-    change.catch((failure) =>
-      afterLostAnswer(failure, async () => isDone(await financialStatementAPI.getDetail(statementId)) || undefined),
-    );
+    change.catch(afterLostAnswer(async () => isDone(await financialStatementAPI.getDetail(statementId))));
   const storeNotes = () =>
     settle(
       financialStatementAPI.update(statementId, { adminNotes: notes }),

@@ -28,11 +28,11 @@ export function Summary({ messageId, status, onReminded }: Props) {
 
   const remind = useAction(
     () =>
-      broadcastsAPI.remindUnread(messageId).catch((failure) =>
-        afterLostAnswer(failure, async () => {
+      broadcastsAPI.remindUnread(messageId).catch(
+        afterLostAnswer(async () => {
           const now = await broadcastsAPI.getRecipients(messageId);
           const wentOut = now.lastReminderAt && now.lastReminderAt !== lastReminderAt;
-          return wentOut ? { reminded: now.total - now.read, lastReminderAt: now.lastReminderAt } : undefined;
+          return wentOut && { reminded: now.total - now.read, lastReminderAt: now.lastReminderAt };
         }),
       ),
     {

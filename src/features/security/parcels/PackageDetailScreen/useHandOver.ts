@@ -52,7 +52,7 @@ export function useHandOver(parcel: Package, onChange: (parcel: Package) => void
         return now && isWith(now, taker) ? now : undefined;
       };
       // After a lost answer, a second try may be refused for what the first one did.
-      const done = isRefusal(toAsyncDataError(failure)) ? await look() : await afterLostAnswer(failure, look);
+      const done = isRefusal(toAsyncDataError(failure)) ? await look() : await afterLostAnswer(look)(failure);
       if (done) return done;
       throw failure;
     }

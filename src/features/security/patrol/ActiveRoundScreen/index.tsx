@@ -18,16 +18,10 @@ import { usePendingScans } from './usePendingScans';
 
 const missingOf = (round: PatrolRound) => countsOf(round).total - countsOf(round).scanned;
 
-async function finishRound({ _id }: PatrolRound) {
-  try {
-    await patrolAPI.completeRound(_id);
-  } catch (failure) {
-    await afterLostAnswer(failure, async () => {
-      const { round } = await patrolAPI.getRoundById(_id);
-      return round.status === 'IN_PROGRESS' ? undefined : round;
-    });
-  }
-}
+const finishRound = ({ _id }: PatrolRound): Promise<unknown> =>
+  patrolAPI
+    .completeRound(_id)
+    .catch(afterLostAnswer(async () => (await patrolAPI.getRoundById(_id)).round.status !== 'IN_PROGRESS'));
 
 /** Browsers load a screen when it opens, and what reads codes with the camera: in a dead spot, too late. */
 const loadNextScreens = () =>

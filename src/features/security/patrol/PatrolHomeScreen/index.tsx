@@ -43,13 +43,12 @@ export default function PatrolHomeScreen({ navigation }: ScreenProps<'PatrolHome
   useEffect(() => setRouteId(routeId), [routeId]); // what a reload has chosen stays chosen with the next one
 
   const start = useAction(
-    async () => {
+    () => {
       const fields = { ...(isManager && { assignedRole: role }), ...(routeId && { routeId }) };
-      try {
-        return (await patrolAPI.startRound(fields)).round;
-      } catch (failure) {
-        return afterLostAnswer(failure, async () => (await activeRound()) ?? undefined);
-      }
+      return patrolAPI
+        .startRound(fields)
+        .then(({ round }) => round)
+        .catch(afterLostAnswer(activeRound));
     },
     {
       failure: ({ cause }) => {

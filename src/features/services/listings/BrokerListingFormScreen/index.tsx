@@ -58,7 +58,7 @@ function ListingForm({ unitId, listing, onPublished }: Props) {
   const [isWaiting, setWaiting] = useState(false);
   const stopWaiting = useCallback(() => setWaiting(false), []);
 
-  const form = useForm<ListingValues, void>(() => valuesOf(listing), {
+  const form = useForm<ListingValues, unknown>(() => valuesOf(listing), {
     check: (values) => check(values, isUploading, t),
     incomplete: t('form.fixErrors'),
     send: (values) => publish(unitId, values),

@@ -5,15 +5,11 @@ import { brokerStatusKey } from '../standing';
 import { listingOf, type ListingValues } from './values';
 
 /** Publishes the whole listing. After a lost answer, one that stands there as it was sent is published. */
-export async function publish(unitId: string, values: ListingValues) {
+export function publish(unitId: string, values: ListingValues): Promise<unknown> {
   const listing = listingOf(values);
   const isThere = async () => {
     const stored = await brokerAPI.getListing(unitId);
-    return (brokerStatusKey(stored) === 'active' && isSame({ ...stored, ...listing }, stored)) || undefined;
+    return brokerStatusKey(stored) === 'active' && isSame({ ...stored, ...listing }, stored);
   };
-  try {
-    await brokerAPI.publish(unitId, listing);
-  } catch (failure) {
-    await afterLostAnswer(failure, isThere);
-  }
+  return brokerAPI.publish(unitId, listing).catch(afterLostAnswer(isThere));
 }

@@ -25,10 +25,10 @@ export function useSpaceFiles({ _id, imageUrl, manuals }: Space) {
   });
   const sendManuals = useAction(
     (chosen: PickedFile[]) =>
-      spacesAPI.uploadManuals(_id, chosen).catch((failure) =>
-        afterLostAnswer(failure, async () => {
+      spacesAPI.uploadManuals(_id, chosen).catch(
+        afterLostAnswer(async () => {
           const answer = await spacesAPI.getById(_id);
-          return (answer.space.manuals ?? []).length > files.length ? answer : undefined;
+          return (answer.space.manuals ?? []).length > files.length && answer;
         }),
       ),
     {

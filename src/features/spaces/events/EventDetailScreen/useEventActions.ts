@@ -20,10 +20,10 @@ export function useEventActions({ load, onUnregistered, onCancelled }: Options) 
 
   /** The event after a change, also where only the answer got lost. */
   const change = (id: string, work: Promise<{ event: Event }>, isDone: (event: Event) => boolean) =>
-    work.catch((failure) =>
-      afterLostAnswer(failure, async () => {
+    work.catch(
+      afterLostAnswer(async () => {
         const now = await eventsAPI.getById(id);
-        return isDone(now.event) ? now : undefined;
+        return isDone(now.event) && now;
       }),
     );
   const show = ({ event }: { event: Event }) => load.setData(event);
@@ -58,13 +58,13 @@ export function useEventActions({ load, onUnregistered, onCancelled }: Options) 
     { done: show, success: t('detail.participantsUpdated'), failure: failed(t('detail.updateErrorTitle')) },
   );
   const cancel = useAction(
-    async ({ _id }: Event) => {
+    ({ _id }: Event) => {
       const isGone = () =>
         eventsAPI.getById(_id).then(
-          () => undefined,
-          (failure) => toAsyncDataError(failure).kind === 'notFound' || undefined,
+          () => false,
+          (failure) => toAsyncDataError(failure).kind === 'notFound',
         );
-      await reservationsAPI.cancel(_id).catch((failure) => afterLostAnswer<unknown>(failure, isGone));
+      return reservationsAPI.cancel(_id).catch(afterLostAnswer(isGone));
     },
     {
       ask: () => ({

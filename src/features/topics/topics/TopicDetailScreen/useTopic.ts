@@ -80,10 +80,10 @@ export function useTopic(topicId: string) {
   };
 
   const removeFromServer = (messageId: string) =>
-    topicsAPI.deleteMessage(topicId, messageId).catch((failure) =>
-      afterLostAnswer(failure, async () => {
+    topicsAPI.deleteMessage(topicId, messageId).catch(
+      afterLostAnswer(async () => {
         const { messages } = await topicsAPI.getMessages(topicId);
-        return messages.every(({ _id }) => _id !== messageId) || undefined;
+        return messages.every(({ _id }) => _id !== messageId);
       }),
     );
   const remove = useAction(removeFromServer, {

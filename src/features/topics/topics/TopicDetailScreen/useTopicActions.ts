@@ -46,9 +46,7 @@ export function useTopicActions(topicId: string, { change, catchUp }: TopicPage)
       try {
         await topicsAPI
           .updateCategory(topicId, category)
-          .catch((failure) =>
-            afterLostAnswer(failure, async () => topicCategoryOf(await read()) === category || undefined),
-          );
+          .catch(afterLostAnswer(async () => topicCategoryOf(await read()) === category));
       } catch (failure) {
         setCategory(former);
         void catchUp(); // another choice may have been made meanwhile
