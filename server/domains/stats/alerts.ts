@@ -22,12 +22,13 @@ const RESIDENTS: UserRole[] = ['OWNER', 'RESIDENT'];
 
 type Matter = { _id?: string };
 type Finder = (user: Me) => Matter[];
+type Kind = [told: UserRole[], find: Finder];
 
 /**
- * What may wait for somebody: its type, who is told, and the records behind it, the latest first. "BOARD" is the role
- * as well as an owner's seat; the board has no tab for users or reports, and uploads no statements.
+ * What may wait for somebody: who is told, and the records behind it, the latest first. "BOARD" is the role as well as an
+ * owner's seat; the board has no tab for users or reports, and uploads no statements.
  */
-function matters({ store, clock }: Tools): [type: string, roles: UserRole[], find: Finder][] {
+function matters({ store, clock }: Tools) {
   const each =
     <T extends { _id: string }>(table: TableOf<T>, test: (row: T, user: Me) => unknown): Finder =>
     (user) =>
@@ -37,42 +38,39 @@ function matters({ store, clock }: Tools): [type: string, roles: UserRole[], fin
         .filter((row) => test(row, user))
         .reverse();
 
-  return [
-    ['pendingUsers', ['ADMIN'], (user) => applicantsIn(store, user.propertyId)],
-    ['bouncedEmails', ['ADMIN'], (user) => newlyBounced(store, user.propertyId)],
-    ['pendingReservations', ['ADMIN'], each(reservationTable, (row) => row.status === 'PENDING')],
-    [
-      'pendingVisits',
+  return {
+    pendingUsers: [['ADMIN'], (user) => applicantsIn(store, user.propertyId)],
+    bouncedEmails: [['ADMIN'], (user) => newlyBounced(store, user.propertyId)],
+    pendingReservations: [['ADMIN'], each(reservationTable, (row) => row.status === 'PENDING')],
+    pendingVisits: [
       ['ADMIN', ...RESIDENTS],
       each(visitTable, (row, user) => {
         const isTheirs = user.role === 'ADMIN' || user.unitIds.includes(row.unitId ?? '');
         return row.status === 'AWAITING_VALIDATION' && isTheirs;
       }),
     ],
-    ['pendingProofs', ['ADMIN'], each(proofTable, (row) => row.status === 'ENVIADO')],
-    ['uploadStatement', ['ADMIN'], (user) => (isStatementDue(store, clock, user.propertyId) ? [{}] : [])],
-    ['openReports', ['ADMIN', 'SECURITY'], (user) => reportsWithNews(store, user)],
-    ['unreadMessages', EVERYONE, (user) => unreadMessages(store, user).map(() => ({}))],
-    ['unreadBroadcasts', ['SECURITY'], (user) => unreadBroadcasts(store, user)],
-    ['topicMessages', ['ADMIN', 'BOARD', ...RESIDENTS], (user) => topicsWithNews(store, user)],
-    ['expedienteVotos', ['ADMIN', 'BOARD'], (user) => casesInVote(store, user)],
-    ['pendingAIQuestions', ['ADMIN'], each(questionTable, (row) => row.status === 'PENDING')],
-    [
-      'certsToRenew',
+    pendingProofs: [['ADMIN'], each(proofTable, (row) => row.status === 'ENVIADO')],
+    uploadStatement: [['ADMIN'], (user) => (isStatementDue(store, clock, user.propertyId) ? [{}] : [])],
+    openReports: [['ADMIN', 'SECURITY'], (user) => reportsWithNews(store, user)],
+    unreadMessages: [EVERYONE, (user) => unreadMessages(store, user).map(() => ({}))],
+    unreadBroadcasts: [['SECURITY'], (user) => unreadBroadcasts(store, user)],
+    topicMessages: [['ADMIN', 'BOARD', ...RESIDENTS], (user) => topicsWithNews(store, user)],
+    expedienteVotos: [['ADMIN', 'BOARD'], (user) => casesInVote(store, user)],
+    pendingAIQuestions: [['ADMIN'], each(questionTable, (row) => row.status === 'PENDING')],
+    certsToRenew: [
       ['ADMIN', 'BOARD'],
       each(
         certificationTable,
         (row) => !row.inProgress && ['VENCIDO', 'POR_VENCER'].includes(standingOf(row, clock).status),
       ),
     ],
-    ['activeAssemblies', ['ADMIN', 'BOARD', 'OWNER'], each(assemblyTable, (row) => row.status === 'IN_PROGRESS')],
-    ['newIncidents', ['ADMIN', 'BOARD'], each(incidentTable, (row) => row.occurredAt > clock.iso(-DAY))],
-    [
-      'myPendingReservations',
+    activeAssemblies: [['ADMIN', 'BOARD', 'OWNER'], each(assemblyTable, (row) => row.status === 'IN_PROGRESS')],
+    newIncidents: [['ADMIN', 'BOARD'], each(incidentTable, (row) => row.occurredAt > clock.iso(-DAY))],
+    myPendingReservations: [
       RESIDENTS,
       each(reservationTable, (row, user) => row.status === 'PENDING' && isFor(row, user)),
     ],
-  ];
+  } satisfies Record<string, Kind>;
 }
 
 /** Counts what waits for a person, and tells whoever watches such counts when theirs changes. */
@@ -81,9 +79,9 @@ export function createAlerts(tools: Tools) {
   const all = matters(tools);
 
   const alertsOf = (user: Me): AttentionAlert[] =>
-    all
-      .filter(([, roles]) => user.is(...roles))
-      .map(([type, , find]) => ({ type, found: find(user) }))
+    Object.entries<Kind>(all)
+      .filter(([, [roles]]) => user.is(...roles))
+      .map(([type, [, find]]) => ({ type, found: find(user) }))
       .filter(({ found }) => found.length > 0)
       .map(({ type, found: [latest, ...others] }) => ({ type, count: others.length + 1, latestId: latest._id }));
 
@@ -104,5 +102,5 @@ export function createAlerts(tools: Tools) {
   clock.eachMinute(tellAll);
   tellAll();
 
-  return alertsOf;
+  return { alertsOf, countOf: (type: keyof typeof all, user: Me) => all[type][1](user).length };
 }

@@ -1,14 +1,10 @@
 import type { BoardSummary, SpaceUsageReport } from '../../../src/api/stats';
 import { DAY, domain, HOUR, MANAGERS, newest, oneOf, only, optional, sum, type TableOf } from '../../domain';
 import { monthlyStatements } from '../accountStatement';
-import { questionTable } from '../ai';
-import { assemblyTable } from '../assembly';
 import { broadcastTable, statsOf } from '../broadcasts';
 import { certificationTable, standingOf } from '../certifications';
 import { casesInVote } from '../expediente';
 import { publishedStatements } from '../financialStatement';
-import { incidentTable } from '../incidentLog';
-import { applicantsIn } from '../memberships';
 import { isOpen, reportsFor, reportTable } from '../report';
 import { isFor, reservationTable, type StoredReservation } from '../reservations';
 import { spaceTable } from '../spaces';
@@ -23,7 +19,7 @@ export const stats = domain((tools) => {
   const monthOf = (instant: string) => clock.dayOf(instant).slice(0, 7);
   const stands = ({ status }: StoredReservation) => status === 'ACTIVE' || status === 'COMPLETED';
   const isComing = (each: StoredReservation) => each.status === 'ACTIVE' && each.endTime > clock.iso();
-  const alertsOf = createAlerts(tools);
+  const { alertsOf, countOf } = createAlerts(tools);
   const rows = <T extends { _id: string }>(table: TableOf<T>, propertyId: string) => store.table(table).of(propertyId);
 
   /** The areas, the most used first. */
@@ -65,11 +61,11 @@ export const stats = domain((tools) => {
         visitsToday: rows(visitTable, propertyId).filter((each) => clock.dayOf(each.expectedDate) === clock.day())
           .length,
         activeReservations: rows(reservationTable, propertyId).filter(isComing).length,
-        pendingUsers: applicantsIn(store, propertyId).length,
+        pendingUsers: countOf('pendingUsers', user),
         openReports: reportsFor(store, user).filter(isOpen).length,
-        pendingAIQuestions: rows(questionTable, propertyId).filter((each) => each.status === 'PENDING').length,
-        activeAssemblies: rows(assemblyTable, propertyId).filter((each) => each.status === 'IN_PROGRESS').length,
-        newIncidents: rows(incidentTable, propertyId).filter((each) => each.occurredAt > clock.iso(-DAY)).length,
+        pendingAIQuestions: countOf('pendingAIQuestions', user),
+        activeAssemblies: countOf('activeAssemblies', user),
+        newIncidents: countOf('newIncidents', user),
       };
     }),
 
