@@ -6,8 +6,8 @@ import type { Message, Report } from '../../../api/records';
 export const reportsIn = (answer: Report[] | { reports?: Report[] } | undefined): Report[] =>
   (Array.isArray(answer) ? answer : answer?.reports) ?? [];
 
-/** The one report in an answer. */
-export const reportIn = (answer: Report | { report: Report }): Report => ('report' in answer ? answer.report : answer);
+export type ReportAnswer = Report | { report: Report };
+export const reportIn = (answer: ReportAnswer): Report => ('report' in answer ? answer.report : answer);
 
 /** The thread in the answer to a look at it, or to a message. */
 export const messagesIn = (

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
-import { expedienteAPI, type Expediente } from '../../../../api/expediente';
+import { expedienteAPI } from '../../../../api/expediente';
 import type { FilePart } from '../../../../api/multipart';
-import { COLORS, FONTS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
@@ -11,19 +11,12 @@ import { FilesField } from '../../../../kit/files/FilesField';
 import { IconLine } from '../../../../kit/IconLine';
 import { Input } from '../../../../kit/Input';
 import { useForm } from '../../../../kit/useForm';
-import { takeOver, type Shown } from '../../takeOver';
-import { countdownColor, daysToRespond } from '../labels';
+import { TimeToRespond } from '../TimeToRespond';
 import { FileLink } from './FileLink';
-import type { Capacities } from './useCapacities';
-
-interface Props {
-  expediente: Expediente;
-  shown: Shown<Expediente>;
-  me: Capacities;
-}
+import type { PartProps } from './useMeasure';
 
 /** What the owner has to say to the measure. */
-export function Defence({ expediente, me, shown }: Props) {
+export function Defence({ expediente, me, settle }: PartProps) {
   const { t } = useTranslation('expediente');
   const { status, descargo } = expediente;
   const isOpen = status === 'EMITIDO' || status === 'DESCARGO';
@@ -43,7 +36,7 @@ export function Defence({ expediente, me, shown }: Props) {
           <Text style={styles.detail}>{t('detail.submittedOn', { date: formatDate(descargo.submittedAt) })}</Text>
         </>
       ) : isOpen && (me.isOwner || me.isAdministration) ? (
-        <DefenceForm expediente={expediente} me={me} shown={shown} />
+        <DefenceForm expediente={expediente} me={me} settle={settle} />
       ) : (
         <Text style={styles.detail}>{t('detail.noDescargo')}</Text>
       )}
@@ -51,9 +44,8 @@ export function Defence({ expediente, me, shown }: Props) {
   );
 }
 
-function DefenceForm({ expediente, me, shown }: Props) {
+function DefenceForm({ expediente, me, settle }: PartProps) {
   const { t } = useTranslation('expediente');
-  const days = daysToRespond(expediente);
   const { field, busy, submit } = useForm(
     { text: '', files: [] as readonly FilePart[] },
     {
@@ -64,14 +56,11 @@ function DefenceForm({ expediente, me, shown }: Props) {
         confirmText: t('detail.sendDescargo'),
         cancelText: t('detail.descargoConfirmCancel'),
       }),
-      send: ({ text, files }) => {
-        const answer = expedienteAPI.submitDescargo(expediente._id, text.trim(), files[0]);
-        return takeOver(
-          shown,
-          answer.then((sent) => sent.expediente),
+      send: ({ text, files }) =>
+        settle(
+          expedienteAPI.submitDescargo(expediente._id, text.trim(), files[0]),
           ({ descargo }) => descargo?.text === text.trim(),
-        );
-      },
+        ),
       done: ({ descargo }) =>
         toast.success(t(descargo?.late ? 'detail.descargoSentLateToast' : 'detail.descargoSentToast'), {
           duration: 5000,
@@ -82,15 +71,7 @@ function DefenceForm({ expediente, me, shown }: Props) {
   return (
     <>
       {!me.isOwner && <Text style={styles.detail}>{t('detail.adminDescargoHint')}</Text>}
-      {days !== null && (
-        <Text style={[styles.countdown, { color: countdownColor(days) }]}>
-          {days < 0
-            ? t('detail.countdownExpired')
-            : days === 0
-              ? t('detail.countdownLastDay')
-              : t('detail.daysLeft', { count: days })}
-        </Text>
-      )}
+      <TimeToRespond expediente={expediente} words="detail" />
       <Input
         {...field('text')}
         accessibilityLabel={t('detail.descargoTitle')}
@@ -121,5 +102,4 @@ function DefenceForm({ expediente, me, shown }: Props) {
 const styles = StyleSheet.create({
   text: { ...TYPOGRAPHY.body, color: COLORS.text },
   detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  countdown: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium },
 });

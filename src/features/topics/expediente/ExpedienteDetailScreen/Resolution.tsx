@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { expedienteAPI, type Expediente, type Resolution as Decision } from '../../../../api/expediente';
+import { expedienteAPI } from '../../../../api/expediente';
 import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
@@ -8,7 +8,7 @@ import { Card } from '../../../../kit/Card';
 import { Input } from '../../../../kit/Input';
 import { useAction } from '../../../../kit/useAction';
 import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
-import { takeOver, type Shown } from '../../takeOver';
+import type { PartProps } from './useMeasure';
 
 const DECISIONS = [
   {
@@ -28,21 +28,17 @@ const DECISIONS = [
 ] as const;
 
 /** The administration's decision on the defence, for good. */
-export function Resolution({ expediente, shown }: { expediente: Expediente; shown: Shown<Expediente> }) {
+export function Resolution({ expediente, settle }: PartProps) {
   const { t } = useTranslation('expediente');
   const [note, setNote] = useState('');
-  const [sent, setSent] = useState<Decision>();
-  const { run, busy } = useAction(
-    ({ value }: (typeof DECISIONS)[number]) => {
-      setSent(value);
-      const answer = expedienteAPI.resolve(expediente._id, value, note.trim() || undefined);
-      return takeOver(
-        shown,
-        answer.then((resolved) => resolved.expediente),
+  const { run, busy, isBusy } = useAction(
+    ({ value }: (typeof DECISIONS)[number]) =>
+      settle(
+        expedienteAPI.resolve(expediente._id, value, note.trim() || undefined),
         ({ resolution }) => resolution === value,
-      );
-    },
+      ),
     {
+      busyKey: ({ value }) => value,
       ask: ({ label, warning }) => ({ title: t(label), message: t(warning), confirmText: t(label) }),
       success: t('detail.resolvedToast'),
       failure: t('detail.resolveError'),
@@ -70,7 +66,7 @@ export function Resolution({ expediente, shown }: { expediente: Expediente; show
           color={decision.color}
           fullWidth
           disabled={busy}
-          loading={busy && decision.value === sent}
+          loading={isBusy(decision.value)}
           onPress={() => void run(decision)}
         />
       ))}

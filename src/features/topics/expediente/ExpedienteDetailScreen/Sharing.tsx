@@ -7,16 +7,16 @@ import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { ChoiceChips } from '../../../../kit/ChoiceChips';
-import { Notice } from '../../../../kit/Notice';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { isSame } from '../../../../kit/useForm';
-import { takeOver, type Shown } from '../../takeOver';
+import { LoadFailure } from '../LoadFailure';
+import type { PartProps } from './useMeasure';
 
 const sharedWith = ({ recipientResidentIds = [] }: Expediente) => recipientResidentIds.map(idOf);
 
 /** Which of the unit's residents see the measure besides its owners. */
-export function Sharing({ expediente, shown }: { expediente: Expediente; shown: Shown<Expediente> }) {
+export function Sharing({ expediente, settle }: PartProps) {
   const { t } = useTranslation('expediente');
   const { _id } = expediente;
   const unitId = idOf(expediente.unitId);
@@ -26,29 +26,21 @@ export function Sharing({ expediente, shown }: { expediente: Expediente; shown: 
   const load = useAsyncData(async () => (await expedienteAPI.unitRecipients(unitId)).residents ?? [], [unitId], {
     reloadOnFocus: false,
   });
-  const save = () => {
-    const answer = expedienteAPI.shareWith(_id, [...chosen]);
-    return takeOver(
-      shown,
-      answer.then((saved) => saved.expediente),
-      (now) => isSame(sharedWith(now).sort(), [...chosen].sort()),
-    );
-  };
+  const save = () =>
+    settle(expedienteAPI.shareWith(_id, [...chosen]), (now) => isSame(sharedWith(now).sort(), [...chosen].sort()));
   const { run, busy } = useAction(save, {
     done: () => setEdited(null),
     success: t('detail.shareSavedBody'),
     failure: t('detail.shareError'),
   });
-  const { data: residents, error, loading, reload } = load;
+  const { data: residents, error } = load;
   if (error?.kind === 'forbidden') return null;
   return (
     <Card title={t('detail.shareLabel')}>
       <Text style={styles.text}>{t('detail.shareManageHint')}</Text>
-      {!residents && loading && !error && <ActivityIndicator color={COLORS.accent} />}
+      {!residents && !error && <ActivityIndicator color={COLORS.accent} />}
       {!residents && error && (
-        <Notice tone="danger" text={t('detail.recipientsLoadError')}>
-          <Button title={t('detail.retry')} variant="outline" size="small" loading={loading} onPress={reload} />
-        </Notice>
+        <LoadFailure load={load} text={t('detail.recipientsLoadError')} retry={t('detail.retry')} />
       )}
       {residents?.length === 0 && <Text style={styles.text}>{t('detail.noResidents')}</Text>}
       {!!residents?.length && (

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { expedienteAPI, type BallotChoice, type Expediente } from '../../../../api/expediente';
 import { fullNameOf, idOf } from '../../../../api/refs';
@@ -10,24 +9,17 @@ import { Heading } from '../../../../kit/Heading';
 import { IconLine } from '../../../../kit/IconLine';
 import { Notice } from '../../../../kit/Notice';
 import { useAction } from '../../../../kit/useAction';
-import { takeOver, type Shown } from '../../takeOver';
-import type { Capacities } from './useCapacities';
+import type { PartProps } from './useMeasure';
 
 const CHOICES = [
   { value: 'ACCEPT', icon: 'thumbs-up', color: COLORS.success, label: 'detail.voteAccept' },
   { value: 'REJECT', icon: 'thumbs-down', color: COLORS.danger, label: 'detail.voteReject' },
 ] as const;
 
-interface Props {
-  expediente: Expediente;
-  shown: Shown<Expediente>;
-  me: Capacities;
-}
-
 const ballotsOf = ({ descargoVote }: Expediente) => descargoVote?.ballots ?? [];
 
 /** What the board says to the defence. It advises the administration, which decides. */
-export function Vote({ expediente, me, shown }: Props) {
+export function Vote({ expediente, me, settle }: PartProps) {
   const { t } = useTranslation('expediente');
   const { _id, status } = expediente;
   const ballots = ballotsOf(expediente);
@@ -37,17 +29,10 @@ export function Vote({ expediente, me, shown }: Props) {
   const mine = voteIn(expediente);
   const myVote = (choice: BallotChoice) => t(choice === 'ACCEPT' ? 'detail.myVoteAccept' : 'detail.myVoteReject');
 
-  const [sent, setSent] = useState<BallotChoice>();
-  const castVote = (choice: BallotChoice) => {
-    setSent(choice);
-    const answer = expedienteAPI.castVote(_id, choice);
-    return takeOver(
-      shown,
-      answer.then((cast) => cast.expediente),
-      (now) => voteIn(now) === choice,
-    );
-  };
+  const castVote = (choice: BallotChoice) =>
+    settle(expedienteAPI.castVote(_id, choice), (now) => voteIn(now) === choice);
   const vote = useAction(castVote, {
+    busyKey: (choice) => choice,
     success: (_, choice) => myVote(choice),
     failure: t('detail.voteError'),
   });
@@ -86,7 +71,7 @@ export function Vote({ expediente, me, shown }: Props) {
                   color: checked ? COLORS.textInverse : color,
                   style: { borderColor: color, ...(checked && { backgroundColor: color }) },
                   disabled: vote.busy,
-                  loading: vote.busy && value === sent,
+                  loading: vote.isBusy(value),
                   onPress: () => void vote.run(value),
                 };
               })}

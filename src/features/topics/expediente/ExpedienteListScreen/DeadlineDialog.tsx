@@ -2,14 +2,13 @@ import { StyleSheet, Text } from 'react-native';
 import { propertiesAPI } from '../../../../api/properties';
 import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Input } from '../../../../kit/Input';
-import { Notice } from '../../../../kit/Notice';
 import { CardDialog } from '../../../../kit/Sheet';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useForm } from '../../../../kit/useForm';
 import { descargoDaysOf } from '../labels';
+import { LoadFailure } from '../LoadFailure';
 
 /** How long owners have to respond to a measure. What is set is read anew each time it opens. */
 export function DeadlineDialog({ onClose }: { onClose: () => void }) {
@@ -61,15 +60,7 @@ export function DeadlineDialog({ onClose }: { onClose: () => void }) {
     >
       <Text style={styles.text}>{t('list.config.text')}</Text>
       {load.error ? (
-        <Notice alert tone="danger" text={t('list.config.loadError')}>
-          <Button
-            title={t('list.config.retry')}
-            variant="outline"
-            size="small"
-            loading={load.loading}
-            onPress={load.reload}
-          />
-        </Notice>
+        <LoadFailure load={load} text={t('list.config.loadError')} retry={t('list.config.retry')} />
       ) : (
         <Input
           {...days}

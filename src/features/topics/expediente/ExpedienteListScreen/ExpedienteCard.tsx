@@ -9,7 +9,8 @@ import { Card } from '../../../../kit/Card';
 import { Icon } from '../../../../kit/Icon';
 import { lineLimit } from '../../../../kit/letters';
 import { formatUnit } from '../../../../kit/units';
-import { countdownColor, daysToRespond, expedienteStatusBadge, expedienteTypeColor } from '../labels';
+import { expedienteStatusBadge, expedienteTypeColor } from '../labels';
+import { TimeToRespond } from '../TimeToRespond';
 
 interface Props {
   expediente: Expediente;
@@ -24,7 +25,6 @@ export const ExpedienteCard = memo(function ExpedienteCard({ expediente, showsUn
   const status = expedienteStatusBadge(expediente.status, t);
   const typeText = t(`type.${type}`, { defaultValue: type });
   const unit = showsUnit ? formatUnit(expediente.unitId) : '';
-  const days = daysToRespond(expediente);
   return (
     <Card
       gap={SPACING.sm}
@@ -44,15 +44,7 @@ export const ExpedienteCard = memo(function ExpedienteCard({ expediente, showsUn
           {type === 'MULTA' && !!amount && (
             <Text style={styles.detail}>{t('list.amount', { amount: formatCurrency(amount) })}</Text>
           )}
-          {days !== null && (
-            <Text style={[styles.countdown, { color: countdownColor(days) }]}>
-              {days < 0
-                ? t('list.deadlineExpired')
-                : days === 0
-                  ? t('list.deadlineLastDay')
-                  : t('list.deadlineDays', { count: days })}
-            </Text>
-          )}
+          <TimeToRespond expediente={expediente} words="list" />
         </View>
         <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />
       </View>
@@ -66,5 +58,4 @@ const styles = StyleSheet.create({
   detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   body: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   details: { flex: 1, gap: SPACING.xs },
-  countdown: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium },
 });

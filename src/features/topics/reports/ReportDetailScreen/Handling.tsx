@@ -9,24 +9,23 @@ import { Button } from '../../../../kit/Button';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Notice } from '../../../../kit/Notice';
 import { useAuth } from '../../../../session/session';
-import type { Shown } from '../../takeOver';
 import { TopicPickerModal } from '../../topics/TopicPickerModal';
-import { STEPS, useHandling } from './useHandling';
+import { STEPS, useHandling, type SettleReport } from './useHandling';
 
 interface Props {
   report: Report;
-  shown: Shown<Report>;
+  settle: SettleReport;
 }
 
 /** What is done about a report: step by step by the staff, or by a topic whose status it then follows. */
-export function Handling({ report, shown }: Props) {
+export function Handling({ report, settle }: Props) {
   const { t } = useTranslation('reports');
   const navigation = useNavigation();
   const { hasRole } = useAuth();
   const isAdministrator = hasRole(['ADMIN', 'SUPER_ADMIN']);
   const [isPicking, setPicking] = useState(false);
 
-  const { labelOf, step, setTopic } = useHandling(report, shown);
+  const { labelOf, step, setTopic } = useHandling(report, settle);
   const current = recordOf(report.linkedTopicId);
   const busy = step.busy || setTopic.busy;
   const isLinked = !!idOf(report.linkedTopicId);

@@ -19,6 +19,7 @@ import type { ScreenProps } from '../../../../kit/screens';
 import { SectionTitle } from '../../../../kit/SectionHead';
 import { getRoleLabel } from '../../../../kit/status';
 import { useAuth } from '../../../../session/session';
+import { settleOn } from '../../settle';
 import { messagesIn, reportIn } from '../answers';
 import { Handling } from './Handling';
 import { ReportCard } from './ReportCard';
@@ -29,10 +30,10 @@ const MEDIA = ['image', 'video'] as const;
 export default function ReportDetailScreen({ route }: ScreenProps<'ReportDetail'>) {
   const { t } = useTranslation('reports');
   const { reportId } = route.params;
-  const read = async () => reportIn(await reportAPI.getById(reportId));
+  const read = () => reportAPI.getById(reportId);
   const { load, list, composer } = useThread({
     id: reportId,
-    load: read,
+    load: async () => reportIn(await read()),
     hasNews: async ({ messages = [] }) => {
       const now = messagesIn(await reportAPI.getMessages(reportId));
       return !!now && now.length !== messages.length;
@@ -52,7 +53,7 @@ export default function ReportDetailScreen({ route }: ScreenProps<'ReportDetail'
         <>
           <Conversation report={report} sent={list.sent}>
             <ReportCard report={report}>
-              <Handling report={report} shown={{ read, show: load.setData }} />
+              <Handling report={report} settle={settleOn({ read, recordIn: reportIn, show: load.setData })} />
             </ReportCard>
           </Conversation>
           {report.status === 'CERRADO' ? (

@@ -4,8 +4,8 @@ import { idOf, recordOf } from '../../../../api/refs';
 import { reportAPI } from '../../../../api/report';
 import { useTranslation, type NameIn } from '../../../../i18n/text';
 import { useAction } from '../../../../kit/useAction';
-import { takeOver, type Shown } from '../../takeOver';
-import { reportIn } from '../answers';
+import type { Settle } from '../../settle';
+import type { ReportAnswer } from '../answers';
 
 interface Step {
   to: ReportStatus;
@@ -18,15 +18,14 @@ export const STEPS: Partial<Record<ReportStatus, Step>> = {
   RESUELTO: { to: 'CERRADO', label: 'closeReport' },
 };
 
+export type SettleReport = Settle<ReportAnswer, Report>;
+
 /** All that can be done about a report. */
-export function useHandling(report: Report, shown: Shown<Report>) {
+export function useHandling(report: Report, settle: SettleReport) {
   const { t } = useTranslation('reports');
   const labelOf = (status: string) => t(`status.${status}` as 'status.ABIERTO', { defaultValue: status });
 
-  const takeStep = ({ to }: Step) => {
-    const answer = reportAPI.updateStatus(report._id, to);
-    return takeOver(shown, answer.then(reportIn), ({ status }) => status === to);
-  };
+  const takeStep = ({ to }: Step) => settle(reportAPI.updateStatus(report._id, to), ({ status }) => status === to);
   const step = useAction(takeStep, {
     ask: ({ to }) =>
       to === 'CERRADO'
@@ -44,10 +43,11 @@ export function useHandling(report: Report, shown: Shown<Report>) {
     failure: t('detail.alerts.updateStatusError'),
   });
 
-  const linkTo = (topic: Topic | null) => {
-    const answer = reportAPI.setTopic(report._id, topic && topic._id);
-    return takeOver(shown, answer.then(reportIn), ({ linkedTopicId }) => idOf(linkedTopicId) === idOf(topic));
-  };
+  const linkTo = (topic: Topic | null) =>
+    settle(
+      reportAPI.setTopic(report._id, topic && topic._id),
+      ({ linkedTopicId }) => idOf(linkedTopicId) === idOf(topic),
+    );
   const current = recordOf(report.linkedTopicId);
   const setTopic = useAction(linkTo, {
     ask: (topic) => {

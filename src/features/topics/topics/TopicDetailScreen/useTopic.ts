@@ -10,7 +10,7 @@ import { useServerEvent } from '../../../../kit/useServerEvent';
 import { useAuth } from '../../../../session/session';
 import { CHANGES, reactionAfter, removeMessage, setReactions, type OpenTopic, type TopicEvents } from './openTopic';
 
-export async function loadTopic(topicId: string): Promise<OpenTopic> {
+async function loadTopic(topicId: string): Promise<OpenTopic> {
   const { topic, votes = [], linkedReports = [] } = await topicsAPI.getById(topicId);
   const { messages = [], ...shown } = topic;
   return { topic: shown, messages, votes, linkedReports };

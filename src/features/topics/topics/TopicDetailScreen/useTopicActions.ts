@@ -5,23 +5,18 @@ import { useTranslation } from '../../../../i18n/text';
 import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { useAction } from '../../../../kit/useAction';
 import { useSendOnce } from '../../../../kit/useSendOnce';
-import { takeOver } from '../../takeOver';
-import { loadTopic, type TopicPage } from './useTopic';
+import { settleOn } from '../../settle';
+import type { TopicPage } from './useTopic';
 
 /** What a topic's managers do with it. */
 export function useTopicActions(topicId: string, { change, catchUp }: TopicPage) {
   const { t } = useTranslation('topics');
   const show = ({ messages, ...topic }: Topic) => change((shown) => ({ ...shown, topic }));
-  const read = async () => (await loadTopic(topicId)).topic;
+  const read = () => topicsAPI.getById(topicId);
+  const settle = settleOn({ read, recordIn: ({ topic }) => topic, show });
 
-  const moveTo = async (status: TopicStatus) => {
-    const answer = topicsAPI.updateStatus(topicId, status);
-    return takeOver<Topic>(
-      { read, show },
-      answer.then(({ topic }) => topic),
-      (now) => now.status === status,
-    );
-  };
+  const moveTo = (status: TopicStatus) =>
+    settle(topicsAPI.updateStatus(topicId, status), (now) => now.status === status);
   const move = useAction(moveTo, {
     ask: (status) =>
       status === 'CERRADO'
@@ -46,7 +41,7 @@ export function useTopicActions(topicId: string, { change, catchUp }: TopicPage)
       try {
         await topicsAPI
           .updateCategory(topicId, category)
-          .catch(afterLostAnswer(async () => topicCategoryOf(await read()) === category));
+          .catch(afterLostAnswer(async () => topicCategoryOf((await read()).topic) === category));
       } catch (failure) {
         setCategory(former);
         void catchUp(); // another choice may have been made meanwhile
@@ -64,7 +59,7 @@ export function useTopicActions(topicId: string, { change, catchUp }: TopicPage)
     kind: `note ${topicId}`,
     send: async ({ text }) => show((await topicsAPI.addUpdate(topicId, text)).topic),
     list: async () => {
-      const topic = await read();
+      const { topic } = await read();
       show(topic); // with the note, if it is there
       return topic.updates ?? [];
     },

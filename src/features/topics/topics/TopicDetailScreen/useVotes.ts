@@ -3,7 +3,7 @@ import { topicsAPI, type TopicVote } from '../../../../api/topics';
 import { useTranslation } from '../../../../i18n/text';
 import { shareText, smartLink } from '../../../../kit/share';
 import { useAction } from '../../../../kit/useAction';
-import { takeOver } from '../../takeOver';
+import { settleOn } from '../../settle';
 import { putVote } from './openTopic';
 import type { TopicPage } from './useTopic';
 
@@ -14,24 +14,20 @@ export function useVotes(topicId: string, { change }: TopicPage) {
   const chosenIn = ({ _id, myVote }: TopicVote) => chosen[_id] ?? myVote ?? '';
 
   const busyKey = ({ _id }: TopicVote) => _id;
-  /** What became of the vote, as the answer tells, or the server once it is asked again. */
-  const settle = ({ _id }: TopicVote, answer: Promise<{ vote?: TopicVote }>, isDone: (now?: TopicVote) => boolean) =>
-    takeOver(
-      {
-        read: async () => ({ vote: (await topicsAPI.getMessages(topicId)).votes?.find((each) => each._id === _id) }),
-        show: ({ vote }) => vote && change((shown) => putVote(shown, vote)),
-      },
-      answer,
-      ({ vote }) => isDone(vote),
-    );
+  const settleFor = ({ _id }: TopicVote) =>
+    settleOn({
+      read: async () => ({ vote: (await topicsAPI.getMessages(topicId)).votes?.find((each) => each._id === _id) }),
+      recordIn: ({ vote }) => vote,
+      show: (vote) => vote && change((shown) => putVote(shown, vote)),
+    });
 
   const castVote = (vote: TopicVote) => {
     const optionId = chosenIn(vote);
-    return settle(vote, topicsAPI.castVote(topicId, vote._id, optionId), (now) => now?.myVote === optionId);
+    return settleFor(vote)(topicsAPI.castVote(topicId, vote._id, optionId), (now) => now?.myVote === optionId);
   };
   const cast = useAction(castVote, { busyKey, success: t('vote.castOk'), failure: t('detail.actionError') });
   const closeVote = (vote: TopicVote) =>
-    settle(vote, topicsAPI.closeVote(topicId, vote._id), (now) => now?.status === 'CLOSED');
+    settleFor(vote)(topicsAPI.closeVote(topicId, vote._id), (now) => now?.status === 'CLOSED');
   const close = useAction(closeVote, {
     ask: () => ({
       title: t('vote.closeConfirmTitle'),
