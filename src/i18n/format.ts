@@ -75,6 +75,9 @@ export function formatTime(value: DateInput, options: Options = { hour: '2-digit
   return formatted(value, options);
 }
 
+/** Begins a sentence, or stands by itself: "Marzo de 2027". */
+export const capital = (words: string) => words.charAt(0).toUpperCase() + words.slice(1);
+
 /** The month of a statement, "2027-03", in words. */
 export const formatPeriod = (period?: string | null) =>
   period ? formatted(`${period}-15`, { month: 'long', year: 'numeric' }) : '';

@@ -1,7 +1,7 @@
 import { memo, useCallback, useState } from 'react';
 import { Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 import { RADIUS, SPACING } from '../config/theme';
-import { formatDate, formatPeriod, parseDate } from '../i18n/format';
+import { capital, formatDate, formatPeriod, parseDate } from '../i18n/format';
 import { ADMIN_CALENDAR_THEME as THEME, type DayMark } from './calendarMarks';
 import { toDateKey } from './dateKey';
 import { Icon } from './Icon';
@@ -57,7 +57,7 @@ export function MonthCalendar({ value, onChange, marks = {}, minDate = '', maxDa
       <View style={styles.header}>
         {arrow(-1)}
         <Text role="heading" aria-level={2} aria-live="polite" style={styles.month}>
-          {title.charAt(0).toUpperCase() + title.slice(1)}
+          {capital(title)}
         </Text>
         {arrow(1)}
       </View>

@@ -1,3 +1,5 @@
+import { capital } from '../i18n/format';
+
 /** Months as statements and yearly reports name them: in Spanish whatever the app's language. */
 export const MONTHS_LONG_ES = [
   'enero',
@@ -19,10 +21,7 @@ export const MONTHS_SHORT_ES = ['Ene', 'Feb', 'Mar', 'Abr', 'May', 'Jun', 'Jul',
 const monthOf = (names: string[], month: number) => names[(month - 1 + 12) % 12] ?? '';
 
 /** "Marzo 2026" */
-export function periodLabel(month: number, year: number): string {
-  const name = monthOf(MONTHS_LONG_ES, month);
-  return `${name.charAt(0).toUpperCase()}${name.slice(1)} ${year}`;
-}
+export const periodLabel = (month: number, year: number) => capital(`${monthOf(MONTHS_LONG_ES, month)} ${year}`);
 
 /** "Mar 2026" */
 export const periodLabelShort = (month: number, year: number) => `${monthOf(MONTHS_SHORT_ES, month)} ${year}`;

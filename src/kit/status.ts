@@ -1,4 +1,5 @@
 import { COLORS } from '../config/theme';
+import { capital } from '../i18n/format';
 import type { IconName } from './Icon';
 import { labelOf } from './labels';
 import { searchKey } from './search';
@@ -99,10 +100,7 @@ export const getRoleLabel = (role: Code) => (role ? labelOf(`role.${role}`, role
 export const getVisitTypeLabel = (type: Code) => (type ? labelOf(`visitType.${type}`, type) : '');
 
 /** "EN_PROCESO" → "En proceso" */
-export function humanizeEnum(code: Code): string {
-  const words = (code ?? '').replaceAll('_', ' ').trim().toLowerCase();
-  return words.charAt(0).toUpperCase() + words.slice(1);
-}
+export const humanizeEnum = (code: Code) => capital((code ?? '').replaceAll('_', ' ').trim().toLowerCase());
 
 export const getStatusLabel = (kind: StatusKind, code: Code) =>
   code ? labelOf(`status.${kind}.${code}`, humanizeEnum(code)) : '';

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { CurrentInvoice } from '../../../../api/comprobantes';
 import type { BankAccount } from '../../../../api/records';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { formatCurrency } from '../../../../i18n/format';
+import { capital, formatCurrency, formatPeriod } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { toast } from '../../../../kit/feedback';
@@ -10,7 +10,6 @@ import { Heading } from '../../../../kit/Heading';
 import { IconButton } from '../../../../kit/IconButton';
 import { Notice } from '../../../../kit/Notice';
 import { copyToClipboard } from '../../../../kit/share';
-import { periodTitle } from './period';
 
 interface Props {
   invoice: CurrentInvoice;
@@ -25,7 +24,7 @@ export function InvoiceCard({ invoice, debt }: Props) {
   const hasAmount = amount !== null && amount !== undefined;
   return (
     <Card variant="elevated" gap={SPACING.lg}>
-      <Heading>{periodTitle(period)}</Heading>
+      <Heading>{capital(formatPeriod(period))}</Heading>
       {hasAmount ? (
         <View>
           <Text style={styles.label}>{t('paymentNotices.maintenanceFee')}</Text>

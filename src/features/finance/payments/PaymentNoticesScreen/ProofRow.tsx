@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { PaymentProof } from '../../../../api/comprobantes';
 import { COLORS, SPACING } from '../../../../config/theme';
-import { formatDate, formatDateTime, formatPeriod } from '../../../../i18n/format';
+import { capital, formatDate, formatDateTime, formatPeriod } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
@@ -11,7 +11,6 @@ import { useFileViewer } from '../../../../kit/files/useFileViewer';
 import { IconButton } from '../../../../kit/IconButton';
 import { IconLine } from '../../../../kit/IconLine';
 import { getStatusBadge } from '../../../../kit/status';
-import { periodTitle } from './period';
 import { ProofPicture } from '../ProofPicture';
 
 interface Props {
@@ -37,7 +36,7 @@ export function ProofRow({ proof, removing, onRemove }: Props) {
       >
         <ProofPicture proof={proof} />
         <View style={styles.texts}>
-          <CardHead title={periodTitle(proof.period)}>
+          <CardHead title={capital(period)}>
             <Badge {...getStatusBadge('payment', status)} size="small" />
           </CardHead>
           <IconLine icon="clock">

@@ -5,7 +5,7 @@ import type { FilePart } from '../../../../api/multipart';
 import type { AccountStatement } from '../../../../api/records';
 import { logFailure } from '../../../../config/log';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { formatCurrency } from '../../../../i18n/format';
+import { capital, formatCurrency } from '../../../../i18n/format';
 import { useTranslation, type Translate } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
@@ -45,10 +45,7 @@ function resultOf(statement: AccountStatement, t: Translate<'adminOps'>): string
   ].join('\n');
 }
 
-const MONTHS = MONTHS_LONG_ES.map((name, at) => ({
-  value: String(at + 1),
-  label: name.charAt(0).toUpperCase() + name.slice(1),
-}));
+const MONTHS = MONTHS_LONG_ES.map((name, at) => ({ value: String(at + 1), label: capital(name) }));
 
 interface Props {
   onUploaded: () => void;

@@ -1,12 +1,10 @@
 import { memo } from 'react';
+import { capital } from '../../../../i18n/format';
 import { Combo } from '../../../../kit/Combo';
 import type { FieldProps } from '../../../../kit/FieldFrame';
 
 /** "country_house" → "Country house" */
-export const humanize = (code: string) => {
-  const words = code.replaceAll('_', ' ');
-  return words.charAt(0).toUpperCase() + words.slice(1);
-};
+export const humanize = (code: string) => capital(code.replaceAll('_', ' '));
 
 interface Props extends FieldProps<string> {
   codes: readonly string[];
