@@ -18,8 +18,8 @@ test('a listing belongs to whoever owns the unit: its tenant, its neighbour and 
   const sent = { consent: true, ...fieldsOf('A-5B') };
   for (const person of ['resident', 'neighbor', 'admin', 'operator'] as const) {
     const client = server.as(person);
-    for (const call of [client.get(path), client.put(path, sent), client.delete(path)]) {
-      await expect(call).rejects.toMatchObject({ status: 403 });
+    for (const call of [() => client.get(path), () => client.put(path, sent), () => client.delete(path)]) {
+      await expect(call()).rejects.toMatchObject({ status: 403 });
     }
     expect((await client.get('/broker/my-listings')).items).toHaveLength(person === 'neighbor' ? 1 : 0);
   }
