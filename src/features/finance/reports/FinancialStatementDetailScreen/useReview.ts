@@ -25,6 +25,7 @@ export function useReview(statementId: string, goBack: () => void) {
   const notes = written ?? stored;
   const isChanged = !!statement && notes !== stored;
 
+  const about = () => (statement ? periodOf(statement) : '');
   /** Also where only the answer got lost. */
   const settle = (change: Promise<unknown>, isDone: (now: FinancialStatement) => boolean) =>
     change.catch(afterLostAnswer(async () => isDone(await financialStatementAPI.getDetail(statementId))));
@@ -38,10 +39,12 @@ export function useReview(statementId: string, goBack: () => void) {
 
   const changeMonth = useAction(storeMonth, {
     failure: t('financialStatements.detail.saveError'),
+    about,
     done: load.reloadQuietly,
   });
   const saveNotes = useAction(storeNotes, {
     failure: t('financialStatements.detail.saveError'),
+    about,
     success: t('financialStatements.detail.notesSaved'),
     done: () => {
       load.setData((was) => was && { ...was, statement: { ...was.statement, adminNotes: notes } });
@@ -64,7 +67,7 @@ export function useReview(statementId: string, goBack: () => void) {
       show: 'dialog',
       failureTitle: t('financialStatements.detail.publishError'),
       failure: t('financialStatements.tryAgain'),
-      about: periodOf,
+      about,
       whenInFront: goBack,
     },
   );
@@ -79,7 +82,7 @@ export function useReview(statementId: string, goBack: () => void) {
     show: 'dialog',
     failureTitle: t('financialStatements.deleteError'),
     failure: t('financialStatements.tryAgain'),
-    about: periodOf,
+    about,
     whenInFront: goBack,
   });
 
