@@ -73,7 +73,7 @@ import type { filesOf, Uploads } from './uploads';
 export * from './input';
 export { addDays, addMonths, DAY, HOUR, instantAt, MINUTE, weekdayOf, type Clock } from './clock';
 export { newest, paged, sum } from './lists';
-export { capital, doorOf, fullName, money, MONTHS, unitLabel } from './names';
+export { capital, doorOf, fullName, money, MONTHS, plain, unitLabel } from './names';
 export { html, page, Raw } from './pages';
 export { cellText, readSheet, rowsUnder, type Cell } from './sheets';
 export { newId, newToken, table } from './store';

@@ -10,6 +10,9 @@ export const capital = (words: string) => words.charAt(0).toUpperCase() + words.
 export const fullName = ({ firstName, lastName }: { firstName: string; lastName: string }) =>
   `${firstName} ${lastName}`.trim();
 
+/** Without capitals and accents, to look for words: "Bíceps" is "biceps". */
+export const plain = (words: string) => words.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+
 /** A unit's name where the server writes it: "Torre A · Piso 5 · 5B". */
 export const unitLabel = (unit: Unit | undefined): string =>
   unit

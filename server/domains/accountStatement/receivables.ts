@@ -1,5 +1,5 @@
 import type { AccountStatement, AgingBreakdown, StatementInvoice, Unit, UnitStatement } from '../../../src/api/records';
-import { addDays, addMonths, cellText, DAY, fail, rowsUnder, sum, type Cell, type Stored } from '../../domain';
+import { addDays, addMonths, cellText, DAY, fail, plain, rowsUnder, sum, type Cell, type Stored } from '../../domain';
 
 /** What the accountant's list has of a unit, or of a customer that is none. */
 export type Account = Stored<UnitStatement> & { customerIdRaw: string };
@@ -70,11 +70,7 @@ function accountsIn(rows: readonly Cell[][]) {
   return [...accounts.values()];
 }
 
-const plain = (name: string) =>
-  name
-    .normalize('NFD')
-    .replace(/[^a-z0-9]/gi, '')
-    .toLowerCase();
+const bare = (name: string) => plain(name).replace(/[^a-z0-9]/g, '');
 
 /** How an accountant may write a unit. The first way in which an id is one counts: "A-11A" isn't 1A on floor 1. */
 const WAYS: ((unit: Unit) => string)[] = [
@@ -91,7 +87,7 @@ function unitFinder(units: readonly Unit[]): (customerId: string) => string | un
   const known = WAYS.map((nameOf) => {
     const byName = new Map<string, string | undefined>();
     for (const unit of units) {
-      const name = plain(nameOf(unit));
+      const name = bare(nameOf(unit));
       byName.set(name, byName.has(name) ? undefined : unit._id);
     }
     return byName;
@@ -99,7 +95,7 @@ function unitFinder(units: readonly Unit[]): (customerId: string) => string | un
   const find = (name: string) => known.find((byName) => byName.has(name))?.get(name);
   return (customerId) => {
     const [, withoutNote = ''] = /^(\S+)[\s/]+\p{L}{3}/u.exec(customerId) ?? [];
-    return find(plain(customerId)) ?? find(plain(withoutNote));
+    return find(bare(customerId)) ?? find(bare(withoutNote));
   };
 }
 

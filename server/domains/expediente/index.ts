@@ -14,6 +14,7 @@ import {
   oneOf,
   onlyRole,
   optional,
+  plain,
   text,
   unitLabel,
   type Me,
@@ -36,8 +37,6 @@ const TYPES = ['LLAMADO', 'MULTA'] as const;
 const CHOICES: BallotChoice[] = ['ACCEPT', 'REJECT'];
 const RESOLUTIONS: Resolution[] = ['ACCEPTED', 'REJECTED'];
 const USUAL_DAYS = 5;
-
-const plain = (words: string) => words.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
 
 export const expediente = domain(({ store, clock, embed, notify }) => {
   const expedientes = store.table(expedienteTable);

@@ -1,4 +1,5 @@
 import type { GymEquipment, GymGroup, GymRoutine, GymStep } from '../../../src/api/gym';
+import { capital, plain } from '../../domain';
 import { EXERCISES, MACHINES, type Aim, type Exercise } from './exercises';
 
 type Level = 'Principiante' | 'Intermedio' | 'Avanzado';
@@ -49,8 +50,6 @@ const DOSE: Record<Level, { sets: number; restSec: number }> = {
 };
 /** What a set takes, roughly. */
 const SET = 40;
-
-const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
 
 function stepOf({ aims, machine, ...step }: Exercise, level: Level, imageUrl?: string): GymStep {
   const { sets, restSec } = DOSE[level];
@@ -125,10 +124,7 @@ export function planFor(description: string): Plan {
           : minutes
             ? 'TIEMPO'
             : 'OBJETIVO',
-    title: first
-      .trim()
-      .slice(0, 80)
-      .replace(/^./u, (letter) => letter.toUpperCase()),
+    title: capital(first.trim().slice(0, 80)),
     description,
     level: told || 'Intermedio',
     aims,

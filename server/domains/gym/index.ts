@@ -8,20 +8,14 @@ import {
   oneOf,
   onlyRole,
   optional,
-  table,
   text,
   type Handler,
   type Me,
-  type New,
 } from '../../domain';
 import { compose, planFor, PLANS, recognise } from './compose';
-import { demoMachines, demoRoutines } from './demo';
-import type { StoredMachine, StoredRoutine } from './records';
+import { comingTable, machineTable, routineTable } from './records';
 
-export const machineTable = table<StoredMachine>(demoMachines);
-export const routineTable = table<StoredRoutine>((demo) => demoRoutines(demo, demo.store.table(machineTable).all()));
-/** Being made in the background, each ready at its time. */
-const comingTable = table<New<StoredRoutine> & { _id: string; readyAt: string }>();
+export { machineTable, routineTable } from './records';
 
 /** So long the next routine takes. */
 const EACH = 2000;

@@ -10,7 +10,7 @@ const STEPS: Record<ReportStatus, { title: string; note: (name: string) => strin
   CERRADO: { title: 'Tu reporte se cerró', note: () => 'El reporte se cerró.' },
 };
 
-const ADMINISTRATION = 'La administración';
+const OFFICE = 'La administración';
 
 /** A topic that handles reports. */
 type Governing = Pick<Topic, '_id' | 'status'>;
@@ -50,7 +50,7 @@ export function createHandling({ store, clock, emit, notify }: Pick<Tools, 'stor
     say(report, title, [note(name), remark].filter(Boolean).join('\n'), by);
   };
   /** Who moves a topic is for its readers to know. */
-  const moveWith = (topic: Governing, report: StoredReport, by: Me) => moveTo(report, topic.status, by, ADMINISTRATION);
+  const moveWith = (topic: Governing, report: StoredReport, by: Me) => moveTo(report, topic.status, by, OFFICE);
 
   return {
     /** The next step, by hand. */
@@ -64,7 +64,7 @@ export function createHandling({ store, clock, emit, notify }: Pick<Tools, 'stor
       report.linkedTopicId = topic?._id ?? null;
       if (!topic) tellReaders(report);
       else if (topic.status !== report.status) moveWith(topic, report, by);
-      else say(report, `${ADMINISTRATION} tomó tu caso`, `${ADMINISTRATION} tomó el caso.`, by);
+      else say(report, `${OFFICE} tomó tu caso`, `${OFFICE} tomó el caso.`, by);
     },
     /** To be called after each change of a topic's status. */
     follow: (topic: Governing, by: Me) =>

@@ -20,15 +20,7 @@ import { createHandling } from './handling';
 import { isOpen, mayRead, reportsFor, reportsWithNews, reportTable, type StoredReport } from './records';
 
 export { createHandling } from './handling';
-export {
-  isOpen,
-  mayRead,
-  reportsFor,
-  reportsOfTopic,
-  reportsWithNews,
-  reportTable,
-  type StoredReport,
-} from './records';
+export { isOpen, mayRead, reportsFor, reportsOfTopic, reportsWithNews, reportTable } from './records';
 
 /** Each step by hand leads to the next. */
 const ORDER = Object.values(ReportStatus);

@@ -19,7 +19,7 @@ export const reportTable = table<StoredReport>(demoReports);
 export const isOpen = ({ status }: Pick<Report, 'status'>) => status === 'ABIERTO' || status === 'EN_PROCESO';
 
 /** Who handles reports. The board doesn't: it makes some, like everybody who lives there. */
-export const handlesReports = ({ role }: Pick<Me, 'role'>) => ['ADMIN', 'SECURITY', 'SUPER_ADMIN'].includes(role);
+const handlesReports = ({ role }: Pick<Me, 'role'>) => ['ADMIN', 'SECURITY', 'SUPER_ADMIN'].includes(role);
 
 /** A building's reports that this person may read, newest first. */
 export const reportsFor = (store: Store, user: Me): StoredReport[] =>

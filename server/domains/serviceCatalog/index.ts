@@ -13,16 +13,13 @@ import {
   only,
   onlyRole,
   optional,
-  table,
   text,
   type Call,
   type Me,
 } from '../../domain';
-import { demoServices } from './demo';
-import type { StoredService } from './records';
+import { serviceTable, type StoredService } from './records';
 
-export type { StoredService } from './records';
-export const serviceTable = table<StoredService>(demoServices);
+export { serviceTable } from './records';
 
 const POSTERS = ['OWNER', 'RESIDENT', 'ADMIN', 'BOARD', 'SUPER_ADMIN'] as const;
 

@@ -1,5 +1,6 @@
 import type { ServiceListing } from '../../../src/api/records';
-import type { Stored } from '../../domain';
+import { table, type Stored } from '../../domain';
+import { demoServices } from './demo';
 
 export type StoredService = Omit<Stored<ServiceListing>, 'propertyId' | 'status' | 'reports'> & {
   /** Absent for what the operator publishes without looking at a building. */
@@ -10,3 +11,4 @@ export type StoredService = Omit<Stored<ServiceListing>, 'propertyId' | 'status'
   /** Since it was last put right. */
   reports: { by: string; reason: string }[];
 };
+export const serviceTable = table<StoredService>(demoServices);

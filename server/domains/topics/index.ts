@@ -1,5 +1,4 @@
 import { TOPIC_CATEGORIES } from '../../../src/api/enums';
-import type { LinkedReport, TopicVote } from '../../../src/api/topics';
 import {
   domain,
   fail,
@@ -13,13 +12,11 @@ import {
   oneOf,
   only,
   optional,
-  personRef,
   text,
-  unitLabel,
   type Me,
 } from '../../domain';
 import { noticeTable } from '../../notices';
-import { createHandling, reportsOfTopic, reportTable } from '../report';
+import { createHandling, reportTable } from '../report';
 import {
   mayReadTopic,
   readersOf,
@@ -30,8 +27,9 @@ import {
   type StoredTopicMessage,
   type StoredVote,
 } from './records';
+import { topicView } from './view';
 
-export { lastMovementOf, mayReadTopic, topicsFor, topicsWithNews, topicTable, type StoredTopic } from './records';
+export { topicsWithNews, topicTable } from './records';
 
 const AUDIENCES = ['PUBLIC', 'BOARD'] as const;
 const STATUSES = ['ABIERTO', 'EN_PROCESO', 'CERRADO'] as const;
@@ -43,71 +41,7 @@ export const topics = domain((tools) => {
   const reports = store.table(reportTable);
   const handling = createHandling(tools);
 
-  const refOf = (id: string) => {
-    const person = store.people.get(id);
-    return person ? personRef(person) : id;
-  };
-
-  /** Who has read a message is for its author to know. */
-  const showMessage = ({ readBy, reactions, ...each }: StoredTopicMessage, user?: Me) => ({
-    ...each,
-    senderId: refOf(each.senderId),
-    reactions: reactions.map((reaction) => ({ ...reaction, userId: refOf(reaction.userId) })),
-    readBy: each.senderId === user?._id ? readBy.map(({ userId, at }) => ({ userId: refOf(userId), at })) : [],
-  });
-
-  /** To everybody alike without a user. Who voted for what is told once it is closed. */
-  const showVote = ({ ballots, ...vote }: StoredVote, user?: Me): TopicVote => {
-    const countOf = (optionId: string) => ballots.filter((each) => each.optionId === optionId).length;
-    const labelOf = (optionId: string) => vote.options.find(({ _id }) => _id === optionId)?.label ?? '';
-    return {
-      ...vote,
-      createdBy: refOf(vote.createdBy),
-      total: ballots.length,
-      options: vote.options.map((option) => ({ ...option, count: countOf(option._id) })),
-      ...(user && { myVote: ballots.find(({ userId }) => userId === user._id)?.optionId ?? null }),
-      ...(vote.status === 'CLOSED' && {
-        voters: ballots.map(({ unitId, optionId }) => ({
-          unit: unitLabel(store.units.get(unitId)) || 'Administración',
-          optionLabel: labelOf(optionId),
-        })),
-      }),
-    };
-  };
-
-  const linkedReports = ({ _id }: StoredTopic): LinkedReport[] =>
-    reportsOfTopic(store, _id).map((report) => ({
-      _id: report._id,
-      unitLabel: unitLabel(store.units.get(report.unitId)),
-      status: report.status,
-      isUrgent: report.isUrgent,
-    }));
-
-  /** Without its thread. What residents reported and the building's mail are the administration's to read. */
-  const frame = (topic: StoredTopic, user: Me) => {
-    const { messages, votes, sourceMail, ...shown } = topic;
-    return {
-      ...embed(shown, 'createdBy'),
-      lastMessageAt: messages.at(-1)?.sentAt,
-      unreadCount: unreadIn(topic, user).length,
-      messageCount: messages.length,
-      mediaCount: messages.reduce((count, { media }) => count + media.length, topic.media.length),
-      hasOpenVote: votes.some(({ status }) => status === 'OPEN'),
-      ...(isAdministration(user) && { sourceMail, linkedReportsCount: reportsOfTopic(store, topic._id).length }),
-    };
-  };
-  const thread = ({ messages, votes }: StoredTopic, user: Me) => ({
-    messages: messages.map((each) => showMessage(each, user)),
-    votes: votes.map((each) => showVote(each, user)),
-  });
-  const show = (topic: StoredTopic, user: Me) => {
-    const { messages, votes } = thread(topic, user);
-    return {
-      topic: { ...frame(topic, user), messages },
-      linkedReports: isAdministration(user) ? linkedReports(topic) : [],
-      votes,
-    };
-  };
+  const { showMessage, showVote, frame, thread, show } = topicView(tools);
 
   const find = (id: string, user: Me) => {
     const topic = topics.need(id, user, 'Este tema ya no está disponible.');
@@ -126,8 +60,8 @@ export const topics = domain((tools) => {
       byAuthor.set(senderId, [...(byAuthor.get(senderId) ?? []), _id]);
     }
     for (const [author, messageIds] of byAuthor) {
-      const payload = { topicId: topic._id, messageIds, reader: refOf(user._id), at };
-      emit({ ...readersOf(topic), user: author }, 'topicMessagesRead', payload);
+      const payload = { topicId: topic._id, messageIds, reader: user._id, at };
+      emit({ ...readersOf(topic), user: author }, 'topicMessagesRead', embed(payload, 'reader'));
     }
   };
 

@@ -1,0 +1,67 @@
+import type { LinkedReport } from '../../../src/api/topics';
+import { isAdministration, unitLabel, type Me, type Tools } from '../../domain';
+import { reportsOfTopic } from '../report';
+import { unreadIn, type StoredTopic, type StoredTopicMessage, type StoredVote } from './records';
+
+/** Topics with their messages and votes, as somebody may see them; without a user, as everybody hears of them. */
+export function topicView({ store, embed }: Pick<Tools, 'store' | 'embed'>) {
+  /** Who has read a message is for its author to know. */
+  const showMessage = ({ readBy, reactions, ...each }: StoredTopicMessage, user?: Me) => ({
+    ...embed(each, 'senderId'),
+    reactions: reactions.map((reaction) => embed(reaction, 'userId')),
+    readBy: each.senderId === user?._id ? readBy.map((reading) => embed(reading, 'userId')) : [],
+  });
+
+  /** Who voted for what is told once the vote is closed. */
+  const showVote = ({ ballots, ...vote }: StoredVote, user?: Me) => {
+    const countOf = (optionId: string) => ballots.filter((each) => each.optionId === optionId).length;
+    const labelOf = (optionId: string) => vote.options.find(({ _id }) => _id === optionId)?.label ?? '';
+    return {
+      ...embed(vote, 'createdBy'),
+      total: ballots.length,
+      options: vote.options.map((option) => ({ ...option, count: countOf(option._id) })),
+      ...(user && { myVote: ballots.find(({ userId }) => userId === user._id)?.optionId ?? null }),
+      ...(vote.status === 'CLOSED' && {
+        voters: ballots.map(({ unitId, optionId }) => ({
+          unit: unitLabel(store.units.get(unitId)) || 'Administración',
+          optionLabel: labelOf(optionId),
+        })),
+      }),
+    };
+  };
+
+  const linkedReports = ({ _id }: StoredTopic): LinkedReport[] =>
+    reportsOfTopic(store, _id).map((report) => ({
+      _id: report._id,
+      unitLabel: unitLabel(store.units.get(report.unitId)),
+      status: report.status,
+      isUrgent: report.isUrgent,
+    }));
+
+  /** Without its thread. What residents reported and the building's mail are the administration's to read. */
+  const frame = (topic: StoredTopic, user: Me) => {
+    const { messages, votes, sourceMail, ...shown } = topic;
+    return {
+      ...embed(shown, 'createdBy'),
+      lastMessageAt: messages.at(-1)?.sentAt,
+      unreadCount: unreadIn(topic, user).length,
+      messageCount: messages.length,
+      mediaCount: messages.reduce((count, { media }) => count + media.length, topic.media.length),
+      hasOpenVote: votes.some(({ status }) => status === 'OPEN'),
+      ...(isAdministration(user) && { sourceMail, linkedReportsCount: reportsOfTopic(store, topic._id).length }),
+    };
+  };
+  const thread = ({ messages, votes }: StoredTopic, user: Me) => ({
+    messages: messages.map((each) => showMessage(each, user)),
+    votes: votes.map((each) => showVote(each, user)),
+  });
+  const show = (topic: StoredTopic, user: Me) => {
+    const { messages, votes } = thread(topic, user);
+    return {
+      topic: { ...frame(topic, user), messages },
+      linkedReports: isAdministration(user) ? linkedReports(topic) : [],
+      votes,
+    };
+  };
+  return { showMessage, showVote, frame, thread, show };
+}
