@@ -53,10 +53,7 @@ export default function CreateServiceScreen({ navigation, route }: ScreenProps<'
 
   const ends: { value: Until; label: string }[] = [
     { value: 'indefinite', label: t('form.expiryIndefinite') },
-    { value: '1m', label: t('form.expiry1m') },
-    { value: '3m', label: t('form.expiry3m') },
-    { value: '6m', label: t('form.expiry6m') },
-    { value: '12m', label: t('form.expiry12m') },
+    ...(['1m', '3m', '6m', '12m'] as const).map((value) => ({ value, label: t(`form.expiry${value}`) })),
   ];
   if (listing?.expiresAt) {
     ends.unshift({ value: 'keep', label: t('form.expiryKeep', { date: formatDate(listing.expiresAt) }) });

@@ -7,7 +7,7 @@ import { trimmed } from '../../../kit/useForm';
 /** How long a promotion is shown from now on, in months, or as it was, or without an end. */
 export type Until = 'keep' | 'indefinite' | '1m' | '3m' | '6m' | '12m';
 
-export interface ServiceForm {
+interface ServiceForm {
   name: string;
   category: ServiceCategory | '';
   /** Kept while another kind is chosen. */

@@ -10,7 +10,7 @@ import { Icon } from '../../../../kit/Icon';
 import { lineLimit } from '../../../../kit/letters';
 import { EmptyState } from '../../../../kit/states';
 import { useAction } from '../../../../kit/useAction';
-import { machineWidth } from './machineWidth';
+import { MACHINE_GAP, machineWidth } from './machineWidth';
 import { NewMachineCard } from './NewMachineCard';
 import type { NewMachines } from './useNewMachines';
 
@@ -82,7 +82,7 @@ export function Equipment({ machines, added, onRemoved }: Props) {
 const styles = StyleSheet.create({
   hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   add: { borderStyle: 'dashed' },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8, rowGap: SPACING.lg },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', columnGap: MACHINE_GAP, rowGap: SPACING.lg },
   picture: {
     aspectRatio: 4 / 3,
     alignItems: 'center',

@@ -4,7 +4,7 @@ import { Combo } from '../../../../kit/Combo';
 import type { FieldProps } from '../../../../kit/FieldFrame';
 
 /** "country_house" → "Country house" */
-export const humanize = (code: string) => capital(code.replaceAll('_', ' '));
+const humanize = (code: string) => capital(code.replaceAll('_', ' '));
 
 interface Props extends FieldProps<string> {
   codes: readonly string[];

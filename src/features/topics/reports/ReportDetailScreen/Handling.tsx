@@ -19,52 +19,88 @@ interface Props {
 
 /** What is done about a report: step by step by the staff, or by a topic whose status it then follows. */
 export function Handling({ report, settle }: Props) {
-  const { t } = useTranslation('reports');
-  const navigation = useNavigation();
   const { hasRole } = useAuth();
   const isAdministrator = hasRole(['ADMIN', 'SUPER_ADMIN']);
   const [isPicking, setPicking] = useState(false);
+  const handling = useHandling(report, settle);
+  const way = { report, handling, isAdministrator, onPickTopic: () => setPicking(true) };
+  const isStaff = isAdministrator || hasRole(['SECURITY']);
+  return (
+    <>
+      {idOf(report.linkedTopicId) ? <ByTopic {...way} /> : isStaff && <ByHand {...way} />}
+      {isAdministrator && (
+        <TopicPickerModal
+          visible={isPicking}
+          onClose={() => setPicking(false)}
+          onSelect={(topic) => {
+            setPicking(false);
+            void handling.setTopic.run(topic);
+          }}
+          excludeTopicId={recordOf(report.linkedTopicId)?._id}
+        />
+      )}
+    </>
+  );
+}
 
-  const { labelOf, step, setTopic } = useHandling(report, settle);
-  const current = recordOf(report.linkedTopicId);
-  const busy = step.busy || setTopic.busy;
-  const isLinked = !!idOf(report.linkedTopicId);
-  const next = !isLinked && hasRole(['ADMIN', 'SUPER_ADMIN', 'SECURITY']) && STEPS[report.status];
-  const pick = () => setPicking(true);
-  if (!isLinked && !next && !isAdministrator) return null;
+interface WayProps {
+  report: Report;
+  handling: ReturnType<typeof useHandling>;
+  isAdministrator: boolean;
+  onPickTopic: () => void;
+}
+
+function ByTopic({ report, handling: { labelOf, setTopic }, isAdministrator, onPickTopic }: WayProps) {
+  const { t } = useTranslation('reports');
+  const navigation = useNavigation();
+  const { hasRole } = useAuth();
+  /** Only its id comes to those who may not read it. */
+  const topic = recordOf(report.linkedTopicId);
+  const small = { variant: 'outline', size: 'small', disabled: setTopic.busy } as const;
   return (
     <View style={styles.column}>
-      {isLinked && (
-        <Notice
-          icon="messages-square"
-          title={t('detail.linkedTopicTitle')}
-          text={current && t('detail.linkedTopicLine', { title: current.title, status: labelOf(current.status) })}
-        >
-          {current && hasRole(['ADMIN', 'SUPER_ADMIN', 'BOARD']) && (
-            <Button
-              title={t('detail.viewTopic')}
-              variant="text"
-              size="small"
-              onPress={() => navigation.navigate('TopicDetail', { topicId: current._id })}
-              style={styles.link}
-            />
-          )}
-        </Notice>
-      )}
-      {isLinked && isAdministrator && (
+      <Notice
+        icon="messages-square"
+        title={t('detail.linkedTopicTitle')}
+        text={topic && t('detail.linkedTopicLine', { title: topic.title, status: labelOf(topic.status) })}
+      >
+        {topic && hasRole(['ADMIN', 'SUPER_ADMIN', 'BOARD']) && (
+          <Button
+            title={t('detail.viewTopic')}
+            variant="text"
+            size="small"
+            onPress={() => navigation.navigate('TopicDetail', { topicId: topic._id })}
+            style={styles.link}
+          />
+        )}
+      </Notice>
+      {isAdministrator && (
         <ButtonRow
           buttons={[
-            { title: t('detail.changeTopic'), variant: 'outline', size: 'small', disabled: busy, onPress: pick },
-            {
-              title: t('detail.unlinkTopic'),
-              variant: 'outline',
-              size: 'small',
-              disabled: busy,
-              onPress: () => void setTopic.run(null),
-            },
+            { ...small, title: t('detail.changeTopic'), onPress: onPickTopic },
+            { ...small, title: t('detail.unlinkTopic'), onPress: () => void setTopic.run(null) },
           ]}
         />
       )}
+    </View>
+  );
+}
+
+function ByHand({ report, handling: { step, setTopic }, isAdministrator, onPickTopic }: WayProps) {
+  const { t } = useTranslation('reports');
+  const navigation = useNavigation();
+  const busy = step.busy || setTopic.busy;
+  const next = STEPS[report.status];
+  const createTopic = () =>
+    navigation.navigate('CreateTopic', {
+      audience: 'BOARD',
+      sourceReportId: report._id,
+      presetTitle: t(`category.${report.category}`, { defaultValue: report.category }),
+      presetDescription: report.description,
+    });
+  if (!next && !isAdministrator) return null;
+  return (
+    <View style={styles.column}>
       {next && (
         <Button
           title={t(`detail.actions.${next.label}`)}
@@ -74,35 +110,17 @@ export function Handling({ report, settle }: Props) {
           onPress={() => void step.run(next)}
         />
       )}
-      {!isLinked && isAdministrator && (
+      {isAdministrator && (
         <>
           <Button
             title={t('detail.createAdminTopic')}
             icon="messages-square"
             variant="outline"
             fullWidth
-            onPress={() =>
-              navigation.navigate('CreateTopic', {
-                audience: 'BOARD',
-                sourceReportId: report._id,
-                presetTitle: t(`category.${report.category}`, { defaultValue: report.category }),
-                presetDescription: report.description,
-              })
-            }
+            onPress={createTopic}
           />
-          <Button title={t('detail.linkExistingTopic')} variant="text" disabled={busy} onPress={pick} />
+          <Button title={t('detail.linkExistingTopic')} variant="text" disabled={busy} onPress={onPickTopic} />
         </>
-      )}
-      {isAdministrator && (
-        <TopicPickerModal
-          visible={isPicking}
-          onClose={() => setPicking(false)}
-          onSelect={(topic) => {
-            setPicking(false);
-            void setTopic.run(topic);
-          }}
-          excludeTopicId={current?._id}
-        />
       )}
     </View>
   );

@@ -21,9 +21,10 @@ interface Props extends ReturnType<ReturnType<typeof useVotes>> {
 }
 
 /** A question that the topic's readers vote on, in its place in the thread. */
-export function VoteCard({ vote, isFocused, chosen, onChoose, ...does }: Props) {
+export function VoteCard({ vote, isFocused, chosen, onChoose, ...actions }: Props) {
   const { t } = useTranslation('topics');
   const { user } = useAuth();
+  const { isCasting, onCast, isClosing, onClose, onShare } = actions;
   const { question, options, total = 0, myVote, createdBy, voters = [] } = vote;
   const isOpen = vote.status === 'OPEN';
   const tabIndexOf = radioStop(
@@ -85,19 +86,13 @@ export function VoteCard({ vote, isFocused, chosen, onChoose, ...does }: Props) 
             title={t(myVote ? 'vote.changeVote' : 'vote.vote')}
             size="small"
             disabled={!chosen || chosen === myVote}
-            loading={does.isCasting}
-            onPress={does.onCast}
+            loading={isCasting}
+            onPress={onCast}
           />
         )}
-        <Button title={t('vote.share')} icon="share-2" variant="text" size="small" onPress={does.onShare} />
+        <Button title={t('vote.share')} icon="share-2" variant="text" size="small" onPress={onShare} />
         {isOpen && idOf(createdBy) === user?._id && (
-          <Button
-            title={t('vote.close')}
-            variant="outline"
-            size="small"
-            loading={does.isClosing}
-            onPress={does.onClose}
-          />
+          <Button title={t('vote.close')} variant="outline" size="small" loading={isClosing} onPress={onClose} />
         )}
       </View>
     </Card>
