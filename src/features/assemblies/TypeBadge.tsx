@@ -1,5 +1,5 @@
 import { Badge, type BadgeProps } from '../../kit/Badge';
-import { wordFor } from './wordFor';
+import { wordFor } from './assembly';
 
 interface Props extends Pick<BadgeProps, 'size'> {
   type?: string;

@@ -49,3 +49,13 @@ export const useAssemblyDocUpload = () =>
       isSame(aboutOf(one), aboutOf(other)) &&
       !('file' in one && 'file' in other && one.assemblyId !== other.assemblyId),
   });
+
+/** Attaches papers one after the other. One that fails keeps back none of the others: tells whether all are there. */
+export function useAssemblyDocUploads() {
+  const uploadAssemblyDoc = useAssemblyDocUpload();
+  return async (papers: readonly Upload[]) => {
+    let areAllThere = true;
+    for (const paper of papers) await uploadAssemblyDoc(paper).catch(() => (areAllThere = false));
+    return areAllThere;
+  };
+}

@@ -1,9 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { AgendaItem } from '../../../api/records';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { withAlpha } from '../../../config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
-import { PointNumber } from '../PointNumber';
+import { letterRoom } from '../../../kit/letters';
 
 export function AgendaCard({ agenda }: { agenda: readonly AgendaItem[] }) {
   const { t } = useTranslation('assemblies');
@@ -13,7 +14,9 @@ export function AgendaCard({ agenda }: { agenda: readonly AgendaItem[] }) {
         .sort((one, other) => one.order - other.order)
         .map(({ _id, order, title, description }, at) => (
           <View key={_id ?? at} accessible style={styles.point}>
-            <PointNumber>{order}</PointNumber>
+            <View style={styles.circle}>
+              <Text style={styles.number}>{order}</Text>
+            </View>
             <View style={styles.texts}>
               <Text style={styles.title}>{title}</Text>
               {!!description && <Text style={styles.text}>{description}</Text>}
@@ -26,6 +29,15 @@ export function AgendaCard({ agenda }: { agenda: readonly AgendaItem[] }) {
 
 const styles = StyleSheet.create({
   point: { flexDirection: 'row', gap: SPACING.md },
+  circle: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minWidth: letterRoom(28),
+    height: letterRoom(28),
+    borderRadius: RADIUS.full,
+    backgroundColor: withAlpha(COLORS.accent, 0.14),
+  },
+  number: { fontFamily: FONTS.semiBold, fontSize: 14, color: COLORS.accent },
   texts: { flex: 1, gap: 2, paddingTop: 2 },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },

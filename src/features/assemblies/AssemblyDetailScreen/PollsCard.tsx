@@ -8,8 +8,9 @@ import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { Icon } from '../../../kit/Icon';
 import { getStatusBadge } from '../../../kit/status';
+import { PollStepButton, type PollStepProps } from '../PollStepButton';
 import { useAssemblyPermissions } from '../useAssemblyPermissions';
-import { usePollSteps, type PollStep } from '../usePollSteps';
+import { usePollSteps } from '../usePollSteps';
 import { isInSession } from './detail';
 
 interface Props {
@@ -43,15 +44,12 @@ export function PollsCard({ assembly, polls, onOpen, onAdd, onChanged }: Props) 
   );
 }
 
-interface RowProps {
-  poll: Poll;
+interface RowProps extends PollStepProps {
   canOpen: boolean;
-  busy: boolean;
   onPress: () => void;
-  onStep: (step: PollStep) => void;
 }
 
-function PollRow({ poll, canOpen, busy, onPress, onStep }: RowProps) {
+function PollRow({ poll, canOpen, busy, onStep, onPress }: RowProps) {
   const { t } = useTranslation('assemblies');
   const { canManage } = useAssemblyPermissions();
   const { title, status } = poll;
@@ -60,7 +58,6 @@ function PollRow({ poll, canOpen, busy, onPress, onStep }: RowProps) {
     status === 'OPEN' && !canManage
       ? { text: t('detail.voteNow'), variant: 'success' as const }
       : getStatusBadge('poll', status);
-  const step = status === 'PENDING' && canOpen ? 'openPoll' : status === 'OPEN' ? 'closePoll' : undefined;
   return (
     <View style={styles.poll}>
       <Pressable
@@ -76,16 +73,8 @@ function PollRow({ poll, canOpen, busy, onPress, onStep }: RowProps) {
       <View style={styles.state}>
         <Badge size="small" {...badge} />
         {isWaiting && <Text style={styles.text}>{t('detail.pollOpensLater')}</Text>}
-        {canManage && step && (
-          <Button
-            title={t(`detail.${step}`)}
-            accessibilityLabel={`${t(`detail.${step}`)}: ${title}`}
-            variant={step === 'openPoll' ? 'primary' : 'outline'}
-            size="small"
-            loading={busy}
-            onPress={() => onStep(step)}
-            style={styles.end}
-          />
+        {(canOpen || status === 'OPEN') && (
+          <PollStepButton page="detail" poll={poll} busy={busy} onStep={onStep} style={styles.end} />
         )}
       </View>
     </View>

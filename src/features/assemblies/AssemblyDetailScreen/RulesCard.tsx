@@ -6,7 +6,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { Collapsible } from '../../../kit/Collapsible';
 import { Facts } from '../../../kit/Facts';
-import { wordFor } from '../wordFor';
+import { wordFor } from '../assembly';
 
 /** How this assembly counts its quorum and its votes, and who may speak for whom. */
 export function RulesCard({ rules }: { rules: AssemblyRules }) {

@@ -3,7 +3,7 @@ import { useTranslation } from '../../../i18n/text';
 import { afterLostAnswer } from '../../../kit/lostAnswer';
 import { useAction } from '../../../kit/useAction';
 import { useAuth } from '../../../session/session';
-import { isAttending } from '../isAttending';
+import { isAttending } from '../assembly';
 
 /** The way into an assembly. Whose answer got lost is in, if the server counts them. */
 export function useJoin(assemblyId: string, enter: () => void) {

@@ -1,30 +1,20 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Poll } from '../../../api/assembly';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
-import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { Icon } from '../../../kit/Icon';
 import { lineLimit } from '../../../kit/letters';
 import { getStatusBadge } from '../../../kit/status';
-import { useAssemblyPermissions } from '../useAssemblyPermissions';
-import type { PollStep } from '../usePollSteps';
+import { PollStepButton, type PollStepProps } from '../PollStepButton';
 
-interface Props {
-  poll: Poll;
-  busy: boolean;
+interface Props extends PollStepProps {
   onPress: () => void;
-  onStep: (step: PollStep) => void;
 }
 
 /** A question put to the vote; managers open and close it here. */
-export function PollRow({ poll, busy, onPress, onStep }: Props) {
-  const { t } = useTranslation('assemblies');
-  const { canManage } = useAssemblyPermissions();
+export function PollRow({ poll, busy, onStep, onPress }: Props) {
   const { title, status, majorityRule } = poll;
   const rule = majorityRule?.description || majorityRule?.legalReference;
-  const step = status === 'PENDING' ? 'openPoll' : status === 'OPEN' ? 'closePoll' : undefined;
   return (
     <Card gap={SPACING.md}>
       <Pressable
@@ -47,16 +37,7 @@ export function PollRow({ poll, busy, onPress, onStep }: Props) {
       </Pressable>
       <View style={styles.foot}>
         <Badge size="small" {...getStatusBadge('poll', status)} />
-        {canManage && step && (
-          <Button
-            title={t(`live.${step}`)}
-            accessibilityLabel={`${t(`live.${step}`)}: ${title}`}
-            variant={step === 'openPoll' ? 'primary' : 'outline'}
-            size="small"
-            loading={busy}
-            onPress={() => onStep(step)}
-          />
-        )}
+        <PollStepButton page="live" poll={poll} busy={busy} onStep={onStep} />
       </View>
     </Card>
   );

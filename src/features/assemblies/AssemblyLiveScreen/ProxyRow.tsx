@@ -9,19 +9,18 @@ import { Card } from '../../../kit/Card';
 import { Icon } from '../../../kit/Icon';
 import { getStatusBadge } from '../../../kit/status';
 import { formatUnit } from '../../../kit/units';
-import { wordFor } from '../wordFor';
+import { delegateNameOf, wordFor } from '../assembly';
 
 /** Who votes for whom. */
 export function ProxyRow({ proxy }: { proxy: Proxy }) {
   const { t } = useTranslation('assemblies');
-  const { type, status, grantorUserId, grantorUnitId, delegateUserId, delegateName, aliquotValue } = proxy;
-  const delegate = (type === 'INTERNAL' && fullNameOf(delegateUserId)) || delegateName || t('live.delegateFallback');
+  const { type, status, grantorUserId, grantorUnitId, aliquotValue } = proxy;
   return (
     <Card gap={SPACING.md}>
       <View style={styles.row}>
         <Side name={fullNameOf(grantorUserId) || t('live.grantorFallback')} about={formatUnit(grantorUnitId)} />
         <Icon name="arrow-right" size={20} color={COLORS.accent} />
-        <Side name={delegate} about={wordFor('proxyType', type)} />
+        <Side name={delegateNameOf(proxy) || t('live.delegateFallback')} about={wordFor('proxyType', type)} />
       </View>
       <View style={[styles.row, styles.foot]}>
         <Badge size="small" {...getStatusBadge('proxy', status)} />

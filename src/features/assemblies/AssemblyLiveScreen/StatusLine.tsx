@@ -5,7 +5,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { getStatusBadge } from '../../../kit/status';
 import { useSocket } from '../../../session/socket';
-import { wordFor } from '../wordFor';
+import { wordFor } from '../assembly';
 
 /** What kind of assembly it is, and whether the screen shows it as it is now. */
 export function StatusLine({ assembly }: { assembly: Assembly }) {

@@ -4,7 +4,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Icon } from '../../../kit/Icon';
 import { EmptyState } from '../../../kit/states';
-import { openStream } from '../openStream';
+import { openStream } from '../assembly';
 
 /** The assembly as a video meeting, which lies outside the app. */
 export function StreamPanel({ streamUrl }: { streamUrl?: string }) {

@@ -5,7 +5,7 @@ import { toAsyncDataError } from '../../../kit/asyncDataError';
 import type { ScreenProps } from '../../../kit/screens';
 import { useAction } from '../../../kit/useAction';
 import { useAuth } from '../../../session/session';
-import { isAttending } from '../isAttending';
+import { isAttending } from '../assembly';
 import { HeaderTitle, LeaveButton } from './Header';
 import type { Live } from './live';
 

@@ -5,7 +5,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { getStatusBadge } from '../../../kit/status';
-import { wordFor } from '../wordFor';
+import { wordFor } from '../assembly';
 import { RuleLine } from './RuleLine';
 
 /** What is asked, and what it takes to be approved. */

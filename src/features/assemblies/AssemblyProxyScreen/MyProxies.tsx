@@ -10,8 +10,7 @@ import { Heading } from '../../../kit/Heading';
 import { getStatusBadge } from '../../../kit/status';
 import { formatUnit } from '../../../kit/units';
 import { useAction } from '../../../kit/useAction';
-import { delegateNameOf } from '../proxy';
-import { wordFor } from '../wordFor';
+import { delegateNameOf, wordFor } from '../assembly';
 
 interface Props {
   assemblyId: string;

@@ -2,13 +2,13 @@ import { assemblyAPI, type AssemblyFields } from '../../../api/assembly';
 import type { Assembly } from '../../../api/records';
 import { useTranslation } from '../../../i18n/text';
 import { useSendOnce } from '../../../kit/useSendOnce';
-import { useAssemblyDocUpload } from '../documents';
+import { useAssemblyDocUploads } from '../documents';
 import { fieldsOf, pointsOf, type AssemblyForm } from './assemblyForm';
 
 /** Makes an assembly and attaches its papers, one after the other. A paper that fails takes nothing back. */
 export function useCreateAssembly() {
   const { t } = useTranslation('assemblies');
-  const uploadAssemblyDoc = useAssemblyDocUpload();
+  const attachAll = useAssemblyDocUploads();
   const create = useSendOnce<AssemblyFields, Assembly, Assembly | void>({
     kind: 'assembly',
     send: async (fields) => (await assemblyAPI.create(fields)).assembly,
@@ -22,22 +22,20 @@ export function useCreateAssembly() {
     const assemblyId = assembly._id;
     const papers = [
       ...form.convocation.map((file) => ({
+        assemblyId,
         file,
         kind: 'CONVOCATION' as const,
         linkedLabel: t('createAssembly.convocationLabel'),
       })),
       ...pointsOf(form).flatMap(({ title, doc }, at) =>
         doc.map((file) => ({
+          assemblyId,
           file,
           kind: 'POINT' as const,
           linkedLabel: t('createAssembly.pointLabel', { order: at + 1, title: title.trim() }),
         })),
       ),
     ];
-    let isComplete = true;
-    for (const paper of papers) {
-      await uploadAssemblyDoc({ assemblyId, ...paper }).catch(() => (isComplete = false));
-    }
-    return { assemblyId, isComplete };
+    return { assemblyId, isComplete: await attachAll(papers) };
   };
 }

@@ -8,7 +8,7 @@ import { Icon } from '../../../kit/Icon';
 import { Notice } from '../../../kit/Notice';
 import { show } from '../../../kit/places';
 import { RadioRows } from '../../../kit/RadioRows';
-import { wordFor } from '../wordFor';
+import { wordFor } from '../assembly';
 import { CUSTOM } from './pollForm';
 
 interface Props extends FieldProps<string | null> {

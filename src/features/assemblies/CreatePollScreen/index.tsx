@@ -13,7 +13,7 @@ import { ErrorBanner, LoadingState } from '../../../kit/states';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { useForm } from '../../../kit/useForm';
 import { ASSEMBLY_FILES } from '../documents';
-import { wordFor } from '../wordFor';
+import { wordFor } from '../assembly';
 import { MajorityField } from './MajorityField';
 import { BASES, checkPoll, CUSTOM, emptyPoll, isBegun, UNLINKED } from './pollForm';
 import { useCreatePoll } from './useCreatePoll';

@@ -2,7 +2,7 @@ import type { MajorityBasis, MajorityPreset, MajorityRule, PollFields } from '..
 import type { FilePart } from '../../../api/multipart';
 import type { Translate } from '../../../i18n/text';
 import type { FormErrors } from '../../../kit/useForm';
-import { wordFor } from '../wordFor';
+import { wordFor } from '../assembly';
 
 export const BASES: readonly MajorityBasis[] = ['PRESENT_UP_TO_DATE', 'TOTAL_UP_TO_DATE', 'TOTAL_ALL', 'ALIQUOT'];
 /** In place of a preset's key: the manager's own rule. */

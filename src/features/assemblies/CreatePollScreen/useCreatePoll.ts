@@ -1,13 +1,13 @@
 import { assemblyAPI, type MajorityPreset, type Poll, type PollFields } from '../../../api/assembly';
 import { useTranslation } from '../../../i18n/text';
 import { useSendOnce } from '../../../kit/useSendOnce';
-import { useAssemblyDocUpload } from '../documents';
+import { useAssemblyDocUploads } from '../documents';
 import { fieldsOf, type PollForm } from './pollForm';
 
 /** Adds a poll to an assembly and attaches its paper. One that fails takes nothing back. */
 export function useCreatePoll(assemblyId: string, presets: Record<string, MajorityPreset>) {
   const { t } = useTranslation('assemblies');
-  const uploadAssemblyDoc = useAssemblyDocUpload();
+  const attachAll = useAssemblyDocUploads();
   const create = useSendOnce<PollFields, Poll, void>({
     kind: `poll of ${assemblyId}`,
     send: (fields) => assemblyAPI.createPoll(assemblyId, fields),
@@ -18,10 +18,7 @@ export function useCreatePoll(assemblyId: string, presets: Record<string, Majori
   return async (form: PollForm) => {
     await create(fieldsOf(form, presets, t));
     const linkedLabel = t('createPoll.docLabel', { title: form.title.trim() });
-    let isComplete = true;
-    for (const file of form.document) {
-      await uploadAssemblyDoc({ assemblyId, file, kind: 'POINT', linkedLabel }).catch(() => (isComplete = false));
-    }
-    return { isComplete };
+    const papers = form.document.map((file) => ({ assemblyId, file, kind: 'POINT' as const, linkedLabel }));
+    return { isComplete: await attachAll(papers) };
   };
 }

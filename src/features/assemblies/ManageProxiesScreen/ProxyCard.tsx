@@ -10,8 +10,7 @@ import { Card } from '../../../kit/Card';
 import { IconLine } from '../../../kit/IconLine';
 import { getStatusBadge } from '../../../kit/status';
 import { formatUnit } from '../../../kit/units';
-import { delegateNameOf } from '../proxy';
-import { wordFor } from '../wordFor';
+import { delegateNameOf, wordFor } from '../assembly';
 
 export type Decision = 'APPROVED' | 'REJECTED';
 
