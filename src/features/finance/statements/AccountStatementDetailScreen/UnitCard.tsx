@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { Linking, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { StatementInvoice, UnitStatement } from '../../../../api/records';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { formatCurrency, formatDate } from '../../../../i18n/format';
@@ -9,6 +9,7 @@ import { Icon } from '../../../../kit/Icon';
 import { IconLine } from '../../../../kit/IconLine';
 import { IconTile } from '../../../../kit/IconTile';
 import { letterRoom } from '../../../../kit/letters';
+import { callPhone } from '../../../../kit/share';
 import { formatUnit } from '../../../../kit/units';
 import { AgingBar } from './AgingBar';
 
@@ -77,7 +78,7 @@ function Contact({ name, telephone }: { name?: string; telephone?: string }) {
         <Pressable
           role="link"
           aria-label={t('statements.detail.callA11y', { phone: telephone })}
-          onPress={() => Linking.openURL(`tel:${telephone.replace(/[^\d+]/g, '')}`).catch(() => undefined)}
+          onPress={() => void callPhone(telephone)}
           style={({ pressed }) => [styles.call, pressed && styles.pressed]}
         >
           <Icon name="phone" size={16} color={COLORS.accent} />
