@@ -20,19 +20,22 @@ interface Props<T> {
   style?: StyleProp<ViewStyle>;
 }
 
+/** The server has no such record, or there was none to ask for. */
+export const isMissing = ({ data, loaded, loading, error }: Loadable) =>
+  (data === undefined || data === null) && (loaded || (!loading && (!error || error.kind === 'notFound')));
+
 /** The part of a page that one load fills; what stands above it stays in place and can be used meanwhile. */
 export function AsyncPart<T>({ load, children, skeleton = 'detail', errorTitle, gone, ...rest }: Props<T>) {
   const { rows, dims = false, style } = rest;
   const { data, loaded, loading, error, reload } = load;
-  const isGone = error?.kind === 'notFound' && gone;
+  if (gone && isMissing(load)) return <EmptyState {...gone} />;
   if (!loaded) {
     if (loading) return <LoadingState variant={skeleton} rows={rows} />;
-    if (isGone) return <EmptyState {...gone} />;
     return error && <ErrorState title={errorTitle} error={error} onRetry={reload} />;
   }
   return (
     <>
-      <StaleBanner load={load} message={isGone ? gone.title : undefined} />
+      <StaleBanner load={load} message={error?.kind === 'notFound' ? gone?.title : undefined} />
       <View style={[style, dims && loading && styles.faint]}>{children(data as T)}</View>
     </>
   );

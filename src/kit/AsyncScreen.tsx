@@ -1,7 +1,7 @@
 import type { ReactNode, Ref } from 'react';
 import { StyleSheet, type ScrollViewInstance } from 'react-native';
 import { SPACING } from '../config/theme';
-import { AsyncPart } from './AsyncPart';
+import { AsyncPart, isMissing } from './AsyncPart';
 import type { ContentWidth } from './contentWidth';
 import { FormScreen } from './FormScreen';
 import { pullToRefresh } from './refresh';
@@ -56,7 +56,10 @@ export function AsyncScreen<T>({
 }
 
 /** For a screen that begins with what was loaded, like a form of a record: until then, its load stands in its place. */
-export const AsyncForm = <T,>({ children, ...props }: Pick<Props<T>, 'load' | 'errorTitle' | 'gone' | 'children'>) =>
-  props.load.loaded ? children(props.load.data as T) : <AsyncScreen {...props}>{() => null}</AsyncScreen>;
+export function AsyncForm<T>({ children, ...props }: Pick<Props<T>, 'load' | 'errorTitle' | 'gone' | 'children'>) {
+  const { load, gone } = props;
+  if (load.loaded && !(gone && isMissing(load))) return children(load.data as T);
+  return <AsyncScreen {...props}>{() => null}</AsyncScreen>;
+}
 
 const styles = StyleSheet.create({ content: { gap: SPACING.lg } });

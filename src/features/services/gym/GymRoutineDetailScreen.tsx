@@ -9,7 +9,6 @@ import { PictureTile } from '../../../kit/files/PictureTile';
 import { Icon } from '../../../kit/Icon';
 import { lineLimit } from '../../../kit/letters';
 import type { ScreenProps } from '../../../kit/screens';
-import { EmptyState } from '../../../kit/states';
 import { useAction } from '../../../kit/useAction';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { acceptDisclaimer } from './disclaimer';
@@ -23,18 +22,16 @@ export default function GymRoutineDetailScreen({ navigation, route }: ScreenProp
   const start = useAction(acceptDisclaimer, {
     whenInFront: (accepted) => accepted && navigation.navigate('GymFollow', { id }),
   });
-  const gone = { icon: 'dumbbell' as const, title: t('detail.notFound') };
   const hasSteps = !!load.data?.steps?.length;
   return (
     <AsyncScreen
       load={load}
-      gone={gone}
+      gone={{ icon: 'dumbbell', title: t('detail.notFound') }}
       footer={
         load.data && <Button title={t('detail.start')} icon="play" fullWidth disabled={!hasSteps} onPress={start.run} />
       }
     >
       {(routine) => {
-        if (!routine) return <EmptyState {...gone} />;
         const { title, level, description, steps = [] } = routine;
         const minutes = minutesOf(routine);
         return (

@@ -1,5 +1,6 @@
 import { PixelRatio } from 'react-native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { LocalServer } from '../../../../server/app';
 import { machineTable, routineTable } from '../../../../server/domains/gym';
 import { gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
 import { gymAPI } from '../../../api/gym';
@@ -52,6 +53,7 @@ test('a recognised name stays with its photo, and photos added during a save sta
 
 test('machines whose saving got no answer are not stored twice', async () => {
   const server = await openScreen('GymAdmin', { as: 'admin' });
+  const former = server.store.table(machineTable).all().length;
   await screen.findByText('Caminadora');
   await addPhotos('uno');
   await fireEvent.changeText(nameFields()[0], 'Remo');
@@ -63,7 +65,7 @@ test('machines whose saving got no answer are not stored twice', async () => {
   await fireEvent.changeText(nameFields()[1], 'Caminadora'); // a second one of these
   await press('Guardar equipos');
   await gone(() => screen.queryByLabelText(/^Nombre de la máquina/));
-  const stored = server.store.table(machineTable).all().slice(6);
+  const stored = server.store.table(machineTable).all().slice(former);
   expect(stored.map(({ name }) => name)).toEqual(['Remo', 'Caminadora']);
 });
 
@@ -88,6 +90,17 @@ test('the disclaimer is accepted once on a device', async () => {
     await act(() => navigationRef.goBack());
     await gone(() => screen.queryByText('Ejercicio 1 de 5'));
   }
+});
+
+test('a routine without exercises can’t be followed', async () => {
+  let id = '';
+  const before = ({ store }: LocalServer) => {
+    const [routine] = store.table(routineTable).where(({ status }) => status === 'PUBLISHED');
+    id = Object.assign(routine, { steps: [] })._id;
+  };
+  await openScreen('GymRoutines', { as: 'resident', before });
+  await act(() => navigationRef.navigate('GymFollow', { id }));
+  await screen.findByText('No encontramos esta rutina');
 });
 
 test('fresh routines are those that are new or changed', () => {

@@ -59,3 +59,8 @@ test('whoever posted it puts it right after a report, and takes it out', async (
   await gone(() => screen.queryByText('Don Beto'));
   expect(find()).toBeUndefined();
 });
+
+test('a page that is opened without a service says so', async () => {
+  await openScreen('ServiceDetail', { as: 'guard' });
+  await screen.findByText('Este servicio ya no está disponible.');
+});

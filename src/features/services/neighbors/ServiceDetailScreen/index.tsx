@@ -6,10 +6,8 @@ import { AsyncScreen } from '../../../../kit/AsyncScreen';
 import { Button } from '../../../../kit/Button';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { WidePicture } from '../../../../kit/files/WidePicture';
-import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import type { ScreenProps } from '../../../../kit/screens';
 import { callPhone, openChatWith } from '../../../../kit/share';
-import { EmptyState } from '../../../../kit/states';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useAuth } from '../../../../session/session';
@@ -46,18 +44,9 @@ export default function ServiceDetailScreen({ navigation, route }: ScreenProps<'
   });
   const busy = reactivate.busy || remove.busy;
 
-  const gone = { icon: 'wrench' as const, title: t('detail.unavailable') };
-  if (!id) {
-    return (
-      <ScreenContainer>
-        <EmptyState {...gone} />
-      </ScreenContainer>
-    );
-  }
   return (
-    <AsyncScreen load={load} gone={gone}>
+    <AsyncScreen load={load} gone={{ icon: 'wrench', title: t('detail.unavailable') }}>
       {(listing) => {
-        if (!listing) return <EmptyState {...gone} />;
         const { name, phone = '', image, status } = listing;
         const { mayEdit, mayManage, mayReport } = standingOf(listing, user);
         const edit = {
