@@ -4,6 +4,7 @@
  *   GET  /api/dev/outbox                          the mails and pushes the server would have sent
  *   POST /api/dev/clock  {"move": 86400000}       moves the clock; {"set": "2026-12-24T12:00:00-05:00"} sets it
  *   POST /api/dev/faults {"mode": "slow"}         misbehaves: "down" (no answer, no real-time channel), "slow" (waits `ms`, 5000 by default),
+ *                                                 "held" (waits until something else is set here),
  *                                                 "lost" (does what is asked, but the answer never arrives),
  *                                                 "error" (500), "nonsense" (200 with a page); "none" ends it
  *     with {"path": "/visits"} only under that path, with {"times": 1} only that often, with {"after": 1} once so many
@@ -16,7 +17,7 @@ import type { Clock } from './clock';
 import { fail, instant, number, oneOf, optional, text } from './input';
 import type { Notices } from './notices';
 
-const MODES = ['none', 'down', 'lost', 'slow', 'error', 'nonsense'] as const;
+const MODES = ['none', 'down', 'lost', 'slow', 'held', 'error', 'nonsense'] as const;
 
 interface Fault {
   mode: (typeof MODES)[number];
@@ -29,6 +30,7 @@ interface Fault {
 /** `hangUp` closes the real-time lines, and keeps them closed while it is told to. */
 export function createFaults(hangUp: (down: boolean) => void) {
   let fault: Fault = { mode: 'none' };
+  let held: (() => void)[] = [];
   const misbehave: RequestHandler = (req, res, next) => {
     const { mode, path = '', times = Infinity, after = 0, ms = 5000 } = fault;
     if (mode === 'none' || times < 1 || !req.path.startsWith(path) || req.path.startsWith('/dev/')) return next();
@@ -46,10 +48,13 @@ export function createFaults(hangUp: (down: boolean) => void) {
     }
     if (mode === 'error') fail(500, 'Algo salió mal en el servidor.', 'INTERNAL');
     if (mode === 'nonsense') return void res.type('html').send('<html><body>Mantenimiento</body></html>');
+    if (mode === 'held') return void held.push(next);
     setTimeout(next, ms).unref();
   };
   const set = (next: Fault) => {
     fault = next;
+    held.forEach((goOn) => goOn());
+    held = [];
     hangUp(next.mode === 'down' && !next.path);
   };
   return { misbehave, set };

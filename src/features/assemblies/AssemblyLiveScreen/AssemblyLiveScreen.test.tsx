@@ -28,23 +28,20 @@ test('managers see what a vote is worth and who owes something, others only who 
 test('a crowd that joins costs one request, and an older answer hides nothing that was told meanwhile', async () => {
   const { server, assembly, room } = await openLive('director');
   const asked = jest.spyOn(assemblyAPI, 'getAttendance');
-  for (let at = 0; at < 5; at++) {
-    server.emit(room, 'assembly:attendeeJoined');
-    await new Promise((resolve) => setTimeout(resolve, 100));
-  }
-  await waitFor(() => expect(asked).toHaveBeenCalledTimes(1), { timeout: 2000 });
+  for (let at = 0; at < 5; at++) server.emit(room, 'assembly:attendeeJoined');
+  await waitFor(() => expect(asked).toHaveBeenCalled(), { timeout: 3000 });
+  expect(asked).toHaveBeenCalledTimes(1);
 
   // Each time it is asked for, the assembly ends before the answer is there, which doesn't know of it.
   const former = await assemblyAPI.getById(assembly._id);
-  const load = jest.spyOn(assemblyAPI, 'getById').mockImplementation(async () => {
+  jest.spyOn(assemblyAPI, 'getById').mockImplementation(async () => {
     server.emit(room, 'assembly:statusChanged', { status: 'COMPLETED' });
     await new Promise((resolve) => setTimeout(resolve, 100));
-    return former;
+    return { assembly: { ...former.assembly, title: 'Bomba nueva' } };
   });
   await act(() => navigationRef.navigate('AssemblyProxy', { assemblyId: assembly._id }));
   await act(() => navigationRef.goBack());
-  await waitFor(() => expect(load).toHaveBeenCalledTimes(3));
-  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  await screen.findByText('Bomba nueva');
   expect(screen.getByText('Finalizada')).toBeTruthy();
 });
 

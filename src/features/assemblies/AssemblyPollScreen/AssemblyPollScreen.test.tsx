@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { AxiosError } from 'axios';
 import { pollTable, roomOf, voteTable } from '../../../../server/domains/assembly';
 import type { DemoPerson } from '../../../../server/demo';
@@ -53,28 +53,24 @@ test('nobody is told "voted" whose vote was refused, however often they try', as
 test('a card that is sending stays so while the page is brought up to date', async () => {
   const { server, poll, room } = await openPoll('director');
   await choose('En contra');
-  server.faults.set({
-    mode: 'slow',
-    path: `/assemblies/${poll.assemblyId}/polls/${poll._id}/vote`,
-    times: 1,
-    ms: 1500,
-  });
+  server.faults.set({ mode: 'held', path: `/assemblies/${poll.assemblyId}/polls/${poll._id}/vote` });
   await press(`Votar por esta unidad: ${unit}`);
-  const polls = jest.spyOn(assemblyAPI, 'getPolls');
+  poll.description = 'Con garantía';
   server.emit(room, 'assembly:pollOpened', { poll });
-  await waitFor(() => expect(polls).toHaveBeenCalled());
-  await act(() => new Promise((resolve) => setTimeout(resolve, 200)));
+  await screen.findByText('Con garantía');
   const button = screen.getByRole('button', { name: `Votar por esta unidad: ${unit}` });
   expect(button).toBeDisabled();
   await press(`Votar por esta unidad: ${unit}`);
-  await screen.findByText('Votaste: En contra', undefined, { timeout: 3000 });
+  server.faults.set({ mode: 'none' });
+  await screen.findByText('Votaste: En contra');
   expect(server.store.table(voteTable).where(({ userId }) => userId === server.people.director._id)).toHaveLength(3);
 });
 
 test('a slow vote doesn’t take the place of a later one, also when the page was left in between', async () => {
   const { server, poll } = await openPoll('director');
   const { assemblyId, _id: pollId } = poll;
-  server.faults.set({ mode: 'slow', path: `/assemblies/${assemblyId}/polls/${pollId}/vote`, times: 1, ms: 1500 });
+  const cast = jest.spyOn(assemblyAPI, 'castVote');
+  server.faults.set({ mode: 'held', path: `/assemblies/${assemblyId}/polls/${pollId}/vote`, times: 1 });
   await choose('A favor');
   await press(`Votar por esta unidad: ${unit}`);
   await act(() => navigationRef.goBack());
@@ -82,8 +78,9 @@ test('a slow vote doesn’t take the place of a later one, also when the page wa
   await act(() => navigationRef.navigate('AssemblyPoll', { assemblyId, pollId }));
   await choose('En contra');
   await press(`Votar por esta unidad: ${unit}`);
-  await screen.findByText('Votaste: En contra', undefined, { timeout: 4000 });
-  await act(() => new Promise((resolve) => setTimeout(resolve, 1500)));
+  server.faults.set({ mode: 'none' });
+  await screen.findByText('Votaste: En contra');
+  await Promise.all(cast.mock.results.map(({ value }) => value));
   const [vote] = server.store
     .table(voteTable)
     .where((each) => each.unitId === server.units['A-3A']._id)
@@ -95,10 +92,11 @@ test('a poll that closes shows no verdict before it has one, and a vote that cam
   const { server, poll } = await openPoll('director');
   await choose('En contra');
   const at = `/assemblies/${poll.assemblyId}/polls/${poll._id}`;
-  server.faults.set({ mode: 'slow', path: `${at}/vote`, times: 1, ms: 800 });
+  server.faults.set({ mode: 'held', path: `${at}/vote` });
   await press(`Votar por esta unidad: ${unit}`);
   await server.as('admin').post(`${at}/close`);
   await screen.findByText('Rechazada');
+  server.faults.set({ mode: 'none' });
   await gone(() => screen.queryByText('Emitir votos'));
   await screen.findByText(/Esta votación no está abierta/);
 });

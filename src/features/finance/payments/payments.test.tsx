@@ -11,11 +11,12 @@ test('an answer that comes late leaves alone the proof that was opened meanwhile
     },
   });
   await screen.findByRole('tab', { name: 'Confirmados · 4' });
-  server.faults.set({ mode: 'slow', path: '/comprobantes/', ms: 400 });
+  server.faults.set({ mode: 'held', path: '/comprobantes/' });
   await press('Comprobante de Andrés Peñalba, A 5-5B, Enviado');
   await press('Confirmar pago');
   await press('Cerrar');
   await press(/^Comprobante de Yadira Núñez, A 3-3A, Enviado/);
+  server.faults.set({ mode: 'none' });
   await screen.findByText('Pago confirmado · A 5-5B');
   screen.getByText('Torre A · Piso 3 · 3A');
   screen.getByRole('button', { name: 'Confirmar pago' });

@@ -31,8 +31,11 @@ test('notes outlive a failed save and a change of month, and go out with the rep
   server.faults.set({ mode: 'lost', path: `/financial-statements/${statementId}/publish`, times: 1 });
   await press('Publicar informe');
   await screen.findByText('Informe de Abril 2026 publicado');
-  const [published] = [server.store.table(incomeStatementTable).get(statementId)];
-  expect(published).toMatchObject({ status: 'PUBLISHED', closingMonth: 4, adminNotes: 'Suben las cuotas' });
+  expect(server.store.table(incomeStatementTable).get(statementId)).toMatchObject({
+    status: 'PUBLISHED',
+    closingMonth: 4,
+    adminNotes: 'Suben las cuotas',
+  });
   await waitFor(() => expect(screen.getByRole('button', { name: 'Abril 2026, Publicado' })).toBeTruthy());
   expect(dialogs()).toHaveLength(1); // nobody was asked about unsaved notes
 });
