@@ -5,6 +5,7 @@ const secret = { secureTextEntry: true, autoCapitalize: 'none', autoCorrect: fal
 
 /** How what is asked of a person is typed, and what the phone may fill in. */
 export const FIELDS = {
+  fullName: { autoCapitalize: 'words', autoComplete: 'name', textContentType: 'name' },
   firstName: { autoCapitalize: 'words', autoComplete: 'given-name', textContentType: 'givenName' },
   lastName: { autoCapitalize: 'words', autoComplete: 'family-name', textContentType: 'familyName' },
   phone: { keyboardType: 'phone-pad', autoComplete: 'tel', textContentType: 'telephoneNumber' },

@@ -2,6 +2,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Fields } from '../../../kit/Fields';
 import { Heading } from '../../../kit/Heading';
 import { Input } from '../../../kit/Input';
+import { FIELDS } from '../../../kit/personFields';
 import type { FormPart } from '../../../kit/useForm';
 import type { Delegation } from './delegation';
 
@@ -13,21 +14,12 @@ export function StrangerFields({ form: { field } }: { form: FormPart<Delegation>
       <Heading>{t('proxy.delegateData')}</Heading>
       <Input
         {...field('name')}
+        {...FIELDS.fullName}
         label={t('proxy.fullName')}
         placeholder={t('proxy.fullNamePlaceholder')}
         required
-        autoCapitalize="words"
-        autoComplete="name"
       />
-      <Input
-        {...field('email')}
-        label={t('proxy.email')}
-        placeholder={t('proxy.emailPlaceholder')}
-        keyboardType="email-address"
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="email"
-      />
+      <Input {...field('email')} {...FIELDS.email} label={t('proxy.email')} placeholder={t('proxy.emailPlaceholder')} />
       <Input
         {...field('documentId')}
         label={t('proxy.documentId')}

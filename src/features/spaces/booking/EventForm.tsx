@@ -4,6 +4,7 @@ import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { FieldRow, Fields } from '../../../kit/Fields';
 import { Input } from '../../../kit/Input';
+import { FIELDS } from '../../../kit/personFields';
 import { SegmentedControl } from '../../../kit/SegmentedControl';
 import { SwitchRow } from '../../../kit/SwitchRow';
 import type { FormPart } from '../../../kit/useForm';
@@ -36,11 +37,9 @@ export function EventForm({ form, space, isAdmin }: Props) {
       />
       <Input
         {...field('instructor')}
+        {...FIELDS.fullName}
         label={t('create.event.instructorLabel')}
         placeholder={t('create.event.instructorPlaceholder')}
-        autoCapitalize="words"
-        autoComplete="name"
-        textContentType="name"
         maxLength={100}
       />
       <SegmentedControl

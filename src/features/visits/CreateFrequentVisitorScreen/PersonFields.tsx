@@ -3,6 +3,7 @@ import { ChoiceChips } from '../../../kit/ChoiceChips';
 import { Fields } from '../../../kit/Fields';
 import { Heading } from '../../../kit/Heading';
 import { Input } from '../../../kit/Input';
+import { FIELDS } from '../../../kit/personFields';
 import type { FormPart } from '../../../kit/useForm';
 import { RELATIONSHIP_KEYS, relLabel } from '../frequentVisitor';
 import { NoteField } from '../NoteField';
@@ -31,11 +32,9 @@ export function PersonFields({ form: { field } }: { form: FormPart<Form> }) {
       />
       <Input
         {...field('phone')}
+        {...FIELDS.phone}
         label={t('createFrequentVisitor.phone')}
         placeholder={t('createFrequentVisitor.phonePlaceholder')}
-        keyboardType="phone-pad"
-        autoComplete="tel"
-        textContentType="telephoneNumber"
       />
 
       <ChoiceChips

@@ -6,6 +6,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Input } from '../../../../kit/Input';
+import { FIELDS } from '../../../../kit/personFields';
 import { RadioRows } from '../../../../kit/RadioRows';
 import { ErrorBanner } from '../../../../kit/states';
 import { OTHER, useHandOver } from './useHandOver';
@@ -48,12 +49,11 @@ export function HandOver({ parcel, onChange }: Props) {
       {choice === OTHER && (
         <Input
           {...form.field('name')}
+          {...FIELDS.fullName}
           label={t('detail.deliverOtherName')}
           placeholder={t('detail.deliverOtherPlaceholder')}
           required
           maxLength={120}
-          autoCapitalize="words"
-          autoComplete="name"
           enterKeyHint="done"
           onSubmitEditing={form.submit}
         />

@@ -22,6 +22,7 @@ import { FieldLabel } from '../../../../kit/FieldFrame';
 import { FieldRow } from '../../../../kit/Fields';
 import { Input } from '../../../../kit/Input';
 import { NumberField } from '../../../../kit/NumberField';
+import { FIELDS } from '../../../../kit/personFields';
 import { PlaceField } from '../../../../kit/PlaceField';
 import { SectionTitle } from '../../../../kit/SectionHead';
 import { SwitchRow } from '../../../../kit/SwitchRow';
@@ -223,22 +224,13 @@ export function ShowingFields({ form: { field } }: Props) {
   return (
     <Section title={t('form.showing')}>
       <Hint>{t('form.showingHint')}</Hint>
-      <Input
-        {...field('showingName')}
-        label={t('form.showingName')}
-        required
-        autoCapitalize="words"
-        autoComplete="name"
-        textContentType="name"
-      />
+      <Input {...field('showingName')} {...FIELDS.fullName} label={t('form.showingName')} required />
       <Input
         {...field('showingPhone')}
+        {...FIELDS.phone}
         label={t('form.showingPhone')}
         placeholder="+507 6000 0000"
         required
-        keyboardType="phone-pad"
-        autoComplete="tel"
-        textContentType="telephoneNumber"
       />
       <Input
         {...field('showingNotes')}

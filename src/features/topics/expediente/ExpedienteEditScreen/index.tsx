@@ -9,6 +9,7 @@ import { toDateKey } from '../../../../kit/dateKey';
 import { FormScreen } from '../../../../kit/FormScreen';
 import { Input } from '../../../../kit/Input';
 import { NumberField } from '../../../../kit/NumberField';
+import { FIELDS } from '../../../../kit/personFields';
 import type { ScreenProps } from '../../../../kit/screens';
 import { SegmentedControl } from '../../../../kit/SegmentedControl';
 import { UnitField, useBuildingUnits } from '../../../../kit/UnitField';
@@ -107,11 +108,9 @@ export default function ExpedienteEditScreen({ navigation }: ScreenProps<'Expedi
       )}
       <Input
         {...field('offender')}
+        {...FIELDS.fullName}
         label={t('edit.offenderLabel')}
         placeholder={t('edit.offenderPlaceholder')}
-        autoCapitalize="words"
-        autoComplete="name"
-        textContentType="name"
       />
       <DateField {...field('day')} label={t('edit.dateLabel')} maxDate={toDateKey()} clearable />
       <Input

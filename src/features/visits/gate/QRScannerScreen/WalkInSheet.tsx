@@ -4,6 +4,7 @@ import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Input } from '../../../../kit/Input';
 import { Notice } from '../../../../kit/Notice';
+import { FIELDS } from '../../../../kit/personFields';
 import { Sheet } from '../../../../kit/Sheet';
 import type { AsyncData } from '../../../../kit/useAsyncData';
 import { useForm } from '../../../../kit/useForm';
@@ -58,13 +59,7 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
       {(isNameUnread || isDocumentUnread) && (
         <Notice tone="warning" alert text={t(isNameUnread ? 'scanner.reviewName' : 'scanner.reviewDocument')} />
       )}
-      <Input
-        {...visitor.field('name')}
-        label={t('scanner.visitorNameLabel')}
-        required
-        autoCapitalize="words"
-        autoComplete="name"
-      />
+      <Input {...visitor.field('name')} {...FIELDS.fullName} label={t('scanner.visitorNameLabel')} required />
       <Input
         {...visitor.field('document')}
         label={t('scanner.documentLabel')}
