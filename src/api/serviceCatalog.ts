@@ -18,7 +18,7 @@ export interface ServiceFields {
   image?: PickedFile | null;
 }
 
-export function buildServiceForm({ image, categoryOther, isPromotional, expiresAt, ...fields }: ServiceFields) {
+function buildServiceForm({ image, categoryOther, isPromotional, expiresAt, ...fields }: ServiceFields) {
   const { name, category, phone, email, website, address, comment } = fields;
   const form = new Multipart({
     name,

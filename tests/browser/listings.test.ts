@@ -47,13 +47,13 @@ test('an owner lists the flat for sale and rent, and whoever has its address see
   await owner.getByRole('switch', { name: /^Autorizo/ }).click();
 
   // The photos are still on their way when everything else is done.
-  const uploads = `/broker/listings/${unitId}/photos`;
-  server.faults.set({ mode: 'slow', path: uploads, times: 1, ms: 1500 });
+  server.faults.set({ mode: 'held', path: `/broker/listings/${unitId}/photos` });
   const chooser = owner.waitForEvent('filechooser');
   await button(owner, 'Agregar fotos').click();
   await (await chooser).setFiles(Array.from({ length: 10 }, (_, at) => photo(at)));
   await owner.getByText('Subiendo fotos…').waitFor();
   await publish.click();
+  server.faults.set({ mode: 'none' });
   await owner.getByText('Tu unidad se publicó en Telqa Broker.').waitFor();
   await owner.getByText('Estadísticas').waitFor();
 

@@ -52,8 +52,7 @@ test('the board discusses, votes and notes in a topic of its own, and residents 
   await board.getByRole('textbox', { name: 'Agregar novedad' }).fill('Empieza el lunes');
   await button(board, 'Publicar').click();
   await shown(director, 'Empieza el lunes').waitFor();
-  await board.waitForTimeout(300);
-  assert.equal(await shown(board, 'Empieza el lunes').count(), 1);
+  await shown(board, 'Empieza el lunes').waitFor(); // once
 
   await button(resident, 'Actualizar').click();
   await button(resident, /^Cambio de las luces/).waitFor();

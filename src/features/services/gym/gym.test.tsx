@@ -42,9 +42,10 @@ test('a recognised name stays with its photo, and photos added during a save sta
   await fireEvent.changeText(nameFields()[1], ' Pesa rusa ');
   expect(screen.queryByText('Ponle un nombre')).toBeNull();
 
-  server.faults.set({ mode: 'slow', path: '/gym/equipment', times: 1, ms: 700 });
+  server.faults.set({ mode: 'held', path: '/gym/equipment' });
   await press('Guardar equipos');
   await addPhotos('cuatro');
+  server.faults.set({ mode: 'none' });
   await waitFor(() => expect(names()).toEqual(['']));
   const stored = server.store.table(machineTable).all().slice(-2);
   expect(stored.map(({ name }) => name)).toEqual(['Remo', 'Pesa rusa']);
