@@ -11,6 +11,7 @@ import { emptyMeasure, fieldsOf, issueQuestion } from './ExpedienteEditScreen/me
 import { countdownColor, daysLeft, daysToRespond, expedienteStatusBadge } from './labels';
 
 beforeEach(() => void sayYes());
+afterEach(() => void jest.useRealTimers());
 
 const HOUR = 3_600_000;
 
@@ -28,7 +29,6 @@ test('begun days count, the last one is 0, and what is over is less', () => {
     COLORS.warning,
     COLORS.danger,
   ]);
-  jest.useRealTimers();
 });
 
 describe('with texts', () => {

@@ -84,19 +84,19 @@ test('what is left empty isn’t sent, no bedrooms are, and of the highlights te
 
 test('one bad member of a stored listing leaves all others in the form', () => {
   const whole = valuesOf(stored);
-  const with_ = (more: object) => valuesOf({ ...stored, ...more } as BrokerListing);
-  expect(with_({ pricing: null })).toEqual({
+  const storedWith = (more: object) => valuesOf({ ...stored, ...more } as BrokerListing);
+  expect(storedWith({ pricing: null })).toEqual({
     ...whole,
     ...{ currency: 'USD', salePrice: null, rentPrice: null, rentPeriod: 'monthly' },
     ...{ minimumLeaseMonths: null, maintenanceFee: null, negotiable: true },
   });
-  expect(with_({ unit: { ...stored.unit, features: 'balcony', builtArea: null } })).toEqual({
+  expect(storedWith({ unit: { ...stored.unit, features: 'balcony', builtArea: null } })).toEqual({
     ...whole,
     features: [],
     builtArea: null,
   });
-  expect(with_({ media: { photos: [null, { url: '/a.jpg', isPrimary: true }] } })).toEqual(whole);
-  expect(with_({ pricing: { ...stored.pricing, salePrice: '385,000' } })).toEqual(whole);
+  expect(storedWith({ media: { photos: [null, { url: '/a.jpg', isPrimary: true }] } })).toEqual(whole);
+  expect(storedWith({ pricing: { ...stored.pricing, salePrice: '385,000' } })).toEqual(whole);
 });
 
 test('suggestions fill what is still empty when they arrive', () => {

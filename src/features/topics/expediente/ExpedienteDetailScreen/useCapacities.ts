@@ -8,7 +8,7 @@ export function useCapacities(expediente?: Pick<Expediente, 'unitId'>) {
   const unitId = idOf(expediente?.unitId);
   const isOfUnit = !!unitId && [user?.unitId, ...(user?.unitIds ?? [])].some((each) => idOf(each) === unitId);
   return {
-    userId: user?._id ?? user?.id,
+    userId: user?._id,
     isManager: hasRole(['ADMIN', 'BOARD', 'SUPER_ADMIN']),
     isAdministration: hasRole(['ADMIN', 'SUPER_ADMIN']),
     isBoardMember: hasRole(['BOARD']) || !!user?.isBoardMember,
