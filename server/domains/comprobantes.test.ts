@@ -84,13 +84,14 @@ test('only the administration sees the proofs of others, by days of Panama, and 
   }
 
   await decide('admin', { status: 'REVISAR', adminNote: 'El monto no coincide.' });
-  expect((await confirm('admin')).proof.adminNote).toBe('');
+  const { adminNote, reviewedAt } = (await confirm('admin')).proof;
+  expect(adminNote).toBe('');
   server.clock.move(60_000);
   await confirm('admin'); // the first answer got lost
   const { notifications } = await server.as('owner').get('/notifications');
   const told = notifications.filter(({ title }: { title: string }) => title === 'Pago confirmado');
   expect(told).toMatchObject([{ message: 'La administración confirmó tu pago de Torre A · Piso 5 · 5B.' }]);
-  expect(server.store.table(proofTable).get(proof._id)?.reviewedAt).toBe(told[0].createdAt);
+  expect(server.store.table(proofTable).get(proof._id)?.reviewedAt).toBe(reviewedAt);
 });
 
 test('what a unit pays is for its own people and the administration', async () => {
