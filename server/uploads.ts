@@ -97,6 +97,9 @@ export function createUploads() {
 
 export type Uploads = ReturnType<typeof createUploads>;
 
+/** What records tell of a scanned paper. */
+export const scanTypeOf = ({ mimetype }: Upload) => (mimetype === 'application/pdf' ? 'pdf' : 'image');
+
 const parseForm = multer({
   storage: multer.memoryStorage(),
   defParamCharset: 'utf8',

@@ -11,6 +11,7 @@ import {
   MANAGERS,
   onlyRole,
   orNull,
+  scanTypeOf,
   table,
   text,
   whole,
@@ -100,8 +101,7 @@ export const certifications = domain(({ store, clock }) => {
     'POST /certifications/:id/file': onlyRole(MANAGERS, ({ user, params, file }) => {
       const certification = certifications.need(params.id, user);
       const sent = file('file', 'image', 'pdf') ?? fail(400, 'Adjunta el certificado.', 'FILE_MISSING');
-      const fileType = sent.mimetype === 'application/pdf' ? 'pdf' : 'image';
-      return answer(certifications.change(certification, { fileUrl: sent.url, fileType }));
+      return answer(certifications.change(certification, { fileUrl: sent.url, fileType: scanTypeOf(sent) }));
     }),
     'DELETE /certifications/:id': onlyRole(
       MANAGERS,

@@ -32,6 +32,10 @@ function agingOf(invoices: readonly StatementInvoice[], day: string): AgingBreak
   return aging;
 }
 
+/** What several accounts owe together, by its age. */
+export const totalAging = (accounts: readonly Account[]): AgingBreakdown =>
+  Object.fromEntries(AGES.map(([, bucket]) => [bucket, sum(accounts, ({ aging }) => aging?.[bucket] ?? 0)]));
+
 /** Each customer with their open items, in the sheet's order. */
 function accountsIn(rows: readonly Cell[][]) {
   const accounts = new Map<string, Account & { invoices: StatementInvoice[] }>();

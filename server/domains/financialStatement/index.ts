@@ -1,6 +1,5 @@
 import type { FinancialStatement } from '../../../src/api/financialStatement';
 import type { UserRole } from '../../../src/api/enums';
-import type { AgingBreakdown } from '../../../src/api/records';
 import {
   ADMINISTRATION,
   anyText,
@@ -15,7 +14,6 @@ import {
   newest,
   only,
   readSheet,
-  sum,
   table,
   whole,
   type Me,
@@ -23,6 +21,7 @@ import {
   type Stored,
 } from '../../domain';
 import { monthlyStatements } from '../accountStatement';
+import { totalAging } from '../accountStatement/receivables';
 import { demoIncome } from './demo';
 import { readIncome, type Income } from './income';
 import { reportPage } from './reportPage';
@@ -75,12 +74,7 @@ export const incomePeriod = ({ year, closingMonth }: Pick<FinancialStatement, 'y
 function arrearsAt(store: Store, { propertyId, year, closingMonth }: StoredIncomeStatement) {
   const month = `${year}-${String(closingMonth).padStart(2, '0')}`;
   const statement = monthlyStatements(store, propertyId).find((each) => each.month <= month);
-  if (!statement) return undefined;
-  const ages = ['current', 'days31to60', 'days61to90', 'over90'] as const;
-  const debts = statement.accounts.filter(({ totalDue }) => totalDue > 0);
-  const total = (age: (typeof ages)[number]) => sum(debts, ({ aging }) => aging?.[age] ?? 0);
-  const aging: AgingBreakdown = Object.fromEntries(ages.map((age) => [age, total(age)]));
-  return { ...statement, aging };
+  return statement && { ...statement, aging: totalAging(statement.accounts.filter(({ totalDue }) => totalDue > 0)) };
 }
 
 const READERS: readonly UserRole[] = [...MANAGERS, 'OWNER'];

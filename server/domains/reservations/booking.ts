@@ -14,6 +14,7 @@ import {
   oneOf,
   optional,
   record,
+  scanTypeOf,
   text,
   whole,
   type Call,
@@ -203,10 +204,7 @@ export function bookings(
         ...{ ...holder, ...span, ...terms, spaceId: space._id, propertyId: space.propertyId },
         ...{ exclusive: !shared && !isOpenEvent, spots, climate },
         ...(event && { isOpenEvent, event }),
-        ...(proof && {
-          paymentProofUrl: proof.url,
-          paymentProofType: proof.mimetype === 'application/pdf' ? ('pdf' as const) : ('image' as const),
-        }),
+        ...(proof && { paymentProofUrl: proof.url, paymentProofType: scanTypeOf(proof) }),
         status: space.requiresApproval ? 'PENDING' : 'ACTIVE',
       });
       tell(booking, user);

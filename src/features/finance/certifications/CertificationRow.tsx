@@ -1,14 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Certification } from '../../../api/certifications';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
-import { formatDate } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { CardHead } from '../../../kit/CardHead';
 import { Icon } from '../../../kit/Icon';
 import { VARIANT_COLORS } from '../../../kit/status';
-import { DAY, toneOf } from './certification';
+import { formatDueDate, toneOf } from './certification';
 
 interface Props {
   certification: Certification;
@@ -22,7 +21,7 @@ export function CertificationRow({ certification, hint, onPress }: Props) {
   const { name, status, nextDueAt, inProgress, fileUrl } = certification;
   const tone = toneOf(certification);
   const standing = t(`certifications.list.status.${status}`);
-  const due = t('certifications.list.dueOn', { date: formatDate(nextDueAt, DAY) || '—' });
+  const due = t('certifications.list.dueOn', { date: formatDueDate(nextDueAt) || '—' });
   const renewal = inProgress && t('certifications.list.inProgress');
   const spoken = [name, standing, due, renewal, !!fileUrl && t('certifications.list.hasFile')];
   return (

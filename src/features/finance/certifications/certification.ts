@@ -1,13 +1,14 @@
 import type { Certification, CertificationStatus } from '../../../api/certifications';
 import type { UserRole } from '../../../api/enums';
-import type { Tone } from '../../../kit/status';
+import { formatDate } from '../../../i18n/format';
 import { toDateKey } from '../../../kit/dateKey';
+import type { Tone } from '../../../kit/status';
 
 /** The others only read. */
 export const EDITORS: readonly UserRole[] = ['ADMIN', 'BOARD', 'SUPER_ADMIN'];
 
 /** "3 mar 2027" */
-export const DAY = { day: 'numeric', month: 'short', year: 'numeric' } as const;
+export const formatDueDate = (day?: string) => formatDate(day, { day: 'numeric', month: 'short', year: 'numeric' });
 
 /** In the order of their urgency. */
 const TONES: Record<CertificationStatus, Tone> = {

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { certificationsAPI, type Certification } from '../../../../api/certifications';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
@@ -19,7 +18,15 @@ import { useAction } from '../../../../kit/useAction';
 import { isSame, trimmed, useForm } from '../../../../kit/useForm';
 import { useSendOnce } from '../../../../kit/useSendOnce';
 import { useAuth } from '../../../../session/session';
-import { basicsOf, DAY, detailsOf, EDITORS, formOf, nextDueAfter, type CertificationForm } from '../certification';
+import {
+  basicsOf,
+  detailsOf,
+  EDITORS,
+  formatDueDate,
+  formOf,
+  nextDueAfter,
+  type CertificationForm,
+} from '../certification';
 import { AttachedFile } from './AttachedFile';
 
 type Basics = ReturnType<typeof basicsOf>;
@@ -135,7 +142,7 @@ export default function CertificationEditScreen({ navigation, route }: ScreenPro
         {hasDate && !!periodicityMonths && (
           <Text style={styles.next}>
             {t('certifications.edit.nextDue')}
-            <Text style={styles.date}>{formatDate(nextDueAfter(day, periodicityMonths), DAY)}</Text>
+            <Text style={styles.date}>{formatDueDate(nextDueAfter(day, periodicityMonths))}</Text>
           </Text>
         )}
         <SwitchRow {...field('inProgress')} label={t('certifications.edit.inProgress')} />

@@ -6,9 +6,9 @@ import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Icon } from '../../../../kit/Icon';
-import { Input } from '../../../../kit/Input';
 import { lineLimit } from '../../../../kit/letters';
 import { Notice } from '../../../../kit/Notice';
+import { NumberField } from '../../../../kit/NumberField';
 import { useForm } from '../../../../kit/useForm';
 import { useSendOnce } from '../../../../kit/useSendOnce';
 import { yearFromFileName } from '../year';
@@ -43,17 +43,22 @@ export function ConfirmCard({ file, onChange, onCancel, onDone, onOpen }: Props)
     isSame: (one, other) => aboutOf(one) === aboutOf(other),
     madeAt: ({ createdAt }) => createdAt,
   });
-  const form = useForm(() => ({ year: String(detected ?? new Date().getFullYear()) }), {
-    check: ({ year }) => ({ year: !(+year >= 2000 && +year <= 2100) && t('financialStatements.upload.yearRequired') }),
-    send: ({ year }) => send({ file, year: Number(year) }),
-    leave: false,
-    show: 'dialog',
-    failureTitle: t('financialStatements.upload.error'),
-    failure: t('financialStatements.tryAgain'),
-    done: onDone,
-    whenInFront: ({ _id }) => onOpen(_id),
-  });
-  const typed = Number(form.values.year) || undefined;
+  const form = useForm<{ year: number | null }, FinancialStatement>(
+    () => ({ year: detected ?? new Date().getFullYear() }),
+    {
+      check: ({ year }) => ({
+        year: !(year && year >= 2000 && year <= 2100) && t('financialStatements.upload.yearRequired'),
+      }),
+      send: ({ year }) => send({ file, year: year! }),
+      leave: false,
+      show: 'dialog',
+      failureTitle: t('financialStatements.upload.error'),
+      failure: t('financialStatements.tryAgain'),
+      done: onDone,
+      whenInFront: ({ _id }) => onOpen(_id),
+    },
+  );
+  const { year: typed } = form.values;
 
   return (
     <Card title={t('financialStatements.confirmTitle')}>
@@ -66,20 +71,18 @@ export function ConfirmCard({ file, onChange, onCancel, onDone, onOpen }: Props)
       <Text style={styles.hint}>
         {detected ? t('financialStatements.detectedYear', { year: detected }) : t('financialStatements.noDetectedYear')}
       </Text>
-      <Input
+      <NumberField
         {...form.field('year')}
         label={t('financialStatements.yearLabel')}
         placeholder="2026"
-        keyboardType="number-pad"
         maxLength={4}
-        clean={(text) => text.replace(/\D/g, '')}
         required
       />
       {!!detected && !!typed && typed !== detected && (
         <Notice tone="warning" alert text={t('financialStatements.yearDiffers', { typed, detected })} />
       )}
       <Button
-        title={t('financialStatements.processFile', { year: typed ?? '' }).trim()}
+        title={t('financialStatements.processFile', { year: typed || '' }).trim()}
         accessibilityLabel={form.busy ? t('financialStatements.processing') : undefined}
         size="large"
         fullWidth

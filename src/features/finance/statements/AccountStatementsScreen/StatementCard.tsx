@@ -9,7 +9,7 @@ import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Card } from '../../../../kit/Card';
 import { Icon } from '../../../../kit/Icon';
 import { IconTile } from '../../../../kit/IconTile';
-import type { useNotices } from './useNotices';
+import type { Audience, useNotices } from './useNotices';
 
 interface Props {
   statement: AccountStatement;
@@ -27,7 +27,7 @@ export function StatementCard({ statement, onOpen, notices }: Props) {
     notifiedAllAt && t('statements.list.notify.allSentAt', { date: formatDate(notifiedAllAt) }),
     notifiedDebtorsAt && t('statements.list.notify.debtorsSentAt', { date: formatDate(notifiedDebtorsAt) }),
   ].filter(Boolean);
-  const button = (audience: 'ALL' | 'DEBTORS') => ({
+  const button = (audience: Audience) => ({
     size: 'small' as const,
     loading: notices?.isBusy(`${_id}:${audience}`),
     onPress: () => void notices?.run(statement, audience),
