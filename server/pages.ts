@@ -30,7 +30,9 @@ export const page = (title: string, content: Html) =>
         <meta charset="utf-8" />
         <meta name="viewport" content="width=device-width" />
         <title>${title}</title>
-        <body style="max-width: 40rem; margin: 3rem auto; padding: 0 1rem; font: 1rem/1.6 sans-serif">
+        <body
+          style="max-width: 40rem; margin: 3rem auto; padding: 0 1rem; font: 1rem/1.6 sans-serif; overflow-wrap: anywhere"
+        >
           <h1>${title}</h1>
           ${content}
         </body>

@@ -31,5 +31,5 @@ export function IconLine({ icon, tone, lines = 0, children }: Props) {
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', gap: SPACING.sm },
   icon: { marginTop: (letterRoom(20) - 16) / 2 }, // level with the first line
-  text: { ...TYPOGRAPHY.bodySm, flex: 1 },
+  text: { ...TYPOGRAPHY.bodySm, flex: 1, minWidth: 0 }, // also a long address stays on the card
 });

@@ -113,7 +113,7 @@ export function planFor(description: string): Plan {
     : /avanzad|intens/.test(words) && 'Avanzado';
   const aims = AIMS.filter(([, known]) => known.test(words)).map(([aim]) => aim);
   const minutes = Number(/(\d+)\s*min/.exec(words)?.[1] ?? 0);
-  const [first] = description.split(/[,.;\n]/);
+  const first = description.split(/[,.;\n]/).find((part) => part.trim()) ?? description;
   return {
     group: PEOPLE.test(words)
       ? 'POBLACION'

@@ -62,6 +62,7 @@ test.each([
   ['algo suave para adultos mayores', { group: 'POBLACION', title: 'Algo suave para adultos mayores' }],
   ['Algo intenso', { group: 'NIVEL', level: 'Avanzado' }],
   ['Una de 15 minutos', { group: 'TIEMPO', minutes: 15 }],
+  [', con pesas', { title: 'Con pesas' }],
   ['Sorpréndeme', { group: 'OBJETIVO', level: 'Intermedio' }],
 ])('"%s" becomes a routine that residents can find', (description, plan) => {
   expect(planFor(description)).toMatchObject(plan);

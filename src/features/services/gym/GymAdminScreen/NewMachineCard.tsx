@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { NewEquipment } from '../../../../api/gym';
 import { SPACING } from '../../../../config/theme';
@@ -8,16 +9,17 @@ import { PictureTile } from '../../../../kit/files/PictureTile';
 import { IconButton } from '../../../../kit/IconButton';
 import { Input } from '../../../../kit/Input';
 import type { FormEntry } from '../../../../kit/useForm';
-import type { NewMachines } from './useNewMachines';
 
 interface Props {
   photo: FormEntry<NewEquipment>;
   number: number;
-  added: NewMachines;
+  error?: string;
+  isDetecting: boolean;
+  onDetect: (photo: FormEntry<NewEquipment>) => unknown;
 }
 
 /** A photo, and what the machine on it is called. */
-export function NewMachineCard({ photo, number, added: { errorOf, detect } }: Props) {
+export const NewMachineCard = memo(function NewMachineCard({ photo, number, error, isDetecting, onDetect }: Props) {
   const { t } = useTranslation('gym');
   return (
     <Card gap={SPACING.md} style={styles.card}>
@@ -25,7 +27,7 @@ export function NewMachineCard({ photo, number, added: { errorOf, detect } }: Pr
       <View style={styles.fields}>
         <Input
           {...photo.field('label')}
-          error={errorOf(photo.values)}
+          error={error}
           placeholder={t('admin.namePlaceholder')}
           accessibilityLabel={t('admin.nameA11y', { n: number })}
           autoCapitalize="sentences"
@@ -37,9 +39,9 @@ export function NewMachineCard({ photo, number, added: { errorOf, detect } }: Pr
           icon="wand-sparkles"
           variant="text"
           size="small"
-          loading={detect.isBusy(photo.key)}
+          loading={isDetecting}
           disabled={photo.busy}
-          onPress={() => void detect.run(photo)}
+          onPress={() => void onDetect(photo)}
           style={styles.detect}
         />
       </View>
@@ -53,7 +55,7 @@ export function NewMachineCard({ photo, number, added: { errorOf, detect } }: Pr
       />
     </Card>
   );
-}
+});
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row' },

@@ -1,56 +1,26 @@
-import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, Text, View } from 'react-native';
-import { gymAPI, type GymRoutine, type RoutineStatus } from '../../../../api/gym';
+import type { GymRoutine } from '../../../../api/gym';
 import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Notice } from '../../../../kit/Notice';
 import { EmptyState } from '../../../../kit/states';
-import { useAction } from '../../../../kit/useAction';
+import type { SetGym } from './fetchAll';
+import { MadeRoutines } from './MadeRoutines';
 import { NewRoutineCard } from './NewRoutineCard';
-import { RoutineCard } from './RoutineCard';
 import type { Generation } from './useGeneration';
 import type { NewRoutine } from './useNewRoutine';
 
-type All = readonly GymRoutine[];
-
 interface Props {
-  routines: All;
+  routines: readonly GymRoutine[];
   form: NewRoutine;
   generation: Generation;
-  onChange: (edit: (was: All) => All) => void;
+  setGym: SetGym;
 }
 
-const otherStatus = ({ status }: GymRoutine): RoutineStatus => (status === 'PUBLISHED' ? 'DRAFT' : 'PUBLISHED');
-
 /** The gym's routines: having them made, looking through the drafts, publishing. */
-export function Routines({ routines, form, generation, onChange }: Props) {
+export function Routines({ routines, form, generation, setGym }: Props) {
   const { t } = useTranslation('gym');
-  const navigation = useNavigation();
-  const publish = useAction(
-    (routine: GymRoutine) => gymAPI.updateRoutine(routine._id, { status: otherStatus(routine) }),
-    {
-      busyKey: ({ _id }) => _id,
-      failure: t('admin.actionFail'),
-      success: (_, routine) => t(routine.status === 'PUBLISHED' ? 'admin.unpublishedToast' : 'admin.publishedToast'),
-      done: (changed, routine) =>
-        onChange((was) =>
-          was.map((each) => (each._id === routine._id ? { ...each, ...changed, status: otherStatus(routine) } : each)),
-        ),
-    },
-  );
-  const remove = useAction(({ _id }: GymRoutine) => gymAPI.removeRoutine(_id), {
-    busyKey: ({ _id }) => _id,
-    ask: ({ title }) => ({
-      title: t('admin.removeRoutineConfirm'),
-      message: title,
-      confirmText: t('admin.delete'),
-      destructive: true,
-    }),
-    failure: t('admin.actionFail'),
-    success: t('admin.routineRemoved'),
-    done: (_, { _id }) => onChange((was) => was.filter((each) => each._id !== _id)),
-  });
   const { isAsking, progress } = generation;
 
   return (
@@ -71,17 +41,7 @@ export function Routines({ routines, form, generation, onChange }: Props) {
           <Text style={styles.hint}>{t('admin.generateHint')}</Text>
         )}
       </View>
-      {routines.map((routine) => (
-        <RoutineCard
-          key={routine._id}
-          routine={routine}
-          isPublishing={publish.isBusy(routine._id)}
-          busy={publish.isBusy(routine._id) || remove.isBusy(routine._id)}
-          onOpen={() => navigation.navigate('GymRoutineDetail', { id: routine._id })}
-          onPublish={() => publish.run(routine)}
-          onRemove={() => remove.run(routine)}
-        />
-      ))}
+      <MadeRoutines routines={routines} setGym={setGym} />
       {!routines.length && !progress && (
         <EmptyState icon="sparkles" title={t('admin.noRoutinesTitle')} message={t('admin.noRoutines')} />
       )}

@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View, type ScrollViewInstance } from 'react-native';
-import { gymAPI, type GymEquipment, type GymRoutine } from '../../../../api/gym';
 import { COLORS, SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncScreen } from '../../../../kit/AsyncScreen';
@@ -9,20 +8,11 @@ import { SegmentedControl } from '../../../../kit/SegmentedControl';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
 import { Equipment } from './Equipment';
+import { fetchAll } from './fetchAll';
 import { Routines } from './Routines';
 import { useGeneration } from './useGeneration';
 import { useNewMachines } from './useNewMachines';
 import { useNewRoutine } from './useNewRoutine';
-
-interface Gym {
-  equipment: readonly GymEquipment[];
-  routines: readonly GymRoutine[];
-}
-
-async function fetchAll(): Promise<Gym> {
-  const [equipment, routines] = await Promise.all([gymAPI.listEquipment(), gymAPI.listRoutines()]);
-  return { equipment, routines };
-}
 
 /** Where the administration keeps the gym: its machines, and the routines made from them. */
 export default function GymAdminScreen() {
@@ -58,20 +48,9 @@ export default function GymAdminScreen() {
       <AsyncScreen ref={page} load={load} skeleton="cards">
         {() =>
           tab === 'equipos' ? (
-            <Equipment
-              machines={equipment}
-              added={newMachines}
-              onRemoved={(id) =>
-                load.setData((was) => ({ ...was, equipment: was.equipment.filter(({ _id }) => _id !== id) }))
-              }
-            />
+            <Equipment machines={equipment} added={newMachines} setGym={load.setData} />
           ) : (
-            <Routines
-              routines={routines}
-              form={newRoutine}
-              generation={generation}
-              onChange={(edit) => load.setData((was) => ({ ...was, routines: edit(was.routines) }))}
-            />
+            <Routines routines={routines} form={newRoutine} generation={generation} setGym={load.setData} />
           )
         }
       </AsyncScreen>

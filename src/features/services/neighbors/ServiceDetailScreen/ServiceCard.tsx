@@ -66,5 +66,6 @@ const styles = StyleSheet.create({
   comment: { ...TYPOGRAPHY.body, color: COLORS.text },
   contact: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 44 },
   pressed: { opacity: 0.6 },
-  value: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.textAccent },
+  // Long addresses break within a word.
+  value: { ...TYPOGRAPHY.body, flex: 1, minWidth: 0, color: COLORS.textAccent },
 });

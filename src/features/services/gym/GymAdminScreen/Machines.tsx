@@ -1,0 +1,71 @@
+import { memo, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { gymAPI, type GymEquipment } from '../../../../api/gym';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { TileButton } from '../../../../kit/files/FileTile';
+import { Thumbnail } from '../../../../kit/files/Thumbnail';
+import { Icon } from '../../../../kit/Icon';
+import { lineLimit } from '../../../../kit/letters';
+import { useAction } from '../../../../kit/useAction';
+import type { SetGym } from './fetchAll';
+import { MACHINE_GAP, machineWidth } from './machineWidth';
+
+interface Props {
+  machines: readonly GymEquipment[];
+  setGym: SetGym;
+}
+
+/** Those that are saved. All of them are drawn anew only when they change, not with each letter of a new one's name. */
+export const Machines = memo(function Machines({ machines, setGym }: Props) {
+  const { t } = useTranslation('gym');
+  const [width, setWidth] = useState(0);
+  const remove = useAction(({ _id }: GymEquipment) => gymAPI.removeEquipment(_id), {
+    busyKey: ({ _id }) => _id,
+    ask: ({ name }) => ({
+      title: t('admin.removeEquipmentConfirm'),
+      message: name,
+      confirmText: t('admin.delete'),
+      destructive: true,
+    }),
+    failure: t('admin.actionFail'),
+    success: t('admin.equipmentRemoved'),
+    done: (_, { _id }) => setGym((was) => ({ ...was, equipment: was.equipment.filter((each) => each._id !== _id) })),
+  });
+  return (
+    <View style={styles.grid} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      {machines.map((machine) => (
+        <View key={machine._id} style={{ width: machineWidth(width) }}>
+          <View style={styles.picture}>
+            <Thumbnail isPicture file={machine.imageUrl ?? ''}>
+              <Icon name="dumbbell" size={28} color={COLORS.textTertiary} />
+            </Thumbnail>
+          </View>
+          <Text numberOfLines={lineLimit(2)} style={styles.name}>
+            {machine.name}
+          </Text>
+          <TileButton
+            icon="trash"
+            color={COLORS.danger}
+            label={t('admin.removeEquipmentA11y', { name: machine.name })}
+            disabled={remove.isBusy(machine._id)}
+            onPress={() => remove.run(machine)}
+          />
+        </View>
+      ))}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', columnGap: MACHINE_GAP, rowGap: SPACING.lg },
+  picture: {
+    aspectRatio: 4 / 3,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: RADIUS.md,
+    backgroundColor: COLORS.surfaceLight,
+    overflow: 'hidden',
+  },
+  name: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.text, marginTop: SPACING.xs },
+});
