@@ -1,11 +1,28 @@
 import { domain, instant, newest, optional, whole, type Me } from '../domain';
 import { noticeTable, type StoredNotice } from '../notices';
+import { expedienteTable, mayRead as mayReadExpediente } from './expediente/records';
+import { mayRead as mayReadReport, reportTable } from './report';
+import { mayReadTopic, topicTable } from './topics/records';
 
 export const notifications = domain(({ store }) => {
   const notices = store.table(noticeTable);
+  /** Whoever has left the board, say, is no longer told what it discussed. */
+  const mayKnow = ({ data }: StoredNotice, user: Me) => {
+    const topic = store.table(topicTable).get(data?.topicId);
+    const report = store.table(reportTable).get(data?.reportId);
+    const expediente = store.table(expedienteTable).get(data?.expedienteId);
+    return (
+      (!topic || mayReadTopic(topic, user)) &&
+      (!report || mayReadReport(report, user)) &&
+      (!expediente || mayReadExpediente(store, expediente, user))
+    );
+  };
   /** A notice without a building is seen in each. */
   const mine = (user: Me) =>
-    notices.where((each) => each.userId === user._id && (!each.propertyId || each.propertyId === user.propertyId));
+    notices.where(
+      (each) =>
+        each.userId === user._id && (!each.propertyId || each.propertyId === user.propertyId) && mayKnow(each, user),
+    );
   const show = ({ userId, ...notice }: StoredNotice) => notice;
 
   return {

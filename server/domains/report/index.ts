@@ -31,17 +31,21 @@ export const report = domain((tools) => {
   const topics = store.table(topicTable);
   const handling = createHandling(tools);
 
+  /** Nobody, once the account is gone. */
+  const personOf = ({ propertyId }: Pick<StoredReport, 'propertyId'>, id?: string | null) =>
+    store.people.get(id) ? personIn(store, propertyId, id) : null;
+
   const frame = ({ seenBy, messages, takenBy, linkedTopicId, ...each }: StoredReport, user: Me) => {
     const topic = topics.get(linkedTopicId);
     const { _id, title, status } = topic ?? {};
     return {
       ...embed(each, 'unitId'),
-      reporterId: personIn(store, each.propertyId, each.reporterId),
+      reporterId: personOf(each, each.reporterId),
       linkedTopicId: topic && mayReadTopic(topic, user) ? { _id, title, status } : linkedTopicId,
     };
   };
-  const thread = ({ messages, propertyId }: StoredReport) =>
-    messages.map((each) => ({ ...each, senderId: personIn(store, propertyId, each.senderId) }));
+  const thread = (report: StoredReport) =>
+    report.messages.map((each) => ({ ...each, senderId: personOf(report, each.senderId) }));
   const show = (each: StoredReport, user: Me) => ({ report: { ...frame(each, user), messages: thread(each) } });
   /** Lists tell how many messages there are, not what they say. */
   const row = (user: Me) => (each: StoredReport) => ({

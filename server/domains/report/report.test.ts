@@ -3,6 +3,7 @@ import type { Report } from '../../../src/api/records';
 import { listen } from '../../../tests/listen';
 import { startServer, type LocalServer } from '../../app';
 import type { DemoPerson } from '../../demo';
+import { noticeTable } from '../../notices';
 import { topicTable } from '../topics/records';
 
 let server: LocalServer;
@@ -18,10 +19,11 @@ const move = (person: DemoPerson, { _id }: Report, status: string) =>
   server.as(person).patch(`/reports/${_id}/status`, { status });
 const write = (person: DemoPerson, { _id }: Report, content: string) =>
   server.as(person).post(`/reports/${_id}/messages`, { content });
-const noticesOf = async (person: DemoPerson, { _id }: Report) => {
-  const { notifications } = await server.as(person).get('/notifications');
-  return notifications.filter(({ data }: { data?: { reportId?: string } }) => data?.reportId === _id);
-};
+/** As they were sent: an inbox leaves out what somebody may not read. */
+const noticesOf = (person: DemoPerson, { _id }: Report) =>
+  server.store
+    .table(noticeTable)
+    .where(({ userId, data }) => userId === server.people[person]._id && data?.reportId === _id);
 
 test('a report is for who made it, the administration and the guards', async () => {
   const others = ['owner', 'neighbor', 'board', 'director'] as const;
@@ -32,16 +34,23 @@ test('a report is for who made it, the administration and the guards', async () 
   expect(new Set(line.heard.map(([person]) => person))).toEqual(new Set(['resident', 'admin', 'guard']));
   line.close();
 
-  expect((await noticesOf('guard', report))[0]).toMatchObject({ type: 'REPORT_URGENT' });
+  expect(noticesOf('guard', report)[0]).toMatchObject({ type: 'REPORT_URGENT' });
   for (const person of others) {
     await expect(see(person, report)).rejects.toMatchObject(refused(403));
     await expect(server.as(person).get(`/reports/${report._id}/messages`)).rejects.toMatchObject(refused(403));
     await expect(write(person, report, 'Hola')).rejects.toMatchObject(refused(403));
     await expect(server.as(person).get('/reports/all')).rejects.toMatchObject(refused(403));
     expect(JSON.stringify(await server.as(person).get('/reports/my-reports'))).not.toContain(report._id);
-    expect(await noticesOf(person, report)).toEqual([]);
+    expect(noticesOf(person, report)).toEqual([]);
   }
   await expect(make('guard')).rejects.toMatchObject(refused(403));
+});
+
+test('a thread outlives the account of who wrote in it, without a name', async () => {
+  const report = await make('neighbor');
+  await write('neighbor', report, 'Sigue goteando');
+  await server.as('neighbor').delete('/auth/me');
+  expect(await see('admin', report)).toMatchObject({ reporterId: null, messages: [{ senderId: null }] });
 });
 
 test('step by step to its end, each of them told in the thread and to who reported it', async () => {
@@ -65,7 +74,7 @@ test('step by step to its end, each of them told in the thread and to who report
     [undefined, 'Gracias'],
     ['SYSTEM', 'El reporte se cerró.'],
   ]);
-  expect(await noticesOf('owner', report)).toHaveLength(3);
+  expect(noticesOf('owner', report)).toHaveLength(3);
 });
 
 test('in the hands of a topic it follows that, and names it only to who may read it', async () => {

@@ -3,6 +3,7 @@ import type { LinkedReport, TopicVote } from '../../../src/api/topics';
 import type { Topic, TopicMessage } from '../../../src/api/records';
 import { listen } from '../../../tests/listen';
 import { startServer, type LocalServer } from '../../app';
+import { noticeTable } from '../../notices';
 import { reportTable } from '../report';
 import { topicTable } from './records';
 
@@ -17,6 +18,11 @@ const open = (person: Person, { _id }: { _id: string }): Promise<Whole> => serve
 const create = async (audience: 'PUBLIC' | 'BOARD', more = {}, by: Person = 'admin'): Promise<Topic> =>
   (await server.as(by).post('/topics', { title: 'Portón', description: 'No cierra.', audience, ...more })).topic;
 const refused = (status: number) => ({ status });
+/** As they were sent: an inbox leaves out what somebody may not read. */
+const noticesOf = (person: Person, { _id }: { _id: string }) =>
+  server.store
+    .table(noticeTable)
+    .where(({ userId, data }) => userId === server.people[person]._id && data?.topicId === _id);
 
 test('a topic of the board exists for the board and the administration only', async () => {
   const line = await listen(server, 'topic', 'admin', 'board', 'director', 'treasurer', 'owner', 'resident', 'guard');
@@ -33,16 +39,18 @@ test('a topic of the board exists for the board and the administration only', as
     await expect(server.as(person).get(`/topics/${topic._id}/messages`)).rejects.toMatchObject(refused(403));
     const write = server.as(person).post(`/topics/${topic._id}/messages`, { content: 'Hola' });
     await expect(write).rejects.toMatchObject(refused(403));
-    const { notifications } = await server.as(person).get('/notifications');
-    expect(JSON.stringify(notifications)).not.toContain(topic._id);
+    expect(noticesOf(person, topic)).toEqual([]);
   }
   expect((await listed('owner')).every(({ audience }) => audience === 'PUBLIC')).toBe(true);
   await expect(listed('guard')).rejects.toMatchObject(refused(403));
 });
 
 test('who leaves the board hears no more of its topics, also of those in which they wrote', async () => {
-  const topic = await create('BOARD', {}, 'director');
+  const topic = await create('BOARD');
   await server.as('director').post(`/topics/${topic._id}/messages`, { content: 'Lo reviso' });
+  const inbox = async () => JSON.stringify(await server.as('director').get('/notifications'));
+  expect(await inbox()).toContain(topic._id);
+  await server.as('director').patch('/notifications/mark-all-read'); // the next message would be told again
   const line = await listen(server, 'topic', 'director');
   server.store.placesOf(server.people.director._id)[0].isBoardMember = false;
   await open('board', topic);
@@ -50,8 +58,8 @@ test('who leaves the board hears no more of its topics, also of those in which t
   await line.settle();
   line.close();
   expect(line.heard).toEqual([]);
-  const { notifications } = await server.as('director').get('/notifications');
-  expect(JSON.stringify(notifications)).not.toContain(topic._id);
+  expect(noticesOf('director', topic)).toHaveLength(1); // of its beginning
+  expect(await inbox()).not.toContain(topic._id);
 });
 
 test('only who runs the building opens topics, moves them and puts questions to the vote', async () => {
