@@ -8,6 +8,7 @@ import { Shell } from '../src/app/App';
 import { API_URL, STORAGE_KEYS } from '../src/config';
 import i18n, { initI18n, type Language } from '../src/i18n/i18n';
 import type { Routes } from '../src/kit/screens';
+import { DOUBLE_TAP } from '../src/kit/useSharedPlace';
 import { navigationRef } from '../src/navigation/ref';
 import { secureStore } from '../src/platform/secureStore';
 
@@ -58,6 +59,9 @@ export async function openScreen<N extends keyof Routes>(
 
 /** Presses the button of that name. */
 export const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
+
+/** Before a button is pressed that has just taken another's place. */
+export const afterDoubleTap = () => act(() => new Promise<void>((resolve) => setTimeout(resolve, DOUBLE_TAP)));
 
 /** From now on every dialog is answered with its last button, the yes. */
 export const sayYes = () =>

@@ -1,4 +1,4 @@
-import { useCallback, useRef } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 
 /** Two touches within this time are one double tap. */
 export const DOUBLE_TAP = 350;
@@ -9,9 +9,19 @@ export const DOUBLE_TAP = 350;
  *
  *     const press = useSharedPlace();
  *     {isRecording ? <Button … onPress={press(stop)} /> : <Button … onPress={press(remove)} />}
+ *
+ * Where an answer or somebody else changes what stands there, say what it is: a touch that comes at that moment was
+ * meant for what was there before.
+ *
+ *     const press = useSharedPlace(report.status);
  */
-export function useSharedPlace() {
+export function useSharedPlace(standing?: unknown) {
   const last = useRef(-Infinity);
+  const former = useRef(standing);
+  useEffect(() => {
+    if (former.current !== standing) last.current = Date.now();
+    former.current = standing;
+  }, [standing]);
   return useCallback(
     (act: () => void) => () => {
       if (Date.now() - last.current < DOUBLE_TAP) return;

@@ -3,10 +3,9 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { roundTable } from '../../../../server/domains/patrol';
 import { pointTable } from '../../../../server/domains/patrol/points';
-import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { afterDoubleTap, dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
 import type { PatrolRound } from '../../../api/patrol';
 import { feedCode } from '../../../kit/CodeCamera';
-import { DOUBLE_TAP } from '../../../kit/useSharedPlace';
 import { navigationRef } from '../../../navigation/ref';
 import { record } from '../../../platform/sound';
 import { initI18n } from '../../../i18n/i18n';
@@ -85,8 +84,6 @@ test('a photo that comes after "Cancelar" is dropped, and a point without a name
   await act(() => feedCode({ type: 'qr', text: 'cp-1' }));
   await screen.findByText('Este no es un código QR de punto de control válido');
 });
-
-const afterDoubleTap = () => act(() => new Promise<void>((resolve) => setTimeout(resolve, DOUBLE_TAP)));
 
 test('there is one recording at a time, it ends with the screen, and sending takes it along', async () => {
   const { server, round } = await walk();

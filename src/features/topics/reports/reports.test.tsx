@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import type { DemoPerson } from '../../../../server/demo';
 import { reportTable } from '../../../../server/domains/report';
-import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { afterDoubleTap, dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
 import { reportAPI } from '../../../api/report';
 import { navigationRef } from '../../../navigation/ref';
 
@@ -109,9 +109,13 @@ describe('a report', () => {
     await press('Tomar caso');
     await screen.findByText('Tomaste el caso');
     await screen.findByText('Efraín Batista tomó el caso.');
+    await press('Marcar como resuelto'); // the second touch of a double tap
+    await afterDoubleTap();
+    expect(report.status).toBe('EN_PROCESO');
     await press('Marcar como resuelto');
     await screen.findByText('Reporte marcado como resuelto');
     expect(dialogs()).toEqual([]);
+    await afterDoubleTap();
     await press('Cerrar reporte');
     await screen.findByText('Este reporte está cerrado');
     expect(dialogs()).toEqual([['¿Cerrar el reporte?', 'El vecino ya no podrá escribir en él.']]);

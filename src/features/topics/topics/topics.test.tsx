@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { reportTable } from '../../../../server/domains/report';
 import { topicTable } from '../../../../server/domains/topics';
-import { openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { afterDoubleTap, openScreen, press, sayYes } from '../../../../tests/openScreen';
 import type { Topic } from '../../../api/records';
 import { navigationRef } from '../../../navigation/ref';
 import { filterTopics } from './filterTopics';
@@ -95,6 +95,7 @@ test('managers move a topic, sort it and note how it goes on', async () => {
   await screen.findByText('Tema cerrado');
   screen.getByText('Este tema está cerrado.');
   expect(screen.queryByLabelText('Crear votación')).toBeNull();
+  await afterDoubleTap();
   await press('Reabrir');
   await screen.findByLabelText('Escribe un mensaje…');
 });
@@ -120,7 +121,9 @@ test('a question is put to the vote once, with its words kept while the form is 
   await type('Opción 2', 'Gris');
   await server.as('board').patch(`/topics/${topic._id}/status`, { status: 'CERRADO' });
   await send();
-  await fireEvent.press(await screen.findByRole('button', { name: 'Reabrir' })); // a colleague was quicker
+  await screen.findByRole('button', { name: 'Reabrir' }); // a colleague was quicker
+  await afterDoubleTap();
+  await press('Reabrir');
   await open();
   server.faults.set({ mode: 'lost', path: `/topics/${topic._id}/votes`, times: 1 });
   await send();

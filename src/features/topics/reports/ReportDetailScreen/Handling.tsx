@@ -8,6 +8,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Notice } from '../../../../kit/Notice';
+import { useSharedPlace } from '../../../../kit/useSharedPlace';
 import { useAuth } from '../../../../session/session';
 import { TopicPickerModal } from '../../topics/TopicPickerModal';
 import { STEPS, useHandling, type SettleReport } from './useHandling';
@@ -91,6 +92,7 @@ function ByHand({ report, handling: { step, setTopic }, isAdministrator, onPickT
   const navigation = useNavigation();
   const busy = step.busy || setTopic.busy;
   const next = STEPS[report.status];
+  const press = useSharedPlace(report.status); // or whoever taps twice to take a case has solved it
   const createTopic = () =>
     navigation.navigate('CreateTopic', {
       audience: 'BOARD',
@@ -107,7 +109,7 @@ function ByHand({ report, handling: { step, setTopic }, isAdministrator, onPickT
           variant={next.to === 'CERRADO' ? 'secondary' : 'primary'}
           fullWidth
           loading={busy}
-          onPress={() => void step.run(next)}
+          onPress={press(() => void step.run(next))}
         />
       )}
       {isAdministrator && (

@@ -17,6 +17,7 @@ import { ListRow } from '../../../../kit/ListRow';
 import { RowGroup } from '../../../../kit/RowGroup';
 import { shareText, smartLink } from '../../../../kit/share';
 import { getStatusBadge, getStatusLabel } from '../../../../kit/status';
+import { useSharedPlace } from '../../../../kit/useSharedPlace';
 import { useTopicRights } from '../rights';
 import { formatMoment, type OpenTopic } from './openTopic';
 import { UpdateComposer } from './UpdateComposer';
@@ -147,6 +148,7 @@ type Move = ReturnType<typeof useTopicActions>['move'];
 
 function StatusActions({ status, busy, isBusy, run }: Pick<Move, 'busy' | 'isBusy' | 'run'> & { status: TopicStatus }) {
   const { t } = useTranslation('topics');
+  const press = useSharedPlace(status);
   return (
     <View role="group" aria-label={t('detail.statusActions')}>
       <ButtonRow
@@ -156,7 +158,7 @@ function StatusActions({ status, busy, isBusy, run }: Pick<Move, 'busy' | 'isBus
           size: 'small',
           disabled: busy,
           loading: isBusy(target),
-          onPress: () => void run(target),
+          onPress: press(() => void run(target)),
         }))}
       />
     </View>
