@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
 import type { Page } from 'playwright-core';
 import { startApp } from './app';
+import { answer, chooseFiles } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
@@ -177,10 +178,9 @@ test('a building link asks whoever is signed in for their unit, which "Actualiza
 test('a person minds their own account: photo, names, password, language, and its end', async () => {
   const page = await app.open({ as: 'neighbor', path: '/perfil' });
   await press(page, 'Editar perfil');
-  const chooser = page.waitForEvent('filechooser');
-  await press(page, 'Cambiar foto');
   const dot = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
-  await (await chooser).setFiles({ name: 'yo.png', mimeType: 'image/png', buffer: Buffer.from(dot, 'base64') });
+  const photo = { name: 'yo.png', mimeType: 'image/png', buffer: Buffer.from(dot, 'base64') };
+  await chooseFiles(page.getByRole('button', { name: 'Cambiar foto', exact: true }), photo);
   await press(page, 'Quitar foto');
   await page.getByRole('button', { name: 'Cancelar' }).click();
   await field(page, 'Nombre').fill('  Zulma ');
@@ -202,7 +202,7 @@ test('a person minds their own account: photo, names, password, language, and it
   await page.getByText('Account information').waitFor();
 
   await page.getByTestId('profile-delete-account').click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete account' }).click();
+  await answer(page, 'Delete account');
   await page.getByTestId('login-email').waitFor();
   assert.equal(app.server.store.people.get(app.server.people.neighbor._id), undefined);
 });

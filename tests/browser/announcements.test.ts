@@ -1,15 +1,13 @@
 import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
-import type { Page } from 'playwright-core';
 import { picture } from '../../server/demo';
 import { broadcastTable } from '../../server/domains/broadcasts';
 import { startApp } from './app';
+import { button, chooseFiles } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
 test('the administration announces a class to the owners, sees who has read it, reminds the others and corrects it', async () => {
   const { server } = app;
@@ -22,11 +20,8 @@ test('the administration announces a class to the owners, sees who has read it, 
   await button(admin, /^Destinatarios/).click();
   await admin.getByRole('radio', { name: 'Solo propietarios' }).click();
   await admin.getByRole('tab', { name: 'Urgente' }).click();
-  const chooser = admin.waitForEvent('filechooser');
-  await button(admin, 'Subir foto').click();
-  await (
-    await chooser
-  ).setFiles({ name: 'sala.png', mimeType: 'image/png', buffer: picture(160, 90, (x) => [x * 255, 90, 120]) });
+  const photo = picture(160, 90, (x) => [x * 255, 90, 120]);
+  await chooseFiles(button(admin, 'Subir foto'), { name: 'sala.png', mimeType: 'image/png', buffer: photo });
   await button(admin, 'Mi foto · cambiar').waitFor();
   await admin.getByRole('textbox', { name: 'Dónde' }).fill('Salón de fiestas');
   await admin.getByRole('textbox', { name: 'Contacto' }).fill('Garita 6000-0000');

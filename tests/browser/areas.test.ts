@@ -1,15 +1,14 @@
 import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
-import type { Page } from 'playwright-core';
 import { reservationTable } from '../../server/domains/reservations';
 import { spaceTable } from '../../server/domains/spaces';
 import { startApp } from './app';
+import { answer, button, chooseFiles } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const PNG = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
   'base64',
@@ -59,14 +58,10 @@ test('the administration sets up an area, equips it and suspends it, and whoever
   // Photo and manual are stored at once; leaving without other changes asks nothing.
   await button(admin, 'Editar Azotea norte').click();
   await button(admin, /^Foto y reglas de uso/).click();
-  const choose = async (name: string, file: { name: string; mimeType: string; buffer: Buffer }) => {
-    const chooser = admin.waitForEvent('filechooser');
-    await button(admin, name).click();
-    await (await chooser).setFiles(file);
-  };
-  await choose('Agregar foto', { name: 'azotea.png', mimeType: 'image/png', buffer: PNG });
+  await chooseFiles(button(admin, 'Agregar foto'), { name: 'azotea.png', mimeType: 'image/png', buffer: PNG });
   await admin.getByText('Foto actualizada').waitFor();
-  await choose('Subir archivo', { name: 'Parrilla.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
+  const manual = { name: 'Parrilla.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
+  await chooseFiles(button(admin, 'Subir archivo'), manual);
   await button(admin, 'Eliminar «Parrilla.pdf»').waitFor();
   await button(admin, 'Cancelar').click();
   await button(admin, 'Editar Azotea norte').waitFor();
@@ -108,13 +103,13 @@ test('all active areas are suspended at once, and open again', async () => {
   await dialog.getByText('Elige la fecha de fin.').waitFor();
   await dialog.getByLabel(/^Hasta,/).fill(clock.day(3));
   await dialog.getByRole('button', { name: 'Suspender' }).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Suspender' }).click();
+  await answer(page, 'Suspender');
   await page.getByText(/^Suspensión aplicada a \d+ áreas. Reservas canceladas: [1-9]/).waitFor();
   const spaces = store.table(spaceTable).of(building._id);
   for (const { isActive, suspension } of spaces) assert.equal(suspension?.endDate, isActive ? clock.day(3) : undefined);
 
   await button(page, 'Levantar suspensión de todas').click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Levantar suspensión' }).click();
+  await answer(page, 'Levantar suspensión');
   await page.getByText(/^Suspensión levantada en/).waitFor();
   assert.ok(spaces.every(({ suspension }) => !suspension));
   await page.context().close();
@@ -158,7 +153,7 @@ test('one calendar for all: the administration writes it, a guard sees who has b
   await entry.click();
   await button(admin, 'Editar').click();
   await button(admin, 'Eliminar').click();
-  await admin.getByRole('alertdialog').getByRole('button', { name: 'Eliminar' }).click();
+  await answer(admin, 'Eliminar');
   await admin.getByText('Entrada eliminada').waitFor();
   await entry.waitFor({ state: 'detached' });
   await Promise.all([admin, guard, resident].map((page) => page.context().close()));

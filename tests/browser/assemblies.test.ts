@@ -4,18 +4,15 @@ import type { Page } from 'playwright-core';
 import { assemblyTable, proxyTable } from '../../server/domains/assembly';
 import { document } from '../../server/demo';
 import { startApp } from './app';
+import { answer, button, chooseFiles } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
-const answer = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
 const attach = async (page: Page, name: string, file: string) => {
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name }).click();
-  await (await chooser).setFiles({ name: file, mimeType: 'application/pdf', buffer: document('Firmado') });
+  await chooseFiles(button(page, name), { name: file, mimeType: 'application/pdf', buffer: document('Firmado') });
   await page.getByText(file).waitFor();
 };
 

@@ -4,12 +4,12 @@ import type { Page } from 'playwright-core';
 import { document as pdf, picture } from '../../server/demo';
 import { chatTable } from '../../server/domains/intercom';
 import { startApp } from './app';
+import { button, chooseFiles } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const field = (page: Page) => page.getByRole('textbox', { name: 'Escribe un mensaje...' });
 /** What the screen in front says: the list below it shows the latest message too. */
 const shown = (page: Page, text: string | RegExp) => page.getByRole('main').last().getByText(text);
@@ -34,14 +34,11 @@ test('a resident writes to the administration with a picture and a PDF, and is a
   await button(resident, 'Enviar mensaje').dblclick();
   await field(resident).waitFor();
 
-  const chooser = resident.waitForEvent('filechooser');
-  await button(resident, 'Adjuntar archivo').click();
-  await (
-    await chooser
-  ).setFiles([
+  await chooseFiles(
+    button(resident, 'Adjuntar archivo'),
     { name: 'portón.png', mimeType: 'image/png', buffer: picture(40, 30, () => [90, 120, 160]) },
     { name: 'presupuesto.pdf', mimeType: 'application/pdf', buffer: pdf('Presupuesto') },
-  ]);
+  );
   await button(resident, 'Quitar presupuesto.pdf').waitFor();
   await say(resident, 'Aquí se ve');
   const start = Date.now();

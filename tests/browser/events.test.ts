@@ -4,18 +4,15 @@ import type { Page } from 'playwright-core';
 import { picture } from '../../server/demo';
 import { reservationTable } from '../../server/domains/reservations';
 import { startApp } from './app';
+import { button, chooseFiles } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-
 const poster = picture(64, 36, (x, y) => [255 * x, 120, 255 * y]);
 async function uploadPoster(page: Page) {
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, 'Subir mi foto').click();
-  await (await chooser).setFiles({ name: 'afiche.png', mimeType: 'image/png', buffer: poster });
+  await chooseFiles(button(page, 'Subir mi foto'), { name: 'afiche.png', mimeType: 'image/png', buffer: poster });
   await button(page, 'Mi foto · cambiar').waitFor();
 }
 

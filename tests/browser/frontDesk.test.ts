@@ -1,17 +1,16 @@
 import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
-import type { Page } from 'playwright-core';
 import { picture } from '../../server/demo';
 import { incidentTable } from '../../server/domains/incidentLog';
 import { packageTable } from '../../server/domains/packages';
 import { startApp } from './app';
+import { button, chooseFiles } from './page';
 import { scan } from './camera';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const parcelsOf = (senderName: string) =>
   app.server.store.table(packageTable).where((each) => each.senderName === senderName);
 
@@ -27,10 +26,8 @@ test('a parcel comes in, its addressee is told and shows the code, and the guard
   await guard.getByRole('radio', { name: 'Torre A · Piso 5 · 5B' }).click();
   await guard.getByRole('checkbox', { name: /Camila Ríos/ }).click();
   await guard.getByLabel(/^Remitente/).fill('  Zapatería Colón ');
-  const chooser = guard.waitForEvent('filechooser');
-  await button(guard, 'Tomar foto').click();
   const photo = picture(40, 30, () => [180, 140, 90]);
-  await (await chooser).setFiles({ name: 'caja.png', mimeType: 'image/png', buffer: photo });
+  await chooseFiles(button(guard, 'Tomar foto'), { name: 'caja.png', mimeType: 'image/png', buffer: photo });
   await button(guard, 'Quitar foto').waitFor();
   // The server has it, but its answer never arrives; the guard presses twice as well.
   server.faults.set({ mode: 'lost', path: '/packages', times: 1 });

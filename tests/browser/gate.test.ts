@@ -5,6 +5,7 @@ import { frequentVisitorTable } from '../../server/domains/frequentVisitors';
 import { packageTable } from '../../server/domains/packages';
 import { visitTable } from '../../server/domains/visits';
 import { startApp } from './app';
+import { button } from './page';
 import { scan } from './camera';
 import { expectVisits } from './manyVisits';
 
@@ -12,7 +13,6 @@ let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const chooseUnit = async (page: Page, query: string, unit: string) => {
   await button(page, /^(Unidad de destino|1\. Unidad)/).click();
   await page.getByRole('searchbox', { name: 'Buscar unidad' }).fill(query);

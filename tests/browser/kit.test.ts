@@ -3,6 +3,7 @@ import test, { after, before } from 'node:test';
 import type { Page } from 'playwright-core';
 import type { DemoPerson } from '../../server/demo';
 import { startApp } from './app';
+import { chooseFiles } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
@@ -221,19 +222,15 @@ test('one press opens one chooser, also after a question and after one that was 
   const photo = page.getByRole('group', { name: 'Foto', exact: true });
   await photo.getByRole('button', { name: 'Cámara' }).dblclick();
   await page.waitForTimeout(600); // a slip of the finger is no second press
-  const chooser = page.waitForEvent('filechooser');
-  await photo.getByRole('button', { name: 'Galería' }).click();
-  await (
-    await chooser
-  ).setFiles({ name: 'caja.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('\xff\xd8', 'latin1') });
+  const box = { name: 'caja.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('\xff\xd8', 'latin1') };
+  await chooseFiles(photo.getByRole('button', { name: 'Galería' }), box);
   await photo.getByRole('button', { name: 'Quitar caja.jpg' }).click();
   await photo.getByRole('button', { name: 'Galería' }).waitFor();
   assert.equal(opened, 2);
 
   await page.getByRole('button', { name: 'Adjuntar', exact: true }).dblclick(); // the question stays
-  const asked = page.waitForEvent('filechooser');
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Galería' }).click();
-  await (await asked).setFiles({ name: 'acta.exe', mimeType: 'application/x-msdownload', buffer: Buffer.from('MZ') });
+  const program = { name: 'acta.exe', mimeType: 'application/x-msdownload', buffer: Buffer.from('MZ') };
+  await chooseFiles(page.getByRole('alertdialog').getByRole('button', { name: 'Galería' }), program);
   await page.getByText('«acta.exe» no se puede usar aquí. Formatos: JPG, PNG.').waitFor();
 });
 

@@ -4,12 +4,12 @@ import type { Page } from 'playwright-core';
 import { picture } from '../../server/demo';
 import { listingTable } from '../../server/domains/broker/records';
 import { startApp } from './app';
+import { answer, button, chooseFiles } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 /** By keyboard, which doesn't wait until the toast over it is gone. */
 const press = (page: Page, name: string | RegExp) => button(page, name).press('Enter');
 const photo = (at: number) => ({
@@ -48,9 +48,7 @@ test('an owner lists the flat for sale and rent, and whoever has its address see
 
   // The photos are still on their way when everything else is done.
   server.faults.set({ mode: 'held', path: `/broker/listings/${unitId}/photos` });
-  const chooser = owner.waitForEvent('filechooser');
-  await button(owner, 'Agregar fotos').click();
-  await (await chooser).setFiles(Array.from({ length: 10 }, (_, at) => photo(at)));
+  await chooseFiles(button(owner, 'Agregar fotos'), ...Array.from({ length: 10 }, (_, at) => photo(at)));
   await owner.getByText('Subiendo fotos…').waitFor();
   await publish.click();
   server.faults.set({ mode: 'none' });
@@ -98,7 +96,7 @@ test('an owner lists the flat for sale and rent, and whoever has its address see
   );
 
   await press(owner, 'Retirar');
-  await owner.getByRole('alertdialog').getByRole('button', { name: 'Retirar' }).click();
+  await answer(owner, 'Retirar');
   await owner.getByText('Publicación retirada').waitFor();
   await press(owner, 'Volver a publicar');
   await owner.getByRole('switch', { name: /^Autorizo/ }).press('Space');

@@ -1,15 +1,14 @@
 import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
-import type { Page } from 'playwright-core';
 import { broadcastTable } from '../../server/domains/broadcasts';
 import { entryTable } from '../../server/domains/calendar';
 import { startApp } from './app';
+import { button } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const NOTES =
   'Buenas vecinos, el viernes 29 de enero no habrá agua de 8:00 a. m. a 2:00 p. m. porque arreglan la bomba. ¡Gracias!';
 

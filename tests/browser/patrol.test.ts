@@ -4,12 +4,12 @@ import type { Page } from 'playwright-core';
 import { roundTable } from '../../server/domains/patrol';
 import { pointTable } from '../../server/domains/patrol/points';
 import { startApp } from './app';
+import { button } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const codeOf = (name: string) => app.server.store.table(pointTable).find((point) => point.name === name)!.qrCode!;
 
 /** Holds a code before the camera until something comes of it. */

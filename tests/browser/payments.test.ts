@@ -1,22 +1,14 @@
 import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
-import type { Page } from 'playwright-core';
 import { document, picture } from '../../server/demo';
 import { certificationTable } from '../../server/domains/certifications';
 import { proofTable } from '../../server/domains/comprobantes';
 import { startApp } from './app';
+import { button, chooseFiles } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-
-async function choose(page: Page, name: string, file: { name: string; mimeType: string; buffer: Buffer }) {
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, name).click();
-  await (await chooser).setFiles(file);
-}
 
 test('the administration sets what is paid and where; an owner pays, sends proofs once, and sees what became of them', async () => {
   const { server } = app;
@@ -50,7 +42,7 @@ test('the administration sets what is paid and where; an owner pays, sends proof
   assert.equal(await owner.evaluate(() => navigator.clipboard.readText()), '03-77-1200');
 
   const photo = picture(40, 30, () => [180, 140, 90]);
-  await choose(owner, 'Imagen', { name: 'pago.png', mimeType: 'image/png', buffer: photo });
+  await chooseFiles(button(owner, 'Imagen'), { name: 'pago.png', mimeType: 'image/png', buffer: photo });
   await owner.getByLabel('Vista previa del comprobante').waitFor();
   // The server has it, and nobody hears of it: not even the look after it gets an answer.
   server.faults.set({ mode: 'lost', path: '/comprobantes' });
@@ -60,7 +52,7 @@ test('the administration sets what is paid and where; an owner pays, sends proof
   await button(owner, 'Enviar').click();
   await owner.getByText('Comprobante enviado. La administración lo revisará.').waitFor();
   assert.equal(proofs.all().length, 1);
-  await choose(owner, 'PDF', { name: 'ACH.pdf', mimeType: 'application/pdf', buffer: document('ACH') });
+  await chooseFiles(button(owner, 'PDF'), { name: 'ACH.pdf', mimeType: 'application/pdf', buffer: document('ACH') });
   await owner.getByText('ACH.pdf').waitFor();
   await button(owner, 'Enviar').click();
   await owner
@@ -92,7 +84,11 @@ test('a certification is renewed with its paper, which an owner can read', async
     .getByText('Ver archivo adjunto')
     .or(admin.getByText(/^Todavía no hay un certificado/))
     .waitFor();
-  await choose(admin, 'PDF', { name: 'bomberos.pdf', mimeType: 'application/pdf', buffer: document('Conforme') });
+  await chooseFiles(button(admin, 'PDF'), {
+    name: 'bomberos.pdf',
+    mimeType: 'application/pdf',
+    buffer: document('Conforme'),
+  });
   await admin.getByText('Certificado adjuntado').waitFor();
   await admin.getByRole('switch', { name: 'Cargar fecha de última certificación' }).click();
   await button(admin, 'Guardar').click();

@@ -5,12 +5,12 @@ import { picture } from '../../server/demo';
 import { expedienteTable } from '../../server/domains/expediente';
 import { reportTable } from '../../server/domains/report';
 import { startApp } from './app';
+import { button, chooseFiles } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 /** What the screen in front says: the list below it says much of it too. */
 const shown = (page: Page, text: string | RegExp) => page.getByRole('main').last().getByText(text);
 const say = async (page: Page, text: string) => {
@@ -30,10 +30,8 @@ test('a leak is reported with a photo, taken, answered and handed to a topic; it
   await resident.getByRole('radio', { name: /^Mantenimiento/ }).click();
   await resident.getByRole('textbox', { name: /^Descripción/ }).fill('Gotea el techo del baño');
   await resident.getByRole('switch', { name: 'Marcar como urgente' }).click();
-  const chooser = resident.waitForEvent('filechooser');
-  await button(resident, 'Galería').click();
   const photo = picture(40, 30, () => [90, 120, 160]);
-  await (await chooser).setFiles([{ name: 'techo.png', mimeType: 'image/png', buffer: photo }]);
+  await chooseFiles(button(resident, 'Galería'), { name: 'techo.png', mimeType: 'image/png', buffer: photo });
   await button(resident, 'Quitar archivo 1').waitFor();
   await button(resident, 'Enviar reporte').dblclick();
   await button(resident, /^Mantenimiento, Abierto, Gotea el techo del baño, Urgente, 1 adjuntos$/).click();

@@ -1,15 +1,14 @@
 import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
-import type { Page } from 'playwright-core';
 import { reservationTable } from '../../server/domains/reservations';
 import { spaceTable } from '../../server/domains/spaces';
 import { startApp } from './app';
+import { button } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const ofUnit = (unit: string, status: string) => {
   const { store, units } = app.server;
   return store.table(reservationTable).find((each) => each.unitId === units[unit]._id && each.status === status)!;

@@ -1,24 +1,22 @@
 import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
-import type { Page } from 'playwright-core';
+import type { Locator } from 'playwright-core';
 import { drawing } from '../../server/demo';
 import { routineTable } from '../../server/domains/gym';
 import { serviceTable } from '../../server/domains/serviceCatalog';
 import { startApp } from './app';
+import { button, chooseFiles } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const servicesCalled = (wanted: string) => app.server.store.table(serviceTable).where(({ name }) => name === wanted);
 
 /** Photos as a phone's gallery gives them, for the next press that asks for some. */
-async function choose(page: Page, press: () => Promise<unknown>, ...names: string[]) {
-  const chooser = page.waitForEvent('filechooser');
-  await press();
+async function choose(opener: Locator, ...names: string[]) {
   const buffer = drawing([60, 90, 150], [{ at: [1, 1.5, 3, 1.5], reach: 0.4, colour: [240, 200, 90] }]);
-  await (await chooser).setFiles(names.map((name) => ({ name, mimeType: 'image/png', buffer })));
+  await chooseFiles(opener, ...names.map((name) => ({ name, mimeType: 'image/png', buffer })));
 }
 
 test('a neighbour is found among hundreds, posts, is reported and put right; a promotion is seen everywhere', async () => {
@@ -55,7 +53,7 @@ test('a neighbour is found among hundreds, posts, is reported and put right; a p
   await resident.getByRole('radio', { name: 'Otro' }).click();
   await resident.getByLabel('Especificar').fill('Costurera');
   await resident.getByLabel(/^Teléfono/).fill('6123-4567');
-  await choose(resident, () => button(resident, 'Agregar imagen').click(), 'costura.png');
+  await choose(button(resident, 'Agregar imagen'), 'costura.png');
   await button(resident, 'Quitar imagen').waitFor();
   // The server has it, but its answer never arrives; she presses twice as well.
   server.faults.set({ mode: 'lost', path: '/service-catalog', after: 1, times: 1 });
@@ -106,7 +104,7 @@ test('routines are made from the machines, published, and followed through holds
   await admin.clock.install();
   await admin.reload();
   await button(admin, 'Gimnasio').click();
-  await choose(admin, () => button(admin, 'Agregar fotos').click(), 'remo nuevo.png', 'IMG_20.png');
+  await choose(button(admin, 'Agregar fotos'), 'remo nuevo.png', 'IMG_20.png');
   await button(admin, 'Detectar con IA').first().click();
   await admin.getByLabel('Nombre de la máquina de la foto 2').fill('Pesa rusa');
   await button(admin, 'Guardar equipos').dblclick();

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
 import type { Page } from 'playwright-core';
 import { startApp } from './app';
+import { answer } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => (app = await startApp()));
@@ -15,7 +16,7 @@ async function signIn(page: Page, email: string, password = 'demo1234') {
 
 async function signOut(page: Page) {
   await page.getByRole('button', { name: 'Cerrar sesión' }).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Cerrar sesión' }).click();
+  await answer(page, 'Cerrar sesión');
   await page.getByLabel(/^Correo/).waitFor();
 }
 

@@ -7,19 +7,15 @@ import { demoReceivables } from '../../server/domains/accountStatement/demo';
 import { incomeStatementTable } from '../../server/domains/financialStatement';
 import { demoIncome } from '../../server/domains/financialStatement/demo';
 import { startApp } from './app';
+import { answer, button, chooseFiles } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
 const XLSX = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet';
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-const yes = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
-async function choose(page: Page, way: string, name: string, buffer: Buffer) {
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, way).click();
-  await (await chooser).setFiles({ name, mimeType: XLSX, buffer });
-}
+const choose = (page: Page, way: string, name: string, buffer: Buffer) =>
+  chooseFiles(button(page, way), { name, mimeType: XLSX, buffer });
 
 test('a month’s receivables go up once, and the same debt stands wherever it shows', async () => {
   const { server } = app;
@@ -31,20 +27,20 @@ test('a month’s receivables go up once, and the same debt stands wherever it s
   const sheet = 'Seleccionar archivo Excel';
   await choose(admin, sheet, 'saldos.xlsx', Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'));
   await admin.getByText('«saldos.xlsx» no es un archivo de Excel (.xlsx).').waitFor();
-  await yes(admin, 'Entendido');
+  await answer(admin, 'Entendido');
 
   server.faults.set({ mode: 'lost', path: '/account-statements/upload', times: 1 });
   await choose(admin, sheet, 'saldos.xlsx', spreadsheet(demoReceivables(server.clock, 1)));
   await admin
     .getByText(/• Unidades con deuda: 5[^]*2 cuenta\(s\) sin asociar a una unidad:\s+LOCAL-1, B-12F/)
     .waitFor();
-  await yes(admin, 'Entendido');
+  await answer(admin, 'Entendido');
   assert.equal(statements.all().length, former + 1);
   const { periodLabel, grandTotal, accounts } = statements.all().at(-1)!;
 
   server.faults.set({ mode: 'lost', path: `/account-statements/${statements.all().at(-1)!._id}`, times: 1 });
   await button(admin, 'Avisar a deudores').first().click();
-  await yes(admin, 'Enviar');
+  await answer(admin, 'Enviar');
   await admin
     .getByText(/^Avisado a deudores el/)
     .first()
@@ -87,7 +83,7 @@ test('a year’s report is reviewed and published once, and owners read it with 
   await report.getByText(/enero a mayo/).waitFor();
   await admin.getByLabel('Notas de la administración').fill('Gracias <b>a todos</b>');
   await button(admin, 'Publicar informe').dblclick();
-  await yes(admin, 'Publicar informe');
+  await answer(admin, 'Publicar informe');
   await admin.getByText('Informe de Mayo 2020 publicado').waitFor();
   await button(admin, /^Mayo 2020, Publicado/).waitFor();
 

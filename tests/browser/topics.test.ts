@@ -3,12 +3,12 @@ import test, { after, before } from 'node:test';
 import type { Page } from 'playwright-core';
 import { topicTable } from '../../server/domains/topics';
 import { startApp } from './app';
+import { button } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const field = (page: Page) => page.getByRole('textbox', { name: 'Escribe un mensaje…' });
 const shown = (page: Page, text: string | RegExp) => page.getByRole('main').last().getByText(text);
 const say = async (page: Page, text: string) => {

@@ -2,18 +2,17 @@ import assert from 'node:assert/strict';
 import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import test, { after, before } from 'node:test';
-import type { Page } from 'playwright-core';
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
 import { frequentVisitorTable } from '../../server/domains/frequentVisitors';
 import { visitTable } from '../../server/domains/visits';
 import { startApp } from './app';
+import { button } from './page';
 import { scan } from './camera';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 /** The codes in a picture, read by the decoder that the web app ships. */
 const codesIn = async (picture: Buffer) => {
   const decoder = createRequire(import.meta.url).resolve('zxing-wasm/reader/zxing_reader.wasm');

@@ -3,6 +3,7 @@ import test, { after, before } from 'node:test';
 import type { Page, WebSocketRoute } from 'playwright-core';
 import { assemblyTable, pollTable, voteTable } from '../../server/domains/assembly';
 import { startApp } from './app';
+import { answer } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
@@ -11,7 +12,6 @@ after(() => app.close());
 const FEE = 'Cuota extraordinaria de B/. 45.00 al mes durante seis meses';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 const says = (page: Page, text: string | RegExp) => page.getByRole('main').last().getByText(text).first().waitFor();
-const answer = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
 const choose = (page: Page, unit: string, option: string) =>

@@ -1,0 +1,19 @@
+import type { Locator, Page } from 'playwright-core';
+
+export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+/** Answers what the page asks before it goes on. */
+export const answer = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
+
+interface File {
+  name: string;
+  mimeType: string;
+  buffer: Buffer;
+}
+
+/** Presses what opens the choice of files, and chooses these. */
+export async function chooseFiles(opener: Locator, ...files: File[]) {
+  const chooser = opener.page().waitForEvent('filechooser');
+  await opener.click();
+  await (await chooser).setFiles(files);
+}
