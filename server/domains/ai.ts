@@ -2,7 +2,7 @@ import type { AIQuestion } from '../../src/api/ai';
 import { domain, HOUR, MANAGERS, oneOf, only, optional, table, type Stored } from '../domain';
 
 /** A question that the assistant passed on to the administration. */
-export type StoredQuestion = Omit<Stored<AIQuestion>, 'askedById'> & {
+type StoredQuestion = Omit<Stored<AIQuestion>, 'askedById'> & {
   propertyId: string;
   askedById: string;
   answeredAt?: string;

@@ -20,7 +20,7 @@ import {
   type Stored,
 } from '../domain';
 
-export type StoredCertification = Stored<Omit<Certification, 'status' | 'nextDueAt'>> & { propertyId: string };
+type StoredCertification = Stored<Omit<Certification, 'status' | 'nextDueAt'>> & { propertyId: string };
 
 export const certificationTable = table<StoredCertification>(({ building, clock, uploads }) => {
   const certified = (

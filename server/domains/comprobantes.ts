@@ -25,7 +25,7 @@ import {
 import { ownedUnit } from './places';
 
 /** A payment that an owner says to have made. */
-export type StoredProof = Stored<PaymentProof> & { propertyId: string; ownerId: string; unitId: string };
+type StoredProof = Stored<PaymentProof> & { propertyId: string; ownerId: string; unitId: string };
 
 export const proofTable = table<StoredProof>(({ building, people, units, clock, uploads }) => {
   const receipt = sample('cuota.png');

@@ -39,7 +39,7 @@ const LOOSE_END = /(?: (?:el|la|los|las|un|una|de|del|al?|con|en|por|para|y|que|
 const asSentence = (text: string) => capital(text.trim()).replace(/([^.!?…])$/, '$1.');
 
 /** Puts rough notes in order: nothing stands in the notice that isn't in them. */
-export function wordNotice(rawText: string) {
+function wordNotice(rawText: string) {
   const sentences = rawText
     .trim()
     .replace(GREETING, '')

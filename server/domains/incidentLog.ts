@@ -17,7 +17,7 @@ import {
 } from '../domain';
 
 /** An entry of the guards' log. */
-export type StoredIncident = Stored<IncidentLogEntry> & { propertyId: string };
+type StoredIncident = Stored<IncidentLogEntry> & { propertyId: string };
 
 /** A phone's clock may be that far ahead. */
 const CLOCKS_DIFFER_BY = 5 * MINUTE;

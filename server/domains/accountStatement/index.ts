@@ -26,7 +26,7 @@ import { ownedUnit } from '../places';
 import { demoReceivables } from './demo';
 import { readReceivables, type Account } from './receivables';
 
-export type StoredStatement = Omit<Stored<AccountStatement>, 'unitStatements'> & {
+type StoredStatement = Omit<Stored<AccountStatement>, 'unitStatements'> & {
   propertyId: string;
   /** "2026-02" */
   month: string;

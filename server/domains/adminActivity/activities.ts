@@ -11,7 +11,7 @@ import { mayRead, reportTable } from '../report';
 import { visitTable } from '../visits';
 
 /** What the administration did and no other record tells: `store.table(activityTable).add({ type, actorId, meta, … })`. */
-export interface StoredActivity {
+interface StoredActivity {
   _id: string;
   propertyId: string;
   type: string;

@@ -72,7 +72,7 @@ export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
   };
   return book;
 }
-export type AttendanceBook = ReturnType<typeof attendanceBook>;
+type AttendanceBook = ReturnType<typeof attendanceBook>;
 
 export function attendanceRoutes({ store }: Tools, roll: Roll, book: AttendanceBook): Routes {
   const assemblies = store.table(assemblyTable);

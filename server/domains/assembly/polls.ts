@@ -148,7 +148,7 @@ export function pollBook({ store, clock, emit, notify }: Tools, roll: Roll) {
     },
   };
 }
-export type PollBook = ReturnType<typeof pollBook>;
+type PollBook = ReturnType<typeof pollBook>;
 
 export function pollRoutes({ store, clock, emit }: Tools, roll: Roll, book: PollBook): Routes {
   const assemblies = store.table(assemblyTable);

@@ -6,7 +6,7 @@ import { ownersIn } from './owners';
 import { attendanceTable, proxyTable, type StoredAssembly, type StoredProxy } from './records';
 
 /** Somebody votes for a unit: as its owner, or by proxy. */
-export interface Mandate {
+interface Mandate {
   userId: string;
   unitId: string;
   proxy?: StoredProxy;

@@ -10,7 +10,7 @@ export interface Income {
   expenses: Line[];
 }
 /** All regular expenses are booked, some of them, or none at all. */
-export type MonthStatus = 'complete' | 'partial' | 'open';
+type MonthStatus = 'complete' | 'partial' | 'open';
 
 const HEADINGS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'] as const;
 const SECTIONS: Record<string, keyof Income> = { revenues: 'revenues', expenses: 'expenses' };

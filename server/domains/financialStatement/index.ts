@@ -26,7 +26,7 @@ import { demoIncome } from './demo';
 import { readIncome, type Income } from './income';
 import { reportPage } from './reportPage';
 
-export type StoredIncomeStatement = Stored<FinancialStatement> & {
+type StoredIncomeStatement = Stored<FinancialStatement> & {
   propertyId: string;
   uploadedBy: string;
   publishedBy?: string;

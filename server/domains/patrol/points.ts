@@ -10,8 +10,8 @@ interface Kept {
   /** False once it was deleted: rounds already begun still show it. */
   isActive: boolean;
 }
-export type StoredPoint = ControlPoint & Kept;
-export type StoredRoute = Stored<PatrolRoute> & Kept;
+type StoredPoint = ControlPoint & Kept;
+type StoredRoute = Stored<PatrolRoute> & Kept;
 
 const pool = picture(320, 240, (x, y) => {
   if (y < 0.4) return y < 0.34 ? [168, 204, 232] : [214, 206, 190];

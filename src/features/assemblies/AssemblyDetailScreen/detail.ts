@@ -1,7 +1,7 @@
 import { assemblyAPI, type Poll, type Proxy } from '../../../api/assembly';
 import type { Assembly } from '../../../api/records';
 
-export interface Detail {
+interface Detail {
   assembly: Assembly;
   polls: Poll[];
   proxies: Proxy[];

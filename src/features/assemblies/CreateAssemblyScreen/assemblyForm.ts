@@ -60,7 +60,7 @@ export function emptyAssembly(today = new Date()): AssemblyForm {
   };
 }
 
-export function isIntInRange(text: string, min: number, max = Infinity): boolean {
+function isIntInRange(text: string, min: number, max = Infinity): boolean {
   const isWhole = /^\d+$/.test(text.trim());
   return isWhole && Number(text) >= min && Number(text) <= max;
 }

@@ -40,7 +40,7 @@ export function formFromProperty(property?: Partial<Property> | null): BillingFo
 /** The comma is the decimal point here: nobody asks for thousands a square metre. NaN for what is no number. */
 const readPrice = (text: string) => (text.trim() ? Number(text.replace(',', '.')) : NaN);
 
-export function isValidDueDay(text: string): boolean {
+function isValidDueDay(text: string): boolean {
   const day = text.trim() ? Number(text) : NaN;
   return Number.isInteger(day) && day >= 1 && day <= 31;
 }
