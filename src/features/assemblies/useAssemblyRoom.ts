@@ -39,11 +39,12 @@ export function useAssemblyRoom(assemblyId: string, options: Options) {
     const onFailure = () => {
       isFirstLine = false;
     };
+    const hear = (event: string, payload: unknown) => latest.current.hear[event as RoomEvent]?.(payload);
     if (socket.connected) enter();
-    socket.on('connect', onConnect).on('connect_error', onFailure);
+    socket.onAny(hear).on('connect', onConnect).on('connect_error', onFailure);
     followers.set(assemblyId, (followers.get(assemblyId) ?? 0) + 1);
     return () => {
-      socket.off('connect', onConnect).off('connect_error', onFailure);
+      socket.offAny(hear).off('connect', onConnect).off('connect_error', onFailure);
       const others = (followers.get(assemblyId) ?? 1) - 1;
       if (others) followers.set(assemblyId, others);
       else {
@@ -52,15 +53,4 @@ export function useAssemblyRoom(assemblyId: string, options: Options) {
       }
     };
   }, [socket, assemblyId, latest]);
-
-  useEffect(() => {
-    if (!socket) return;
-    const events = Object.keys(latest.current.hear) as RoomEvent[];
-    const listeners = events.map((event) => {
-      const listen = (payload: unknown) => latest.current.hear[event]?.(payload);
-      socket.on(event, listen);
-      return () => void socket.off(event, listen);
-    });
-    return () => listeners.forEach((stop) => stop());
-  }, [socket, latest]);
 }
