@@ -67,6 +67,7 @@ test('a neighbour is found among hundreds, posts, is reported and put right; a p
   await neighbor.getByText('Costura Ríos').click();
   await button(neighbor, 'Reportar servicio').click();
   await neighbor.getByLabel('Motivo (opcional)').fill('Nadie contesta');
+  server.faults.set({ mode: 'lost', path: `/service-catalog/${service._id}/report`, times: 1 });
   await button(neighbor, 'Reportar').last().click();
   await neighbor.getByText('Servicio reportado. Quedó suspendido para revisión.').waitFor();
   await neighbor.getByText('Fibra Istmo').waitFor();

@@ -51,6 +51,7 @@ test('whoever posted it puts it right after a report, and takes it out', async (
   const find = () => server.store.table(serviceTable).find(({ name }) => name === 'Don Beto');
   await fireEvent.press(await screen.findByText('Don Beto'));
   await screen.findByText('• El número no existe');
+  server.faults.set({ mode: 'lost', path: `/service-catalog/${find()?._id}/status`, times: 1 });
   await press('Reactivar');
   await gone(() => screen.queryByText('• El número no existe'));
   expect(find()?.status).toBe('ACTIVE');

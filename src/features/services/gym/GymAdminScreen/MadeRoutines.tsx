@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { memo } from 'react';
 import { gymAPI, type GymRoutine, type RoutineStatus } from '../../../../api/gym';
 import { useTranslation } from '../../../../i18n/text';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { useAction } from '../../../../kit/useAction';
 import type { SetGym } from './fetchAll';
 import { RoutineCard } from './RoutineCard';
@@ -15,23 +16,29 @@ interface Props {
 
 const otherStatus = ({ status }: GymRoutine): RoutineStatus => (status === 'PUBLISHED' ? 'DRAFT' : 'PUBLISHED');
 
+function turn(routine: GymRoutine) {
+  const status = otherStatus(routine);
+  const asWanted = async () => {
+    const now = await gymAPI.getRoutine(routine._id);
+    return now.status === status && now;
+  };
+  return gymAPI.updateRoutine(routine._id, { status }).catch(afterLostAnswer(asWanted));
+}
+
 /** To be looked through and published. They stay as they are while a new one is described. */
 export const MadeRoutines = memo(function MadeRoutines({ routines, setGym }: Props) {
   const { t } = useTranslation('gym');
   const navigation = useNavigation();
   const change = (edit: (was: All) => All) => setGym((was) => ({ ...was, routines: edit(was.routines) }));
-  const publish = useAction(
-    (routine: GymRoutine) => gymAPI.updateRoutine(routine._id, { status: otherStatus(routine) }),
-    {
-      busyKey: ({ _id }) => _id,
-      failure: t('admin.actionFail'),
-      success: (_, routine) => t(routine.status === 'PUBLISHED' ? 'admin.unpublishedToast' : 'admin.publishedToast'),
-      done: (changed, routine) =>
-        change((was) =>
-          was.map((each) => (each._id === routine._id ? { ...each, ...changed, status: otherStatus(routine) } : each)),
-        ),
-    },
-  );
+  const publish = useAction(turn, {
+    busyKey: ({ _id }) => _id,
+    failure: t('admin.actionFail'),
+    success: (_, routine) => t(routine.status === 'PUBLISHED' ? 'admin.unpublishedToast' : 'admin.publishedToast'),
+    done: (changed, routine) =>
+      change((was) =>
+        was.map((each) => (each._id === routine._id ? { ...each, ...changed, status: otherStatus(routine) } : each)),
+      ),
+  });
   const remove = useAction(({ _id }: GymRoutine) => gymAPI.removeRoutine(_id), {
     busyKey: ({ _id }) => _id,
     ask: ({ title }) => ({

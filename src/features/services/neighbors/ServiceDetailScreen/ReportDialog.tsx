@@ -3,10 +3,22 @@ import { StyleSheet, Text } from 'react-native';
 import { serviceCatalogAPI } from '../../../../api/serviceCatalog';
 import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
+import { toAsyncDataError } from '../../../../kit/asyncDataError';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Input } from '../../../../kit/Input';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { CardDialog } from '../../../../kit/Sheet';
 import { useForm } from '../../../../kit/useForm';
+
+/** Neighbours no longer see a service that was reported: after a lost answer that is how we know. */
+const report = (id: string, reason?: string) => {
+  const isHidden = () =>
+    serviceCatalogAPI.get(id).then(
+      () => false,
+      (failure) => toAsyncDataError(failure).kind === 'notFound',
+    );
+  return serviceCatalogAPI.report(id, reason).catch(afterLostAnswer(isHidden));
+};
 
 /** Takes a service out of sight until the administration has looked at it. */
 export function ReportDialog({ id, onClose }: { id: string; onClose: () => void }) {
@@ -15,7 +27,7 @@ export function ReportDialog({ id, onClose }: { id: string; onClose: () => void 
   const { field, busy, submit } = useForm(
     { reason: '' },
     {
-      send: ({ reason }) => serviceCatalogAPI.report(id, reason.trim() || undefined),
+      send: ({ reason }) => report(id, reason.trim() || undefined),
       failure: t('detail.reportFailed'),
       success: t('detail.reportSent'),
       leave: false,

@@ -6,6 +6,7 @@ import { AsyncScreen } from '../../../../kit/AsyncScreen';
 import { Button } from '../../../../kit/Button';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { WidePicture } from '../../../../kit/files/WidePicture';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import type { ScreenProps } from '../../../../kit/screens';
 import { callPhone, openChatWith } from '../../../../kit/share';
 import { useAction } from '../../../../kit/useAction';
@@ -16,6 +17,11 @@ import { ReportDialog } from './ReportDialog';
 import { ServiceCard } from './ServiceCard';
 import { SuspensionCard } from './SuspensionCard';
 
+const putRight = (id: string) =>
+  serviceCatalogAPI
+    .setStatus(id, 'ACTIVE')
+    .catch(afterLostAnswer(async () => (await serviceCatalogAPI.get(id)).status === 'ACTIVE'));
+
 /** One listing of the directory: how to reach whoever offers it, and what may be done about it. */
 export default function ServiceDetailScreen({ navigation, route }: ScreenProps<'ServiceDetail'>) {
   const { t } = useTranslation('services');
@@ -25,7 +31,7 @@ export default function ServiceDetailScreen({ navigation, route }: ScreenProps<'
   const load = useAsyncData(() => serviceCatalogAPI.get(id), [id], { known: opened, enabled: !!id });
   const [isReporting, setReporting] = useState(false);
 
-  const reactivate = useAction(() => serviceCatalogAPI.setStatus(id, 'ACTIVE'), {
+  const reactivate = useAction(() => putRight(id), {
     success: t('detail.reactivated'),
     failure: t('detail.reactivateFailed'),
     whenInFront: () => navigation.goBack(),
