@@ -3,7 +3,9 @@ export type AsyncDataErrorKind = 'network' | 'unauthorized' | 'forbidden' | 'not
 export interface AsyncDataError {
   kind: AsyncDataErrorKind;
   status?: number;
-  /** The server's message, else the failure's own. */
+  /** What the server itself said, to be shown as it is. */
+  said?: string;
+  /** The same, else the failure's own. */
   message: string;
   cause: unknown;
 }
@@ -20,8 +22,7 @@ const NO_CONNECTION = ['ERR_NETWORK', 'ECONNABORTED', 'ETIMEDOUT', 'ECONNREFUSED
 
 const isText = (value: unknown): value is string => typeof value === 'string' && value !== '';
 
-/** What the server itself said about a failure, to be shown as it is. */
-export function serverMessage(failure: unknown): string | undefined {
+function serverMessage(failure: unknown): string | undefined {
   const body = (failure as Failure | null)?.response?.data;
   const said = body?.message ?? body?.error;
   return isText(said) ? said : undefined;
@@ -36,8 +37,9 @@ export function serverCode(failure: unknown): string | undefined {
 export function toAsyncDataError(cause: unknown): AsyncDataError {
   const failure = (cause ?? {}) as Failure;
   const status = [failure.response?.status, failure.status].find((value) => typeof value === 'number');
-  const message = serverMessage(cause) ?? (isText(failure.message) ? failure.message : textOf(cause));
-  return { kind: status === undefined ? kindWithoutAnswer(failure) : kindOf(status), status, message, cause };
+  const said = serverMessage(cause);
+  const message = said ?? (isText(failure.message) ? failure.message : textOf(cause));
+  return { kind: status === undefined ? kindWithoutAnswer(failure) : kindOf(status), status, said, message, cause };
 }
 
 /**

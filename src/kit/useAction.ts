@@ -1,6 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
 import { text } from '../i18n/text';
-import { isRefusal, serverMessage, toAsyncDataError, type AsyncDataError } from './asyncDataError';
+import { isRefusal, toAsyncDataError, type AsyncDataError } from './asyncDataError';
 import { confirm, showMessage, toast } from './feedback';
 import { useInFront, useOwnScreen } from './focus';
 import { leaveUnasked } from './leaving';
@@ -69,7 +69,7 @@ export function useAction<Args extends unknown[], R>(
       const reason =
         typeof told === 'function'
           ? told({ ...problem, maybeDone: unanswered.current.has(key) }, ...args)
-          : (serverMessage(failure) ?? told);
+          : (problem.said ?? told);
       if (reason === null) return;
       const named = (words: string) => {
         const name = !inFront.current() && about?.(...args);

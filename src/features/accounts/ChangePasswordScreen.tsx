@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { authAPI } from '../../api/auth';
 import { COLORS, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
-import { isRefusal, serverCode, serverMessage } from '../../kit/asyncDataError';
+import { isRefusal, serverCode } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
 import { showMessage } from '../../kit/feedback';
 import { FormScreen } from '../../kit/FormScreen';
@@ -27,11 +27,11 @@ export default function ChangePasswordScreen({ navigation }: ScreenProps<'Change
       show: 'dialog',
       failureTitle: t('pw.errorTitle'),
       failure: (error) => {
-        const { cause, maybeDone } = error;
+        const { cause, said, maybeDone } = error;
         if (serverCode(cause) === 'WRONG_CURRENT_PASSWORD') {
           return { current: t(maybeDone ? 'pw.errors.maybeChanged' : 'pw.errors.wrongCurrent') };
         }
-        if (isRefusal(error)) return serverMessage(cause) ?? t('common:tryAgain');
+        if (isRefusal(error)) return said ?? t('common:tryAgain');
         void showMessage(t('pw.unsureTitle'), t('pw.unsure')); // or they would leave believing in the old one
         return null;
       },

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from '../../i18n/text';
-import { isRefusal, serverMessage } from '../../kit/asyncDataError';
+import { isRefusal } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
 import { Notice } from '../../kit/Notice';
 import { ErrorState, LoadingState } from '../../kit/states';
@@ -33,7 +33,7 @@ export function LinkScreen<T>({ token, look, title, missing, refused, children }
 
   // Without a token nothing was asked; an answer without a record is a refusal too.
   const wasRefused = !error || isRefusal(error);
-  const deadEnd = token ? (serverMessage(error?.cause) ?? refused) : missing;
+  const deadEnd = token ? (error?.said ?? refused) : missing;
   return (
     <SignedOutScreen title={title}>
       {loading ? (

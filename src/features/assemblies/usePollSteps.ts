@@ -1,6 +1,5 @@
 import { assemblyAPI, type Poll } from '../../api/assembly';
 import { useTranslation } from '../../i18n/text';
-import { serverMessage } from '../../kit/asyncDataError';
 import { afterLostAnswer } from '../../kit/lostAnswer';
 import { useAction } from '../../kit/useAction';
 
@@ -43,7 +42,7 @@ export function usePollSteps(assemblyId: string, { page, done }: Options) {
             },
       done,
       success: (_, step) => t(`detail.${step}Done`),
-      failure: ({ cause }, step) => serverMessage(cause) ?? t(`${page}.${step}Error`),
+      failure: ({ said }, step) => said ?? t(`${page}.${step}Error`),
     },
   );
 }

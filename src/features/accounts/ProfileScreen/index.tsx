@@ -7,7 +7,7 @@ import { getAppVersion } from '../../../config';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useTranslation } from '../../../i18n/text';
-import { serverMessage, toAsyncDataError } from '../../../kit/asyncDataError';
+import { toAsyncDataError } from '../../../kit/asyncDataError';
 import { Avatar } from '../../../kit/Avatar';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
@@ -54,8 +54,8 @@ export default function ProfileScreen() {
     }),
     show: 'dialog',
     failureTitle: t('deleteErrorTitle'),
-    failure: ({ cause, maybeDone }) => {
-      if (!maybeDone || !isSignedOut(cause)) return serverMessage(cause) ?? t('deleteError');
+    failure: ({ cause, said, maybeDone }) => {
+      if (!maybeDone || !isSignedOut(cause)) return said ?? t('deleteError');
       toast.success(t('accountDeletedMsg'));
       return null;
     },

@@ -2,7 +2,6 @@ import { authAPI } from '../../../api/auth';
 import type { User } from '../../../api/records';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { serverMessage } from '../../../kit/asyncDataError';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { isValidEmail } from '../../../kit/email';
@@ -34,8 +33,8 @@ export function useProfileForm(user: User) {
     success: t('building.profileSavedMessage'),
     show: 'dialog',
     failureTitle: t('building.profileSaveError'),
-    failure: ({ status, cause }) =>
-      status === 409 ? { email: t('building.emailInUseMessage') } : (serverMessage(cause) ?? t('building.tryAgain')),
+    failure: ({ status, said }) =>
+      status === 409 ? { email: t('building.emailInUseMessage') } : (said ?? t('building.tryAgain')),
   });
   function showSaved(sent: ReturnType<typeof formOf>): void {
     form.fill(sent);

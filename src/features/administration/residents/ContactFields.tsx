@@ -1,5 +1,4 @@
 import { text, useTranslation } from '../../../i18n/text';
-import { serverMessage } from '../../../kit/asyncDataError';
 import { isEmailServerError, looksLikeEmail } from '../../../kit/email';
 import { FieldRow } from '../../../kit/Fields';
 import { Input, type InputProps } from '../../../kit/Input';
@@ -29,10 +28,10 @@ export const contactOf = ({ firstName, lastName, phone, email }: Contact) => ({
 });
 
 /** What the server says of the e-mail belongs under it. */
-export function whyRefused({ cause }: ActionFailure, otherwise: string) {
-  const said = serverMessage(cause) ?? otherwise;
+export function whyRefused({ cause, said }: ActionFailure, otherwise: string) {
   const { response } = cause as { response?: { data?: { message?: string; suggestion?: unknown } } };
-  return isEmailServerError(response?.data) ? { email: said } : said;
+  const reason = said ?? otherwise;
+  return isEmailServerError(response?.data) ? { email: reason } : reason;
 }
 
 interface Props {

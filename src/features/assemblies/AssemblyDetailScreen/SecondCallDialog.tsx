@@ -4,7 +4,6 @@ import type { Assembly } from '../../../api/records';
 import { recordOf } from '../../../api/refs';
 import { COLORS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { serverMessage } from '../../../kit/asyncDataError';
 import { Button } from '../../../kit/Button';
 import { DateField } from '../../../kit/DateField';
 import { afterLostAnswer } from '../../../kit/lostAnswer';
@@ -34,7 +33,7 @@ export function SecondCallDialog({ assembly, onClose, onCreated }: Props) {
     check: ({ day, time }) => ({ time: !secondCallAt(assembly, day, time) && t('detail.secondCallRange') }),
     send: ({ day, time }) => callAgain(assembly._id, secondCallAt(assembly, day, time)!),
     leave: false,
-    failure: ({ cause }) => ({ time: serverMessage(cause) ?? t('detail.secondCallError') }),
+    failure: ({ said }) => ({ time: said ?? t('detail.secondCallError') }),
     success: t('detail.secondCallDone'),
     done: async () => {
       onClose();

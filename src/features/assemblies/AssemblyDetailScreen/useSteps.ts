@@ -1,6 +1,5 @@
 import { assemblyAPI } from '../../../api/assembly';
 import { useTranslation } from '../../../i18n/text';
-import { serverMessage } from '../../../kit/asyncDataError';
 import { afterLostAnswer } from '../../../kit/lostAnswer';
 import { useAction } from '../../../kit/useAction';
 
@@ -32,7 +31,7 @@ export function useSteps(assemblyId: string, reload: () => unknown) {
         destructive: step === 'end',
       }),
       success: (_, step) => t(`detail.${step}Done`),
-      failure: ({ cause }, step) => serverMessage(cause) ?? t(`detail.${step}Error`),
+      failure: ({ said }, step) => said ?? t(`detail.${step}Error`),
       done: reload,
     },
   );

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { assemblyAPI } from '../../../api/assembly';
 import { useTranslation } from '../../../i18n/text';
-import { isRefusal, serverMessage, toAsyncDataError } from '../../../kit/asyncDataError';
+import { isRefusal, toAsyncDataError } from '../../../kit/asyncDataError';
 import { useOwnScreen } from '../../../kit/focus';
 import { useAction } from '../../../kit/useAction';
 import { choiceOf, confirmed, isOwnEcho, NO_VOTE, saysVoted, withoutAnswer, type Vote } from './votes';
@@ -56,7 +56,7 @@ export function useVotes({ assemblyId, pollId, onCast }: Options) {
       try {
         await castInTurn(assemblyId, pollId, optionId, unitId);
       } catch (failure) {
-        if (!isOwnEcho(voteNow(unitId), optionId, serverMessage(failure))) throw failure;
+        if (!isOwnEcho(voteNow(unitId), optionId, toAsyncDataError(failure).said)) throw failure;
       }
     },
     {
@@ -67,11 +67,11 @@ export function useVotes({ assemblyId, pollId, onCast }: Options) {
         change(unitId, () => confirmed(optionId));
         onCast();
       },
-      failure: ({ cause }, { unitId }, optionId) => {
-        const said = serverMessage(cause);
+      failure: (problem, { unitId }, optionId) => {
+        const { cause, said } = problem;
         const error = isTimeout(cause) ? t('poll.slowConnectionMsg') : (said ?? t('poll.voteError'));
         change(unitId, (vote) => {
-          if (!isRefusal(toAsyncDataError(cause))) return { ...withoutAnswer(vote, optionId), error };
+          if (!isRefusal(problem)) return { ...withoutAnswer(vote, optionId), error };
           return { ...vote, error, isTaken: vote.isTaken || (saysVoted(said) && !vote.unanswered.length) };
         });
         return isInFront() ? null : error;

@@ -1,7 +1,6 @@
 import { useMemo, useState } from 'react';
 import { assemblyAPI, type Proxy } from '../../../api/assembly';
 import { useTranslation } from '../../../i18n/text';
-import { serverMessage } from '../../../kit/asyncDataError';
 import { AsyncList } from '../../../kit/AsyncList';
 import { useFileViewer } from '../../../kit/files/useFileViewer';
 import { FilterChips } from '../../../kit/FilterChips';
@@ -72,9 +71,9 @@ export default function ManageProxiesScreen({ route }: ScreenProps<'ManageProxie
         t(decision === 'APPROVED' ? 'manageProxies.approvedToast' : 'manageProxies.rejectedToast', {
           name: nameOf(proxy),
         }),
-      failure: ({ cause }, _, decision) => {
+      failure: ({ said }, _, decision) => {
         const action = t(decision === 'APPROVED' ? 'manageProxies.actionApprove' : 'manageProxies.actionReject');
-        return serverMessage(cause) ?? t('manageProxies.reviewError', { action });
+        return said ?? t('manageProxies.reviewError', { action });
       },
       done: load.reloadQuietly,
     },

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { broadcastsAPI, type NewBroadcast } from '../../../api/broadcasts';
 import type { Broadcast, BroadcastLink, BroadcastStyle, KeyFacts } from '../../../api/records';
-import { isRefusal, serverMessage, type AsyncDataError } from '../../../kit/asyncDataError';
+import { isRefusal, type AsyncDataError } from '../../../kit/asyncDataError';
 import { useSendOnce } from '../../../kit/useSendOnce';
 import type { CoverChoice } from './BroadcastPresentationFields';
 import { hasKeyFacts } from './styles';
@@ -65,5 +65,4 @@ export const useSendBroadcast = () =>
   });
 
 /** What the server said when it refused something; of its own troubles nothing. */
-export const refusalOr = (text: string) => (problem: AsyncDataError) =>
-  (isRefusal(problem) && serverMessage(problem.cause)) || text;
+export const refusalOr = (text: string) => (problem: AsyncDataError) => (isRefusal(problem) && problem.said) || text;

@@ -1,7 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { COLORS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { serverMessage } from '../../../kit/asyncDataError';
 import { ButtonRow } from '../../../kit/ButtonRow';
 import { toast } from '../../../kit/feedback';
 import { Input } from '../../../kit/Input';
@@ -32,7 +31,7 @@ export function ParticipantsDialog({ reservation, onChanged, onClose }: Props) {
         return { spots: errorKey && t(errorKey, { max }) };
       },
       send: (values) => changeParticipants(reservation, read(values.spots).value!),
-      failure: ({ cause }) => ({ spots: serverMessage(cause) ?? t('list.editParticipants.failed') }),
+      failure: ({ said }) => ({ spots: said ?? t('list.editParticipants.failed') }),
       done: () => {
         onClose();
         toast.success(t('list.editParticipants.done'));

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { AiSummaryResponse } from '../../../api/records';
 import { useTranslation } from '../../../i18n/text';
-import { serverMessage, type AsyncDataError } from '../../../kit/asyncDataError';
+import { type AsyncDataError } from '../../../kit/asyncDataError';
 import { useAction } from '../../../kit/useAction';
 import { useAsyncData } from '../../../kit/useAsyncData';
 
@@ -18,9 +18,9 @@ export function useSummary(fetch: FetchSummary) {
   const load = useAsyncData(() => fetch(false), [], { reloadOnFocus: false });
   const { data: answer, loading } = load;
 
-  const reasonOf = ({ cause }: AsyncDataError) => {
+  const reasonOf = ({ cause, said }: AsyncDataError) => {
     const body = (cause as { response?: { data?: AiSummaryResponse } } | null)?.response?.data;
-    return body?.aiDisabled ? t('aiSummary.disabled') : (serverMessage(cause) ?? t('aiSummary.error'));
+    return body?.aiDisabled ? t('aiSummary.disabled') : (said ?? t('aiSummary.error'));
   };
   const generate = useAction(() => fetch(true), {
     show: 'inline',

@@ -4,7 +4,6 @@ import type { User } from '../../../../api/records';
 import { fullNameOf } from '../../../../api/refs';
 import { usersAPI } from '../../../../api/users';
 import { useTranslation } from '../../../../i18n/text';
-import { serverMessage } from '../../../../kit/asyncDataError';
 import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { useAction } from '../../../../kit/useAction';
 import { useLatest } from '../../../../kit/useLatest';
@@ -38,7 +37,7 @@ export function useDeeds(reload: () => Promise<void>) {
     }),
     about: fullNameOf,
     success: (_, __, deed) => t(`users.${TEXTS[deed]}.success`),
-    failure: ({ cause }, _, deed) => serverMessage(cause) ?? t(`users.${TEXTS[deed]}.error`),
+    failure: ({ said }, _, deed) => said ?? t(`users.${TEXTS[deed]}.error`),
     done: reload,
   });
   const latest = useLatest(action);

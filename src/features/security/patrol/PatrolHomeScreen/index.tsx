@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { UserRole } from '../../../../api/enums';
 import { patrolAPI } from '../../../../api/patrol';
 import { useTranslation } from '../../../../i18n/text';
-import { serverMessage } from '../../../../kit/asyncDataError';
 import { AsyncScreen } from '../../../../kit/AsyncScreen';
 import { Button } from '../../../../kit/Button';
 import { showMessage } from '../../../../kit/feedback';
@@ -51,8 +50,8 @@ export default function PatrolHomeScreen({ navigation }: ScreenProps<'PatrolHome
         .catch(afterLostAnswer(activeRound));
     },
     {
-      failure: ({ cause }) => {
-        void showMessage(t('home.startError'), serverMessage(cause)).then(load.reload);
+      failure: ({ said }) => {
+        void showMessage(t('home.startError'), said).then(load.reload);
         return null;
       },
       done: (round) => load.setData((page) => page && { ...page, active: round }),

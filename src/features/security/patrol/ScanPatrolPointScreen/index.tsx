@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { IncidentSeverity } from '../../../../api/enums';
 import { useTranslation } from '../../../../i18n/text';
-import { isRefusal, serverMessage } from '../../../../kit/asyncDataError';
+import { isRefusal } from '../../../../kit/asyncDataError';
 import type { ScreenProps } from '../../../../kit/screens';
 import { useAction } from '../../../../kit/useAction';
 import { useSharedPlace } from '../../../../kit/useSharedPlace';
@@ -34,7 +34,7 @@ export default function ScanPatrolPointScreen({ navigation, route }: ScreenProps
     {
       failure: (problem) => {
         const isCutOff = !isRefusal(problem) && problem.kind !== 'server'; // also in the middle of the answer
-        const message = isCutOff ? t('scan.sendError') : (serverMessage(problem.cause) ?? t('scan.registerError'));
+        const message = isCutOff ? t('scan.sendError') : (problem.said ?? t('scan.registerError'));
         setFailure({ isCutOff, message });
         return null;
       },

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { patrolAPI, type ControlPoint } from '../../../../api/patrol';
 import { useTranslation } from '../../../../i18n/text';
-import { serverMessage, toAsyncDataError } from '../../../../kit/asyncDataError';
+import { toAsyncDataError } from '../../../../kit/asyncDataError';
 import type { ScannedCode } from '../../../../kit/CodeCamera';
 
 export interface FoundPoint {
@@ -42,8 +42,8 @@ export function usePointScanner() {
       if (!point) throw new Error('The answer names no point');
       setFound({ code, point });
     } catch (failure) {
-      const isCutOff = toAsyncDataError(failure).kind === 'network';
-      setError(isCutOff ? t('scan.lookupNetworkError') : (serverMessage(failure) ?? t('scan.fetchPointError')));
+      const { kind, said } = toAsyncDataError(failure);
+      setError(kind === 'network' ? t('scan.lookupNetworkError') : (said ?? t('scan.fetchPointError')));
       isLocked.current = false;
     }
     setIsLooking(false);

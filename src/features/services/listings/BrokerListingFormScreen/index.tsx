@@ -2,7 +2,6 @@ import { useCallback, useEffect, useState } from 'react';
 import { ActivityIndicator } from 'react-native';
 import { brokerAPI, type BrokerListing } from '../../../../api/broker';
 import { useTranslation } from '../../../../i18n/text';
-import { serverMessage } from '../../../../kit/asyncDataError';
 import { AsyncForm } from '../../../../kit/AsyncScreen';
 import { Button } from '../../../../kit/Button';
 import { FormScreen } from '../../../../kit/FormScreen';
@@ -62,10 +61,10 @@ function ListingForm({ unitId, listing, onPublished }: Props) {
     check: (values) => check(values, isUploading, t),
     incomplete: t('form.fixErrors'),
     send: (values) => publish(unitId, values),
-    failure: ({ cause }) => {
-      const said = (cause as { response?: { data?: object } }).response?.data ?? {};
-      const refused = refusedFields(said, t);
-      return Object.keys(refused).length ? refused : (serverMessage(cause) ?? t('form.publishError'));
+    failure: ({ cause, said }) => {
+      const answer = (cause as { response?: { data?: object } }).response?.data ?? {};
+      const refused = refusedFields(answer, t);
+      return Object.keys(refused).length ? refused : (said ?? t('form.publishError'));
     },
     success: t('form.publishedMsg'),
     whenInFront: onPublished,

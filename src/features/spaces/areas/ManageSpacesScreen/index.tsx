@@ -4,7 +4,6 @@ import type { Space } from '../../../../api/records';
 import { spacesAPI } from '../../../../api/spaces';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { serverMessage } from '../../../../kit/asyncDataError';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { Badge } from '../../../../kit/Badge';
 import { Button } from '../../../../kit/Button';
@@ -34,8 +33,8 @@ export default function ManageSpacesScreen({ navigation }: ScreenProps<'Spaces'>
           }
         : null,
     success: (_, { isActive }) => t(isActive ? 'spaces.toggle.deactivateSuccess' : 'spaces.toggle.activateSuccess'),
-    failure: ({ cause }, { isActive }) =>
-      serverMessage(cause) ?? t(isActive ? 'spaces.toggle.deactivateError' : 'spaces.toggle.activateError'),
+    failure: ({ said }, { isActive }) =>
+      said ?? t(isActive ? 'spaces.toggle.deactivateError' : 'spaces.toggle.activateError'),
     done: (_, { _id, isActive }) =>
       spaces.setData((all) => all.map((space) => (space._id === _id ? { ...space, isActive: !isActive } : space))),
   });

@@ -5,7 +5,6 @@ import { idOf, recordOf } from '../../../../api/refs';
 import { withAlpha } from '../../../../config/color';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { serverMessage } from '../../../../kit/asyncDataError';
 import { Button } from '../../../../kit/Button';
 import { Icon } from '../../../../kit/Icon';
 import { Notice } from '../../../../kit/Notice';
@@ -40,11 +39,10 @@ export default function FrequentVisitorCheckInScreen({ navigation, route }: Scre
     show: 'dialog',
     failureTitle: t('frequentCheckIn.checkInError'),
     about: () => visitor?.name ?? '',
-    failure: ({ status, cause }) => {
-      const reason = serverMessage(cause);
+    failure: ({ status, said }) => {
       // The server judged again: since the pass was read its hours have ended, say, or its owner has deleted it.
-      if (status === 403 || status === 404) setVerdict({ canAccess: false, message: reason });
-      return reason ?? t('frequentCheckIn.checkInErrorText');
+      if (status === 403 || status === 404) setVerdict({ canAccess: false, message: said });
+      return said ?? t('frequentCheckIn.checkInErrorText');
     },
     success: t('frequentCheckIn.checkInSuccessMsg'),
     done: () => setEntered(true),

@@ -3,7 +3,7 @@ import { packagesAPI } from '../../../../api/packages';
 import type { Package, Visit } from '../../../../api/records';
 import { visitsAPI } from '../../../../api/visits';
 import { text } from '../../../../i18n/text';
-import { serverMessage, toAsyncDataError } from '../../../../kit/asyncDataError';
+import { toAsyncDataError } from '../../../../kit/asyncDataError';
 import type { ScannedCode } from '../../../../kit/CodeCamera';
 import { parseLicenseData, type IdentityDocument } from './identityDocument';
 
@@ -56,8 +56,9 @@ async function findFrequentVisitor(qrToken: string): Promise<Identified> {
     const message = accessCheck?.reason || (canAccess ? text('security:scanner.accessAllowed') : undefined);
     return { kind: 'frequentVisitor', pass: { visitor, canAccess, message, qrToken } };
   } catch (error) {
-    if (toAsyncDataError(error).kind === 'network') return notConnected();
-    return invalid(serverMessage(error) ?? text('security:scanner.frequentNotFound'));
+    const { kind, said } = toAsyncDataError(error);
+    if (kind === 'network') return notConnected();
+    return invalid(said ?? text('security:scanner.frequentNotFound'));
   }
 }
 
@@ -68,9 +69,9 @@ async function findVisit(code: string): Promise<Identified> {
     const { visit } = await visitsAPI.validateQR(code);
     return visit ? { kind: 'visit', visit } : invalid(notFound);
   } catch (error) {
-    const { kind, status } = toAsyncDataError(error);
+    const { kind, status, said } = toAsyncDataError(error);
     if (kind === 'network') return notConnected();
-    if (status !== undefined && status !== 404) return invalid(serverMessage(error) ?? notFound);
+    if (status !== undefined && status !== 404) return invalid(said ?? notFound);
   }
 
   let cutOff = false;
