@@ -12,7 +12,7 @@ export interface AsyncDataError {
 
 interface Failure {
   isAxiosError?: boolean;
-  response?: { status?: unknown; data?: { message?: unknown; error?: unknown; code?: unknown } | null } | null;
+  response?: { status?: unknown } | null;
   status?: unknown;
   code?: unknown;
   message?: unknown;
@@ -22,15 +22,19 @@ const NO_CONNECTION = ['ERR_NETWORK', 'ECONNABORTED', 'ETIMEDOUT', 'ECONNREFUSED
 
 const isText = (value: unknown): value is string => typeof value === 'string' && value !== '';
 
+/** What the server sent along with a failure: `answerOf<Recipe>(failure)?.reason`. */
+export const answerOf = <T extends object>(failure: unknown) =>
+  (failure as { response?: { data?: Partial<T> | null } | null } | null)?.response?.data ?? undefined;
+
 function serverMessage(failure: unknown): string | undefined {
-  const body = (failure as Failure | null)?.response?.data;
-  const said = body?.message ?? body?.error;
+  const { message, error } = answerOf<{ message: unknown; error: unknown }>(failure) ?? {};
+  const said = message ?? error;
   return isText(said) ? said : undefined;
 }
 
 /** The server's code for a failure, like "UNIT_TAKEN". */
 export function serverCode(failure: unknown): string | undefined {
-  const code = (failure as Failure | null)?.response?.data?.code;
+  const code = answerOf<{ code: unknown }>(failure)?.code;
   return isText(code) ? code : undefined;
 }
 

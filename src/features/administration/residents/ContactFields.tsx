@@ -1,4 +1,5 @@
 import { text, useTranslation } from '../../../i18n/text';
+import { answerOf } from '../../../kit/asyncDataError';
 import { isEmailServerError, looksLikeEmail } from '../../../kit/email';
 import { FieldRow } from '../../../kit/Fields';
 import { Input, type InputProps } from '../../../kit/Input';
@@ -29,9 +30,8 @@ export const contactOf = ({ firstName, lastName, phone, email }: Contact) => ({
 
 /** What the server says of the e-mail belongs under it. */
 export function whyRefused({ cause, said }: ActionFailure, otherwise: string) {
-  const { response } = cause as { response?: { data?: { message?: string; suggestion?: unknown } } };
   const reason = said ?? otherwise;
-  return isEmailServerError(response?.data) ? { email: reason } : reason;
+  return isEmailServerError(answerOf(cause)) ? { email: reason } : reason;
 }
 
 interface Props {

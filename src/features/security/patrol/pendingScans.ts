@@ -1,6 +1,6 @@
 import { patrolAPI } from '../../../api/patrol';
 import type { IncidentSeverity, ScanPointStatus } from '../../../api/enums';
-import { isRefusal, toAsyncDataError } from '../../../kit/asyncDataError';
+import { answerOf, isRefusal, toAsyncDataError } from '../../../kit/asyncDataError';
 import { storage } from '../../../platform/storage';
 
 /** One list for the whole device; it outlasts a sign-out. */
@@ -41,7 +41,7 @@ const NOT_NOW = [401, 408, 429];
 /** Whether the server itself will never take it. Between it and a phone, others answer with pages of their own. */
 function isRefused(failure: unknown): boolean {
   const problem = toAsyncDataError(failure);
-  const isPage = typeof (failure as { response?: { data?: unknown } }).response?.data === 'string';
+  const isPage = typeof answerOf(failure) === 'string';
   return isRefusal(problem) && !NOT_NOW.includes(problem.status!) && !isPage;
 }
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { AiSummaryResponse } from '../../../api/records';
 import { useTranslation } from '../../../i18n/text';
-import { type AsyncDataError } from '../../../kit/asyncDataError';
+import { answerOf, type AsyncDataError } from '../../../kit/asyncDataError';
 import { useAction } from '../../../kit/useAction';
 import { useAsyncData } from '../../../kit/useAsyncData';
 
@@ -19,8 +19,7 @@ export function useSummary(fetch: FetchSummary) {
   const { data: answer, loading } = load;
 
   const reasonOf = ({ cause, said }: AsyncDataError) => {
-    const body = (cause as { response?: { data?: AiSummaryResponse } } | null)?.response?.data;
-    return body?.aiDisabled ? t('aiSummary.disabled') : (said ?? t('aiSummary.error'));
+    return answerOf<AiSummaryResponse>(cause)?.aiDisabled ? t('aiSummary.disabled') : (said ?? t('aiSummary.error'));
   };
   const generate = useAction(() => fetch(true), {
     show: 'inline',

@@ -4,6 +4,7 @@ import { financialStatementAPI } from '../../../../api/financialStatement';
 import { idOf } from '../../../../api/refs';
 import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
+import { answerOf } from '../../../../kit/asyncDataError';
 import { AsyncScreen } from '../../../../kit/AsyncScreen';
 import { ListRow } from '../../../../kit/ListRow';
 import { periodLabel } from '../../../../kit/periods';
@@ -26,9 +27,10 @@ export default function MyAccountStatementScreen(props: ScreenProps<'MyAccountSt
 
 /** Having no statement may come as a failure. */
 const readStatus = () =>
-  accountStatementAPI.getMyStatus().catch((failure: { response?: { data?: MyAccountStatus } }) => {
-    const body = failure.response?.data;
-    return body?.status === 'NO_DATA' ? body : Promise.reject(failure);
+  accountStatementAPI.getMyStatus().catch((failure): MyAccountStatus => {
+    const { status, message } = answerOf<MyAccountStatus>(failure) ?? {};
+    if (status !== 'NO_DATA') throw failure;
+    return { status, message };
   });
 
 /** How an owner stands with the building. */

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { ActivityIndicator } from 'react-native';
 import { brokerAPI, type BrokerListing } from '../../../../api/broker';
 import { useTranslation } from '../../../../i18n/text';
+import { answerOf } from '../../../../kit/asyncDataError';
 import { AsyncForm } from '../../../../kit/AsyncScreen';
 import { Button } from '../../../../kit/Button';
 import { FormScreen } from '../../../../kit/FormScreen';
@@ -62,8 +63,7 @@ function ListingForm({ unitId, listing, onPublished }: Props) {
     incomplete: t('form.fixErrors'),
     send: (values) => publish(unitId, values),
     failure: ({ cause, said }) => {
-      const answer = (cause as { response?: { data?: object } }).response?.data ?? {};
-      const refused = refusedFields(answer, t);
+      const refused = refusedFields(answerOf(cause) ?? {}, t);
       return Object.keys(refused).length ? refused : (said ?? t('form.publishError'));
     },
     success: t('form.publishedMsg'),
