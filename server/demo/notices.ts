@@ -1,6 +1,7 @@
 import type { NotificationData } from '../../src/api/records';
 import { DAY, HOUR, type New } from '../domain';
 import { monthlyStatements, noticeOf } from '../domains/accountStatement';
+import { expedienteTable } from '../domains/expediente/records';
 import { publishedStatements } from '../domains/financialStatement';
 import { reportTable } from '../domains/report';
 import { topicTable } from '../domains/topics';
@@ -13,6 +14,7 @@ export function demoNotices({ store, people, units, building, clock }: Demo): Ne
   const reportId = store.table(reportTable).find((each) => each.reporterId === resident._id)?._id;
   const topicId = store.table(topicTable).find((each) => each.audience === 'PUBLIC')?._id;
   const boardTopicId = store.table(topicTable).find((each) => each.audience === 'BOARD')?._id;
+  const fine = store.table(expedienteTable).find(({ unitId }) => unitId === units['A-2D']._id);
   const financialStatementId = publishedStatements(store, building._id)[0]?._id;
 
   const [statement] = monthlyStatements(store, building._id);
@@ -79,7 +81,13 @@ export function demoNotices({ store, people, units, building, clock }: Demo): Ne
       [26, 'PACKAGE_DELIVERED', 'Paquete entregado', 'Lo retiraste en recepción.'],
     ]),
     ...inbox('twohomes', 1, [
-      [5, 'EXPEDIENTE_ISSUED', 'Recibiste una multa', 'Mudanza sin aviso: puedes presentar tu descargo.'],
+      [
+        5,
+        'EXPEDIENTE_ISSUED',
+        'Recibiste una multa',
+        'Mudanza sin aviso',
+        { screen: 'ExpedienteDetail', expedienteId: fine?._id },
+      ],
     ]),
   ];
 }
