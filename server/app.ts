@@ -120,6 +120,8 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
     outbox: notices.outbox,
     notify: notices.notify,
     emit: realtime.emit,
+    /** What it answers: "GET /visits/:id". */
+    routes: [...names],
     /** A demo person's bearer token. */
     token: (person: DemoPerson) => sessions.start(demo.people[person]).text,
     /** Calls as a demo person, or signed out: `await server.as('admin').post('/visits', {…})`. */

@@ -1,0 +1,59 @@
+/** @jest-environment node */
+import { listen } from '../tests/listen';
+import { startServer, type LocalServer } from './app';
+import type { DemoPerson } from './demo';
+
+let server: LocalServer;
+beforeAll(async () => void (server = await startServer()));
+afterAll(() => server.close());
+
+/** Who comes across these words, in any answer or event. */
+const READERS: Partial<Record<DemoPerson, string[]>> = {
+  admin: ['XFINE', 'XREPORT', 'XTOPIC'],
+  board: ['XFINE', 'XTOPIC'],
+  director: ['XFINE', 'XTOPIC'], // an owner who sits on the board
+  guard: ['XREPORT'],
+  neighbor: ['XREPORT'], // who reported it
+  owner: ['XFINE'], // of the unit
+  resident: [],
+  twohomes: [],
+};
+
+test('a topic of the board, a report and a fine come out nowhere but to those who may read them', async () => {
+  const people = Object.keys(READERS) as DemoPerson[];
+  const line = await listen(server, '', ...people);
+  const [admin, board, neighbor] = (['admin', 'board', 'neighbor'] as const).map((person) => server.as(person));
+  const { topic } = await board.post('/topics', { title: 'XTOPIC', description: 'XTOPIC', audience: 'BOARD' });
+  await board.post(`/topics/${topic._id}/messages`, { content: 'XTOPIC' });
+  await board.post(`/topics/${topic._id}/updates`, { text: 'XTOPIC' });
+  await board.post(`/topics/${topic._id}/votes`, { question: 'XTOPIC', options: ['XTOPIC', 'No'] });
+  const { report } = await neighbor.post('/reports', {
+    category: 'INCIDENTE',
+    description: 'XREPORT',
+    isUrgent: true,
+  });
+  await neighbor.post(`/reports/${report._id}/messages`, { content: 'XREPORT' });
+  await admin.patch(`/reports/${report._id}/topic`, { topicId: topic._id });
+  const unitId = server.units['A-5B']._id;
+  const fine = { unitId, type: 'MULTA', title: 'XFINE', body: 'XFINE', amount: 10 };
+  const { expediente } = await admin.post('/expediente', fine);
+  await server.as('owner').post(`/expediente/${expediente._id}/descargo`, { text: 'XFINE' });
+  await line.settle();
+  line.close();
+
+  const ids = [topic._id, report._id, expediente._id, unitId, server.building._id];
+  const paths = server.routes
+    .filter((route) => route.startsWith('GET '))
+    .map((route) => route.slice('GET '.length))
+    .flatMap((path) => (path.includes(':') ? ids.map((id) => path.replace(/:\w+/g, id)) : path));
+  const found = await Promise.all(
+    people.map(async (person) => {
+      const reader = server.as(person);
+      const answers = await Promise.all(paths.map((path) => reader.get(path).catch(() => null)));
+      const heard = line.heard.filter(([listener]) => listener === person);
+      const words = JSON.stringify([answers, heard]).match(/X(FINE|REPORT|TOPIC)/g);
+      return [person, [...new Set(words)].sort()];
+    }),
+  );
+  expect(Object.fromEntries(found)).toEqual(READERS);
+});
