@@ -5,6 +5,8 @@ export interface FilePart {
   uri: string;
   name: string;
   type: string;
+  /** When it was last saved, where the system tells. It isn't sent. */
+  lastModified?: number;
 }
 
 /** A picked file: not every picker tells a name and a type. */
@@ -12,6 +14,7 @@ export interface PickedFile {
   uri: string;
   name?: string | null;
   type?: string | null;
+  lastModified?: number;
 }
 
 type Value = string | number | boolean | FilePart | null | undefined;

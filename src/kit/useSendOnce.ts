@@ -48,6 +48,10 @@ const TRIED_FOR = 10 * 60_000;
 /** Where the server's time isn't known, the device's stands for it: the two differ a little. */
 const CLOCKS_DIFFER_BY = 60_000;
 
+/** What is sent, to compare. The same file has another address each time it is picked. */
+const contentOf = (fields: unknown) =>
+  JSON.stringify(fields, (_, value) => (value?.lastModified ? { ...value, uri: undefined } : value));
+
 /**
  * Sends what must not arrive twice: a visit, a parcel, a booking, a payment proof, a message. After a lost answer it
  * looks for the record that was made, at once and before the next try, also from a screen that was opened anew.
@@ -102,7 +106,7 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer extends R 
       }
     };
     const bringUpToDate = (record: R) => {
-      if (!current.corrections.length && JSON.stringify(fields) === JSON.stringify(current.fields)) return record;
+      if (!current.corrections.length && contentOf(fields) === contentOf(current.fields)) return record;
       if (correct) {
         current.corrections.push(fields);
         return correct(record, fields, current.former);

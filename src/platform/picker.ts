@@ -6,6 +6,7 @@ import {
   requestMediaLibraryPermissionsAsync,
   type ImagePickerOptions,
 } from 'expo-image-picker';
+import type { PickedFile } from '../api/multipart';
 
 export interface Wish {
   from: 'camera' | 'gallery' | 'documents';
@@ -24,10 +25,7 @@ export interface Wish {
 }
 
 /** What the system tells of a picked file: not always all of it. */
-export interface Found {
-  uri: string;
-  name?: string | null;
-  type?: string | null;
+export interface Found extends PickedFile {
   /** In bytes. */
   size?: number;
   /** Of a video. Browsers don't tell. */

@@ -36,8 +36,9 @@ export function openPicker({ from, types, most, quality, onChosen }: Wish): Prom
 async function read(files: File[], quality: number): Promise<Found[]> {
   const found: Found[] = [];
   for (const file of files) {
+    const { name, type, lastModified } = file;
     const content = await compress(file, quality);
-    found.push({ uri: URL.createObjectURL(content), name: file.name, type: file.type, size: content.size });
+    found.push({ uri: URL.createObjectURL(content), name, type, lastModified, size: content.size });
   }
   return found;
 }

@@ -11,8 +11,8 @@ interface File {
   buffer: Buffer;
 }
 
-/** Presses what opens the choice of files, and chooses these. */
-export async function chooseFiles(opener: Locator, ...files: File[]) {
+/** Presses what opens the choice of files, and chooses these: some that are made up, or lie on this machine. */
+export async function chooseFiles(opener: Locator, ...files: File[] | string[]) {
   const chooser = opener.page().waitForEvent('filechooser');
   await opener.click();
   await (await chooser).setFiles(files);

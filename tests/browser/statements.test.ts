@@ -1,4 +1,7 @@
 import assert from 'node:assert/strict';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
 import test, { after, before } from 'node:test';
 import type { Page } from 'playwright-core';
 import { spreadsheet } from '../../server/demo/spreadsheet';
@@ -62,6 +65,36 @@ test('a month’s receivables go up once, and the same debt stands wherever it s
   await button(units, /^Propietarios y residentes/).click();
   await units.getByText(money(totalDue)).first().waitFor();
   await Promise.all([admin, neighbor, board, units].map((page) => page.context().close()));
+});
+
+test('a list that nobody heard of again is sent once, and anew once it was corrected', async () => {
+  const { server } = app;
+  const statements = server.store.table(statementTable);
+  const former = statements.all().length;
+  const folder = mkdtempSync(path.join(tmpdir(), 'saldos-'));
+  const file = path.join(folder, 'saldos.xlsx');
+  const save = (monthsAgo: number) => writeFileSync(file, spreadsheet(demoReceivables(server.clock, monthsAgo)));
+  const admin = await app.open({ as: 'admin', path: '/estados-de-cuenta' });
+  const send = () => chooseFiles(button(admin, 'Seleccionar archivo Excel'), file);
+  for (const [isCorrected, stored] of [
+    [false, 1],
+    [true, 3],
+  ] as const) {
+    save(1);
+    await button(admin, 'Subir estado de cuenta').click();
+    server.faults.set({ mode: 'lost', path: '/account-statements' });
+    await send();
+    await admin.getByText('No pudimos procesar el archivo').waitFor();
+    await answer(admin, 'Entendido');
+    server.faults.set({ mode: 'none' });
+    if (isCorrected) save(2);
+    await send();
+    await admin.getByRole('alertdialog').getByText('Listo', { exact: true }).waitFor();
+    await answer(admin, 'Entendido');
+    assert.equal(statements.all().length, former + stored);
+  }
+  rmSync(folder, { recursive: true });
+  await admin.context().close();
 });
 
 test('a year’s report is reviewed and published once, and owners read it with its charts', async () => {

@@ -1,4 +1,4 @@
-import type { FilePart } from '../../api/multipart';
+import type { FilePart, PickedFile } from '../../api/multipart';
 import type { Attachment } from '../../api/records';
 import { mediaUrl } from '../media';
 
@@ -44,10 +44,14 @@ export const isOfKind = ({ name, type }: FilePart, kinds: readonly FileKind[]) =
   kinds.some((kind) => type.startsWith(mimeTypeOf(kind).replace('*', '')) || endingOf(name) === kind);
 
 /** A picked file as it is sent. Not every system tells its name and type. */
-export function toFilePart(found: { uri: string; name?: string | null; type?: string | null }): FilePart {
-  const name = found.name || found.uri.split('/').pop() || 'archivo';
-  return { uri: found.uri, name, type: found.type || TYPES[endingOf(name)] || 'application/octet-stream' };
+export function toFilePart({ uri, lastModified, ...found }: PickedFile): FilePart {
+  const name = found.name || uri.split('/').pop() || 'archivo';
+  return { uri, name, type: found.type || TYPES[endingOf(name)] || 'application/octet-stream', lastModified };
 }
+
+/** As far as both tell: one that was corrected and picked again isn't the same. Servers keep little more than the name. */
+export const isSameFile = (one: Partial<FilePart>, other: Partial<FilePart>) =>
+  one.name === other.name && (!one.lastModified || !other.lastModified || one.lastModified === other.lastModified);
 
 /** A file that was just picked, or one that the server holds: some records have no more than its address. */
 export type AnyFile = FilePart | Attachment | { url: string } | string;

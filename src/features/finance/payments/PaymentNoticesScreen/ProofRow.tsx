@@ -68,6 +68,7 @@ export function ProofRow({ proof, removing, onRemove }: Props) {
           accessibilityLabel={t('paymentNotices.deleteA11y', { period })}
           disabled={removing}
           onPress={onRemove}
+          style={styles.bin}
         />
       )}
       {viewer}
@@ -80,4 +81,5 @@ const styles = StyleSheet.create({
   content: { flex: 1, flexDirection: 'row', gap: SPACING.md, padding: SPACING.md },
   pressed: { opacity: 0.6 },
   texts: { flex: 1, gap: SPACING.xs },
+  bin: { marginLeft: -SPACING.md }, // its room to press begins beside the badge
 });

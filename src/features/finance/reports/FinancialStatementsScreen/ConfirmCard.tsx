@@ -5,6 +5,7 @@ import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
+import { isSameFile } from '../../../../kit/files/file';
 import { Icon } from '../../../../kit/Icon';
 import { lineLimit } from '../../../../kit/letters';
 import { Notice } from '../../../../kit/Notice';
@@ -17,8 +18,7 @@ interface Upload {
   file: FilePart;
   year: number;
 }
-const aboutOf = (each: Upload | FinancialStatement) =>
-  'file' in each ? `${each.year} ${each.file.name}` : `${each.year} ${each.fileName}`;
+const fileOf = (each: Upload | FinancialStatement) => ('file' in each ? each.file : { name: each.fileName });
 
 interface Props {
   file: FilePart;
@@ -40,7 +40,7 @@ export function ConfirmCard({ file, onChange, onCancel, onDone, onOpen }: Props)
       return statement ?? Promise.reject(new Error('The answer has no statement'));
     },
     list: () => financialStatementAPI.getAll(),
-    isSame: (one, other) => aboutOf(one) === aboutOf(other),
+    isSame: (one, other) => one.year === other.year && isSameFile(fileOf(one), fileOf(other)),
     madeAt: ({ createdAt }) => createdAt,
   });
   const form = useForm<{ year: number | null }, FinancialStatement>(

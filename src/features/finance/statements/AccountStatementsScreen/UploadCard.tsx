@@ -11,6 +11,7 @@ import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Combo } from '../../../../kit/Combo';
 import { showMessage } from '../../../../kit/feedback';
+import { isSameFile } from '../../../../kit/files/file';
 import { pickFiles } from '../../../../kit/files/pickFiles';
 import { letterRoom } from '../../../../kit/letters';
 import { MONTHS_LONG_ES, periodLabel } from '../../../../kit/periods';
@@ -22,8 +23,8 @@ interface Upload {
   file: FilePart;
   period: string;
 }
-const aboutOf = (each: Upload | AccountStatement) =>
-  'file' in each ? `${each.period} ${each.file.name}` : `${each.periodLabel} ${each.fileName}`;
+const fileOf = (each: Upload | AccountStatement) => ('file' in each ? each.file : { name: each.fileName });
+const periodOf = (each: Upload | AccountStatement) => ('file' in each ? each.period : each.periodLabel);
 
 /** What the server made of the file, in lines. */
 function resultOf(statement: AccountStatement, t: Translate<'adminOps'>): string {
@@ -73,7 +74,7 @@ export function UploadCard({ onUploaded, onClose }: Props) {
       return statement ?? Promise.reject(new Error('The answer has no statement'));
     },
     list: () => accountStatementAPI.getAll(),
-    isSame: (one, other) => aboutOf(one) === aboutOf(other),
+    isSame: (one, other) => periodOf(one) === periodOf(other) && isSameFile(fileOf(one), fileOf(other)),
     madeAt: ({ uploadDate }) => uploadDate,
   });
   const upload = useAction(
