@@ -2,11 +2,11 @@ import type { ExpedienteDraft } from '../../../src/api/expediente';
 
 const LONGEST = 60;
 
-/** The first words of a text, whole. */
+/** The first words of a text, whole. "11 p.m." and "B/. 50" end no sentence. */
 function beginningOf(text: string): string {
-  const [sentence] = text.split(/[.\n]/, 1);
+  const [sentence] = text.split(/\n|\.(?=\s+[\p{Lu}¡¿]|$)/u, 1);
   if (sentence.length <= LONGEST) return sentence;
-  return `${sentence.slice(0, sentence.lastIndexOf(' ', LONGEST))}…`;
+  return `${sentence.slice(0, LONGEST + 1).replace(/\s+\S*$/, '')}…`;
 }
 
 /** Puts the facts that were given into formal words, and adds none. */

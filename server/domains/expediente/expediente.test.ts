@@ -134,3 +134,13 @@ test('a drafted measure holds the facts that were given, and no others', async (
   }
   expect((await server.as('admin').post('/expediente/draft', facts)).body).not.toContain('Medida correctiva');
 });
+
+test.each([
+  ['Música a las 11 p.m. del sábado. Garita llamó dos veces.', 'Música a las 11 p.m. del sábado'],
+  ['Rompió un vidrio de B/. 50.', 'Rompió un vidrio de B/. 50'],
+  [`${'palabra '.repeat(7)}interrumpida`, `${'palabra '.repeat(7).trim()}…`],
+  ['a'.repeat(99), `${'a'.repeat(61)}…`],
+])('the title of a draft is the beginning of what happened: %s', async (descripcion, beginning) => {
+  const facts = { type: 'MULTA', unitId: server.units['A-5A']._id, descripcion };
+  expect((await server.as('admin').post('/expediente/draft', facts)).title).toBe(`Multa: ${beginning}`);
+});
