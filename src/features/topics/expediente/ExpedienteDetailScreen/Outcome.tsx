@@ -11,6 +11,7 @@ export function Outcome({ expediente }: { expediente: Expediente }) {
   const { t } = useTranslation('expediente');
   const { resolution, resolutionNote, resolvedBy, resolvedAt } = expediente;
   const isVoid = resolution === 'ACCEPTED';
+  const name = fullNameOf(resolvedBy); // none, once the account is gone
   return (
     <Notice
       tone={isVoid ? 'success' : 'danger'}
@@ -18,10 +19,8 @@ export function Outcome({ expediente }: { expediente: Expediente }) {
       title={t(isVoid ? 'detail.resolvedAccepted' : 'detail.resolvedRejected')}
       text={resolutionNote}
     >
-      {!!resolvedBy && (
-        <Text style={styles.detail}>
-          {t('detail.resolvedByLabel', { name: fullNameOf(resolvedBy), date: formatDate(resolvedAt) })}
-        </Text>
+      {!!name && (
+        <Text style={styles.detail}>{t('detail.resolvedByLabel', { name, date: formatDate(resolvedAt) })}</Text>
       )}
     </Notice>
   );
