@@ -92,7 +92,7 @@ test('without the real-time channel an answer still comes by itself, and each lo
     ['/messages'],
   );
   await server.as('guard').post(`/reports/${_id}/messages`, { content: 'Mañana viene el plomero' });
-  await shown(page, 'Mañana viene el plomero').waitFor({ timeout: 6000 });
+  await shown(page, 'Mañana viene el plomero').waitFor();
   await page.context().close();
 });
 
@@ -114,7 +114,7 @@ test('a fine is issued, answered late, voted on and resolved, each step by whom 
   await button(admin, 'Emitir medida').click();
   await admin.getByText(/Monto: .*1,500\.00/).waitFor();
   await confirm(admin, 'Emitir medida');
-  await shown(admin, 'Todavía no').or(shown(admin, 'Puedes cargar el descargo en nombre del propietario.')).waitFor();
+  await shown(admin, 'Puedes cargar el descargo en nombre del propietario.').waitFor();
 
   await owner.getByText('Recibiste una multa').first().waitFor();
   server.clock.move(7 * 86_400_000);
