@@ -94,7 +94,7 @@ test('only the administration sees the proofs of others, by days of Panama, and 
   expect(server.store.table(proofTable).get(proof._id)?.reviewedAt).toBe(reviewedAt);
 });
 
-test('what a unit pays is for its own people and the administration', async () => {
+test('what a unit pays, and into which account, is for its own people and the administration', async () => {
   const feeTold = async (person: DemoPerson) => {
     const { unit } = await server.as(person).get(`/units/${server.units['A-5A']._id}`);
     return unit.maintenanceFee;
@@ -102,4 +102,17 @@ test('what a unit pays is for its own people and the administration', async () =
   const told = await Promise.all((['admin', 'neighbor', 'owner', 'guard'] as const).map(feeTold));
   expect(told).toEqual([236, 236, undefined, undefined]);
   expect(JSON.stringify(await server.as('owner').get('/units'))).not.toContain('maintenanceFee');
+
+  const accountTold = async (person: DemoPerson) => {
+    const client = server.as(person);
+    const answers = await Promise.all([
+      client.get('/properties/my-property'),
+      client.get(`/properties/${server.building._id}`),
+    ]);
+    return answers.map(({ property }) => property.bankAccount?.idNumber);
+  };
+  expect(await accountTold('admin')).toEqual(['RUC 155620', 'RUC 155620']);
+  for (const person of ['guard', 'resident', 'board'] as const) {
+    expect(await accountTold(person)).toEqual([undefined, undefined]);
+  }
 });

@@ -5,6 +5,7 @@ import {
   domain,
   email,
   flag,
+  isAdministration,
   list,
   need,
   number,
@@ -81,10 +82,17 @@ export function ownBuilding(store: Store, id: string, user: Me): Property {
   return property;
 }
 
+/** The account where owners pay may be a person's, with their identity number: owners find it on their invoice. */
+const shownTo = (user: Me, { bankAccount, ...property }: Property): Property =>
+  isAdministration(user) ? { ...property, bankAccount } : property;
+
 export const properties = domain(({ store }) => ({
-  'GET /properties/my-property': ({ user }) => ({ property: store.properties.get(user.propertyId) ?? null }),
+  'GET /properties/my-property': ({ user }) => {
+    const property = store.properties.get(user.propertyId);
+    return { property: property ? shownTo(user, property) : null };
+  },
   'GET /properties': only(['SUPER_ADMIN'], () => ({ properties: store.properties.all() })),
-  'GET /properties/:id': ({ user, params }) => ({ property: ownBuilding(store, params.id, user) }),
+  'GET /properties/:id': ({ user, params }) => ({ property: shownTo(user, ownBuilding(store, params.id, user)) }),
   'POST /properties': only(['SUPER_ADMIN'], ({ body }) => {
     const fields = { isActive: true, ...changes(body, OPERATORS), name: text(body.name, 'nombre', 120) };
     return { property: store.properties.add(fields) };
@@ -94,6 +102,6 @@ export const properties = domain(({ store }) => ({
     const isDeadline = Object.keys({ ...body, ...(body.settings as object) }).join() === 'settings,descargoDays';
     need(user.role !== 'BOARD' || isDeadline, 'La junta solo cambia el plazo de descargo.');
     const fields = changes(body, user.role === 'SUPER_ADMIN' ? OPERATORS : OWN, property);
-    return { property: store.properties.change(property, fields) };
+    return { property: shownTo(user, store.properties.change(property, fields)) };
   }),
 }));
