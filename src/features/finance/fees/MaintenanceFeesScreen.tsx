@@ -33,7 +33,13 @@ export default function MaintenanceFeesScreen() {
 
   const save = useAction(
     async (all: Unit[]) => {
-      const sent = all.map((unit) => ({ _id: unit._id, ...numbersOf(valuesOf(unit, edits[unit._id])) }));
+      // Both numbers of a unit are sent: the one that was left alone as a colleague may have changed it meanwhile.
+      const { units: latest = [] } = await unitsAPI.getAll().catch(() => ({ units }));
+      const stored = new Map(latest.map((unit) => [unit._id, unit]));
+      const sent = all.map((unit) => ({
+        _id: unit._id,
+        ...numbersOf(valuesOf(stored.get(unit._id) ?? unit, edits[unit._id])),
+      }));
       const answers = await Promise.allSettled(sent.map(({ _id, ...numbers }) => unitsAPI.update(_id, numbers)));
       return new Map(sent.filter((_, at) => answers[at].status === 'fulfilled').map((unit) => [unit._id, unit]));
     },

@@ -45,11 +45,12 @@ test('fees are saved together; what fails keeps what was typed, and is asked abo
   await type('Cuota en dólares de A 1-1C', '');
   await type('Buscar unidad', 'b5');
   server.faults.set({ mode: 'error', path: `/units/${server.units['A-1C']._id}` });
+  server.units['A-1A'].area = 95; // a colleague has just entered it
   await press('Guardar 3 cambios');
   await screen.findByRole('button', { name: 'Guardar 1 cambio' });
   expect(told).toHaveBeenCalledWith('No se pudo guardar 1 unidad. Revisa la conexión y vuelve a intentarlo.');
   const stored = ['A-1A', 'A-1B', 'A-1C'].map((name) => server.units[name]);
-  expect(stored).toMatchObject([{ maintenanceFee: 1250 }, { area: 118.5 }, { maintenanceFee: 172 }]);
+  expect(stored).toMatchObject([{ area: 95, maintenanceFee: 1250 }, { area: 118.5 }, { maintenanceFee: 172 }]);
 
   await type('Buscar unidad', '');
   expect(screen.getByLabelText('Cuota en dólares de A 1-1A').props.value).toBe('1250');
