@@ -14,14 +14,16 @@ const routinesOf = async (person: DemoPerson): Promise<GymRoutine[]> =>
 const photo = (name: string) => new File([new Uint8Array(drawing([9, 9, 9], [], 3))], name, { type: 'image/png' });
 
 test('machines come with their photos and names, and the names of photos tell some of them', async () => {
-  const form = new FormData();
-  for (const name of ['Remo', '[Pesa] rusa']) {
-    form.append('names', name);
-    form.append('photos', photo('IMG_1.png'));
+  for (const names of [['Remo', 'Caminadora'], ['[Pesa] rusa']]) {
+    const form = new FormData();
+    for (const name of names) {
+      form.append('names', name);
+      form.append('photos', photo('IMG_1.png'));
+    }
+    await server.as('admin').post('/gym/equipment', form);
   }
-  await server.as('admin').post('/gym/equipment', form);
   const { equipment } = await server.as('admin').get('/gym/equipment');
-  expect(equipment.slice(-2)).toMatchObject([{ name: 'Remo' }, { name: '[Pesa] rusa' }]);
+  expect(equipment.slice(-3)).toMatchObject([{ name: 'Remo' }, { name: 'Caminadora' }, { name: '[Pesa] rusa' }]);
   await expect(server.as('owner').delete(`/gym/equipment/${equipment[0]._id}`)).rejects.toMatchObject({ status: 403 });
 
   const detect = async (name: string) => {
@@ -34,6 +36,7 @@ test('machines come with their photos and names, and the names of photos tell so
 });
 
 test('routines are made in the background, and residents see them once they are published', async () => {
+  const time = jest.spyOn(Date, 'now').mockReturnValue(Date.now()); // they become ready by the clock
   const before = await routinesOf('admin');
   const published = await routinesOf('resident');
   expect(published.map(({ status }) => status)).toEqual(published.map(() => 'PUBLISHED'));
@@ -55,6 +58,7 @@ test('routines are made in the background, and residents see them once they are 
   expect(await routinesOf('resident')).toContainEqual(routine);
   await expect(server.as('resident').get(`/gym/routines/${fresh[1]._id}`)).rejects.toMatchObject({ status: 404 });
   await expect(server.as('board').post('/gym/routines/generate', {})).rejects.toMatchObject({ status: 403 });
+  time.mockRestore();
 });
 
 test.each([

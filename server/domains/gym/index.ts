@@ -49,7 +49,7 @@ export const gym = domain(({ store, clock }) => {
   return {
     'GET /gym/equipment': administration(({ user }) => ({ equipment: machines.of(user.propertyId) })),
     'POST /gym/equipment': administration(({ user, body, files }) => {
-      const names = list(body.names, text, 'nombre');
+      const names = list([body.names].flat(), text, 'nombre'); // as texts: one alone may begin with a bracket
       const photos = files('photos', ['image']);
       if (!photos.length || names.length !== photos.length) fail(400, 'Ponle un nombre a cada foto.', 'INVALID');
       const { propertyId } = user;
