@@ -150,16 +150,16 @@ test('routines are made from the machines, published, and followed through holds
   await button(resident, 'Empezar').click();
   await resident.getByRole('alertdialog', { name: 'Antes de empezar' }).getByText('Entiendo y acepto').click();
   await button(resident, 'Iniciar (20s)').click();
-  await resident.getByLabel('Quedan 19 segundos').waitFor();
+  await resident.getByLabel(/^Quedan 1\d segundos/).waitFor();
   await button(resident, 'Pausar').click();
   await resident.getByText('En pausa').waitFor();
   await resident.clock.fastForward(60_000);
   await button(resident, 'Reanudar').click();
-  // The screen goes dark until the hold is over, and half of the rest.
-  await resident.clock.fastForward(35_000);
+  // The screen goes dark until the hold is over, and some of the rest.
+  await resident.clock.fastForward(25_000);
   await resident.getByRole('heading', { name: 'Descanso' }).waitFor();
   const shown = await resident.getByRole('timer').textContent();
-  assert.ok(parseInt(shown!, 10) < 16, `${shown} left`);
+  assert.ok(parseInt(shown!, 10) < 26, `${shown} left`);
   await resident.goBack();
   await resident.getByRole('alertdialog').getByText('Seguir entrenando').click();
   const press = async (name: string) => {

@@ -55,9 +55,9 @@ test('only the operator promotes: every building sees it until its end, and an e
   const promotion = await post('operator', promoted);
   const at = `/service-catalog/${promotion._id}`;
 
-  const elsewhere = server.as('twohomes');
-  const moved = await elsewhere.post('/auth/switch-property', { propertyId: server.second._id });
-  expect(moved).toBeDefined();
+  await server.as('twohomes').post('/auth/switch-property', { propertyId: server.second._id });
+  expect(await seenBy('twohomes', promotion)).toBeDefined();
+  expect(await seenBy('twohomes', await post('resident'))).toBeUndefined(); // another building's
   expect(await seenBy('guard', promotion, '?promotional=true&category=PLOMERIA')).toMatchObject({
     isPromotional: true,
   });
