@@ -72,7 +72,7 @@ export function demoServices({ building, second, people, clock, uploads }: Demo)
       status: 'SUSPENDED',
       reports: [
         { by: people.neighbor._id, reason: 'El número no existe' },
-        { by: people.board._id, reason: '' },
+        { by: people.resident._id, reason: '' },
       ],
     }),
     service(15, 'treasurer', 'AIRE', 'Clima Total', '+507 6122-8870', {
