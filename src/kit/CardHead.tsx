@@ -6,7 +6,7 @@ import { letterRoom, lineLimit } from './letters';
 interface Props {
   title: string;
   subtitle?: string;
-  /** How many the title may take; all it needs unless set. */
+  /** How many title and subtitle may take each; all they need unless set. */
   lines?: number;
   /** Of what is no longer in use. */
   dimmed?: boolean;
@@ -21,7 +21,11 @@ export const CardHead = ({ title, subtitle, lines = 0, dimmed = false, children 
       <Text numberOfLines={lineLimit(lines)} style={[styles.title, dimmed && styles.dimmed]}>
         {title}
       </Text>
-      {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+      {!!subtitle && (
+        <Text numberOfLines={lineLimit(lines)} style={styles.subtitle}>
+          {subtitle}
+        </Text>
+      )}
     </View>
     {!!children && <View style={styles.badges}>{children}</View>}
   </View>

@@ -61,6 +61,6 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.6 },
   texts: { flex: 1, gap: SPACING.sm },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
-  tag: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
+  tag: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
   often: { ...TYPOGRAPHY.bodySm, flexShrink: 1, color: COLORS.textSecondary },
 });

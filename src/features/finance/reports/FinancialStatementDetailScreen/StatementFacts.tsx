@@ -16,7 +16,7 @@ export function StatementFacts({ statement }: { statement: FinancialStatement })
   const { fileName, autoDetectedMonth, publishedAt, warnings } = statement;
   return (
     <Card gap={SPACING.md}>
-      <CardHead title={periodOf(statement)} subtitle={fileName}>
+      <CardHead title={periodOf(statement)} subtitle={fileName} lines={1}>
         <Badge {...badgeOf(statement)} />
       </CardHead>
       {!!autoDetectedMonth && (
