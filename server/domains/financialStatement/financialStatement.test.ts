@@ -17,6 +17,7 @@ const SHEET = year(
   ['Total Revenues', 1000, 1000, 1000],
   ['Expenses'],
   ['Agua <b>', 100.1, 100.2, 100],
+  ['Constructor'],
   ['Luz', 200, 210],
   ['Guardia', 400, 400],
   ['Total Expenses', 700.1, 700, 100],
@@ -49,6 +50,12 @@ test('a year is read up to its last complete month, and the report shows texts a
 
   await admin.patch(`/financial-statements/${statement._id}`, { closingMonth: 1 });
   expect(await admin.get(`/financial-statements/${statement._id}/html`)).toContain('700.10');
+});
+
+test('a month of which the first bills are there is not complete, also when it is the second one', async () => {
+  const bills = ['Agua', 'Luz', 'Guardia'].map((name, at) => [name, 100, at ? null : 100]);
+  const { closingMonth, warnings } = await upload(year(['Revenues'], ['Cuotas', 500], ['Expenses'], ...bills));
+  expect([closingMonth, warnings]).toEqual([1, ['En febrero faltan gastos: Luz, Guardia.']]);
 });
 
 test.each<[string, Cell[][], RegExp]>([

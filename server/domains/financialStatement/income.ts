@@ -13,7 +13,7 @@ export interface Income {
 type MonthStatus = 'complete' | 'partial' | 'open';
 
 const HEADINGS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'] as const;
-const SECTIONS: Record<string, keyof Income> = { revenues: 'revenues', expenses: 'expenses' };
+const SECTIONS: readonly (keyof Income)[] = ['revenues', 'expenses'];
 const NAMES: Record<keyof Income, string> = { revenues: 'ingresos', expenses: 'gastos' };
 
 export const sumOf = (lines: readonly Line[], month: number) => sum(lines, ({ months }) => months[month]);
@@ -25,7 +25,11 @@ function statusOf(expenses: readonly Line[]): { monthStatus: MonthStatus[]; miss
   const isBooked = (line: Line, month: number) => line.months[month] !== 0;
   const months = MONTHS.map((_, month) => month);
   const begun = months.filter((month) => expenses.some((line) => isBooked(line, month)));
-  const regular = expenses.filter((line) => begun.filter((month) => isBooked(line, month)).length > begun.length / 2);
+  // Of the last month only a few bills may be there yet: it doesn't tell what is regular, unless it is the only one.
+  const telling = begun.length > 1 ? begun.slice(0, -1) : begun;
+  const regular = expenses.filter(
+    (line) => telling.filter((month) => isBooked(line, month)).length > telling.length / 2,
+  );
   const missing = months.map((month) => regular.filter((line) => !isBooked(line, month)).map(({ name }) => name));
   const monthStatus = months.map((month): MonthStatus => {
     if (!begun.includes(month)) return 'open';
@@ -48,7 +52,7 @@ export function readIncome(rows: readonly Cell[][]) {
     }
     const months = amounts.map((amount) => Number(amount ?? 0));
     const isEmpty = amounts.every((amount) => !cellText(amount));
-    if (isEmpty) section = SECTIONS[name.toLowerCase()] ?? section;
+    if (isEmpty) section = SECTIONS.find((each) => each === name.toLowerCase()) ?? section;
     else if (/^net\b/i.test(name)) section = undefined;
     else if (!section) fail(400, `La fila ${row} no está bajo «Revenues» ni «Expenses».`, 'FOREIGN_SHEET');
     else if (!/^total\b/i.test(name)) income[section].push({ name, months });
