@@ -69,7 +69,9 @@ export function ProxyCard({ proxy, busy, onLetter, onReview }: Props) {
         </>
       )}
       <View style={styles.facts}>
-        <Text style={styles.label}>{`${t('manageProxies.aliquot')} ${aliquotValue}%`}</Text>
+        {aliquotValue !== undefined && (
+          <Text style={styles.label}>{`${t('manageProxies.aliquot')} ${aliquotValue}%`}</Text>
+        )}
         <Badge
           size="small"
           variant={unitIsUpToDate ? 'success' : 'danger'}
