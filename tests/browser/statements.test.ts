@@ -133,10 +133,11 @@ test('a year’s report is reviewed and published once, and owners read it with 
   const frame = owner.frames().at(-1)!;
   await assert.rejects(frame.evaluate(() => window.parent.sessionStorage.length)); // and reaches nothing of ours
 
-  server.faults.set({ mode: 'slow', path: '/financial-statements', times: 1, ms: 1000 });
+  server.faults.set({ mode: 'held', path: '/financial-statements' });
   await owner.getByRole('tab').first().click();
-  assert.equal(await owner.locator('iframe').count(), 0);
-  await page.getByText(/enero a/).waitFor();
+  await owner.locator('iframe').waitFor({ state: 'detached' });
+  server.faults.set({ mode: 'none' });
+  await page.getByText(/montos en USD/).waitFor();
   assert.equal(await page.getByText('Gracias').count(), 0);
   await Promise.all([admin, owner].map((each) => each.context().close()));
 });

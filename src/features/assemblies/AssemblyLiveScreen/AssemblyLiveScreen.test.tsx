@@ -29,26 +29,29 @@ test('a crowd that joins costs one request, and an older answer hides nothing th
   const { server, assembly, room } = await openLive('director');
   const asked = jest.spyOn(assemblyAPI, 'getAttendance');
   for (let at = 0; at < 5; at++) server.emit(room, 'assembly:attendeeJoined');
-  await waitFor(() => expect(asked).toHaveBeenCalled(), { timeout: 3000 });
+  await waitFor(() => expect(asked).toHaveBeenCalled());
   expect(asked).toHaveBeenCalledTimes(1);
 
-  // Each time it is asked for, the assembly ends before the answer is there, which doesn't know of it.
+  // Each time it is asked for, the assembly moves on before the answer is there, which doesn't know of it.
   const former = await assemblyAPI.getById(assembly._id);
+  let standing = '';
   jest.spyOn(assemblyAPI, 'getById').mockImplementation(async () => {
-    server.emit(room, 'assembly:statusChanged', { status: 'COMPLETED' });
-    await new Promise((resolve) => setTimeout(resolve, 100));
+    const hasEnded = standing !== 'Finalizada';
+    standing = hasEnded ? 'Finalizada' : 'Suspendida';
+    server.emit(room, 'assembly:statusChanged', { status: hasEnded ? 'COMPLETED' : 'SUSPENDED' });
+    await screen.findByText(standing);
     return { assembly: { ...former.assembly, title: 'Bomba nueva' } };
   });
   await act(() => navigationRef.navigate('AssemblyProxy', { assemblyId: assembly._id }));
   await act(() => navigationRef.goBack());
   await screen.findByText('Bomba nueva');
-  expect(screen.getByText('Finalizada')).toBeTruthy();
+  expect(screen.getByText(standing)).toBeTruthy();
 });
 
 test('whoever has left already is taken back all the same', async () => {
   const { server, assembly } = await openLive('owner');
   await act(() => server.as('owner').post(`/assemblies/${assembly._id}/join`));
-  await screen.findByRole('button', { name: 'Salir de la asamblea' }, { timeout: 3000 });
+  await screen.findByRole('button', { name: 'Salir de la asamblea' });
   await server.as('owner').post(`/assemblies/${assembly._id}/leave`); // on another phone
   await press('Salir de la asamblea');
   await gone(() => screen.queryByText('En vivo'));

@@ -31,7 +31,7 @@ test('a poll whose answer gets lost is made once, and stands though its paper fa
   server.uploads.keep = () => {
     throw new Error('The disk is full');
   };
-  await screen.findByText('Votación creada', undefined, { timeout: 3000 });
+  await screen.findByText('Votación creada');
   await waitFor(() =>
     expect(dialogs()).toEqual([['Falta el documento', expect.stringContaining('La votación se creó')]]),
   );
