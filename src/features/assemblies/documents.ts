@@ -1,6 +1,7 @@
 import { assemblyAPI } from '../../api/assembly';
 import { Multipart, type FilePart } from '../../api/multipart';
 import type { AssemblyDocument, AssemblyDocumentKind } from '../../api/records';
+import { isSameFile } from '../../kit/files/file';
 import { pickFiles, type FileSource } from '../../kit/files/pickFiles';
 import { isSame } from '../../kit/useForm';
 import { useSendOnce } from '../../kit/useSendOnce';
@@ -24,11 +25,8 @@ interface Upload {
   linkedLabel?: string;
 }
 
-const aboutOf = (each: Upload | AssemblyDocument) => [
-  'file' in each ? each.file.name : each.name,
-  each.kind,
-  each.linkedLabel ?? '',
-];
+const aboutOf = ({ kind, linkedLabel }: Upload | AssemblyDocument) => [kind, linkedLabel ?? ''];
+const paperOf = (each: Upload | AssemblyDocument) => ('file' in each ? each.file : { name: each.name });
 
 /**
  * Attaches a file to an assembly, once however often it is tried.
@@ -47,6 +45,7 @@ export const useAssemblyDocUpload = () =>
     list: async (_, { assemblyId }) => (await assemblyAPI.getById(assemblyId)).assembly.documents ?? [],
     isSame: (one, other) =>
       isSame(aboutOf(one), aboutOf(other)) &&
+      isSameFile(paperOf(one), paperOf(other)) &&
       !('file' in one && 'file' in other && one.assemblyId !== other.assemblyId),
   });
 
