@@ -10,6 +10,9 @@ const compiled = [
   'standard-navigation',
 ];
 
+// Days are the device's, wherever the tests run. In Panama they would never differ from the building's.
+process.env.TZ = 'UTC';
+
 module.exports = {
   preset: 'jest-expo/android',
   setupFilesAfterEnv: ['./tests/jest.setup.ts'],

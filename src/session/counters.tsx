@@ -122,9 +122,9 @@ export function NotificationProvider({ children, showBanner }: Props) {
     const hear = (notice: LiveNotification) => {
       const title = notice.title || 'Notificación';
       const elsewhere = Boolean(notice.propertyId && building && notice.propertyId !== building);
-      const shown = elsewhere && notice.propertyName ? `${notice.propertyName} · ${title}` : title;
+      const heading = elsewhere && notice.propertyName ? `${notice.propertyName} · ${title}` : title;
       const { topicId, reportId } = notice.data ?? {};
-      if (!isBeingRead(topicId ?? reportId)) showBanner(shown, notice.message ?? '');
+      if (!isBeingRead(topicId ?? reportId)) showBanner(heading, notice.message ?? '');
       const type = String(notice.type);
       // A unit was approved or refused, here or elsewhere: the profile says where this person belongs now.
       if (/^(USER|MEMBERSHIP)_/.test(type)) void refreshUser();

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { COLORS, SPACING } from '../../config/theme';
 import { ErrorState, LoadingState, StaleBanner, type SkeletonVariant } from '../states';
-import type { Loadable } from '../useAsyncData';
+import { toAsyncDataError, type Loadable } from '../useAsyncData';
 
 interface Props<R> {
   load: Loadable<R | undefined>;
@@ -13,9 +13,13 @@ interface Props<R> {
   children: (record: R) => ReactNode;
 }
 
+/** An answer that holds no record says the same. */
+const NOT_FOUND = toAsyncDataError({ status: 404 });
+
 /** The page of a record with a thread. */
 export function ThreadScreen<R>({ load, gone, skeleton = 'detail', children }: Props<R>) {
-  const { data, error, loading, reload } = load;
+  const { data, loaded, loading, reload } = load;
+  const error = load.error ?? (loaded ? NOT_FOUND : null);
   if (data) {
     return (
       <View style={styles.screen}>

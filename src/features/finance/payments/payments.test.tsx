@@ -1,13 +1,15 @@
 import { screen } from '@testing-library/react-native';
 import { proofTable } from '../../../../server/domains/comprobantes';
 import { openScreen, press } from '../../../../tests/openScreen';
+import { toDateKey } from '../../../kit/dateKey';
 
 test('an answer that comes late leaves alone the proof that was opened meanwhile', async () => {
   const server = await openScreen('PaymentsReceived', {
     as: 'admin',
-    before: ({ store, clock }) => {
+    before: ({ store }) => {
       const proofs = store.table(proofTable);
-      for (const each of proofs.all()) proofs.change(each, { submittedAt: clock.iso() }); // all are of this month
+      const submittedAt = `${toDateKey()}T12:00:00-05:00`; // all are of this month
+      for (const each of proofs.all()) proofs.change(each, { submittedAt });
     },
   });
   await screen.findByRole('tab', { name: 'Confirmados · 4' });

@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { chatTable } from '../../../../server/domains/intercom';
 import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
-import type { Contact, Conversation } from '../../../api/intercom';
+import { intercomAPI, type Contact, type Conversation } from '../../../api/intercom';
 import { initI18n } from '../../../i18n/i18n';
 import { navigationRef } from '../../../navigation/ref';
 import { contactsShown } from './contacts';
@@ -134,7 +134,8 @@ describe('a thread', () => {
     expect(server.store.table(chatTable).get(chatId)!.closedAt).toBeTruthy();
   });
 
-  test('one that isn’t there says so', async () => {
+  test.each(['the server refuses it', 'its answer is empty'])('one that isn’t there says so: %s', async (how) => {
+    if (how === 'its answer is empty') jest.spyOn(intercomAPI, 'getChatById').mockResolvedValueOnce({} as never);
     await openScreen('Chat', { as: 'resident', params: { chatId: 'nobody' } });
     await screen.findByText('Esta conversación ya no está disponible.');
   });

@@ -168,12 +168,13 @@ describe('a walk-in whose answer got lost', () => {
   });
 
   test.each([
-    ['', undefined],
-    [', also when midnight has just passed', '2027-03-10T00:00:20-05:00'],
-  ])('stands there at once, and nobody hears of a failure%s', async (_, time) => {
+    ['', false],
+    [', also when midnight has just passed', true],
+  ])('stands there at once, and nobody hears of a failure%s', async (_, atMidnight) => {
     const server = await openScanner();
+    const midnight = Date.parse(server.clock.at(1, '00:00'));
     const clock = jest.spyOn(Date, 'now');
-    if (time) clock.mockReturnValue(Date.parse(time));
+    if (atMidnight) clock.mockReturnValue(midnight + 20_000);
     server.faults.set({ mode: 'lost', path: '/visits/register-visit', times: 1 });
     await register('8-734-1190|ANA|RUIZ');
     await screen.findByText('Visita registrada para la administración.');
