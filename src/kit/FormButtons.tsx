@@ -7,20 +7,34 @@ interface Props {
   title: string;
   /** What it says to screen readers meanwhile. */
   sending?: string;
-  busy: boolean;
+  busy?: boolean;
   /** While something else is done to the record. */
   disabled?: boolean;
+  /** What is sent takes something away. */
+  danger?: boolean;
   onSubmit: () => void;
+  /** On the other button. */
+  cancel?: string;
+  /** In a dialog or sheet: closes it. Left out, the page is left. */
+  onCancel?: () => void;
 }
 
-/** The footer of a form on a page of its own: back without a change, or send it. */
-export function FormButtons({ title, sending, busy, disabled = false, onSubmit }: Props) {
+/** The end of a form: back without a change, or send it. */
+export function FormButtons({ title, sending, busy = false, disabled = false, danger, onSubmit, ...rest }: Props) {
   const navigation = useNavigation();
+  const { cancel = text('common:cancel'), onCancel = navigation.goBack } = rest;
   return (
     <ButtonRow
       buttons={[
-        { title: text('common:cancel'), variant: 'outline', disabled: busy || disabled, onPress: navigation.goBack },
-        { title, accessibilityLabel: busy ? sending : undefined, loading: busy, disabled, onPress: onSubmit },
+        { title: cancel, variant: 'outline', disabled: busy || disabled, onPress: onCancel },
+        {
+          title,
+          variant: danger ? 'danger' : 'primary',
+          accessibilityLabel: busy ? sending : undefined,
+          loading: busy,
+          disabled,
+          onPress: onSubmit,
+        },
       ]}
     />
   );

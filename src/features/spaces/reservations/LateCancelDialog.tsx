@@ -1,5 +1,5 @@
 import { useTranslation } from '../../../i18n/text';
-import { ButtonRow } from '../../../kit/ButtonRow';
+import { FormButtons } from '../../../kit/FormButtons';
 import { toast } from '../../../kit/feedback';
 import { Input } from '../../../kit/Input';
 import { Notice } from '../../../kit/Notice';
@@ -40,11 +40,13 @@ export function LateCancelDialog({ reservation, onChanged, onClose }: Props) {
       dirty={dirty}
       onClose={onClose}
       footer={
-        <ButtonRow
-          buttons={[
-            { title: t('list.lateCancel.back'), variant: 'outline', disabled: busy, onPress: onClose },
-            { title: t('list.lateCancel.confirm'), variant: 'danger', loading: busy, onPress: submit },
-          ]}
+        <FormButtons
+          title={t('list.lateCancel.confirm')}
+          cancel={t('list.lateCancel.back')}
+          busy={busy}
+          danger
+          onSubmit={submit}
+          onCancel={onClose}
         />
       }
     >

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { COLORS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { ButtonRow } from '../../../kit/ButtonRow';
+import { FormButtons } from '../../../kit/FormButtons';
 import { toast } from '../../../kit/feedback';
 import { Input } from '../../../kit/Input';
 import { CardDialog } from '../../../kit/Sheet';
@@ -47,11 +47,12 @@ export function ParticipantsDialog({ reservation, onChanged, onClose }: Props) {
       busy={busy}
       onClose={onClose}
       footer={
-        <ButtonRow
-          buttons={[
-            { title: t('list.editParticipants.back'), variant: 'outline', disabled: busy, onPress: onClose },
-            { title: t('list.editParticipants.save'), loading: busy, onPress: submit },
-          ]}
+        <FormButtons
+          title={t('list.editParticipants.save')}
+          cancel={t('list.editParticipants.back')}
+          busy={busy}
+          onSubmit={submit}
+          onCancel={onClose}
         />
       }
     >

@@ -4,7 +4,7 @@ import { serviceCatalogAPI } from '../../../../api/serviceCatalog';
 import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { toAsyncDataError } from '../../../../kit/asyncDataError';
-import { ButtonRow } from '../../../../kit/ButtonRow';
+import { FormButtons } from '../../../../kit/FormButtons';
 import { Input } from '../../../../kit/Input';
 import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { CardDialog } from '../../../../kit/Sheet';
@@ -41,11 +41,13 @@ export function ReportDialog({ id, onClose }: { id: string; onClose: () => void 
       busy={busy}
       onClose={onClose}
       footer={
-        <ButtonRow
-          buttons={[
-            { title: t('detail.cancel'), variant: 'outline', disabled: busy, onPress: onClose },
-            { title: t('detail.reportSubmit'), variant: 'danger', loading: busy, onPress: submit },
-          ]}
+        <FormButtons
+          title={t('detail.reportSubmit')}
+          cancel={t('detail.cancel')}
+          busy={busy}
+          danger
+          onSubmit={submit}
+          onCancel={onClose}
         />
       }
     >

@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { spacesAPI } from '../../../../api/spaces';
 import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { ButtonRow } from '../../../../kit/ButtonRow';
+import { FormButtons } from '../../../../kit/FormButtons';
 import { DateField } from '../../../../kit/DateField';
 import { toDateKey } from '../../../../kit/dateKey';
 import { toast } from '../../../../kit/feedback';
@@ -53,11 +53,11 @@ export function SuspendAllDialog({ visible, onClose, onSuspended }: Props) {
       busy={form.busy}
       title={t('spaces.suspendAllTitle')}
       footer={
-        <ButtonRow
-          buttons={[
-            { title: t('common.cancel'), variant: 'ghost', disabled: form.busy, onPress: close },
-            { title: t('spaces.suspendConfirmButton'), loading: form.busy, onPress: form.submit },
-          ]}
+        <FormButtons
+          title={t('spaces.suspendConfirmButton')}
+          busy={form.busy}
+          onSubmit={form.submit}
+          onCancel={close}
         />
       }
     >

@@ -3,7 +3,7 @@ import type { Reservation } from '../../../../api/records';
 import { reservationsAPI } from '../../../../api/reservations';
 import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { ButtonRow } from '../../../../kit/ButtonRow';
+import { FormButtons } from '../../../../kit/FormButtons';
 import { cut } from '../../../../kit/cut';
 import { Input } from '../../../../kit/Input';
 import { Sheet } from '../../../../kit/Sheet';
@@ -45,14 +45,7 @@ export function RejectSheet({ reservation, onRejected, onClose }: Props) {
       busy={busy}
       dirty={dirty}
       onClose={onClose}
-      footer={
-        <ButtonRow
-          buttons={[
-            { title: t('common.cancel'), variant: 'secondary', disabled: busy, onPress: onClose },
-            { title: t('pending.reject'), variant: 'danger', loading: busy, onPress: submit },
-          ]}
-        />
-      }
+      footer={<FormButtons title={t('pending.reject')} busy={busy} danger onSubmit={submit} onCancel={onClose} />}
     >
       <Text style={styles.text}>{t('pending.rejectConfirm')}</Text>
       <Input

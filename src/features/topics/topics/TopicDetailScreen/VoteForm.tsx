@@ -1,6 +1,6 @@
 import { topicsAPI, type TopicVote } from '../../../../api/topics';
 import { useTranslation } from '../../../../i18n/text';
-import { ButtonRow } from '../../../../kit/ButtonRow';
+import { FormButtons } from '../../../../kit/FormButtons';
 import { Input } from '../../../../kit/Input';
 import { OptionFields } from '../../../../kit/OptionFields';
 import { CardDialog } from '../../../../kit/Sheet';
@@ -56,11 +56,12 @@ export function VoteForm({ topicId, visible, onClose, onCreated }: Props) {
       busy={form.busy}
       title={t('vote.create')}
       footer={
-        <ButtonRow
-          buttons={[
-            { title: t('vote.cancel'), variant: 'outline', disabled: form.busy, onPress: close },
-            { title: t('vote.create'), loading: form.busy, onPress: form.submit },
-          ]}
+        <FormButtons
+          title={t('vote.create')}
+          cancel={t('vote.cancel')}
+          busy={form.busy}
+          onSubmit={form.submit}
+          onCancel={close}
         />
       }
     >

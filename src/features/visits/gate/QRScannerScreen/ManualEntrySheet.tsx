@@ -1,9 +1,9 @@
 import { useTranslation } from '../../../../i18n/text';
+import { FormButtons } from '../../../../kit/FormButtons';
 import { Input } from '../../../../kit/Input';
 import { Sheet } from '../../../../kit/Sheet';
 import { useForm } from '../../../../kit/useForm';
 import type { IdentityDocument } from './identityDocument';
-import { SheetButtons } from './SheetButtons';
 
 interface Props {
   onContinue: (visitor: IdentityDocument) => void;
@@ -34,7 +34,7 @@ export function ManualEntrySheet({ onContinue, onClose }: Props) {
       onClose={onClose}
       dirty={dirty}
       title={t('scanner.manualEntry')}
-      footer={<SheetButtons title={t('common.continue')} onPress={submit} onCancel={onClose} />}
+      footer={<FormButtons title={t('common.continue')} onSubmit={submit} onCancel={onClose} />}
     >
       <Input
         {...field('name')}

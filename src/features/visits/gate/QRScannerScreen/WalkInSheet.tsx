@@ -2,6 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import type { Unit } from '../../../../api/records';
 import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
+import { FormButtons } from '../../../../kit/FormButtons';
 import { Input } from '../../../../kit/Input';
 import { Notice } from '../../../../kit/Notice';
 import { FIELDS } from '../../../../kit/personFields';
@@ -16,7 +17,6 @@ import { HostFields } from '../HostFields';
 import { useWalkIn } from '../useWalkIn';
 import { check, emptyWalkIn } from '../walkIn';
 import type { IdentityDocument } from './identityDocument';
-import { SheetButtons } from './SheetButtons';
 
 interface Props {
   document: IdentityDocument;
@@ -54,7 +54,7 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
       busy={busy}
       dirty
       title={t('scanner.registerVisitorTitle')}
-      footer={<SheetButtons title={t('common.register')} busy={busy} onPress={form.submit} onCancel={onClose} />}
+      footer={<FormButtons title={t('common.register')} busy={busy} onSubmit={form.submit} onCancel={onClose} />}
     >
       {(isNameUnread || isDocumentUnread) && (
         <Notice tone="warning" alert text={t(isNameUnread ? 'scanner.reviewName' : 'scanner.reviewDocument')} />
