@@ -1,6 +1,6 @@
-import type { ClimateAc } from '../../src/api/records';
-import { domain, onlyRole, table, type Tools } from '../domain';
-import { spaceTable } from './spaces/records';
+import type { ClimateAc } from '../../../src/api/records';
+import { onlyRole, table, type Routes, type Tools } from '../../domain';
+import { spaceTable } from '../spaces/records';
 
 export type StoredAc = ClimateAc & { _id: string; propertyId: string };
 
@@ -32,7 +32,8 @@ export const hasAir = ({ store }: Pick<Tools, 'store'>, spaceId: string) =>
     .all()
     .some(({ config, spaces }) => config?.enabled && spaces?.some(({ id }) => id === spaceId));
 
-export const smartHome = domain(({ store }) => {
+/** What air conditioners do by themselves, and for a while. */
+export function climate({ store }: Tools): Routes {
   const conditioners = store.table(acTable);
   const areas = store.table(spaceTable);
   /** Areas are called what they are called now, and one that is gone is left out. */
@@ -57,4 +58,4 @@ export const smartHome = domain(({ store }) => {
       return query.summary ? { count: acs.length } : { acs };
     },
   };
-});
+}
