@@ -5,10 +5,10 @@ export type ProtocolsRoutes = {
   ProtocolsList: undefined;
   ProtocolDetail: { protocolId: string };
   CreateProtocol: undefined;
-  EditProtocol: undefined;
-  ExecuteProtocol: undefined;
+  EditProtocol: { protocolId: string };
+  ExecuteProtocol: { protocolId: string };
   ExecutionHistory: undefined;
-  ExecutionDetail: undefined;
+  ExecutionDetail: { executionId: string };
 };
 
 export const protocolsScreens: Screens<ProtocolsRoutes> = {
