@@ -1,5 +1,6 @@
 import type { AiSummaryDigest, AiSummaryPriority, AiSummaryRef, AiSummaryResponse } from '../../src/api/records';
 import { ADMINISTRATION, DAY, domain, HOUR, MANAGERS, only, onlyRole, table, unitLabel, type Store } from '../domain';
+import { hasAssistant, needAssistant } from './aiConfig';
 import { isOpen, reportTable } from './report';
 import { lastMovementOf, topicTable } from './topics/records';
 
@@ -139,12 +140,15 @@ export const aiSummary = domain(({ store, clock }) => {
     const matters = openMatters[kind](store, propertyId);
     const source = JSON.stringify(matters);
     const last = digests.of(propertyId).find((each) => each.kind === kind);
-    if (!matters.length) return { empty: true };
+    if (refresh) needAssistant(store, propertyId);
+    const aiDisabled = !hasAssistant(store, propertyId) || undefined;
+    if (!matters.length) return { empty: true, aiDisabled };
     if (!refresh) {
       return {
         summary: last?.summary ?? null,
         generatedAt: last?.generatedAt,
         stale: !!last && last.source !== source,
+        aiDisabled,
       };
     }
     const made = { summary: digestOf(kind, matters, clock.now()), generatedAt: clock.iso(), source };

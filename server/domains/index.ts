@@ -2,6 +2,7 @@
 export { accountStatement } from './accountStatement';
 export { adminActivity } from './adminActivity';
 export { ai } from './ai';
+export { aiConfig } from './aiConfig';
 export { aiSummary } from './aiSummary';
 export { appVersion } from './appVersion';
 export { assembly } from './assembly';

@@ -75,9 +75,12 @@ const OWN: Partial<Checks<Property>> = {
 };
 const OPERATORS: Partial<Checks<Property>> = { ...OWN, country: anyText, emailAlias: anyText, isActive: flag };
 
-/** The building that a call names: 403 when it is not the user's. */
-export function ownBuilding(store: Store, id: string, user: Me): Property {
-  const property = store.properties.need(id, user);
+/**
+ * The building that a call is about: the operator names it, everybody else's comes from the token. 403 when somebody
+ * names one that isn't theirs.
+ */
+export function ownBuilding(store: Store, named: unknown, user: Me): Property {
+  const property = store.properties.need(named || user.propertyId, user);
   need(property._id === user.propertyId || user.role === 'SUPER_ADMIN', 'Este no es tu edificio.');
   return property;
 }
