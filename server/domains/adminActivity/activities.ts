@@ -1,7 +1,7 @@
 import type { JournalItem } from '../../../src/api/adminActivity';
 import { fullName, HOUR, table, unitLabel, type Me, type TableOf, type Tools } from '../../domain';
 import { statementTable } from '../accountStatement';
-import { questionTable } from '../ai';
+import { questionTable } from '../aiQuestions';
 import { broadcastTable } from '../broadcasts';
 import { entryTable } from '../calendar';
 import { expedienteTable } from '../expediente';

@@ -2,7 +2,7 @@ import type { UserRole } from '../../../src/api/enums';
 import type { AttentionAlert } from '../../../src/api/stats';
 import { DAY, type Me, type TableOf, type Tools } from '../../domain';
 import { isStatementDue } from '../accountStatement';
-import { questionTable } from '../ai';
+import { questionTable } from '../aiQuestions';
 import { assemblyTable } from '../assembly';
 import { unreadBroadcasts } from '../broadcasts';
 import { certificationTable, standingOf } from '../certifications';

@@ -26,7 +26,7 @@ export const questionTable = table<StoredQuestion>(({ building, people, clock })
   },
 ]);
 
-export const ai = domain(({ store, embed }) => {
+export const aiQuestions = domain(({ store, embed }) => {
   const questions = store.table(questionTable);
   return {
     'GET /ai/questions': only(MANAGERS, ({ user, query }) => {
