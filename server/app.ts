@@ -164,7 +164,9 @@ function decode(part: string): string {
 /** Express knows a handler of errors by its four parameters. */
 const answerFailure = (error: unknown, req: Request, res: Response, _next: unknown) => {
   if (error instanceof Failure) {
-    return void res.status(error.status).json({ ...error.more, message: error.message, code: error.code });
+    const { status, message, code, more } = error;
+    const again = req.path.startsWith('/ai/') && { error: message }; // the assistant's calls have always said it so
+    return void res.status(status).json({ ...more, ...again, message, code });
   }
   const { status } = error as { status?: number };
   if (status && status < 500)
