@@ -7,7 +7,7 @@ import { createClient } from './client';
 import { sendText } from './compress';
 import type { DemoPerson } from './demo';
 import { createFaults, devRoutes } from './dev';
-import { embedder, Raw, type Handler, type Listener, type OpenRoute, type Tools } from './domain';
+import { embedder, Raw, type Call, type Handler, type Listener, type OpenRoute, type Tools } from './domain';
 import * as domains from './domains';
 import { fail, Failure } from './input';
 import { createNotices } from './notices';
@@ -58,6 +58,14 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
     link,
     embed: embedder(store),
     afterCalls: (job) => void afterCalls.add(job),
+    async callFor<R>(call: Call, request: string, body = {}) {
+      const [verb, address] = request.split(' ');
+      const { pathname, searchParams } = new URL(address, url);
+      const { route, params } = findRoute(routes, verb, pathname);
+      const run = typeof route.run === 'function' ? route.run : route.run.open;
+      const query = Object.fromEntries(searchParams);
+      return (await run({ ...call, ...filesOf(uploads, []), params, query, body })) as R;
+    },
     ...notices,
   };
 
@@ -163,14 +171,12 @@ function decode(part: string): string {
 
 /** Express knows a handler of errors by its four parameters. */
 const answerFailure = (error: unknown, req: Request, res: Response, _next: unknown) => {
-  if (error instanceof Failure) {
-    const { status, message, code, more } = error;
-    const again = req.path.startsWith('/ai/') && { error: message }; // the assistant's calls have always said it so
-    return void res.status(status).json({ ...more, ...again, message, code });
-  }
+  const answer = (status: number, message: string, code: string, more: object = {}) =>
+    // All that belongs to the assistant tells its errors under a second name, too.
+    void res.status(status).json({ ...more, message, code, ...(req.path.startsWith('/ai/') && { error: message }) });
+  if (error instanceof Failure) return answer(error.status, error.message, error.code, error.more);
   const { status } = error as { status?: number };
-  if (status && status < 500)
-    return void res.status(status).json({ message: 'No se entiende lo enviado.', code: 'INVALID' });
+  if (status && status < 500) return answer(status, 'No se entiende lo enviado.', 'INVALID');
   console.error(`${req.method} ${req.path}:`, error);
-  res.status(500).json({ message: 'Algo salió mal en el servidor.', code: 'INTERNAL' });
+  answer(500, 'Algo salió mal en el servidor.', 'INTERNAL');
 };

@@ -117,6 +117,11 @@ export interface Tools extends Pick<Notices, 'notify' | 'push' | 'mail'> {
   sessions: Sessions;
   /** Runs a job after every call that succeeded: for what follows from changes anywhere. */
   afterCalls(job: () => void): void;
+  /**
+   * Makes another call for whoever made this one, with their rights and every check that it meets:
+   * `callFor<{ recipes: Recipe[] }>(call, 'GET /recipes?limit=5')`.
+   */
+  callFor<R>(call: Call, request: `${Verb} /${string}`, body?: Record<string, unknown>): Promise<R>;
   /** An address of this server's web app: `link('/activar/' + token)`. */
   link(path: string): string;
 }

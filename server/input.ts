@@ -11,7 +11,7 @@ export class Failure extends Error {
 }
 
 /** Never 401: the app signs out on it. */
-type Status = 400 | 402 | 403 | 404 | 409 | 410 | 413 | 422 | 423 | 429 | 500 | 502 | 503;
+type Status = 400 | 402 | 403 | 404 | 409 | 410 | 413 | 422 | 423 | 429 | 500 | 501 | 502 | 503;
 
 export function fail(status: Status, message: string, code: string, more?: Record<string, unknown>): never {
   throw new Failure(status, message, code, more);

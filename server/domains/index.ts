@@ -1,6 +1,7 @@
 // Every domain of the server, one line each.
 export { accountStatement } from './accountStatement';
 export { adminActivity } from './adminActivity';
+export { ai } from './ai';
 export { aiConfig } from './aiConfig';
 export { aiQuestions } from './aiQuestions';
 export { aiSummary } from './aiSummary';
