@@ -3,9 +3,9 @@ import type { Screens } from '../../kit/screens';
 
 export type ConsoleRoutes = {
   CreateProperty: undefined;
-  EditProperty: undefined;
-  PropertyAdmins: undefined;
-  CreateAdmin: undefined;
+  EditProperty: { propertyId: string };
+  PropertyAdmins: { propertyId: string; propertyName: string };
+  CreateAdmin: { propertyId: string; propertyName: string };
   Supervisor: undefined;
 };
 
