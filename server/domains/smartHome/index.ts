@@ -1,6 +1,7 @@
 import { domain } from '../../domain';
 import { climate } from './climate';
+import { devices } from './devices';
 
 export { hasAir } from './climate';
 
-export const smartHome = domain((tools) => ({ ...climate(tools) }));
+export const smartHome = domain((tools) => ({ ...devices(tools), ...climate(tools) }));

@@ -3,7 +3,7 @@ import type { Screens } from '../../kit/screens';
 
 export type SmarthomeRoutes = {
   SmartHome: undefined;
-  DeviceControl: undefined;
+  DeviceControl: { deviceId: string; deviceName?: string };
   AcProgram: { deviceId: string; deviceName?: string };
   FreeRun: undefined;
 };
