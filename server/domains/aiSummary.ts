@@ -1,7 +1,20 @@
 import type { AiSummaryDigest, AiSummaryPriority, AiSummaryRef, AiSummaryResponse } from '../../src/api/records';
-import { ADMINISTRATION, DAY, domain, HOUR, MANAGERS, only, onlyRole, table, unitLabel, type Store } from '../domain';
+import {
+  ADMINISTRATION,
+  DAY,
+  domain,
+  HOUR,
+  MANAGERS,
+  only,
+  onlyRole,
+  table,
+  unitLabel,
+  type Me,
+  type Store,
+} from '../domain';
 import { hasAssistant, needAssistant } from './aiConfig';
 import { isOpen, reportTable } from './report';
+import { askAssistant } from './stats/aiUsage';
 import { lastMovementOf, topicTable } from './topics/records';
 
 // In place of an assistant: what can be read off the records by a few rules.
@@ -136,7 +149,8 @@ const digestTable = table<StoredDigest>(({ store, building, clock }) => {
 
 export const aiSummary = domain(({ store, clock }) => {
   const digests = store.table(digestTable);
-  const answer = (kind: Kind, propertyId: string, refresh: boolean): AiSummaryResponse => {
+  const answer = (kind: Kind, user: Me, refresh: boolean): AiSummaryResponse => {
+    const { propertyId } = user;
     const matters = openMatters[kind](store, propertyId);
     const source = JSON.stringify(matters);
     const last = digests.of(propertyId).find((each) => each.kind === kind);
@@ -151,17 +165,16 @@ export const aiSummary = domain(({ store, clock }) => {
         aiDisabled,
       };
     }
-    const made = { summary: digestOf(kind, matters, clock.now()), generatedAt: clock.iso(), source };
+    const summary = askAssistant(store, user, 'other', matters, () => digestOf(kind, matters, clock.now()));
+    const made = { summary, generatedAt: clock.iso(), source };
     if (last) digests.change(last, made);
     else digests.add({ ...made, kind, propertyId });
-    return { summary: made.summary, generatedAt: made.generatedAt, stale: false };
+    return { summary, generatedAt: made.generatedAt, stale: false };
   };
   return {
-    'GET /topics/ai-summary': only(MANAGERS, ({ user, query }) =>
-      answer('topics', user.propertyId, query.refresh === '1'),
-    ),
+    'GET /topics/ai-summary': only(MANAGERS, ({ user, query }) => answer('topics', user, query.refresh === '1')),
     'GET /reports/ai-summary': onlyRole(ADMINISTRATION, ({ user, query }) =>
-      answer('reports', user.propertyId, query.refresh === '1'),
+      answer('reports', user, query.refresh === '1'),
     ),
   };
 });

@@ -1,4 +1,5 @@
 import { ADMINISTRATION, anyText, capital, domain, fail, MONTHS, only } from '../domain';
+import { askAssistant } from './stats/aiUsage';
 
 /** What a notice is about, by the words in it. The first that fits names it. */
 const SUBJECTS: readonly [RegExp, string][] = [
@@ -66,11 +67,11 @@ function wordNotice(rawText: string) {
 }
 
 /** The printed notice: its text from rough notes, and the picture of the finished sheet. */
-export const comunicados = domain(() => ({
-  'POST /comunicados/generate': only(ADMINISTRATION, ({ body }) => {
+export const comunicados = domain(({ store }) => ({
+  'POST /comunicados/generate': only(ADMINISTRATION, ({ user, body }) => {
     const rawText = anyText(body.rawText, 'texto');
     if (rawText.length < 8) fail(400, 'Escribe un poco más para armar el comunicado.', 'INVALID');
-    return { comunicado: wordNotice(rawText) };
+    return askAssistant(store, user, 'comunicado', rawText, () => ({ comunicado: wordNotice(rawText) }));
   }),
   'POST /comunicados/upload-image': only(ADMINISTRATION, ({ file }) => {
     const image = file('image', 'image');

@@ -1,6 +1,8 @@
 import type { BrokerListing, OwnerActivation } from '../../../src/api/broker';
 import { domain, fail, fullName, need, newest, newToken, open, type Me, type StoredUnit } from '../../domain';
+import { hasAssistant } from '../aiConfig';
 import { spaceTable } from '../spaces/records';
+import { askAssistant } from '../stats/aiUsage';
 import { readListing } from './fields';
 import { listingAccountTable, listingTable, type ListingAccount, type StoredListing } from './records';
 import { ACTIVATED, activationPage, DEAD_LINK, describe, listingPage, NOT_SHOWN, suggest } from './texts';
@@ -75,17 +77,20 @@ export const broker = domain(({ store, uploads, link, embed }) => {
         .of(user.propertyId)
         .filter(({ unitId, status }) => unitId !== unit._id && status !== 'withdrawn');
       const areas = store.table(spaceTable).of(user.propertyId);
-      return suggest(
-        unit,
-        store.properties.get(user.propertyId)!,
-        newest(others, 'createdAt')[0]?.fields,
-        areas.filter(({ isActive }) => isActive).map(({ name }) => name),
-      );
+      const sibling = newest(others, 'createdAt')[0]?.fields;
+      const home = store.properties.get(user.propertyId)!;
+      const offered = areas.filter(({ isActive }) => isActive).map(({ name }) => name);
+      const suggested = () => suggest(unit, home, sibling, offered);
+      // What stands in a neighbour's listing is only copied.
+      const isAsked = !sibling && hasAssistant(store, user.propertyId);
+      return isAsked ? askAssistant(store, user, 'broker', unit, suggested) : suggested();
     },
     'POST /broker/listings/:unitId/describe': ({ user, params, body }) => {
       ownUnit(params.unitId, user);
       const { listing } = readListing(body, uploads.own);
-      return { description: describe(listing, store.properties.get(user.propertyId)!) };
+      return askAssistant(store, user, 'broker', listing, () => ({
+        description: describe(listing, store.properties.get(user.propertyId)!),
+      }));
     },
     'POST /broker/listings/:unitId/photos': ({ user, params, files }) => {
       ownUnit(params.unitId, user);

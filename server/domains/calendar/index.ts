@@ -27,6 +27,7 @@ import { assemblyTable } from '../assembly';
 import { reservationTable, type StoredReservation } from '../reservations/records';
 import { isTheirs } from '../reservations/view';
 import { spaceTable } from '../spaces/records';
+import { askAssistant } from '../stats/aiUsage';
 import { datesIn } from './detect';
 import { entryTable, type StoredEntry } from './entries';
 import { remind } from './reminders';
@@ -145,9 +146,12 @@ export const calendar = domain((tools) => {
       entries.remove(entries.need(params.id, user));
     }),
 
-    'POST /calendar/detect': onlyRole(MANAGERS, ({ body }) => ({
-      candidates: datesIn(text(body.text, 'texto', 20_000), clock.day()),
-    })),
+    'POST /calendar/detect': onlyRole(MANAGERS, ({ user, body }) => {
+      const announcement = text(body.text, 'texto', 20_000);
+      return askAssistant(store, user, 'calendar', announcement, () => ({
+        candidates: datesIn(announcement, clock.day()),
+      }));
+    }),
 
     /** Sent again after a lost answer, it adds what is missing. */
     'POST /calendar/bulk': onlyRole(MANAGERS, ({ user, body }) => {

@@ -19,6 +19,7 @@ import {
   unitLabel,
   type Me,
 } from '../../domain';
+import { askAssistant } from '../stats/aiUsage';
 import { draftMeasure } from './draft';
 import {
   expedientesFor,
@@ -108,7 +109,9 @@ export const expediente = domain(({ store, clock, embed, notify }) => {
         descripcion: text(body.descripcion, 'descripción'),
         medida: anyText(body.medida, 'medida'),
       };
-      return draftMeasure(facts, unitLabel(unit), daysOf(user.propertyId));
+      return askAssistant(store, user, 'expediente', facts, () =>
+        draftMeasure(facts, unitLabel(unit), daysOf(user.propertyId)),
+      );
     }),
 
     'POST /expediente': onlyRole(MANAGERS, ({ user, body }) => {

@@ -12,6 +12,7 @@ import {
   type Handler,
   type Me,
 } from '../../domain';
+import { askAssistant } from '../stats/aiUsage';
 import { compose, planFor, PLANS, recognise } from './compose';
 import { comingTable, machineTable, routineTable } from './records';
 
@@ -55,9 +56,11 @@ export const gym = domain(({ store, clock }) => {
       const { propertyId } = user;
       return { equipment: photos.map(({ url }, at) => machines.add({ name: names[at], imageUrl: url, propertyId })) };
     }),
-    'POST /gym/equipment/detect': administration(({ file }) => {
+    'POST /gym/equipment/detect': administration(({ user, file }) => {
       const photo = file('photo', 'image') ?? fail(400, 'Falta la foto.', 'INVALID');
-      return { name: recognise(photo.originalName ?? '') };
+      return askAssistant(store, user, 'other', photo.originalName, () => ({
+        name: recognise(photo.originalName ?? ''),
+      }));
     }),
     'DELETE /gym/equipment/:id': administration(({ user, params }) => {
       machines.remove(machines.need(params.id, user));
@@ -75,10 +78,11 @@ export const gym = domain(({ store, clock }) => {
       if (underWay) return { total: underWay };
       const present = machines.of(propertyId);
       if (!present.length) fail(409, 'Agrega primero los equipos del gimnasio.', 'NO_EQUIPMENT');
-      PLANS.forEach((plan, at) => {
+      const composed = askAssistant(store, user, 'gym', present, () => PLANS.map((plan) => compose(plan, present)));
+      composed.forEach((routine, at) => {
         const readyAt = clock.iso((at + 1) * EACH);
         coming.add({
-          ...compose(plan, present),
+          ...routine,
           status: 'DRAFT',
           propertyId,
           createdAt: readyAt,
@@ -93,7 +97,10 @@ export const gym = domain(({ store, clock }) => {
       const { propertyId } = user;
       const plan = planFor(description);
       const title = optional(body.title, text, 'título', 80) ?? plan.title;
-      const composed = compose({ ...plan, title }, machines.of(propertyId), file('photo', 'image')?.url);
+      const photo = file('photo', 'image')?.url;
+      const composed = askAssistant(store, user, 'gym', description, () =>
+        compose({ ...plan, title }, machines.of(propertyId), photo),
+      );
       return { routine: routines.add({ ...composed, status: 'DRAFT', propertyId, updatedAt: clock.iso() }) };
     }),
     'PATCH /gym/routines/:id': administration(({ user, params, body }) => {
