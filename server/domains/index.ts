@@ -27,6 +27,7 @@ export { packages } from './packages';
 export { passwordReset } from './passwordReset';
 export { patrol } from './patrol';
 export { properties } from './properties';
+export { protocols } from './protocols';
 export { providers } from './providers';
 export { registration } from './registration';
 export { report } from './report';
