@@ -79,7 +79,7 @@ export { cellText, readSheet, rowsUnder, type Cell } from './sheets';
 export { newId, newToken, table } from './store';
 export type { New, Person, Place, Store, StoredUnit, TableOf } from './store';
 export type { Me } from './sessions';
-export { scanTypeOf } from './uploads';
+export { scanTypeOf, type FileToRead } from './uploads';
 
 type Uploaded = ReturnType<typeof filesOf>;
 

@@ -3,6 +3,7 @@ export { accountStatement } from './accountStatement';
 export { adminActivity } from './adminActivity';
 export { ai } from './ai';
 export { aiConfig } from './aiConfig';
+export { aiDocuments } from './aiDocuments';
 export { aiQuestions } from './aiQuestions';
 export { aiSummary } from './aiSummary';
 export { appVersion } from './appVersion';

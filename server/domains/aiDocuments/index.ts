@@ -1,0 +1,55 @@
+import { createHash } from 'node:crypto';
+import { ADMINISTRATION, domain, fail, onlyRole, optional, text, type Handler } from '../../domain';
+import { readDocument } from './reading';
+import { documentTable, standingOf } from './records';
+
+export { searchDocuments, type Passage } from './search';
+
+const LARGEST = 10 * 1024 * 1024;
+/** So long the assistant reads. */
+const READING = 12_000;
+
+const administration = (handler: Handler) => onlyRole(ADMINISTRATION, handler);
+
+export const aiDocuments = domain(({ store, clock }) => {
+  const documents = store.table(documentTable);
+  return {
+    'GET /ai/documents': administration(({ user }) => ({
+      documents: documents
+        .of(user.propertyId)
+        .reverse()
+        .map((each) => standingOf(each, clock)),
+    })),
+
+    'POST /ai/documents/upload-file': administration(async ({ user, body, fileToRead }) => {
+      const file = fileToRead('file') ?? fail(400, 'Elige un documento.', 'NO_FILE');
+      const { bytes, name, ending } = file;
+      if (bytes.length > LARGEST) fail(413, `«${name}» es demasiado grande: puede tener hasta 10 MB.`, 'TOO_LARGE');
+      if (!['pdf', 'docx', 'txt'].includes(ending)) {
+        fail(400, `«${name}» no se puede leer. Sube un PDF, DOCX, TXT o MD.`, 'FILE_TYPE');
+      }
+      const description = optional(body.description, text, 'descripción', 500);
+      const print = createHash('sha256').update(name).update(bytes).digest('hex');
+      // The same file again: the first answer got lost, or somebody forgot that it is there.
+      const known = () => documents.of(user.propertyId).find((each) => each.print === print);
+      const read = known() ? undefined : await readDocument(file);
+      const document =
+        known() ??
+        documents.add({
+          ...read!,
+          name,
+          description,
+          source: 'upload',
+          fileSize: bytes.length,
+          readAt: clock.iso(READING),
+          print,
+          propertyId: user.propertyId,
+        });
+      return { document: standingOf(document, clock) };
+    }),
+
+    'DELETE /ai/documents/:id': administration(({ user, params }) => {
+      if (documents.get(params.id)) documents.remove(documents.need(params.id, user));
+    }),
+  };
+});

@@ -1,0 +1,57 @@
+import { plain, type Clock, type Store } from '../../domain';
+import { knownDocuments } from './records';
+
+export interface Passage {
+  documentName: string;
+  /** The document's own words. */
+  text: string;
+}
+
+/** Words that questions have whatever they are about. */
+const EMPTY = new Set(
+  (
+    'a al algo algun alguna botar boto como con cual cuales cuando cuanto cuantos de debo dejar dejo del desde dia dias ' +
+    'donde edificio el en entre es esta este esto estan existe favor gracias hace hacer hago hasta hay hola hora horario ' +
+    'horarios horas la las le llevar llevo lo los me mi mis necesito no nos o para permite permiten permitido pero poner ' +
+    'pongo por porque pueden puede puedo que quien quiero quisiera regla reglas saber se ser si sin sobre son su sus tener ' +
+    'tengo tiene tirar tiro todo un una uno unos usar y ya ' +
+    'about and are can do does for have how i in is it me my of on please rules the there to use what when where which who'
+  ).split(' '),
+);
+
+/** The first letters stand for the word: "mudanza" and "mudanzas" are the same. */
+const ROOT = 5;
+const rootsOf = (words: string) =>
+  new Set(
+    (plain(words).match(/[a-zñ0-9]+/g) ?? []).filter((word) => !EMPTY.has(word)).map((word) => word.slice(0, ROOT)),
+  );
+
+/** A heading belongs to what stands below it. */
+const HEADING = 60;
+function passagesOf(text: string): string[] {
+  const passages: string[] = [];
+  let heading = '';
+  for (const block of text.split(/\n\s*\n/).map((each) => each.trim().replace(/\s+/g, ' '))) {
+    if (!block) continue;
+    if (block.length < HEADING && !/[.!?:]$/.test(block)) heading = block.replace(/^#+\s*/, '');
+    else passages.push(heading ? `${heading}\n${block}` : block);
+  }
+  return passages;
+}
+
+/** So much of what a question is about has to stand in a passage that answers it. */
+const ENOUGH = 0.6;
+
+/** What the building's documents say about a question, the best first; nothing rather than something near it. */
+export function searchDocuments(store: Store, clock: Clock, propertyId: string, question: string): Passage[] {
+  const asked = [...rootsOf(question)];
+  if (!asked.length) return [];
+  const passages = knownDocuments(store, clock, propertyId).flatMap(({ name, text }) =>
+    passagesOf(text).map((passage) => ({ documentName: name, text: passage, roots: rootsOf(passage) })),
+  );
+  return passages
+    .map((passage) => ({ passage, share: asked.filter((root) => passage.roots.has(root)).length / asked.length }))
+    .filter(({ share }) => share >= ENOUGH)
+    .sort((one, other) => other.share - one.share)
+    .map(({ passage: { documentName, text } }) => ({ documentName, text }));
+}
