@@ -1,5 +1,5 @@
 import type { BoardSummary, SpaceUsageReport } from '../../../src/api/stats';
-import { DAY, domain, HOUR, MANAGERS, newest, oneOf, only, optional, sum, type TableOf } from '../../domain';
+import { DAY, domain, HOUR, MANAGERS, newest, oneOf, only, optional, sum, whole, type TableOf } from '../../domain';
 import { monthlyStatements } from '../accountStatement';
 import { broadcastTable, statsOf } from '../broadcasts';
 import { certificationTable, standingOf } from '../certifications';
@@ -11,6 +11,8 @@ import { spaceTable } from '../spaces';
 import { usersOf } from '../users';
 import { isTheirs, visitTable } from '../visits';
 import { createAlerts } from './alerts';
+import { usageOf } from './aiFigures';
+import { healthNow } from './serverHealth';
 
 const hoursOf = ({ startTime, endTime }: StoredReservation) => (Date.parse(endTime) - Date.parse(startTime)) / HOUR;
 
@@ -127,5 +129,11 @@ export const stats = domain((tools) => {
         grandTotal: sum(areas, (area) => area.total),
       };
     }),
+
+    'GET /stats/ai-usage': only(['SUPER_ADMIN'], ({ query }) => {
+      const days = whole(query.days ?? 30, 'días', { min: 1, max: 365 });
+      return usageOf(store, clock.iso(-days * DAY));
+    }),
+    'GET /stats/server-health': only(['SUPER_ADMIN'], () => healthNow(clock.iso())),
   };
 });

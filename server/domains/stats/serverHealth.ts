@@ -1,0 +1,70 @@
+import { readFileSync, statfsSync } from 'node:fs';
+import { availableParallelism, freemem, hostname, loadavg, totalmem } from 'node:os';
+import type { ServerHealth } from '../../../src/api/stats';
+
+/** Per cent, from which on the operator should look, and has to act. */
+const WARNING = 80;
+const CRITICAL = 92;
+
+const SEVERITY = ['ok', 'warning', 'critical'] as const;
+type State = (typeof SEVERITY)[number];
+const stateOf = (percent: number): State => (percent >= CRITICAL ? 'critical' : percent >= WARNING ? 'warning' : 'ok');
+
+const percentOf = (part: number, total: number) => (total ? Math.round((part / total) * 100) : 0);
+
+/** Linux tells more than Node does: what programs could still get, and the swap. In bytes. */
+function memoryNow() {
+  let told = '';
+  try {
+    told = readFileSync('/proc/meminfo', 'utf8');
+  } catch {
+    // Another system: what Node knows has to do.
+  }
+  const line = (name: string) => {
+    const kilobytes = new RegExp(`^${name}:\\s+(\\d+)`, 'm').exec(told)?.[1];
+    return kilobytes === undefined ? undefined : Number(kilobytes) * 1024;
+  };
+  const total = line('MemTotal') ?? totalmem();
+  const available = line('MemAvailable') ?? freemem();
+  const swapTotal = line('SwapTotal') ?? 0;
+  const swapUsed = swapTotal - (line('SwapFree') ?? swapTotal);
+  return { usedPct: percentOf(total - available, total), available, total, swapUsed, swapTotal };
+}
+
+function diskNow(): ServerHealth['disk'] {
+  try {
+    const { blocks, bavail, bsize } = statfsSync(process.cwd());
+    return { usedPct: percentOf(blocks - bavail, blocks), available: bavail * bsize, total: blocks * bsize };
+  } catch {
+    return undefined;
+  }
+}
+
+/**
+ * How the machine under this server does. Its records lie in memory, so they are within reach as long as it answers; it
+ * has no certificate of its own.
+ */
+export function healthNow(timestamp: string): ServerHealth {
+  const [memory, disk, cores] = [memoryNow(), diskNow(), availableParallelism()];
+  const [load1, load5, load15] = loadavg().map((load) => Math.round(load * 100) / 100);
+  const cpu = { loadPct: percentOf(load1, cores), load1, load5, load15, cores };
+  const checks: { key: string; status: State }[] = [
+    { key: 'memory', status: stateOf(memory.usedPct) },
+    ...(disk ? [{ key: 'disk', status: stateOf(disk.usedPct) }] : []),
+    { key: 'cpu', status: stateOf(cpu.loadPct) },
+    { key: 'mongo', status: 'ok' },
+  ];
+  return {
+    status: SEVERITY[Math.max(...checks.map(({ status }) => SEVERITY.indexOf(status)))],
+    host: hostname(),
+    checks,
+    memory,
+    disk,
+    cpu,
+    mongo: { connected: true },
+    node: process.version,
+    process: { pid: process.pid, rss: process.memoryUsage.rss() },
+    uptimeSec: Math.floor(process.uptime()),
+    timestamp,
+  };
+}
