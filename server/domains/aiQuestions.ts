@@ -1,42 +1,104 @@
 import type { AIQuestion } from '../../src/api/ai';
-import { domain, HOUR, MANAGERS, oneOf, only, optional, table, type Stored } from '../domain';
+import {
+  ADMINISTRATION,
+  anyText,
+  domain,
+  fail,
+  fullName,
+  HOUR,
+  mediaIn,
+  oneOf,
+  onlyRole,
+  optional,
+  table,
+  unitLabel,
+  type Stored,
+} from '../domain';
+import { document } from '../demo';
+import { bringAnswer } from './ai/conversations';
 
 /** A question that the assistant passed on to the administration. */
-type StoredQuestion = Omit<Stored<AIQuestion>, 'askedById'> & {
-  propertyId: string;
-  askedById: string;
-  answeredAt?: string;
-};
+type StoredQuestion = Omit<Stored<AIQuestion>, 'askedById' | 'answerMedia'> &
+  Pick<AIQuestion, 'answerMedia'> & {
+    propertyId: string;
+    askedById: string;
+    answeredAt?: string;
+    answeredBy?: string;
+  };
 
-export const questionTable = table<StoredQuestion>(({ building, people, clock }) => [
-  {
+export const questionTable = table<StoredQuestion>(({ building, people, units, clock, uploads }) => {
+  const asked = (hoursAgo: number, by: 'owner' | 'resident' | 'neighbor', unit: string, question: string) => ({
     propertyId: building._id,
-    question: '¿Puedo instalar un toldo en el balcón?',
-    status: 'PENDING',
-    askedById: people.owner._id,
-    createdAt: clock.iso(-5 * HOUR),
-  },
-  {
-    propertyId: building._id,
-    question: '¿Dónde dejo los muebles viejos?',
-    status: 'ANSWERED',
-    askedById: people.resident._id,
-    createdAt: clock.iso(-28 * HOUR),
-    answeredAt: clock.iso(-4 * HOUR),
-  },
-]);
+    question,
+    status: 'PENDING' as const,
+    askedById: people[by]._id,
+    askedByUnit: unitLabel(units[unit]),
+    createdAt: clock.iso(-hoursAgo * HOUR),
+  });
+  const answered = (hoursAgo: number, answer: string) => ({
+    status: 'ANSWERED' as const,
+    answer,
+    answeredAt: clock.iso(-hoursAgo * HOUR),
+    answeredBy: people.admin._id,
+  });
+  return [
+    asked(5, 'owner', 'A-5B', '¿Puedo instalar un toldo en el balcón?'),
+    asked(21, 'neighbor', 'A-5A', '¿Cuándo pintan la fachada de la torre A?'),
+    {
+      ...asked(28, 'resident', 'A-5B', '¿Dónde dejo los muebles viejos?'),
+      ...answered(4, 'Déjalos junto al cuarto de basura el jueves por la noche: el camión pasa el viernes temprano.'),
+    },
+    {
+      ...asked(76, 'neighbor', 'A-5A', '¿Me pueden mandar el permiso para remodelar el baño?'),
+      ...answered(70, 'Este es. Llénalo y déjalo en la administración.'),
+      answerMedia: [uploads.keep(document('Permiso de remodelación'), 'Permiso de remodelación.pdf')],
+    },
+  ];
+});
 
-export const aiQuestions = domain(({ store, embed }) => {
+export const aiQuestions = domain((tools) => {
+  const { store, clock, embed, notify } = tools;
   const questions = store.table(questionTable);
+  const show = ({ answeredBy, propertyId, ...question }: StoredQuestion) => embed(question, 'askedById');
   return {
-    'GET /ai/questions': only(MANAGERS, ({ user, query }) => {
+    'GET /ai/questions': onlyRole(ADMINISTRATION, ({ user, query }) => {
       const status = optional(query.status, oneOf, ['PENDING', 'ANSWERED'], 'estado');
       return {
         questions: questions
           .of(user.propertyId)
           .filter((each) => !status || each.status === status)
-          .map((each) => embed(each, 'askedById')),
+          .map(show),
       };
+    }),
+
+    'POST /ai/questions/:id/answer': onlyRole(ADMINISTRATION, (call) => {
+      const { user, params, body } = call;
+      const question = questions.need(params.id, user);
+      const answer = anyText(body.answer, 'respuesta');
+      if (question.status === 'ANSWERED') {
+        // The same again: its answer got lost.
+        if (question.answeredBy === user._id && question.answer === answer) return { question: show(question) };
+        const who = store.people.get(question.answeredBy);
+        fail(409, `${who ? fullName(who) : 'Alguien'} ya respondió esta consulta.`, 'ANSWERED');
+      }
+      const answerMedia = mediaIn(call, ['image', 'pdf']);
+      if (!answer && !answerMedia.length) fail(400, 'Escribe una respuesta o adjunta un archivo.', 'INVALID');
+
+      const { _id, question: asked, askedById: userId, propertyId } = question;
+      questions.change(question, {
+        status: 'ANSWERED',
+        answer,
+        answerMedia,
+        answeredAt: clock.iso(),
+        answeredBy: user._id,
+      });
+      const content = [`La administración respondió a «${asked}»`, answer].filter(Boolean).join('\n\n');
+      bringAnswer(tools, { userId, propertyId }, { content, media: answerMedia });
+      notify(
+        { user: userId, property: propertyId },
+        { type: 'AI_ANSWER', title: 'Respuesta a tu consulta', message: asked, data: { questionId: _id } },
+      );
+      return { question: show(question) };
     }),
   };
 });

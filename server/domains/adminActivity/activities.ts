@@ -1,6 +1,7 @@
 import type { JournalItem } from '../../../src/api/adminActivity';
 import { fullName, HOUR, table, unitLabel, type Me, type TableOf, type Tools } from '../../domain';
 import { statementTable } from '../accountStatement';
+import { documentTable } from '../aiDocuments/records';
 import { questionTable } from '../aiQuestions';
 import { broadcastTable } from '../broadcasts';
 import { entryTable } from '../calendar';
@@ -39,7 +40,6 @@ export const activityTable = table<StoredActivity>(({ building, people, clock })
     did(26, 'PROTOCOL_ADDED', { title: 'Corte de luz' }),
     did(29, 'USER_APPROVED', { name: 'Itzel Vergara' }),
     did(50, 'PATROL_ROUTE_CREATED', { name: 'Revisión de equipos' }),
-    did(53, 'AI_DOCUMENT_ADDED', { title: 'Reglamento de copropiedad' }),
     did(70, 'BROADCAST_UPDATED', { title: 'Nuevo horario de la piscina' }),
     did(98, 'SPACE_SUSPENDED', { space: 'Sala de cine' }),
   ];
@@ -78,9 +78,12 @@ export function activitiesOf({ store }: Tools, user: Me): JournalItem[] {
       else tell(`${_id}.${at}`, 'MESSAGE_ANSWERED', sentAt, senderId, { name: nameOf(participants[0]) });
     });
   }
-  for (const { _id, createdAt, answeredAt, askedById, question: title } of rows(questionTable)) {
+  for (const { _id, createdAt, answeredAt, answeredBy, askedById, question: title } of rows(questionTable)) {
     tell(_id, 'AI_QUERY_RECEIVED', createdAt, askedById, { title });
-    tell(_id, 'AI_QUERY_ANSWERED', answeredAt, undefined, { title });
+    tell(_id, 'AI_QUERY_ANSWERED', answeredAt, answeredBy, { title });
+  }
+  for (const { _id, createdAt, addedBy, name: title } of rows(documentTable)) {
+    tell(_id, 'AI_DOCUMENT_ADDED', createdAt, addedBy, { title });
   }
   for (const { _id, createdAt, descargo, issuedBy, type, title, unitId } of rows(expedienteTable)) {
     const unit = unitLabel(store.units.get(unitId));

@@ -43,9 +43,10 @@ Corte de agua
 El tanque de reserva alcanza para unas ocho horas. Si dura más, la administración avisa a qué horas habrá agua.`;
 
 /** What the administration has given the assistant: read, being read, and unreadable. */
-export function demoDocuments({ building, clock }: Demo): New<StoredDocument>[] {
-  const document = (fields: Omit<New<StoredDocument>, 'propertyId' | 'print'> & { createdAt: string }) => ({
+export function demoDocuments({ building, people, clock }: Demo): New<StoredDocument>[] {
+  const document = (fields: Omit<New<StoredDocument>, 'propertyId' | 'addedBy' | 'print'> & { createdAt: string }) => ({
     propertyId: building._id,
+    addedBy: people.admin._id,
     print: '',
     ...fields,
   });

@@ -43,6 +43,7 @@ export const aiDocuments = domain(({ store, clock }) => {
           fileSize: bytes.length,
           readAt: clock.iso(READING),
           print,
+          addedBy: user._id,
           propertyId: user.propertyId,
         });
       return { document: standingOf(document, clock) };

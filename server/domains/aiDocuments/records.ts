@@ -4,6 +4,7 @@ import { demoDocuments } from './demo';
 
 export interface StoredDocument extends Omit<AIDocument, 'status' | 'indexedAt' | 'createdAt'> {
   propertyId: string;
+  addedBy: string;
   createdAt: string;
   /** When the assistant knows it. Reading takes a while. */
   readAt: string;
@@ -20,7 +21,10 @@ const isRead = (document: StoredDocument, clock: Clock) => document.readAt <= cl
 const WAITING = 3000;
 
 /** How a document stands now. Its text goes to nobody but the assistant. */
-export function standingOf({ text, print, propertyId, readAt, ...told }: StoredDocument, clock: Clock): AIDocument {
+export function standingOf(
+  { text, print, propertyId, addedBy, readAt, ...told }: StoredDocument,
+  clock: Clock,
+): AIDocument {
   const { errorMessage, ...document } = told;
   if (readAt > clock.iso()) {
     return { ...document, status: document.createdAt > clock.iso(-WAITING) ? 'pending' : 'processing' };
