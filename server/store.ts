@@ -96,6 +96,8 @@ export interface Place extends Row {
   status: 'PENDING' | 'APPROVED' | 'REJECTED' | 'INACTIVE';
   isTenant?: boolean;
   isBoardMember?: boolean;
+  /** Of an administrator: may read the conversations of all of them. */
+  isSupervisor?: boolean;
   /** Of an administrator: false keeps residents' messages away from them. */
   acceptsResidentMessages?: boolean;
   /** Only false takes the right away. */
@@ -131,9 +133,13 @@ export function createStore(clock: Clock, uploads: Uploads) {
       }
       return tables.get(declared) as Table<T>;
     },
+    /** Takes a building away, with all records that are its own. */
+    removeBuilding(propertyId: string) {
+      for (const own of [units, places, ...tables.values()] as Table<Row>[]) own.of(propertyId).forEach(own.remove);
+      properties.remove({ _id: propertyId });
+    },
     /** A person's places, in all buildings; not those they only asked for or are invited to. */
-    placesOf: (userId?: string): Place[] =>
-      places.where((place) => place.userId === userId && place.status === 'APPROVED'),
+    placesOf: (userId?: string): Place[] => places.where((place) => place.userId === userId && isOpen(place)),
     /** What a person is in a building: the first of several places there. */
     placeIn: (propertyId: string, userId?: string): Place | undefined =>
       store.placesOf(userId).find((place) => place.propertyId === propertyId),
@@ -153,10 +159,11 @@ export function createStore(clock: Clock, uploads: Uploads) {
           (!roles || roles.includes(place.role) || (place.isBoardMember && roles.includes('BOARD'))),
       ).filter(({ passwordHash }) => passwordHash),
   };
+  /** The operator may have switched off the whole building. */
+  const isOpen = ({ status, propertyId }: Place) =>
+    status === 'APPROVED' && properties.get(propertyId)?.isActive !== false;
   const peopleIn = (test: (place: Place) => unknown) =>
-    store
-      .holdersOf(places.where((place) => place.status === 'APPROVED' && test(place)))
-      .filter((each) => each.isActive);
+    store.holdersOf(places.where((place) => isOpen(place) && test(place))).filter((each) => each.isActive);
 
   const buildings = { clock, store, uploads, ...demoBuildings(store) };
   const demo: Demo = { ...buildings, people: demoPeople(buildings) };

@@ -90,7 +90,8 @@ export function switchOn(store: Store, places: Place[], by: Me) {
 /** Takes places away for good. The account goes with the last building it belonged to. */
 export function takeAway(hands: Hands, places: Place[], by: Me) {
   const { store } = hands;
-  need(!places.some(({ userId }) => userId === by._id), 'No puedes quitarte a ti mismo.');
+  // The operator needs no place to get back in.
+  need(by.role === 'SUPER_ADMIN' || !places.some(({ userId }) => userId === by._id), 'No puedes quitarte a ti mismo.');
   places.forEach(store.places.remove);
   for (const person of store.holdersOf(places)) {
     const own = places.filter(({ userId }) => userId === person._id);
@@ -113,7 +114,10 @@ export function removeAccount({ store, sessions }: Pick<Hands, 'store' | 'sessio
 /** Whoever was switched off wherever they belonged doesn't get in; without any building, people do. */
 export function needPlace(store: Store, person: Person) {
   const own = store.places.where((place) => place.userId === person._id && place.status !== 'REJECTED');
-  const isNowhere = needsPlace(person) && own.length > 0 && own.every(({ status }) => status === 'INACTIVE');
+  const isClosed = ({ propertyId }: Place) => store.properties.get(propertyId)?.isActive === false;
+  const isNowhere =
+    needsPlace(person) && own.length > 0 && own.every((place) => place.status === 'INACTIVE' || isClosed(place));
+  if (isNowhere && own.some(isClosed)) fail(403, 'Tu edificio está desactivado en Telqa Home.', 'PROPERTY_INACTIVE');
   const isOff = !person.isActive || isNowhere;
   if (isOff) fail(403, 'Tu cuenta está desactivada. Habla con la administración.', 'FORBIDDEN');
 }

@@ -1,0 +1,78 @@
+import { UserRole } from '../../../src/api/enums';
+import type { Property } from '../../../src/api/records';
+import { fail, flag, oneOf, only, optional, type Handler, type Place, type Routes, type Tools } from '../../domain';
+import { contactOf, findByEmail, freeEmail, newPassword } from '../auth';
+import { awaitsPerson, takeAway } from '../places';
+import { standing, userOf } from '../users/view';
+import { ownBuilding } from './own';
+
+const operator = (handler: Handler) => only(['SUPER_ADMIN'], handler);
+
+/** Who runs a building is for the operator of the service to say. */
+export function administratorRoutes(tools: Tools): Routes {
+  const { store, notify, mail, link } = tools;
+  const { people, places } = store;
+
+  const administrationOf = (building: Property, userId: string) =>
+    places.of(building._id).filter((place) => place.userId === userId && place.role === 'ADMIN');
+
+  /** Somebody who has an account keeps it and its password, and is told that this building is theirs, too. */
+  const appoint = (building: Property, userId: string) => {
+    const former = administrationOf(building, userId);
+    if (former.some(({ status }) => status === 'APPROVED')) return; // the same again, since the first answer got lost
+    former.forEach(places.remove);
+    const person = people.get(userId)!;
+    person.status = 'APPROVED';
+    places.add({ userId, propertyId: building._id, role: 'ADMIN', status: 'APPROVED' });
+    const title = 'Ahora administras un edificio más';
+    mail(person.email, title, `${building.name}. Entra con tu cuenta y tu contraseña de siempre.`, link('/ingresar'));
+    notify({ user: userId }, { type: 'USER_APPROVED', title, message: building.name });
+  };
+
+  return {
+    'GET /users/property/:propertyId': operator(({ user, params, query }) => {
+      const building = ownBuilding(store, params.propertyId, user);
+      const role = optional(query.role, oneOf, UserRole, 'rol');
+      const held = places.of(building._id).filter((place) => !role || place.role === role);
+      const shown = (own: Place[]) => ({
+        status: standing(own)[0].status,
+        isSupervisor: own.some(({ isSupervisor }) => isSupervisor),
+      });
+      return {
+        users: store.holdersOf(held).map((person) => {
+          const own = held.filter(({ userId }) => userId === person._id);
+          return { ...userOf(store, person, own), ...shown(own) };
+        }),
+      };
+    }),
+    'PATCH /users/property/:propertyId/user/:userId/supervisor': operator(({ user, params, body }) => {
+      const own = administrationOf(ownBuilding(store, params.propertyId, user), params.userId);
+      if (!own.length) fail(404, 'Esta persona no administra el edificio.', 'NOT_FOUND');
+      for (const place of own) place.isSupervisor = flag(body.isSupervisor);
+    }),
+    /** Ends the administration alone: whoever owns a unit here, or belongs elsewhere, stays there. */
+    'DELETE /users/property/:propertyId/user/:userId': operator(({ user, params }) => {
+      takeAway(tools, administrationOf(ownBuilding(store, params.propertyId, user), params.userId), user);
+      return { accountDeleted: !people.get(params.userId) };
+    }),
+
+    'POST /auth/property/:propertyId/admin': operator(({ user, params, body }) => {
+      const building = ownBuilding(store, params.propertyId, user);
+      const account = { ...contactOf(body), passwordHash: newPassword(body.password) };
+      const known = findByEmail(store, String(body.email ?? ''));
+      if (known?.passwordHash) return appoint(building, known._id);
+
+      const fields = { ...account, status: 'APPROVED', isActive: true } as const;
+      if (known) {
+        // Whoever invited them sees what was typed until they answer there.
+        const { firstName, lastName, phone, email } = known;
+        const invitations = places.where((place) => place.userId === known._id && awaitsPerson(place));
+        for (const place of invitations) place.invitedAs ??= { firstName, lastName, phone, email };
+      }
+      const person = known
+        ? people.change(known, fields)
+        : people.add({ ...fields, email: freeEmail(store, body.email), role: 'ADMIN' });
+      places.add({ userId: person._id, propertyId: building._id, role: 'ADMIN', status: 'APPROVED' });
+    }),
+  };
+}
