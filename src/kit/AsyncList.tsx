@@ -4,6 +4,7 @@ import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { useBottomEdge, withRoomBelow } from './bottomEdge';
 import { getContentWidthStyle, type ContentWidth } from './contentWidth';
 import { FooterBar, useFieldInSight } from './FooterBar';
+import { Icon, type IconName } from './Icon';
 import { KeyboardAwareScrollView } from './keyboard';
 import { keyById, sectionsToRows, toRows, useRowsInSight, type Row, type Section } from './listRows';
 import { MoreRow, type More } from './MoreRow';
@@ -98,7 +99,7 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
         keyExtractor={(row) => row.key}
         renderItem={({ item: row }) => (
           <View style={{ marginBottom: gap }}>
-            {'item' in row ? renderItem(row.item, row.index) : <ListTitle>{row.title}</ListTitle>}
+            {'item' in row ? renderItem(row.item, row.index) : <ListTitle {...row}>{row.title}</ListTitle>}
           </View>
         )}
         refreshControl={control}
@@ -143,12 +144,28 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
   );
 });
 
+interface TitleProps {
+  icon?: IconName;
+  /** Of the icon and the text. */
+  color?: string;
+  children: string;
+}
+
 /** Above the rows of a section. */
-export const ListTitle = ({ children }: { children: string }) => (
-  <Text role="heading" aria-level={2} style={styles.title}>
-    {children}
-  </Text>
-);
+export const ListTitle = ({ icon, color = COLORS.textSecondary, children }: TitleProps) => {
+  const title = (
+    <Text role="heading" aria-level={2} style={[styles.title, { color }, !!icon && styles.besideIcon]}>
+      {children}
+    </Text>
+  );
+  if (!icon) return title;
+  return (
+    <View style={styles.iconTitle}>
+      <Icon name={icon} size={18} color={color} />
+      {title}
+    </View>
+  );
+};
 
 const styles = StyleSheet.create({
   body: { flex: 1, backgroundColor: COLORS.background },
@@ -157,5 +174,7 @@ const styles = StyleSheet.create({
   refresh: { marginTop: -SPACING.lg, marginRight: -SPACING.lg },
   banner: { marginBottom: SPACING.md },
   header: { gap: SPACING.md, marginBottom: SPACING.md },
-  title: { ...TYPOGRAPHY.label, color: COLORS.textSecondary, marginTop: SPACING.sm },
+  title: { ...TYPOGRAPHY.label, marginTop: SPACING.sm },
+  iconTitle: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, marginTop: SPACING.sm },
+  besideIcon: { flex: 1, marginTop: 0, textTransform: 'uppercase' },
 });

@@ -46,7 +46,6 @@ function ComboField<V extends string>(props: Props<V>) {
     testID,
   } = props;
   const { t } = useTranslation();
-  const { height } = useWindowDimensions();
   const [open, setOpen] = useState(false);
   const { id, hint } = useHint(error, help);
   const close = () => setOpen(false);
@@ -83,32 +82,15 @@ function ComboField<V extends string>(props: Props<V>) {
         <View style={styles.screen}>
           <Backdrop onPress={close} style={styles.backdrop} />
           <View style={styles.card}>
-            <ScrollView
-              role="radiogroup"
-              aria-label={name}
-              contentContainerStyle={styles.options}
-              style={{ maxHeight: listHeight(height) + SPACING.sm }}
-            >
-              {options.map((option) => {
-                const selected = option.value === value;
-                return (
-                  <Pressable
-                    key={option.value}
-                    ref={selected ? startHere : undefined}
-                    role="radio"
-                    aria-checked={selected}
-                    onPress={() => {
-                      close();
-                      onChange(option.value);
-                    }}
-                    style={({ pressed }) => [styles.option, pressed && styles.pressed]}
-                  >
-                    <Text style={[styles.optionText, selected && styles.selected]}>{option.label}</Text>
-                    {selected && <Icon name="check" size={18} color={COLORS.accent} />}
-                  </Pressable>
-                );
-              })}
-            </ScrollView>
+            <Options
+              name={name}
+              value={value}
+              options={options}
+              onChoose={(option) => {
+                close();
+                onChange(option);
+              }}
+            />
           </View>
         </View>
       </Layer>
@@ -116,6 +98,41 @@ function ComboField<V extends string>(props: Props<V>) {
   );
 }
 export const Combo = memo(ComboField) as typeof ComboField; // else its options would lose their type
+
+interface OptionsProps<V extends string> extends Pick<Props<V>, 'value' | 'options'> {
+  name: string | undefined;
+  onChoose: (value: V) => void;
+}
+
+/** Made only when the list opens: a form may hold hundreds of long ones. */
+function Options<V extends string>({ name, value, options, onChoose }: OptionsProps<V>) {
+  const { height } = useWindowDimensions();
+  return (
+    <ScrollView
+      role="radiogroup"
+      aria-label={name}
+      contentContainerStyle={styles.options}
+      style={{ maxHeight: listHeight(height) + SPACING.sm }}
+    >
+      {options.map((option) => {
+        const selected = option.value === value;
+        return (
+          <Pressable
+            key={option.value}
+            ref={selected ? startHere : undefined}
+            role="radio"
+            aria-checked={selected}
+            onPress={() => onChoose(option.value)}
+            style={({ pressed }) => [styles.option, pressed && styles.pressed]}
+          >
+            <Text style={[styles.optionText, selected && styles.selected]}>{option.label}</Text>
+            {selected && <Icon name="check" size={18} color={COLORS.accent} />}
+          </Pressable>
+        );
+      })}
+    </ScrollView>
+  );
+}
 
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: SPACING.xl },

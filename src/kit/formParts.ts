@@ -64,7 +64,8 @@ function keyOf(entry: object): string {
   keys.set(entry, key);
   return key;
 }
-function withKeyOf<E extends object>(was: object, entry: E): E {
+/** For an entry that takes another's place in a list which is changed as a whole: its fields stay the same ones. */
+export function withKeyOf<E extends object>(was: object, entry: E): E {
   keys.set(entry, keyOf(was));
   return entry;
 }

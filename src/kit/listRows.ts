@@ -1,11 +1,18 @@
 import { useDeferredValue, useMemo } from 'react';
+import type { IconName } from './Icon';
 
 /** How lists tell records apart unless told otherwise. */
 export const keyById = (item: unknown) => (item as { _id: string })._id;
 
-export interface Section<T> {
-  key: string;
+interface Title {
   title: string;
+  /** Before the title, which then stands in the icon's colour. */
+  icon?: IconName;
+  color?: string;
+}
+
+export interface Section<T> extends Title {
+  key: string;
   data: readonly T[];
 }
 
@@ -23,7 +30,7 @@ export function groupBy<T>(items: readonly T[], keyOf: (item: T) => string): { k
 }
 
 /** What a list draws: a record, or the title of a section. */
-export type Row<T> = { key: string; title: string } | { key: string; item: T; index: number };
+export type Row<T> = ({ key: string } & Title) | { key: string; item: T; index: number };
 
 export const toRows = <T>(items: readonly T[], keyOf: (item: T) => string): Row<T>[] =>
   items.map((item, index) => ({ key: keyOf(item), item, index }));
@@ -31,8 +38,8 @@ export const toRows = <T>(items: readonly T[], keyOf: (item: T) => string): Row<
 export const sectionsToRows = <T>(sections: readonly Section<T>[], keyOf: (item: T) => string): Row<T>[] =>
   sections
     .filter(({ data }) => data.length > 0)
-    .flatMap(({ key, title, data }) => [
-      { key: `section ${key}`, title },
+    .flatMap(({ key, data, ...title }) => [
+      { key: `section ${key}`, ...title },
       // One record may stand in two sections.
       ...toRows(data, (item) => `${key} ${keyOf(item)}`),
     ]);

@@ -7,7 +7,7 @@ import { useAction, type ActionFailure, type ActionOptions } from './useAction';
 import { useLatest } from './useLatest';
 import { useUnsavedChanges, type LeaveQuestion } from './useUnsavedChanges';
 
-export { isSame, trimmed, wrongIn, type FormEntry, type FormErrors, type FormPart } from './formParts';
+export { isSame, trimmed, withKeyOf, wrongIn, type FormEntry, type FormErrors, type FormPart } from './formParts';
 
 /** Those of `useAction` hold here too. */
 interface Options<V, R> extends Omit<ActionOptions<[V], R>, 'failure'> {

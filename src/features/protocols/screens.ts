@@ -1,3 +1,4 @@
+import { lazy } from '../../kit/lazy';
 import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
@@ -12,10 +13,14 @@ export type ProtocolsRoutes = {
 };
 
 export const protocolsScreens: Screens<ProtocolsRoutes> = {
-  ProtocolsList: { title: 'protocolsList', path: 'protocolos', component: NotHereYet },
-  ProtocolDetail: { title: 'protocolDetail', path: 'protocolos/:protocolId', component: NotHereYet },
-  CreateProtocol: { title: 'createProtocol', component: NotHereYet },
-  EditProtocol: { title: 'editProtocol', component: NotHereYet },
+  ProtocolsList: { title: 'protocolsList', path: 'protocolos', component: lazy(() => import('./ProtocolsListScreen')) },
+  ProtocolDetail: {
+    title: 'protocolDetail',
+    path: 'protocolos/:protocolId',
+    component: lazy(() => import('./ProtocolDetailScreen')),
+  },
+  CreateProtocol: { title: 'createProtocol', component: lazy(() => import('./CreateProtocolScreen')) },
+  EditProtocol: { title: 'editProtocol', component: lazy(() => import('./CreateProtocolScreen')) },
   ExecuteProtocol: { title: 'executeProtocol', component: NotHereYet },
   ExecutionHistory: { title: 'executionHistory', component: NotHereYet },
   ExecutionDetail: { title: 'executionDetail', component: NotHereYet },

@@ -1,0 +1,50 @@
+import { memo, useDeferredValue } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { StepType } from '../../../api/enums';
+import type { ProtocolStep } from '../../../api/protocols';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Card } from '../../../kit/Card';
+import { Heading } from '../../../kit/Heading';
+import { IconLine } from '../../../kit/IconLine';
+import { useStepNames } from './names';
+
+/** All steps with where each leads, below the form. It follows the typing a moment later. */
+export function FlowSummary(props: { steps: readonly ProtocolStep[] }) {
+  const { t } = useTranslation('protocols');
+  const { nameOf } = useStepNames();
+  const steps = useDeferredValue(props.steps);
+  return (
+    <Card gap={SPACING.md}>
+      <Heading icon="route">{t('create.flowTitle')}</Heading>
+      {steps.map(({ stepId, type, transitions }) => {
+        const isDecision = type === StepType.DECISION;
+        const ways = (isDecision ? transitions : [transitions[0]]).map((each, at) => {
+          const target = nameOf(each?.nextStepId) ?? t('create.flowEnd');
+          const label = isDecision && (each.label || t('create.optionN', { number: at + 1 }));
+          return label ? `${label} → ${target}` : target;
+        });
+        return <FlowStep key={stepId} name={nameOf(stepId) ?? ''} ways={ways.join('\n')} />;
+      })}
+    </Card>
+  );
+}
+
+/** `ways`: one a line. */
+const FlowStep = memo(function FlowStep({ name, ways }: { name: string; ways: string }) {
+  return (
+    <View style={styles.step}>
+      <Text style={styles.name}>{name}</Text>
+      {ways.split('\n').map((each, at) => (
+        <IconLine key={at} icon="arrow-right">
+          {each}
+        </IconLine>
+      ))}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  step: { gap: SPACING.xs },
+  name: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text },
+});

@@ -1,0 +1,82 @@
+import { StyleSheet, View } from 'react-native';
+import type { ProtocolStep } from '../../../api/protocols';
+import { COLORS, RADIUS, SPACING } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import { FieldFrame } from '../../../kit/FieldFrame';
+import { IconButton } from '../../../kit/IconButton';
+import { Input } from '../../../kit/Input';
+import type { FormPart } from '../../../kit/useForm';
+import { way } from '../stepGraph';
+import { TargetField } from './TargetField';
+
+interface Props {
+  step: FormPart<ProtocolStep>;
+  /** The step that follows, to which a new option leads. */
+  next: string | null;
+}
+
+/** A decision is between two at least. */
+const FEWEST = 2;
+
+/** What the guard chooses from, and where each choice leads. */
+export function Options({ step, next }: Props) {
+  const { t } = useTranslation('protocols');
+  const options = step.entries('transitions');
+  return (
+    <FieldFrame label={t('create.decisionLabel')}>
+      <View style={styles.options}>
+        {options.map((option, at) => {
+          const name = t('create.optionN', { number: at + 1 });
+          return (
+            <View key={option.key} role="group" aria-label={name} style={styles.option}>
+              <View style={styles.line}>
+                <View style={styles.label}>
+                  <Input
+                    {...option.field('label')}
+                    placeholder={name}
+                    accessibilityLabel={name}
+                    autoCapitalize="sentences"
+                  />
+                </View>
+                {options.length > FEWEST && (
+                  <IconButton
+                    icon="trash"
+                    variant="ghost"
+                    accessibilityLabel={t('create.removeOption', { number: at + 1 })}
+                    disabled={step.busy}
+                    onPress={option.remove}
+                  />
+                )}
+              </View>
+              <TargetField {...option.field('nextStepId')} label={t('create.goesTo')} from={step.values.stepId} />
+            </View>
+          );
+        })}
+        <Button
+          title={t('create.decisionAdd')}
+          icon="plus"
+          variant="outline"
+          size="small"
+          disabled={step.busy}
+          onPress={() => step.add('transitions', way(t('create.optionN', { number: options.length + 1 }), next))}
+          style={styles.add}
+        />
+      </View>
+    </FieldFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  options: { gap: SPACING.md },
+  option: {
+    gap: SPACING.md,
+    padding: SPACING.md,
+    borderRadius: RADIUS.lg,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
+  label: { flex: 1 },
+  add: { alignSelf: 'flex-start' },
+});

@@ -1,0 +1,59 @@
+import { StyleSheet, View } from 'react-native';
+import { SPACING } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import { FieldFrame, type FieldProps } from '../../../kit/FieldFrame';
+import { IconButton } from '../../../kit/IconButton';
+import { Input } from '../../../kit/Input';
+
+/** What the guard ticks off in a checklist. */
+export function Points(props: Pick<FieldProps<string[] | undefined>, 'value' | 'onChange' | 'disabled' | 'ref'>) {
+  const { t } = useTranslation('protocols');
+  const { value: points = [], onChange, disabled, ref } = props;
+  return (
+    <FieldFrame ref={ref} label={t('create.checklistLabel')}>
+      <View style={styles.points}>
+        {points.map((point, at) => {
+          const name = t('create.checklistItemPlaceholder', { number: at + 1 });
+          return (
+            <View key={at} style={styles.point}>
+              <View style={styles.field}>
+                <Input
+                  value={point}
+                  onChange={(text) => onChange(points.map((was, each) => (each === at ? text : was)))}
+                  placeholder={name}
+                  accessibilityLabel={name}
+                  autoCapitalize="sentences"
+                  disabled={disabled}
+                />
+              </View>
+              <IconButton
+                icon="trash"
+                variant="ghost"
+                accessibilityLabel={t('create.removeChecklistItem', { number: at + 1 })}
+                disabled={disabled}
+                onPress={() => onChange(points.filter((_, each) => each !== at))}
+              />
+            </View>
+          );
+        })}
+        <Button
+          title={t('create.checklistAdd')}
+          icon="plus"
+          variant="outline"
+          size="small"
+          disabled={disabled}
+          onPress={() => onChange([...points, ''])}
+          style={styles.add}
+        />
+      </View>
+    </FieldFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  points: { gap: SPACING.sm },
+  point: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
+  field: { flex: 1 },
+  add: { alignSelf: 'flex-start' },
+});

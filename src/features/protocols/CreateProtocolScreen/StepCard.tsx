@@ -1,0 +1,143 @@
+import { memo, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { StepType } from '../../../api/enums';
+import type { ProtocolStep } from '../../../api/protocols';
+import { COLORS, SPACING } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Badge } from '../../../kit/Badge';
+import { Card } from '../../../kit/Card';
+import { ChoiceChips } from '../../../kit/ChoiceChips';
+import { Fields } from '../../../kit/Fields';
+import { Heading } from '../../../kit/Heading';
+import { IconButton } from '../../../kit/IconButton';
+import { IconLine } from '../../../kit/IconLine';
+import { Input } from '../../../kit/Input';
+import { NumberDisc } from '../../../kit/NumberDisc';
+import type { FormEntry } from '../../../kit/useForm';
+import { retypeStep, way } from '../stepGraph';
+import { Options } from './Options';
+import { Points } from './Points';
+import { TargetField } from './TargetField';
+
+interface Props {
+  step: FormEntry<ProtocolStep>;
+  place: number;
+  /** The step that follows; null after the last. */
+  next: string | null;
+  /** Nothing leads to it. */
+  isLost: boolean;
+  onMove: (place: number, by: -1 | 1) => void;
+  onRemove: (place: number) => void;
+}
+
+/** One step of the protocol. Drawn anew only when something in it changes: there may be hundreds. */
+export const StepCard = memo(function StepCard({ step, place, next, isLost, onMove, onRemove }: Props) {
+  const { t } = useTranslation('protocols');
+  const number = place + 1;
+  const name = t('create.stepLabel', { number });
+  const { busy } = step;
+  return (
+    <Card style={styles.card}>
+      <View style={styles.head}>
+        <NumberDisc number={number} filled={place === 0} />
+        <Heading style={styles.name}>{name}</Heading>
+        {place === 0 && <Badge text={t('detail.badgeStart')} variant="accent" size="small" style={styles.badge} />}
+        <View style={styles.buttons}>
+          <IconButton
+            icon="chevron-up"
+            variant="ghost"
+            accessibilityLabel={t('create.moveUp', { number })}
+            disabled={busy || place === 0}
+            onPress={() => onMove(place, -1)}
+          />
+          <IconButton
+            icon="chevron-down"
+            variant="ghost"
+            accessibilityLabel={t('create.moveDown', { number })}
+            disabled={busy || next === null}
+            onPress={() => onMove(place, 1)}
+          />
+          <IconButton
+            icon="trash"
+            variant="ghost"
+            color={COLORS.error}
+            accessibilityLabel={t('create.removeStep', { number })}
+            disabled={busy}
+            onPress={() => onRemove(place)}
+          />
+        </View>
+      </View>
+      {isLost && (
+        <IconLine icon="triangle-alert" tone="warning">
+          {t('create.flowUnreachable')}
+        </IconLine>
+      )}
+      <StepFields step={step} next={next} />
+    </Card>
+  );
+});
+
+/** All but the head, which alone changes when a step moves past this one. */
+const StepFields = memo(function StepFields({ step, next }: Pick<Props, 'step' | 'next'>) {
+  const { t } = useTranslation('protocols');
+  const { type, transitions } = step.values;
+  const types = useMemo(() => Object.values(StepType).map((value) => ({ value, label: t(`stepType.${value}`) })), [t]);
+  const labels = {
+    continueLabel: t('create.defaultContinue'),
+    option1: t('create.defaultOption1'),
+    option2: t('create.defaultOption2'),
+  };
+  const goOnTo = (nextStepId: string | null) => {
+    const [first, ...others] = transitions;
+    const { label, style } = way(labels.continueLabel, null);
+    step.set({
+      transitions: [{ label: first?.label || label, style: first?.style || style, nextStepId }, ...others],
+    });
+  };
+  return (
+    <Fields>
+      <Input
+        {...step.field('title')}
+        label={t('create.stepTitleLabel')}
+        placeholder={t('create.stepTitlePlaceholder')}
+        required
+        autoCapitalize="sentences"
+      />
+      <Input
+        {...step.field('instructions')}
+        label={t('create.stepInstructionsLabel')}
+        placeholder={t('create.stepInstructionsPlaceholder')}
+        multiline
+        autoCapitalize="sentences"
+      />
+      <ChoiceChips
+        {...step.field('type')}
+        label={t('create.stepTypeLabel')}
+        help={t(`stepTypeDescription.${type}`)}
+        options={types}
+        onChange={(to) => step.set(retypeStep(step.values, to, next, labels))}
+      />
+      {type === StepType.CHECKLIST && <Points {...step.field('checklistItems')} />}
+      {type === StepType.DECISION ? (
+        <Options step={step} next={next} />
+      ) : (
+        <TargetField
+          label={t('create.afterStep')}
+          from={step.values.stepId}
+          value={transitions[0]?.nextStepId}
+          onChange={goOnTo}
+          disabled={step.busy}
+        />
+      )}
+    </Fields>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { padding: SPACING.lg, gap: SPACING.md },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+  name: { flexShrink: 1 },
+  badge: { flexShrink: 1 },
+  // The icons, not their touch areas, end where the fields do.
+  buttons: { flexDirection: 'row', marginLeft: 'auto', marginRight: -SPACING.md },
+});

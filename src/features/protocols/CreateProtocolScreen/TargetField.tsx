@@ -1,0 +1,32 @@
+import { useMemo } from 'react';
+import { useTranslation } from '../../../i18n/text';
+import { Combo } from '../../../kit/Combo';
+import type { FieldProps } from '../../../kit/FieldFrame';
+import { useStepNames } from './names';
+
+interface Props extends Pick<FieldProps<string | null>, 'onChange' | 'disabled' | 'label'> {
+  value: string | null | undefined;
+  /** The step that it leads on from, which can't lead to itself. */
+  from: string;
+}
+
+/** Stands for the end in the list of choices; records hold null. */
+const END = '__end';
+
+/** Where a way leads: to another step, or to the end. */
+export function TargetField({ from, value, onChange, ...field }: Props) {
+  const { t } = useTranslation('protocols');
+  const { choices } = useStepNames();
+  const options = useMemo(
+    () => [...choices.filter((choice) => choice.value !== from), { value: END, label: t('create.endProtocol') }],
+    [choices, from, t],
+  );
+  return (
+    <Combo
+      {...field}
+      value={value || END}
+      options={options}
+      onChange={(target) => onChange(target === END ? null : target)}
+    />
+  );
+}

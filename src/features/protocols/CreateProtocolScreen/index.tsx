@@ -1,0 +1,149 @@
+import { useCallback } from 'react';
+import { protocolsAPI, type Protocol } from '../../../api/protocols';
+import { SPACING } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncForm } from '../../../kit/AsyncScreen';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { confirm, toast } from '../../../kit/feedback';
+import { FieldFrame } from '../../../kit/FieldFrame';
+import { FormScreen } from '../../../kit/FormScreen';
+import { Heading } from '../../../kit/Heading';
+import { Input } from '../../../kit/Input';
+import type { ScreenProps } from '../../../kit/screens';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { useForm } from '../../../kit/useForm';
+import { useLatest } from '../../../kit/useLatest';
+import { nextIdAt, unreachableStepIds } from '../stepGraph';
+import { CategoryField } from './CategoryField';
+import { FlowSummary } from './FlowSummary';
+import { NamedSteps } from './names';
+import { checkProtocol, formOf, newProtocol, newStep, restructured, swapped } from './protocolForm';
+import { StepCard } from './StepCard';
+import { useSaveProtocol } from './useSaveProtocol';
+
+/** Writes a new protocol, or changes the one that it is opened with. */
+export default function CreateProtocolScreen({
+  navigation,
+  route,
+}: ScreenProps<'CreateProtocol'> | ScreenProps<'EditProtocol'>) {
+  const protocolId = route.params?.protocolId;
+  return protocolId ? (
+    <LoadedProtocol protocolId={protocolId} onSaved={navigation.goBack} />
+  ) : (
+    <ProtocolEditor onSaved={navigation.goBack} />
+  );
+}
+
+function LoadedProtocol({ protocolId, onSaved }: { protocolId: string; onSaved: () => void }) {
+  const load = useAsyncData(async () => (await protocolsAPI.getById(protocolId)).protocol, [protocolId], {
+    reloadOnFocus: false,
+  });
+  return <AsyncForm load={load}>{(protocol) => <ProtocolEditor protocol={protocol} onSaved={onSaved} />}</AsyncForm>;
+}
+
+function ProtocolEditor({ protocol, onSaved }: { protocol?: Protocol; onSaved: () => void }) {
+  const { t } = useTranslation('protocols');
+  const continueLabel = t('create.defaultContinue');
+  const form = useForm(() => (protocol ? formOf(protocol) : newProtocol(continueLabel)), {
+    check: (values) => checkProtocol(values, t),
+    incomplete: (name, said) => (name === 'steps' ? said : t('create.validationReview')),
+    send: useSaveProtocol(protocol?._id),
+    success: t(protocol ? 'create.updateSuccess' : 'create.createSuccess'),
+    failure: t('create.saveError'),
+    about: ({ name }) => name.trim(),
+    whenInFront: onSaved,
+  });
+  const { steps } = form.values;
+  const lost = new Set(unreachableStepIds(steps));
+
+  const latest = useLatest({ steps, set: form.set, t });
+  const move = useCallback(
+    (place: number, by: -1 | 1) => {
+      const { steps, set } = latest.current;
+      set({ steps: restructured(steps, swapped(steps, place, by)) });
+    },
+    [latest],
+  );
+  const remove = useCallback(
+    async (place: number) => {
+      const { steps, set, t } = latest.current;
+      if (steps.length === 1) return toast.error(t('create.validationMinStep'));
+      const yes = await confirm({
+        title: t('create.removeStepTitle', { number: place + 1 }),
+        message: t('create.removeStepMessage'),
+        confirmText: t('create.removeStepConfirm'),
+        destructive: true,
+      });
+      if (yes)
+        set({
+          steps: restructured(
+            steps,
+            steps.filter((_, at) => at !== place),
+          ),
+        });
+    },
+    [latest],
+  );
+  const add = () => form.set({ steps: restructured(steps, [...steps, newStep(continueLabel)]) });
+
+  const { error, ref } = form.field('steps');
+  return (
+    <NamedSteps steps={steps}>
+      <FormScreen
+        footer={
+          <Button
+            title={t(protocol ? 'create.saveChanges' : 'create.save')}
+            icon="save"
+            size="large"
+            fullWidth
+            loading={form.busy}
+            onPress={form.submit}
+          />
+        }
+      >
+        <Card gap={SPACING.lg}>
+          <Heading icon="file-text">{t('create.sectionBasicInfo')}</Heading>
+          <Input
+            {...form.field('name')}
+            label={t('create.fieldName')}
+            placeholder={t('create.fieldNamePlaceholder')}
+            required
+            autoCapitalize="sentences"
+          />
+          <Input
+            {...form.field('description')}
+            label={t('create.fieldDescription')}
+            placeholder={t('create.fieldDescriptionPlaceholder')}
+            multiline
+            autoCapitalize="sentences"
+          />
+          <CategoryField {...form.field('category')} />
+        </Card>
+        <FieldFrame ref={ref} error={error}>
+          <Heading icon="list-checks">{t('create.stepsTitle')}</Heading>
+        </FieldFrame>
+        {form.entries('steps').map((step, place) => (
+          <StepCard
+            key={step.key}
+            step={step}
+            place={place}
+            next={nextIdAt(steps, place)}
+            isLost={lost.has(step.values.stepId)}
+            onMove={move}
+            onRemove={remove}
+          />
+        ))}
+        <Button
+          title={t('create.stepsAdd')}
+          icon="plus"
+          variant="outline"
+          fullWidth
+          disabled={form.busy}
+          onPress={add}
+        />
+        <FlowSummary steps={steps} />
+      </FormScreen>
+    </NamedSteps>
+  );
+}

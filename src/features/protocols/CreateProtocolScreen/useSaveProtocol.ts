@@ -1,0 +1,19 @@
+import { protocolsAPI, type Protocol, type ProtocolFields } from '../../../api/protocols';
+import { useSendOnce } from '../../../kit/useSendOnce';
+import { fieldsOf, type ProtocolForm } from './protocolForm';
+
+/** Stores a new protocol once, however often its answer gets lost, or changes the one with that id. */
+export function useSaveProtocol(protocolId: string | undefined) {
+  const create = useSendOnce<ProtocolFields, Protocol, void>({
+    kind: 'protocol',
+    send: async (fields) => void (await protocolsAPI.create(fields)),
+    list: async () => (await protocolsAPI.getAll()).protocols,
+    isSame: (one, other) => one.startStepId === other.startStepId,
+    correct: async ({ _id }, fields) => void (await protocolsAPI.update(_id, fields)),
+  });
+  return async (values: ProtocolForm) => {
+    const fields = fieldsOf(values);
+    if (protocolId) await protocolsAPI.update(protocolId, fields);
+    else await create({ ...fields, description: fields.description || undefined });
+  };
+}

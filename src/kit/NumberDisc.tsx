@@ -1,0 +1,23 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { withAlpha } from '../config/color';
+import { COLORS, FONTS, RADIUS } from '../config/theme';
+import { letterRoom } from './letters';
+
+/** The place of a point or step in its list. `filled` marks the one that comes first. */
+export const NumberDisc = ({ number, filled = false }: { number: number; filled?: boolean }) => (
+  <View style={[styles.disc, { minWidth: letterRoom(28), height: letterRoom(28) }, filled && styles.filled]}>
+    <Text style={[styles.number, filled && styles.onAccent]}>{number}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  disc: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: RADIUS.full,
+    backgroundColor: withAlpha(COLORS.accent, 0.14),
+  },
+  filled: { backgroundColor: COLORS.accent },
+  number: { fontFamily: FONTS.semiBold, fontSize: 14, color: COLORS.accent },
+  onAccent: { color: COLORS.onAccent },
+});
