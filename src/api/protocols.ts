@@ -67,8 +67,17 @@ interface HistoryQuery {
   protocolId?: string;
 }
 
-type Started = { execution: ProtocolExecution; protocol: Protocol; currentStep: ProtocolStep };
-type Went = { isComplete: boolean; execution: ProtocolExecution; nextStep?: ProtocolStep };
+interface StartAnswer {
+  /** As it was when the run began. */
+  protocol: Pick<Protocol, 'name' | 'steps'>;
+  execution: ProtocolExecution;
+  currentStep?: ProtocolStep;
+}
+export interface StepAnswer {
+  isComplete: boolean;
+  execution: ProtocolExecution;
+  nextStep?: ProtocolStep;
+}
 
 export const protocolsAPI = {
   getAll: (query?: object) => get<{ protocols: Protocol[] }>('/protocols', query),
@@ -81,9 +90,9 @@ export const protocolsAPI = {
     post<{ protocol: Protocol }>(path`/protocols/${id}/duplicate`, { newName }),
 
   /** Goes on with the user's open run, if there is one. */
-  startExecution: (id: string) => post<Started>(path`/protocols/${id}/execute`),
+  startExecution: (id: string) => post<StartAnswer>(path`/protocols/${id}/execute`),
   submitStep: (executionId: string, fields: StepFields) =>
-    post<Went>(path`/protocols/executions/${executionId}/step`, fields),
+    post<StepAnswer>(path`/protocols/executions/${executionId}/step`, fields),
   abortExecution: (executionId: string, abortReason: string) =>
     patch(path`/protocols/executions/${executionId}/abort`, { abortReason }),
   uploadStepPhoto: (executionId: string, photo: PickedFile) =>

@@ -76,6 +76,7 @@ export { default as 'history' } from 'lucide-react-native/icons/history';
 export { default as 'house' } from 'lucide-react-native/icons/house';
 export { default as 'id-card' } from 'lucide-react-native/icons/id-card';
 export { default as 'image' } from 'lucide-react-native/icons/image';
+export { default as 'image-off' } from 'lucide-react-native/icons/image-off';
 export { default as 'image-plus' } from 'lucide-react-native/icons/image-plus';
 export { default as 'images' } from 'lucide-react-native/icons/images';
 export { default as 'inbox' } from 'lucide-react-native/icons/inbox';

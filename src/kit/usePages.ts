@@ -18,6 +18,8 @@ interface Options<T> {
   keyOf?: (item: T) => string;
   enabled?: boolean;
   reloadOnFocus?: boolean;
+  /** Shows nothing that was loaded for other `deps`: another filter's list. */
+  fresh?: boolean;
 }
 
 /** What was loaded so far, and what the list depended on then. */

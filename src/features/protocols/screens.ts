@@ -1,5 +1,4 @@
 import { lazy } from '../../kit/lazy';
-import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
 export type ProtocolsRoutes = {
@@ -21,7 +20,7 @@ export const protocolsScreens: Screens<ProtocolsRoutes> = {
   },
   CreateProtocol: { title: 'createProtocol', component: lazy(() => import('./CreateProtocolScreen')) },
   EditProtocol: { title: 'editProtocol', component: lazy(() => import('./CreateProtocolScreen')) },
-  ExecuteProtocol: { title: 'executeProtocol', component: NotHereYet },
-  ExecutionHistory: { title: 'executionHistory', component: NotHereYet },
-  ExecutionDetail: { title: 'executionDetail', component: NotHereYet },
+  ExecuteProtocol: { title: 'executeProtocol', component: lazy(() => import('./ExecuteProtocolScreen')) },
+  ExecutionHistory: { title: 'executionHistory', component: lazy(() => import('./ExecutionHistoryScreen')) },
+  ExecutionDetail: { title: 'executionDetail', component: lazy(() => import('./ExecutionDetailScreen')) },
 };

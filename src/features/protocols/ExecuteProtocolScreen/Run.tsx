@@ -1,0 +1,162 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { protocolsAPI, type ProtocolExecution, type ProtocolStep, type StepAnswer } from '../../../api/protocols';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Card } from '../../../kit/Card';
+import { toast } from '../../../kit/feedback';
+import { FormScreen } from '../../../kit/FormScreen';
+import { Heading } from '../../../kit/Heading';
+import { Input } from '../../../kit/Input';
+import { useAction } from '../../../kit/useAction';
+import { useForm } from '../../../kit/useForm';
+import { useUnsavedChanges } from '../../../kit/useUnsavedChanges';
+import { Checklist } from './Checklist';
+import { fieldsOf, NOTHING, orWhereItStands } from './run';
+import { RunBar } from './RunBar';
+import { StepButtons } from './StepButtons';
+import { StepPhotos } from './StepPhotos';
+
+interface Props {
+  protocolId: string;
+  /** How many steps the protocol has. */
+  steps: number;
+  execution: ProtocolExecution;
+  step: ProtocolStep;
+  onNext: (answer: StepAnswer) => void;
+  onEnd: () => void;
+}
+
+/** A run under way: the step at which it stands, and what the guard does there. */
+export function Run({ protocolId, steps, execution, step, onNext, onEnd }: Props) {
+  const { t } = useTranslation('protocols');
+  const { _id: runId, executedSteps = [] } = execution;
+  const { type, title, instructions, checklistItems = [], allowPhoto, allowNotes } = step;
+  const [isUploading, setUploading] = useState(false);
+  const catchUp = orWhereItStands(protocolId, runId);
+  const endOf = ({ status }: ProtocolExecution) =>
+    t(status === 'ABORTED' ? 'execute.abortedToast' : 'execute.completedMessage');
+
+  const form = useForm(NOTHING, {
+    check: ({ photos }) => ({ photos: type === 'PHOTO' && !photos.length && t('execute.photoRequiredMessage') }),
+    incomplete: (_, said) => said,
+    leave: false,
+    send: (entered) => protocolsAPI.submitStep(runId, fieldsOf(step, entered)).catch(catchUp),
+    failure: t('execute.submitError'),
+    success: (answer) => (answer.isComplete ? endOf(answer.execution) : null),
+    done: (answer) => {
+      if (answer.isComplete) return;
+      form.fill(NOTHING);
+      onNext(answer);
+    },
+    whenInFront: ({ isComplete }) => isComplete && onEnd(),
+  });
+  const abort = useAction(
+    () =>
+      protocolsAPI.abortExecution(runId, t('execute.abortReason')).then(
+        () => t('execute.abortedToast'),
+        async (failure) => {
+          const { isComplete, execution } = await catchUp(failure);
+          if (!isComplete) throw failure;
+          return endOf(execution);
+        },
+      ),
+    {
+      ask: () => ({
+        title: t('execute.abortTitle'),
+        message: t('execute.abortMessage'),
+        confirmText: t('execute.abortConfirm'),
+        cancelText: t('execute.abortKeep'),
+        destructive: true,
+      }),
+      failure: () => t('execute.abortError'),
+      success: (said) => said,
+      whenInFront: onEnd,
+    },
+  );
+  useUnsavedChanges(true, {
+    title: t('execute.leaveTitle'),
+    message: t('execute.leaveMessage'),
+    confirmText: t('execute.leaveConfirm'),
+    cancelText: t('execute.leaveCancel'),
+  });
+
+  const isBusy = form.busy || abort.busy;
+  const goOn = (way: number) => {
+    if (isUploading) return toast.info(t('execute.photoUploadingWait'));
+    form.set({ way });
+    form.submit();
+  };
+  const stepKey = `${executedSteps.length} ${step.stepId}`;
+  const { value: photos, onChange: changePhotos } = form.field('photos');
+  const { value: checkedItems, onChange: changeChecked } = form.field('checkedItems');
+
+  return (
+    <View style={styles.screen}>
+      <RunBar done={executedSteps.length} steps={steps} disabled={isBusy} onAbort={abort.run} />
+      <FormScreen
+        key={stepKey}
+        footer={
+          <StepButtons
+            step={step}
+            sending={form.busy ? form.values.way : null}
+            disabled={isBusy}
+            premature={isUploading || (type === 'PHOTO' && !photos.length)}
+            onPress={goOn}
+          />
+        }
+      >
+        <Card variant="elevated" gap={SPACING.sm}>
+          <Heading style={styles.title}>{title}</Heading>
+          {!!instructions && <Text style={styles.instructions}>{instructions}</Text>}
+        </Card>
+        {type === 'CHECKLIST' && checklistItems.length > 0 && (
+          <Card variant="outlined" title={t('execute.checklistLabel')}>
+            <Checklist items={checklistItems} value={checkedItems} onChange={changeChecked} disabled={isBusy} />
+          </Card>
+        )}
+        {type === 'INPUT' && (
+          <Input
+            {...form.field('textInput')}
+            label={t('execute.inputLabel')}
+            placeholder={t('execute.inputPlaceholder')}
+            multiline
+            autoCapitalize="sentences"
+            disabled={isBusy}
+          />
+        )}
+        {(type === 'PHOTO' || allowPhoto) && (
+          <Card
+            variant="outlined"
+            title={t(type === 'PHOTO' ? 'execute.photoRequiredLabel' : 'execute.photoOptionalLabel')}
+          >
+            <StepPhotos
+              runId={runId}
+              value={photos}
+              onChange={changePhotos}
+              onUploading={setUploading}
+              disabled={isBusy}
+            />
+          </Card>
+        )}
+        {allowNotes && (
+          <Input
+            {...form.field('notes')}
+            label={t('execute.notesLabel')}
+            placeholder={t('execute.notesPlaceholder')}
+            multiline
+            autoCapitalize="sentences"
+            disabled={isBusy}
+          />
+        )}
+      </FormScreen>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  // Read at arm's length.
+  title: TYPOGRAPHY.h2,
+  instructions: { ...TYPOGRAPHY.h3, fontFamily: TYPOGRAPHY.bodyLg.fontFamily, color: COLORS.text },
+});

@@ -1,0 +1,54 @@
+import type { StepType } from '../../../api/enums';
+import { protocolsAPI, type ProtocolStep, type StepAnswer, type StepFields } from '../../../api/protocols';
+import { toAsyncDataError } from '../../../kit/asyncDataError';
+
+/** What a guard enters at a step. */
+export interface Entered {
+  /** Which of the step's ways out they take. */
+  way: number;
+  textInput: string;
+  notes: string;
+  /** In the order in which they were ticked. */
+  checkedItems: readonly string[];
+  photos: readonly { url: string }[];
+}
+
+export const NOTHING: Entered = { way: 0, textInput: '', notes: '', checkedItems: [], photos: [] };
+
+/** What is sent of it: nothing stands for what was left empty. */
+export function fieldsOf({ stepId, transitions = [] }: ProtocolStep, entered: Entered): StepFields {
+  const { way, textInput, notes, checkedItems, photos } = entered;
+  const taken = transitions[way];
+  return {
+    stepId,
+    ...(taken && { selectedTransition: { label: taken.label, nextStepId: taken.nextStepId } }),
+    ...(textInput.trim() && { textInput: textInput.trim() }),
+    ...(checkedItems.length && { checkedItems: [...checkedItems] }),
+    ...(notes.trim() && { notes: notes.trim() }),
+    ...(photos.length && { photoUrls: photos.map(({ url }) => url) }),
+  };
+}
+
+/** How many steps are done, and with this one: a branch that leads back passes more than the protocol has. */
+export function progressOf(done: number, total: number) {
+  const current = done + 1;
+  return { current, total, percentage: Math.min(100, (current / Math.max(1, total)) * 100) };
+}
+
+export const isDecision = (type: StepType) => type === 'DECISION';
+
+/**
+ * The server refuses a step that was taken already, and any after the end: the guard went on with another phone. Then
+ * the answer is where the run stands now.
+ */
+export const orWhereItStands = (protocolId: string, runId: string) => async (failure: unknown) => {
+  if (toAsyncDataError(failure).status !== 409) throw failure;
+  try {
+    const { execution } = await protocolsAPI.getExecutionById(runId);
+    if (execution.status !== 'IN_PROGRESS') return { isComplete: true, execution };
+    const now = await protocolsAPI.startExecution(protocolId);
+    return { isComplete: false, execution: now.execution, nextStep: now.currentStep } satisfies StepAnswer;
+  } catch {
+    throw failure;
+  }
+};

@@ -1,0 +1,56 @@
+import { StyleSheet, View } from 'react-native';
+import type { ProtocolExecution } from '../../../api/protocols';
+import { fullNameOf } from '../../../api/refs';
+import { COLORS, SPACING } from '../../../config/theme';
+import { formatDateTime } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { Badge } from '../../../kit/Badge';
+import { Card } from '../../../kit/Card';
+import { Facts } from '../../../kit/Facts';
+import { Heading } from '../../../kit/Heading';
+import { IconTile } from '../../../kit/IconTile';
+import { Notice } from '../../../kit/Notice';
+import { executionStatusMeta } from '../executionStatus';
+
+const START = {
+  weekday: 'long',
+  day: '2-digit',
+  month: 'long',
+  year: 'numeric',
+  hour: '2-digit',
+  minute: '2-digit',
+} as const;
+
+/** Which protocol it was, who ran it and when, and how it ended. */
+export function SummaryCard({ execution }: { execution: ProtocolExecution }) {
+  const { t } = useTranslation('protocols');
+  const { status, protocolSnapshot, executedBy, startedAt, durationFormatted, abortReason, finalNotes } = execution;
+  const { variant, color, icon } = executionStatusMeta(status);
+  return (
+    <Card variant="elevated" gap={SPACING.md}>
+      <View style={styles.head}>
+        <IconTile icon={icon} color={color} size={56} />
+        <View style={styles.texts}>
+          <Heading>{protocolSnapshot.name}</Heading>
+          <Badge size="small" variant={variant} text={t(`executionStatus.${status}`)} />
+        </View>
+      </View>
+      <View style={styles.line} />
+      <Facts
+        facts={[
+          { icon: 'user', label: t('executionDetail.executedBy'), value: fullNameOf(executedBy) },
+          { icon: 'calendar', label: t('executionDetail.dateLabel'), value: formatDateTime(startedAt, START) },
+          { icon: 'clock', label: t('executionDetail.durationLabel'), value: durationFormatted },
+        ]}
+      />
+      {!!abortReason && <Notice tone="danger" title={t('executionDetail.abortReasonLabel')} text={abortReason} />}
+      {!!finalNotes && <Notice tone="neutral" title={t('executionDetail.finalNotesLabel')} text={finalNotes} />}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
+  texts: { flex: 1, gap: SPACING.xs },
+  line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
+});

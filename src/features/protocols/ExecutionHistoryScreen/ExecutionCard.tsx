@@ -1,0 +1,63 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { ProtocolExecution } from '../../../api/protocols';
+import { fullNameOf } from '../../../api/refs';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { formatDayTimeLabel } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { Badge } from '../../../kit/Badge';
+import { Card } from '../../../kit/Card';
+import { CardHead } from '../../../kit/CardHead';
+import { Icon } from '../../../kit/Icon';
+import { IconLine } from '../../../kit/IconLine';
+import { IconTile } from '../../../kit/IconTile';
+import { getStatusMeta } from '../../../kit/status';
+import { executionStatusMeta } from '../executionStatus';
+
+export function ExecutionCard({ execution, onPress }: { execution: ProtocolExecution; onPress: () => void }) {
+  const { t } = useTranslation('protocols');
+  const { status, protocolSnapshot, executedBy, startedAt, durationFormatted, executedSteps = [] } = execution;
+  const { name, category } = protocolSnapshot;
+  const { variant, color, icon } = executionStatusMeta(status);
+  const kind = getStatusMeta('protocolCategory', category);
+  return (
+    <Card gap={SPACING.md} onPress={onPress}>
+      <View style={styles.row}>
+        <IconTile icon={icon} color={color} size={40} />
+        <View style={styles.texts}>
+          <CardHead title={name} />
+          {!!category && <IconLine icon={kind.icon ?? 'file-text'}>{kind.label}</IconLine>}
+        </View>
+        <Icon name="chevron-right" color={COLORS.textTertiary} />
+      </View>
+      <View style={styles.lines}>
+        <IconLine icon="user">{fullNameOf(executedBy)}</IconLine>
+        <IconLine icon="clock">{formatDayTimeLabel(startedAt)}</IconLine>
+        {!!durationFormatted && (
+          <Text style={styles.duration}>{t('history.duration', { value: durationFormatted })}</Text>
+        )}
+      </View>
+      <View style={styles.foot}>
+        <Badge size="small" variant={variant} text={t(`executionStatus.${status}`)} />
+        <Text style={styles.count}>{t('history.stepsExecuted', { count: executedSteps.length })}</Text>
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
+  texts: { flex: 1, gap: 2 },
+  lines: { gap: SPACING.xs },
+  duration: { ...TYPOGRAPHY.bodySm, color: COLORS.textAccent },
+  foot: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: SPACING.sm,
+    paddingTop: SPACING.md,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: COLORS.border,
+  },
+  count: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

@@ -1,0 +1,113 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { ExecutionStatus } from '../../../api/enums';
+import { protocolsAPI, type ProtocolExecution } from '../../../api/protocols';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncList } from '../../../kit/AsyncList';
+import { Combo } from '../../../kit/Combo';
+import { toast } from '../../../kit/feedback';
+import { FilterChips } from '../../../kit/FilterChips';
+import type { ScreenProps } from '../../../kit/screens';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { usePages } from '../../../kit/usePages';
+import { ExecutionCard } from './ExecutionCard';
+
+export const HISTORY_PAGE_SIZE = 20;
+
+const FILTERS = [
+  { value: 'ALL', label: 'history.filterAll' },
+  { value: 'COMPLETED', label: 'history.filterCompleted' },
+  { value: 'IN_PROGRESS', label: 'history.filterInProgress' },
+  { value: 'ABORTED', label: 'history.filterAborted' },
+] as const;
+
+/** The runs that a person may read: guards their own, the administration everybody's. */
+export default function ExecutionHistoryScreen({ navigation }: ScreenProps<'ExecutionHistory'>) {
+  const { t } = useTranslation('protocols');
+  const [status, setStatus] = useState<ExecutionStatus | 'ALL'>('ALL');
+  const [protocolId, setProtocolId] = useState('');
+  const [total, setTotal] = useState(0);
+
+  const protocols = useAsyncData(async () => (await protocolsAPI.getAll()).protocols ?? [], [], {
+    initial: [],
+    reloadOnFocus: false,
+  });
+  const { load, more } = usePages<ProtocolExecution>(
+    async ({ page }) => {
+      const { executions = [], pagination } = await protocolsAPI.getHistory({
+        limit: HISTORY_PAGE_SIZE,
+        page,
+        status: status === 'ALL' ? undefined : status,
+        protocolId: protocolId || undefined,
+      });
+      setTotal(pagination?.total ?? executions.length);
+      return { items: executions, hasMore: page < (pagination?.pages ?? 1) };
+    },
+    [status, protocolId],
+    { reloadOnFocus: false, fresh: true },
+  );
+  useEffect(() => {
+    if (more.failed) toast.error(t('history.loadMoreError'));
+  }, [more.failed, t]);
+
+  const everyProtocol = t('history.allProtocols');
+  const isFiltered = status !== 'ALL' || !!protocolId;
+  const clear = () => {
+    setStatus('ALL');
+    setProtocolId('');
+  };
+
+  return (
+    <AsyncList
+      load={load}
+      more={{ ...more, text: t('history.loadingMore') }}
+      skeleton="cards"
+      header={
+        <View style={styles.header}>
+          <FilterChips
+            accessibilityLabel={t('history.filterA11y')}
+            options={FILTERS.map(({ value, label }) => ({ value, label: t(label) }))}
+            value={status}
+            onChange={setStatus}
+          />
+          {protocols.data.length > 1 && (
+            <Combo
+              accessibilityLabel={everyProtocol}
+              placeholder={everyProtocol}
+              options={[
+                { value: '', label: everyProtocol },
+                ...protocols.data.map(({ _id, name }) => ({ value: _id, label: name })),
+              ]}
+              value={protocolId}
+              onChange={setProtocolId}
+            />
+          )}
+          {load.loaded && total > 0 && <Text style={styles.total}>{t('history.total', { count: total })}</Text>}
+        </View>
+      }
+      empty={
+        isFiltered
+          ? {
+              icon: 'clock',
+              title: t('history.emptyFilteredTitle'),
+              message: t('history.emptyFilteredText'),
+              actionLabel: t('history.clearFilters'),
+              onAction: clear,
+            }
+          : { icon: 'clock', title: t('history.emptyTitle'), message: t('history.emptyText') }
+      }
+      renderItem={(execution) => (
+        <ExecutionCard
+          execution={execution}
+          onPress={() => navigation.navigate('ExecutionDetail', { executionId: execution._id })}
+        />
+      )}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: SPACING.md },
+  total: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

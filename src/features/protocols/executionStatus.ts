@@ -1,0 +1,20 @@
+import type { ExecutionStatus } from '../../api/enums';
+import { COLORS } from '../../config/theme';
+import type { IconName } from '../../kit/Icon';
+import type { Tone } from '../../kit/status';
+
+interface Meta {
+  variant: Tone;
+  color: string;
+  icon: IconName;
+}
+
+export const EXECUTION_STATUS_META: Record<ExecutionStatus, Meta> = {
+  COMPLETED: { variant: 'success', color: COLORS.success, icon: 'circle-check' },
+  IN_PROGRESS: { variant: 'warning', color: COLORS.warning, icon: 'clock' },
+  ABORTED: { variant: 'danger', color: COLORS.danger, icon: 'circle-x' },
+};
+
+/** How a run's status looks; one that a later server brings looks like one under way. */
+export const executionStatusMeta = (status: ExecutionStatus): Meta =>
+  EXECUTION_STATUS_META[status] ?? EXECUTION_STATUS_META.IN_PROGRESS;
