@@ -14,7 +14,7 @@ interface Props<T> {
   gone?: EmptyProps;
   /** Placeholders during the first load. */
   rows?: number;
-  /** Draws the old content faintly while another range or day is on its way. */
+  /** Draws the old content faintly while another range or day is on its way, or could not be had. */
   dims?: boolean;
   /** Of what was loaded. */
   style?: StyleProp<ViewStyle>;
@@ -27,7 +27,7 @@ export const isMissing = ({ data, loaded, loading, error }: Loadable) =>
 /** The part of a page that one load fills; what stands above it stays in place and can be used meanwhile. */
 export function AsyncPart<T>({ load, children, skeleton = 'detail', errorTitle, gone, ...rest }: Props<T>) {
   const { rows, dims = false, style } = rest;
-  const { data, loaded, loading, error, reload } = load;
+  const { data, loaded, loading, error, outdated, reload } = load;
   if (gone && isMissing(load)) return <EmptyState {...gone} />;
   if (!loaded) {
     if (loading) return <LoadingState variant={skeleton} rows={rows} />;
@@ -36,7 +36,7 @@ export function AsyncPart<T>({ load, children, skeleton = 'detail', errorTitle, 
   return (
     <>
       <StaleBanner load={load} message={error?.kind === 'notFound' ? gone?.title : undefined} />
-      <View style={[style, dims && loading && styles.faint]}>{children(data as T)}</View>
+      <View style={[style, dims && (loading || outdated) && styles.faint]}>{children(data as T)}</View>
     </>
   );
 }

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
 import type { IconName } from './Icon';
 import { IconTile } from './IconTile';
@@ -56,7 +56,22 @@ export function FigureTile({ icon, color, value, label, onPress, hint, selected 
   );
 }
 
+/** Many of them, as many in a row as the window has room for. */
+export function FigureTiles({ tiles }: { tiles: Omit<Props, 'style'>[] }) {
+  const { width } = useWindowDimensions();
+  const columns = width >= 900 ? 4 : width >= 560 ? 3 : 2;
+  const gap = (1.49 * columns) / (columns - 1); // what the tiles leave of the row
+  return (
+    <View style={[styles.tiles, { columnGap: `${gap}%` }]}>
+      {tiles.map((tile) => (
+        <FigureTile key={tile.label} {...tile} style={{ width: `${100 / columns - 1.5}%` }} />
+      ))}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', rowGap: SPACING.sm },
   tile: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -15,6 +15,8 @@ export interface Loadable<D = unknown> {
   /** True from the first success on. */
   loaded: boolean;
   lastUpdated: Date | null;
+  /** It was loaded for other `deps`: another filter's list, while this one's is on its way or could not be had. */
+  outdated?: boolean;
   /** Shows the loading state. This and the next two always settle, also after a failure. */
   reload: () => Promise<void>;
   /** Shows the pull-to-refresh indicator. */
@@ -153,6 +155,7 @@ export function useAsyncData<T>(
   );
   const [nothing] = useState({ data: initial, loaded: false, lastUpdated: null });
   const { deps: loadedFor, ...shown } = state;
-  if (!fresh || loadedFor.every((value, at) => Object.is(value, deps[at]))) return { ...shown, ...actions };
+  const outdated = !loadedFor.every((value, at) => Object.is(value, deps[at]));
+  if (!fresh || !outdated) return { ...shown, outdated, ...actions };
   return { ...shown, ...nothing, loading: enabled && (state.loading || !state.error), ...actions };
 }

@@ -17,7 +17,7 @@ import { SwitchRow } from '../../../kit/SwitchRow';
 import { useForm } from '../../../kit/useForm';
 import { useSendOnce } from '../../../kit/useSendOnce';
 import { useAuth } from '../../../session/session';
-import { serviceCategoryName } from './category';
+import { serviceCategoryName } from '../../../kit/serviceCategory';
 import { fieldsOf, formOf, type Until } from './serviceForm';
 
 /** Posts a service in the building's directory, or changes it. The operator can show one in every building. */

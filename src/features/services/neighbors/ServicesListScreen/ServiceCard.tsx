@@ -8,7 +8,7 @@ import { Card } from '../../../../kit/Card';
 import { PictureTile } from '../../../../kit/files/PictureTile';
 import { IconLine } from '../../../../kit/IconLine';
 import { lineLimit } from '../../../../kit/letters';
-import { serviceCategoryOf } from '../category';
+import { serviceCategoryOf } from '../../../../kit/serviceCategory';
 
 interface Props {
   listing: ServiceListing;

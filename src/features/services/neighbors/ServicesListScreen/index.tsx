@@ -8,7 +8,7 @@ import { FilterChips } from '../../../../kit/FilterChips';
 import type { ScreenProps } from '../../../../kit/screens';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useAuth } from '../../../../session/session';
-import { serviceCategoryName } from '../category';
+import { serviceCategoryName } from '../../../../kit/serviceCategory';
 import { ServiceCard } from './ServiceCard';
 
 type Filter = 'ALL' | ServiceCategory | 'SUSPENDED';

@@ -1,5 +1,5 @@
-import type { ServiceListing } from '../../../api/records';
-import { textOr } from '../../../kit/labels';
+import type { ServiceListing } from '../api/records';
+import { textOr } from './labels';
 
 /** The name of a kind of service, or its code where it has none. */
 export const serviceCategoryName = (code: string) => textOr(`services:categories.${code}`, code);
