@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { Platform, Pressable, StyleSheet, Switch, Text, View } from 'react-native';
+import { ActivityIndicator, Platform, Pressable, StyleSheet, Switch, Text, View } from 'react-native';
 import { COLORS, FONTS, SPACING } from '../config/theme';
 import { FieldError, RequiredMark, type FieldProps } from './FieldFrame';
 
@@ -37,6 +37,10 @@ export const Toggle = ({
 );
 
 interface Props extends Omit<ToggleProps, 'accessibilityHint'> {
+  /** Of the switch, where the label alone says too little. */
+  accessibilityLabel?: string;
+  /** Its change is being saved. */
+  busy?: boolean;
   required?: boolean;
   help?: string;
   error?: string | null;
@@ -45,12 +49,14 @@ interface Props extends Omit<ToggleProps, 'accessibilityHint'> {
 /** A setting that is on or off. */
 export const SwitchRow = memo(function SwitchRow({
   label,
+  accessibilityLabel = label,
+  busy = false,
   required,
   help,
   error,
   value,
   onChange,
-  disabled,
+  disabled = busy,
   color,
   ref,
   testID,
@@ -72,9 +78,10 @@ export const SwitchRow = memo(function SwitchRow({
           </Text>
           {!!help && <Text style={styles.helper}>{help}</Text>}
         </Pressable>
+        {busy && <ActivityIndicator size="small" color={COLORS.accent} />}
         <Toggle
           ref={ref}
-          label={label}
+          label={accessibilityLabel}
           accessibilityHint={error || help}
           value={value}
           onChange={onChange}
