@@ -41,6 +41,8 @@ type Props<T> = Source<T> & {
   errorMessage?: string;
   width?: ContentWidth;
   gap?: number;
+  /** So many rows stand side by side, in a list without sections. */
+  columns?: number;
   /** Its rows hold fields: the keyboard doesn't cover the one that is typed in. */
   hasFields?: boolean;
 };
@@ -74,7 +76,7 @@ interface RowsProps {
 /** Drawn anew only when the screen or the rows change, not when the list looks whether more rows are due. */
 const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
   const { load, renderItem, header, empty, more, end, footer, fab } = list;
-  const { skeleton = 'list', width = 'list', gap = SPACING.md, hasFields = false } = list;
+  const { skeleton = 'list', width = 'list', gap = SPACING.md, columns = 1, hasFields = false } = list;
   const { loaded, loading, error, reload } = load;
   const { inset } = useBottomEdge();
   const { scrolling, setBarHeight } = useFieldInSight(!!footer);
@@ -95,10 +97,15 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
   return (
     <View style={styles.body}>
       <FlatList<Row<unknown>>
+        key={columns} // a list can't change it
+        numColumns={columns}
+        columnWrapperStyle={columns > 1 && { marginHorizontal: -gap / 2 }}
         data={rows}
         keyExtractor={(row) => row.key}
         renderItem={({ item: row }) => (
-          <View style={{ marginBottom: gap }}>
+          <View
+            style={[{ marginBottom: gap }, columns > 1 && { width: `${100 / columns}%`, paddingHorizontal: gap / 2 }]}
+          >
             {'item' in row ? renderItem(row.item, row.index) : <ListTitle {...row}>{row.title}</ListTitle>}
           </View>
         )}
