@@ -62,7 +62,7 @@ export interface ServerHealth {
   process: { pid: number; rss: number };
 }
 
-type AiFigure =
+export type AiFigure =
   | 'interactions'
   | 'chat'
   | 'comunicado'

@@ -1,3 +1,4 @@
+import { lazy } from '../../kit/lazy';
 import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
@@ -14,13 +15,17 @@ export const consoleScreens: Screens<ConsoleRoutes> = {
   EditProperty: { title: 'editProperty', component: NotHereYet },
   PropertyAdmins: { title: 'propertyAdmins', component: NotHereYet },
   CreateAdmin: { title: 'createAdmin', component: NotHereYet },
-  Supervisor: { title: 'supervisor', path: 'supervisor', component: NotHereYet },
+  Supervisor: {
+    title: 'supervisor',
+    path: 'supervisor',
+    component: lazy(() => import('./service/SupervisorScreen')),
+  },
 };
 
 /** The screens that stand behind tabs. */
 export const consoleTabs = {
   Properties: NotHereYet,
-  AiUsageStats: NotHereYet,
-  NeighborServices: NotHereYet,
-  ServerHealth: NotHereYet,
+  AiUsageStats: lazy(() => import('./service/AiUsageStatsScreen')),
+  NeighborServices: lazy(() => import('./service/NeighborServicesScreen')),
+  ServerHealth: lazy(() => import('./service/ServerHealthScreen')),
 };

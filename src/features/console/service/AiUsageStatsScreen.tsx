@@ -1,0 +1,119 @@
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { statsAPI, type AiFigure, type AiUsage } from '../../../api/stats';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation, type TextKey } from '../../../i18n/text';
+import { AsyncPart } from '../../../kit/AsyncPart';
+import { Badge } from '../../../kit/Badge';
+import { Card } from '../../../kit/Card';
+import { CardHead } from '../../../kit/CardHead';
+import { FigureRow } from '../../../kit/Figures';
+import { FigureTiles } from '../../../kit/FigureTile';
+import { FilterChips } from '../../../kit/FilterChips';
+import type { IconName } from '../../../kit/Icon';
+import { textOr } from '../../../kit/labels';
+import { pullToRefresh } from '../../../kit/refresh';
+import { ScreenContainer } from '../../../kit/ScreenContainer';
+import { SectionTitle } from '../../../kit/SectionHead';
+import { EmptyState } from '../../../kit/states';
+import { TabTitle } from '../../../kit/TabTitle';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { Columns } from '../Columns';
+
+const RANGES = [7, 30, 90] as const;
+
+const TILES: [figure: AiFigure, label: TextKey<'superadmin'>, icon: IconName, color: string][] = [
+  ['interactions', 'aiStats.interactions', 'bot', COLORS.accent],
+  ['chat', 'aiStats.chat', 'message-circle', COLORS.info],
+  ['comunicado', 'aiStats.comunicados', 'megaphone', COLORS.warning],
+  ['calendar', 'aiStats.calendar', 'calendar', COLORS.success],
+  ['expediente', 'aiStats.expedientes', 'file-text', COLORS.textSecondary],
+  ['gym', 'aiStats.gym', 'dumbbell', COLORS.accent],
+  ['broker', 'aiStats.broker', 'tag', COLORS.info],
+  ['activeUsers', 'aiStats.activeUsers', 'users', COLORS.accent],
+  ['escalations', 'aiStats.escalations', 'circle-question-mark', COLORS.danger],
+  ['inputTokens', 'aiStats.inputTokens', 'arrow-down-to-line', COLORS.info],
+  ['outputTokens', 'aiStats.outputTokens', 'arrow-up-from-line', COLORS.success],
+];
+
+/** Written the Spanish way in both languages. */
+const written = (figure?: number) => new Intl.NumberFormat('es').format(figure ?? 0);
+
+/** How much the buildings' assistants are used. */
+export default function AiUsageStatsScreen() {
+  const { t } = useTranslation('superadmin');
+  const [days, setDays] = useState<(typeof RANGES)[number]>(30);
+  const load = useAsyncData(() => statsAPI.getAiUsage(days), [days]);
+  return (
+    <ScreenContainer width="wide" padded refreshControl={pullToRefresh(load)} contentContainerStyle={styles.page}>
+      <TabTitle title={t('aiStats.title')} />
+      <Text style={styles.note}>{t('aiStats.note')}</Text>
+      <View style={styles.ranges}>
+        <FilterChips
+          accessibilityLabel={t('aiStats.range')}
+          options={RANGES.map((value) => ({ value, label: t(`aiStats.days${value}`) }))}
+          value={days}
+          onChange={setDays}
+          style={styles.chips}
+        />
+        {load.loaded && load.loading && (
+          <ActivityIndicator color={COLORS.accent} accessibilityLabel={t('aiStats.updating')} />
+        )}
+      </View>
+      <AsyncPart load={load} skeleton="cards" dims style={styles.page}>
+        {({ totals = {}, buildings = [] }) => (
+          <>
+            <View style={styles.section}>
+              <SectionTitle title={t('aiStats.general')} />
+              <FigureTiles
+                tiles={TILES.map(([figure, label, icon, color]) => ({
+                  icon,
+                  color,
+                  value: written(totals[figure]),
+                  label: t(label),
+                }))}
+              />
+            </View>
+            <Buildings buildings={buildings} />
+          </>
+        )}
+      </AsyncPart>
+    </ScreenContainer>
+  );
+}
+
+function Buildings({ buildings }: Required<Pick<AiUsage, 'buildings'>>) {
+  const { t } = useTranslation('superadmin');
+  return (
+    <View style={styles.section}>
+      <SectionTitle title={t('aiStats.byBuilding')} />
+      {!buildings.length && <EmptyState icon="bot" title={t('aiStats.empty')} />}
+      <Columns level>
+        {buildings.map(({ propertyId, name, provider, inputTokens = 0, outputTokens = 0, ...figures }) => (
+          <Card key={propertyId} variant="elevated" gap={SPACING.md} style={styles.building}>
+            <CardHead title={name} lines={1}>
+              {!!provider && <Badge size="small" text={textOr(`superadmin:aiStats.providers.${provider}`, provider)} />}
+            </CardHead>
+            <FigureRow
+              figures={[
+                { label: t('aiStats.interactions'), value: written(figures.interactions) },
+                { label: t('aiStats.activeUsers'), value: written(figures.activeUsers) },
+                { label: t('aiStats.escalationsShort'), value: written(figures.escalations) },
+                { label: t('aiStats.tokensShort'), value: written(inputTokens + outputTokens) },
+              ]}
+            />
+          </Card>
+        ))}
+      </Columns>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: SPACING.lg },
+  note: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  ranges: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
+  chips: { flexShrink: 1 },
+  section: { gap: SPACING.sm },
+  building: { flexGrow: 1 },
+});

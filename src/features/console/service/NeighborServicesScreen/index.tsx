@@ -1,0 +1,92 @@
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { propertiesAPI } from '../../../../api/properties';
+import { serviceCatalogAPI } from '../../../../api/serviceCatalog';
+import { SERVICE_CATEGORIES, type ServiceCategory } from '../../../../api/serviceWords';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { text, useTranslation } from '../../../../i18n/text';
+import { AsyncList } from '../../../../kit/AsyncList';
+import { Combo } from '../../../../kit/Combo';
+import { FieldRow } from '../../../../kit/Fields';
+import { serviceCategoryName } from '../../../../kit/serviceCategory';
+import { TabTitle } from '../../../../kit/TabTitle';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { ServiceCard } from './ServiceCard';
+
+const ALL = 'ALL';
+const unlessAll = <V extends string>(value: V | typeof ALL) => (value === ALL ? undefined : (value as V));
+
+/** What neighbours of every building offer, only to be read. */
+export default function NeighborServicesScreen() {
+  const { t } = useTranslation('superadmin');
+  const [building, setBuilding] = useState(ALL);
+  const [category, setCategory] = useState<ServiceCategory | typeof ALL>(ALL);
+  const buildings = useAsyncData(async () => (await propertiesAPI.getAll()).properties, [], { initial: [] });
+  const load = useAsyncData(
+    () => serviceCatalogAPI.allNeighbors({ propertyId: unlessAll(building), category: unlessAll(category) }),
+    [building, category],
+    { initial: [] },
+  );
+  const isUpdating = load.loaded && load.loading;
+  const isFaint = isUpdating || load.outdated;
+
+  return (
+    <AsyncList
+      load={load}
+      width="wide"
+      skeleton="cards"
+      header={
+        <>
+          <TabTitle title={text('nav:neighborServices')} />
+          <FieldRow narrowest={160}>
+            <Combo
+              label={t('neighborSvc.buildingLabel')}
+              options={
+                buildings.loading && !buildings.loaded
+                  ? []
+                  : [
+                      { value: ALL, label: t('neighborSvc.allBuildings') },
+                      ...buildings.data.map(({ _id, name }) => ({ value: _id, label: name })),
+                    ]
+              }
+              value={building}
+              onChange={setBuilding}
+            />
+            <Combo
+              label={t('neighborSvc.categoryLabel')}
+              options={[
+                { value: ALL, label: t('neighborSvc.allCategories') },
+                ...SERVICE_CATEGORIES.map((value) => ({ value, label: serviceCategoryName(value) })),
+              ]}
+              value={category}
+              onChange={setCategory}
+            />
+          </FieldRow>
+          {load.loaded && (
+            <View style={styles.line}>
+              <Text style={[styles.count, isFaint && styles.faint]}>
+                {t('neighborSvc.subtitle', { count: load.data.length })}
+              </Text>
+              <View aria-live="polite" collapsable={false} style={styles.line}>
+                {isUpdating && (
+                  <>
+                    <ActivityIndicator size={16} color={COLORS.accent} />
+                    <Text style={styles.count}>{t('neighborSvc.updating')}</Text>
+                  </>
+                )}
+              </View>
+            </View>
+          )}
+        </>
+      }
+      empty={{ icon: 'store', title: t('neighborSvc.empty') }}
+      renderItem={(listing) => <ServiceCard listing={listing} style={isFaint && styles.faint} />}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+  count: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  faint: { opacity: 0.6 },
+});

@@ -1,0 +1,40 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Card } from '../../../../kit/Card';
+import { IconTile } from '../../../../kit/IconTile';
+import { ProgressBar } from '../../../../kit/ProgressBar';
+import type { Resource } from './health';
+import { LOOKS } from './states';
+
+/** One thing that the server can run short of. */
+export function ResourceCard({ resource }: { resource: Resource }) {
+  const { t } = useTranslation('superadmin');
+  const { icon, label, state, value, percent, detail } = resource;
+  const { tone, color } = LOOKS[state];
+  const status = t(`health.status.${state}`);
+  return (
+    <Card gap={SPACING.md} accessibilityLabel={t('health.statusA11y', { label, value, status })} style={styles.card}>
+      <View style={styles.row}>
+        <IconTile icon={icon} color={color} size={40} />
+        <Text style={styles.label}>{label}</Text>
+        <View style={styles.end}>
+          <Text style={[styles.value, { color }]}>{value}</Text>
+          <Badge size="small" variant={tone} text={status} />
+        </View>
+      </View>
+      {percent !== undefined && <ProgressBar value={percent} color={color} />}
+      {!!detail && <Text style={styles.detail}>{detail}</Text>}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexGrow: 1 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
+  label: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.text },
+  end: { alignItems: 'flex-end', gap: SPACING.xs },
+  value: TYPOGRAPHY.h4,
+  detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

@@ -1,0 +1,83 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { statsAPI, type ServerHealth } from '../../../../api/stats';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { formatTime } from '../../../../i18n/format';
+import { text, useTranslation } from '../../../../i18n/text';
+import { AsyncPart } from '../../../../kit/AsyncPart';
+import { Card } from '../../../../kit/Card';
+import { FormScreen } from '../../../../kit/FormScreen';
+import { Icon } from '../../../../kit/Icon';
+import { IconLine } from '../../../../kit/IconLine';
+import { pullToRefresh } from '../../../../kit/refresh';
+import { TabTitle } from '../../../../kit/TabTitle';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { usePolling } from '../../../../kit/usePolling';
+import { Columns } from '../../Columns';
+import { AppVersionCard } from './AppVersionCard';
+import { resourcesOf, sizeOf, stateOf, timeUp } from './health';
+import { ResourceCard } from './ResourceCard';
+import { SeasonCard } from './SeasonCard';
+import { LOOKS } from './states';
+
+const EVERY = 15_000;
+
+/** How the server does, and what it tells every app: which versions may run, and the season's look. */
+export default function ServerHealthScreen() {
+  const { t } = useTranslation('superadmin');
+  const load = useAsyncData(statsAPI.getServerHealth, []);
+  usePolling(load.reloadQuietly, EVERY, load.loaded);
+  return (
+    <FormScreen width="wide" refreshControl={pullToRefresh(load)}>
+      <TabTitle title={text('nav:serverHealth')} />
+      <AsyncPart load={load} rows={3} errorTitle={t('health.error')} style={styles.page}>
+        {(health) => (
+          <>
+            <Overall health={health} />
+            <Columns level>
+              {resourcesOf(health, t).map((resource) => (
+                <ResourceCard key={resource.label} resource={resource} />
+              ))}
+            </Columns>
+            <Columns>
+              <AppVersionCard />
+              <SeasonCard />
+            </Columns>
+            <Card gap={SPACING.sm}>
+              <IconLine icon="server">
+                {`Node ${health.node} · PID ${health.process.pid} · ${sizeOf(health.process.rss)}`}
+              </IconLine>
+              <IconLine icon="clock">
+                {`${t('health.uptime')} ${timeUp(health.uptimeSec)} · ${t('health.updated')} ${formatTime(health.timestamp)}`}
+              </IconLine>
+            </Card>
+            <Text style={styles.footnote}>{t('health.autoRefresh')}</Text>
+          </>
+        )}
+      </AsyncPart>
+    </FormScreen>
+  );
+}
+
+function Overall({ health: { status, host } }: { health: ServerHealth }) {
+  const { t } = useTranslation('superadmin');
+  const state = stateOf(status);
+  const { color, icon } = LOOKS[state];
+  return (
+    <Card gap={SPACING.md} style={[styles.overall, { borderColor: color }]}>
+      <Icon name={icon} size={32} color={color} />
+      <View style={styles.texts}>
+        <Text style={[styles.state, { color }]}>{t(`health.status.${state}`)}</Text>
+        <Text style={styles.host}>{host}</Text>
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: SPACING.lg },
+  overall: { flexDirection: 'row', alignItems: 'center', borderWidth: 2 },
+  texts: { flex: 1 },
+  state: TYPOGRAPHY.h3,
+  host: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  footnote: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary, textAlign: 'center' },
+});

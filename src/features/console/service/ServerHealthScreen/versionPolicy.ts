@@ -1,0 +1,57 @@
+import type { AdminVersionPolicy, Platform, VersionRule } from '../../../../api/appVersion';
+import type { Translate } from '../../../../i18n/text';
+import { compareVersions } from '../../../../session/appVersion';
+
+export const STORES: readonly Platform[] = ['android', 'ios', 'huawei'];
+
+/** A store's own versions; an empty one means that the global one holds there. */
+type StoreRule = { platform: Platform } & Required<VersionRule>;
+export type PolicyForm = Required<VersionRule> & { stores: StoreRule[] };
+
+export const storesOf = (platforms: AdminVersionPolicy['platforms'] = {}): StoreRule[] =>
+  STORES.map((platform) => {
+    const { minVersion = '', latestVersion = '', message = '' } = platforms[platform] ?? {};
+    return { platform, minVersion, latestVersion, message };
+  });
+
+export const formOf = ({ minVersion, latestVersion, message, platforms }: AdminVersionPolicy): PolicyForm => ({
+  minVersion: minVersion || '0.0.0',
+  latestVersion: latestVersion || '0.0.0',
+  message: message ?? '',
+  stores: storesOf(platforms),
+});
+
+/** What is sent, without the blanks around the texts. */
+export const fieldsOf = ({ stores, ...global }: PolicyForm) => {
+  const ruleOf = ({ minVersion, latestVersion, message }: Required<VersionRule>) => ({
+    minVersion: minVersion.trim(),
+    latestVersion: latestVersion.trim(),
+    message: message.trim(),
+  });
+  return {
+    ...ruleOf(global),
+    platforms: Object.fromEntries(stores.map(({ platform, ...rule }) => [platform, ruleOf(rule)])) as Record<
+      Platform,
+      Required<VersionRule>
+    >,
+  };
+};
+
+const isVersion = (text: string) => /^\d+\.\d+\.\d+$/.test(text);
+
+/** The first thing that keeps a policy from being saved. */
+export function problemOf(form: PolicyForm, t: Translate<'superadmin'>): string | undefined {
+  const { minVersion, latestVersion, platforms } = fieldsOf(form);
+  if (!isVersion(minVersion) || !isVersion(latestVersion)) return t('appVersion.invalid');
+  if (compareVersions(minVersion, latestVersion) > 0) return t('appVersion.minAboveLatest');
+  for (const store of STORES) {
+    const own = platforms[store];
+    const platform = t(`appVersion.platforms.${store}`);
+    if ([own.minVersion, own.latestVersion].some((version) => version && !isVersion(version))) {
+      return t('appVersion.invalidPlatform', { platform });
+    }
+    if (compareVersions(own.minVersion || minVersion, own.latestVersion || latestVersion) > 0) {
+      return t('appVersion.minAboveLatestPlatform', { platform });
+    }
+  }
+}
