@@ -730,8 +730,15 @@ export interface ClimateAc {
     lastActions?: { at: string; ok: boolean; detail?: string }[];
   };
   live?: ClimateReadings;
-  /** A timed run that somebody started. */
-  manual?: { targetTemp: number; until: string; mine?: boolean } | null;
+  manual?: TimedRun | null;
+}
+
+/** What somebody has switched on for a while. */
+export interface TimedRun {
+  targetTemp: number;
+  until: string;
+  /** The person who asks started it. */
+  mine?: boolean;
 }
 
 export interface ClimateConfig {

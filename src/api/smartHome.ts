@@ -1,5 +1,5 @@
 import { del, get, patch, path, post, put } from './client';
-import type { ClimateAc, ClimateConfig } from './records';
+import type { ClimateAc, ClimateConfig, TimedRun } from './records';
 
 /** The state of a device's parts, by the cloud's codes. */
 export type DeviceStatus = Record<string, unknown>;
@@ -33,8 +33,26 @@ export interface ClimateRun {
   targetTemp: number;
 }
 
+/** An air conditioner that neighbours may run for a while. */
+export interface FreeRunAc {
+  id: string;
+  /** The area it serves. */
+  area?: string;
+  name: string;
+  roomTemp?: number | null;
+  /** In percent. */
+  roomHum?: number | null;
+  online: boolean;
+  /** The area is booked now. */
+  reserved: boolean;
+  /** Offered for a new run. */
+  targetTemp: number;
+  manual?: TimedRun | null;
+}
+
 type Change = Pick<ClimateRun, 'targetTemp'>;
 type Ac = { ac: ClimateAc };
+type FreeAc = { ac: FreeRunAc };
 
 export const smartHomeAPI = {
   connect: (fields: CloudAccount) => post<{ devicesFound: number }>('/smart-home/connect', fields),
@@ -56,8 +74,8 @@ export const smartHomeAPI = {
 
   /** Air conditioners that the user may run freely: how many, and which. */
   freeRunSummary: () => get<{ count: number }>('/smart-home/free-run', { summary: 1 }),
-  freeRunList: () => get<{ acs: ClimateAc[] }>('/smart-home/free-run'),
-  freeRunStart: (id: string, run: ClimateRun) => post<Ac>(path`/smart-home/free-run/${id}`, run),
-  freeRunChange: (id: string, change: Change) => patch<Ac>(path`/smart-home/free-run/${id}`, change),
-  freeRunStop: (id: string) => del<Ac>(path`/smart-home/free-run/${id}`),
+  freeRunList: () => get<{ acs: FreeRunAc[] }>('/smart-home/free-run'),
+  freeRunStart: (id: string, run: ClimateRun) => post<FreeAc>(path`/smart-home/free-run/${id}`, run),
+  freeRunChange: (id: string, change: Change) => patch<FreeAc>(path`/smart-home/free-run/${id}`, change),
+  freeRunStop: (id: string) => del<FreeAc>(path`/smart-home/free-run/${id}`),
 };

@@ -25,8 +25,8 @@ import {
 } from '../../domain';
 import type { StoredSpace } from '../spaces/records';
 import { bookingName, holderOf } from './ending';
-import { type reservationBook, type Span, type StoredEvent, type StoredReservation } from './records';
-import { mayNotBook, slotsOf, type SlotBook } from './slots';
+import { mayNotBook, type reservationBook, type Span, type StoredEvent, type StoredReservation } from './records';
+import { slotsOf, type SlotBook } from './slots';
 import { viewer } from './view';
 
 export const CLIMATES = ['VERY_COLD', 'COLD', 'LESS_COLD', 'OFF'];

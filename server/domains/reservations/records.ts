@@ -1,6 +1,6 @@
 import type { EventFields } from '../../../src/api/reservations';
 import type { Reservation } from '../../../src/api/records';
-import { sum, table, type Stored, type Tools } from '../../domain';
+import { sum, table, type Me, type Stored, type Tools } from '../../domain';
 import { spaceTable } from '../spaces/records';
 import { demoReservations } from './demo';
 
@@ -45,3 +45,9 @@ export const peopleIn = (bookings: StoredReservation[], span: Span = { startTime
       ),
     ),
   );
+
+/** Why somebody can't book at all, in words. */
+export const mayNotBook = (store: Tools['store'], { _id, propertyId }: Me) =>
+  store.placesOf(_id).some((place) => place.propertyId === propertyId && place.canMakeReservations === false)
+    ? 'La administración desactivó las reservas en tu cuenta.'
+    : undefined;

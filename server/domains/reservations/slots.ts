@@ -19,6 +19,7 @@ import type { StoredSpace } from '../spaces/records';
 import {
   isHeld,
   isShared,
+  mayNotBook,
   overlaps,
   peopleIn,
   type reservationBook,
@@ -177,9 +178,3 @@ export function freeSlots(
     },
   };
 }
-
-/** Why somebody can't book at all, in words. */
-export const mayNotBook = (store: Tools['store'], { _id, propertyId }: Me) =>
-  store.placesOf(_id).some((place) => place.propertyId === propertyId && place.canMakeReservations === false)
-    ? 'La administración desactivó las reservas en tu cuenta.'
-    : undefined;

@@ -1,61 +1,224 @@
-import type { ClimateAc } from '../../../src/api/records';
-import { onlyRole, table, type Routes, type Tools } from '../../domain';
+import type { ClimateAc, ClimateSlot } from '../../../src/api/records';
+import type { FreeRunAc } from '../../../src/api/smartHome';
+import {
+  fail,
+  flag,
+  isAdministration,
+  list,
+  MINUTE,
+  need,
+  number,
+  onlyRole,
+  record,
+  text,
+  timeOfDay,
+  whole,
+  type Call,
+  type Me,
+  type Routes,
+  type Tools,
+} from '../../domain';
+import { mayNotBook } from '../reservations/records';
 import { spaceTable } from '../spaces/records';
+import { deviceCloud, deviceTable, type StoredDevice } from './devices';
+import { airConditioning } from './air';
+import type { StoredProgramme } from './programmes';
 
-export type StoredAc = ClimateAc & { _id: string; propertyId: string };
+const MANAGERS = ['ADMIN', 'SUPER_ADMIN'] as const;
+const STAFF = [...MANAGERS, 'SECURITY'] as const;
+const DURATIONS = [30, 60, 90, 120];
+const MOST_SLOTS = 10;
 
-export const acTable = table<StoredAc>(({ building, store }) => {
-  const spaces = store.table(spaceTable).of(building._id);
-  const ac = (id: string, space: string, freeRun: boolean) => ({
-    propertyId: building._id,
-    id,
-    name: `Aire: ${space}`,
-    spaces: spaces.filter(({ name }) => name === space).map(({ _id, name }) => ({ id: _id, name })),
-    config: {
-      enabled: true,
-      freeRun,
-      preMinutes: 15,
-      postMinutes: 0,
-      targetTemp: 23,
-      scheduleEnabled: false,
-      schedules: [],
-      hourlyOff: false,
-    },
-  });
-  return [ac('ac-yoga', 'Sala de yoga', true), ac('ac-salon', 'Salón de fiestas', false)];
-});
+const temperature = (value: unknown) => number(value, 'temperatura, de 16 a 30 °C', { min: 16, max: 30 });
+const minutes = (value: unknown) => whole(value, 'minutos, de 0 a 180', { min: 0, max: 180 });
 
-/** Whether whoever books an area chooses how cold it is. */
-export const hasAir = ({ store }: Pick<Tools, 'store'>, spaceId: string) =>
-  store
-    .table(acTable)
-    .all()
-    .some(({ config, spaces }) => config?.enabled && spaces?.some(({ id }) => id === spaceId));
+function slot(value: unknown): ClimateSlot {
+  const { days, start, end, targetTemp } = record(value, 'franja');
+  const result = {
+    days: [...new Set(list(days, (day) => whole(day, 'día', { min: 0, max: 6 }), 'días'))],
+    start: timeOfDay(start),
+    end: timeOfDay(end),
+    targetTemp: temperature(targetTemp),
+  };
+  if (!result.days.length || result.start === result.end) fail(400, 'Revisa las franjas del horario.', 'INVALID');
+  return result;
+}
 
-/** What air conditioners do by themselves, and for a while. */
-export function climate({ store }: Tools): Routes {
-  const conditioners = store.table(acTable);
-  const areas = store.table(spaceTable);
-  /** Areas are called what they are called now, and one that is gone is left out. */
-  const show = (ac: StoredAc) => ({
-    ...ac,
-    spaces: ac.spaces.flatMap(({ id }) => {
-      const space = areas.get(id);
-      return space ? [{ id, name: space.name }] : [];
-    }),
-  });
+/** What air conditioners do by themselves, and what people switch on for a while. */
+export function climate(tools: Tools): Routes {
+  const { store, clock } = tools;
+  const spaces = store.table(spaceTable);
+  const devices = store.table(deviceTable);
+  const cloud = deviceCloud(tools);
+  const { programmeOf, areasOf, windowOf, bookedNow, follow, readingsOf } = airConditioning(tools);
+
+  const find = (id: string, user: Me) => {
+    const device = cloud.needDevice(id, user);
+    return device.ac ? device : fail(404, 'Este dispositivo no es un aire acondicionado.', 'NOT_FOUND');
+  };
+  /** The run under way. */
+  const runOf = ({ run }: StoredProgramme) => (run && clock.iso() < run.until ? run : undefined);
+  const runFor = (user: Me, programme: StoredProgramme) => {
+    const run = runOf(programme);
+    return run ? { targetTemp: run.targetTemp, until: run.until, mine: run.userId === user._id } : null;
+  };
+
+  const show = (device: StoredDevice, user: Me): ClimateAc => {
+    const programme = programmeOf(device);
+    const window = windowOf(programme);
+    const areas = areasOf(programme);
+    const isOn = !!window && window.targetTemp !== null;
+    return {
+      id: device._id,
+      name: device.name,
+      spaces: areas.map(({ _id, name }) => ({ id: _id, name })),
+      config: { ...programme.config, spaceIds: areas.map(({ _id }) => _id) },
+      state: {
+        on: isOn,
+        ...(isOn && { kind: window.kind, windowEnd: window.until }),
+        lastActions: programme.orders,
+      },
+      live: readingsOf(device),
+      manual: runFor(user, programme),
+    };
+  };
+
+  /** Changes a run at once, or not at all. */
+  function setRun(device: StoredDevice, run: StoredProgramme['run']) {
+    const programme = programmeOf(device);
+    const former = programme.run;
+    programme.run = run;
+    try {
+      follow(device);
+    } catch (failure) {
+      programme.run = former;
+      throw failure;
+    }
+  }
+
+  /** The same again, since its answer got lost, is the run that is there already. */
+  function start(device: StoredDevice, { user, body }: Call) {
+    const targetTemp = temperature(body.targetTemp);
+    const minutes = whole(body.minutes, 'minutos');
+    if (!DURATIONS.includes(minutes)) fail(400, 'Elige 30, 60, 90 o 120 minutos.', 'INVALID');
+    const run = runOf(programmeOf(device));
+    if (run && run.userId !== user._id) fail(409, 'Otra persona lo encendió antes por un rato.', 'RUNNING');
+    if (run?.minutes === minutes && run.targetTemp === targetTemp) return;
+    setRun(device, { targetTemp, minutes, until: clock.iso(minutes * MINUTE), userId: user._id });
+  }
+  function change(device: StoredDevice, { body }: Call) {
+    const targetTemp = temperature(body.targetTemp);
+    const run = runOf(programmeOf(device));
+    if (!run) fail(409, 'El aire ya no está encendido por un rato.', 'NOT_RUNNING');
+    setRun(device, { ...run, targetTemp });
+  }
+
+  // Neighbours: they run what the administration lets them, and only their own runs.
+
+  const mayRun = (user: Me) => isAdministration(user) || (user.unitIds.length > 0 && !mayNotBook(store, user));
+  const isOpen = (device: StoredDevice) => !!cloud.findAc(device._id) && programmeOf(device).config.freeRun;
+  /** Where the air doesn't follow the bookings, whoever has booked the area may switch it on. */
+  const isTaken = (programme: StoredProgramme, user: Me) =>
+    bookedNow(programme).some(({ unitId }) => programme.config.enabled || !user.unitIds.includes(unitId ?? ''));
+
+  const showFree = (device: StoredDevice, user: Me): FreeRunAc => {
+    const programme = programmeOf(device);
+    const room = cloud.roomOf(device);
+    return {
+      id: device._id,
+      area:
+        areasOf(programme)
+          .map(({ name }) => name)
+          .join(', ') || undefined,
+      name: device.name,
+      roomTemp: room.temp,
+      roomHum: room.hum,
+      online: device.online,
+      reserved: isTaken(programme, user),
+      targetTemp: programme.config.targetTemp,
+      manual: runFor(user, programme),
+    };
+  };
+  const findFree = ({ user, params }: Call) => {
+    const device = find(params.id, user);
+    need(mayRun(user) && isOpen(device), 'La administración no tiene abierto este aire para ti.');
+    return device;
+  };
+  const findOwn = (call: Call) => {
+    const device = findFree(call);
+    const run = runOf(programmeOf(device));
+    need(!run || run.userId === call.user._id, 'Lo encendió otro vecino.');
+    return device;
+  };
+
   return {
-    'GET /smart-home/climate': onlyRole(['ADMIN'], ({ user }) => ({
-      acs: conditioners.of(user.propertyId).map(show),
-    })),
-
-    /** Those that anybody may switch on for a while. */
-    'GET /smart-home/free-run': ({ user, query }) => {
-      const acs = conditioners
+    'GET /smart-home/climate': onlyRole(STAFF, ({ user }) => ({
+      acs: devices
         .of(user.propertyId)
-        .filter((ac) => ac.config?.freeRun)
-        .map(show);
-      return query.summary ? { count: acs.length } : { acs };
+        .filter(({ _id }) => cloud.findAc(_id))
+        .map((device) => show(device, user)),
+    })),
+    'GET /smart-home/climate/:id': onlyRole(STAFF, ({ user, params }) => ({ ac: show(find(params.id, user), user) })),
+    'PUT /smart-home/climate/:id': onlyRole(MANAGERS, ({ user, params, body }) => {
+      const device = find(params.id, user);
+      const programme = programmeOf(device);
+      const spaceIds = [...new Set(list(body.spaceIds, (id) => spaces.need(text(id, 'área'), user)._id, 'áreas'))];
+      const schedules = list(body.schedules, slot, 'franjas', MOST_SLOTS);
+      const scheduleEnabled = flag(body.scheduleEnabled);
+      if (scheduleEnabled && !schedules.length) fail(400, 'Agrega al menos una franja al horario.', 'INVALID');
+      programme.config = {
+        spaceIds,
+        enabled: flag(body.enabled) && spaceIds.length > 0,
+        preMinutes: minutes(body.preMinutes),
+        postMinutes: minutes(body.postMinutes),
+        targetTemp: temperature(body.targetTemp),
+        scheduleEnabled,
+        schedules,
+        hourlyOff: flag(body.hourlyOff),
+        freeRun: flag(body.freeRun),
+      };
+      return { ac: show(device, user) };
+    }),
+
+    'POST /smart-home/climate/:id/run': onlyRole(STAFF, (call) => {
+      const device = find(call.params.id, call.user);
+      const programme = programmeOf(device);
+      if (programme.config.enabled && bookedNow(programme).length) isBooked();
+      start(device, call);
+      return { ac: show(device, call.user) };
+    }),
+    'PATCH /smart-home/climate/:id/run': onlyRole(STAFF, (call) => {
+      const device = find(call.params.id, call.user);
+      change(device, call);
+      return { ac: show(device, call.user) };
+    }),
+    'DELETE /smart-home/climate/:id/run': onlyRole(STAFF, ({ user, params }) => {
+      const device = find(params.id, user);
+      setRun(device, undefined);
+      return { ac: show(device, user) };
+    }),
+
+    'GET /smart-home/free-run': ({ user, query }) => {
+      const open = mayRun(user) ? devices.of(user.propertyId).filter(isOpen) : [];
+      return query.summary ? { count: open.length } : { acs: open.map((device) => showFree(device, user)) };
+    },
+    'POST /smart-home/free-run/:id': (call) => {
+      const device = findFree(call);
+      if (isTaken(programmeOf(device), call.user)) isBooked();
+      start(device, call);
+      return { ac: showFree(device, call.user) };
+    },
+    'PATCH /smart-home/free-run/:id': (call) => {
+      const device = findOwn(call);
+      change(device, call);
+      return { ac: showFree(device, call.user) };
+    },
+    'DELETE /smart-home/free-run/:id': (call) => {
+      const device = findOwn(call);
+      setRun(device, undefined);
+      return { ac: showFree(device, call.user) };
     },
   };
 }
+
+const isBooked = () => fail(409, 'El área está reservada ahora: el aire lo maneja la reserva.', 'RESERVED');

@@ -2,7 +2,8 @@
 import { startServer, type LocalServer } from '../../app';
 
 let server: LocalServer;
-beforeEach(async () => void (server = await startServer()));
+// In the evening, when no programme switches anything.
+beforeEach(async () => void (server = await startServer({ clock: '2027-03-08T22:00:00-05:00' })));
 afterEach(() => server.close());
 
 const LINK = { clientId: 'abc123def456', clientSecret: 'x9y8z7secret', region: 'eu' };

@@ -1,3 +1,4 @@
+import { lazy } from '../../kit/lazy';
 import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
@@ -15,7 +16,7 @@ export const smarthomeScreens: Screens<SmarthomeRoutes> = {
     title: 'acProgram',
     path: 'hogar/aire/:deviceId/programa',
     options: ({ route }) => (route.params.deviceName ? { title: route.params.deviceName } : {}),
-    component: NotHereYet,
+    component: lazy(() => import('./climate/AcProgramScreen')),
   },
-  FreeRun: { title: 'smartHome', component: NotHereYet },
+  FreeRun: { title: 'smartHome', component: lazy(() => import('./climate/FreeRunScreen')) },
 };

@@ -1,0 +1,66 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { ClimateAc } from '../../../api/records';
+import { smartHomeAPI } from '../../../api/smartHome';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { programSummary } from '../../../kit/programSummary';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { AcRunCard } from './AcRunCard';
+import { ClimateStatus } from './ClimateStatus';
+import { runCalls } from './runCalls';
+import { useEachMinute } from './useEachMinute';
+
+interface Props {
+  deviceId: string;
+  /** Whether the programme is shown, or only the run for a while. */
+  showProgram?: boolean;
+  /** Opens the programme's editor. */
+  onConfigure?: () => void;
+}
+
+/** What an air conditioner does by itself, and the way to switch it on for a while. Nothing until that is known. */
+export function AcClimatePanel({ deviceId, showProgram = true, onConfigure }: Props) {
+  const { t } = useTranslation('smarthome');
+  const load = useAsyncData(async () => (await smartHomeAPI.getClimate(deviceId)).ac, [deviceId], { fresh: true });
+  const { data: ac, setData, follow } = load;
+  useEachMinute(follow);
+  if (!ac) return null;
+
+  const calls = runCalls<ClimateAc>({
+    read: async () => (await smartHomeAPI.getClimate(deviceId)).ac,
+    start: (run) => smartHomeAPI.runClimate(deviceId, run),
+    change: (change) => smartHomeAPI.updateClimateRun(deviceId, change),
+    stop: () => smartHomeAPI.stopClimate(deviceId),
+    show: setData,
+  });
+  return (
+    <>
+      {showProgram && (
+        <Card title={t('climate.title')}>
+          <Text style={styles.summary}>{programSummary(ac, t)}</Text>
+          <View style={styles.line} />
+          <ClimateStatus ac={ac} />
+          {onConfigure && (
+            <Button
+              title={t('climate.configure')}
+              variant="outline"
+              size="small"
+              icon="calendar-clock"
+              onPress={onConfigure}
+              style={styles.button}
+            />
+          )}
+        </Card>
+      )}
+      <AcRunCard manual={ac.manual} defaultTemp={ac.config.targetTemp} canControl {...calls} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  summary: { ...TYPOGRAPHY.body, color: COLORS.text },
+  line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
+  button: { alignSelf: 'flex-start', marginTop: SPACING.xs },
+});

@@ -1,0 +1,149 @@
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import type { ClimateConfig } from '../../../api/records';
+import { smartHomeAPI } from '../../../api/smartHome';
+import { spacesAPI } from '../../../api/spaces';
+import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { AsyncForm } from '../../../kit/AsyncScreen';
+import { Card } from '../../../kit/Card';
+import { ChoiceChips } from '../../../kit/ChoiceChips';
+import { FieldRow, Fields } from '../../../kit/Fields';
+import { FormAlert } from '../../../kit/FormAlert';
+import { FormButtons } from '../../../kit/FormButtons';
+import { FormScreen } from '../../../kit/FormScreen';
+import { Input } from '../../../kit/Input';
+import type { ScreenProps } from '../../../kit/screens';
+import { SwitchRow } from '../../../kit/SwitchRow';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { useForm } from '../../../kit/useForm';
+import {
+  areMinutes,
+  brokenRule,
+  configOf,
+  isTemp,
+  newSlot,
+  valuesOf,
+  type ProgramValues,
+  type Rule,
+} from './programForm';
+import { SlotFields } from './SlotFields';
+import { TempField } from './TempField';
+
+const ONCE = { reloadOnFocus: false };
+
+/** What an air conditioner does by itself, as the administration sets it. */
+export default function AcProgramScreen({ navigation, route }: ScreenProps<'AcProgram'>) {
+  const { t } = useTranslation('smarthome');
+  const { deviceId } = route.params;
+  const load = useAsyncData(async () => (await smartHomeAPI.getClimate(deviceId)).ac.config, [deviceId], ONCE);
+  return (
+    <AsyncForm load={load} errorTitle={t('climate.form.loadError')}>
+      {(config) => <ProgramForm key={deviceId} deviceId={deviceId} config={config} goBack={navigation.goBack} />}
+    </AsyncForm>
+  );
+}
+
+interface Props {
+  deviceId: string;
+  config: ClimateConfig;
+  goBack: () => void;
+}
+
+function ProgramForm({ deviceId, config, goBack }: Props) {
+  const { t } = useTranslation('smarthome');
+  const { data: spaces } = useAsyncData(async () => (await spacesAPI.getAll()).spaces, [], { ...ONCE, initial: [] });
+  const form = useForm(() => valuesOf(config), {
+    send: (values) => smartHomeAPI.updateClimate(deviceId, configOf(values, config)),
+    show: 'inline',
+    failure: t('climate.form.saveFailed'),
+    success: t('climate.form.saved'),
+    whenInFront: goBack,
+  });
+  const { values, field, set } = form;
+
+  /** What keeps it from being saved, said of these very values. */
+  const [refusal, setRefusal] = useState<{ rule: Rule; values: ProgramValues; at: number }>();
+  const rule = refusal?.values === values ? refusal.rule : undefined;
+  const save = () => {
+    const broken = brokenRule(values);
+    setRefusal(broken && { rule: broken, values, at: Date.now() });
+    if (!broken) form.submit();
+  };
+
+  const hasSpaces = values.spaceIds.length > 0;
+  const followsBookings = values.enabled && hasSpaces;
+  const minutes = (name: 'preMinutes' | 'postMinutes') => ({
+    ...field(name),
+    keyboardType: 'number-pad' as const,
+    clean: (typed: string) => typed.replace(/\D/g, ''),
+    wrong: rule === 'minutes' && !areMinutes(values[name]),
+  });
+
+  return (
+    <FormScreen footer={<FormButtons title={t('climate.form.save')} busy={form.busy} onSubmit={save} />}>
+      <Card title={t('climate.form.spaceLabel')}>
+        <ChoiceChips
+          {...field('spaceIds')}
+          multiple
+          accessibilityLabel={t('climate.form.spaceLabel')}
+          options={spaces.map(({ _id, name }) => ({ value: _id, label: name }))}
+          onChange={(spaceIds) => set(spaceIds.length ? { spaceIds } : { spaceIds, enabled: false })}
+        />
+        <Text style={styles.text}>{t('climate.form.spaceHelper')}</Text>
+      </Card>
+
+      <Fields card>
+        <SwitchRow
+          {...field('enabled')}
+          value={followsBookings}
+          disabled={form.busy || !hasSpaces}
+          label={t('climate.form.enabledLabel')}
+          help={t(hasSpaces ? 'climate.form.enabledHelper' : 'climate.form.enabledNeedsSpace')}
+        />
+        {followsBookings && (
+          <FieldRow narrowest={90}>
+            <Input {...minutes('preMinutes')} label={t('climate.form.preLabel')} />
+            <TempField
+              {...field('targetTemp')}
+              label={t('climate.form.tempLabel')}
+              wrong={rule === 'temp' && !isTemp(values.targetTemp)}
+            />
+            <Input {...minutes('postMinutes')} label={t('climate.form.postLabel')} />
+          </FieldRow>
+        )}
+      </Fields>
+
+      <Fields card>
+        <SwitchRow
+          {...field('scheduleEnabled')}
+          label={t('climate.form.scheduleLabel')}
+          help={t('climate.form.scheduleHelper')}
+          onChange={(scheduleEnabled) =>
+            set({ scheduleEnabled, ...(scheduleEnabled && !values.schedules.length && { schedules: [newSlot()] }) })
+          }
+        />
+        {values.scheduleEnabled && <SlotFields form={form} checked={rule === 'block'} />}
+      </Fields>
+
+      <Card>
+        <SwitchRow
+          {...field('hourlyOff')}
+          label={t('climate.form.hourlyLabel')}
+          help={t('climate.form.hourlyHelper')}
+        />
+      </Card>
+      <Card>
+        <SwitchRow
+          {...field('freeRun')}
+          label={t('climate.form.freeRunLabel')}
+          help={t('climate.form.freeRunHelper')}
+        />
+      </Card>
+      {/* Brought into sight by each press. */}
+      <FormAlert key={refusal?.at} message={rule ? t(`climate.form.errors.${rule}`) : form.error} />
+    </FormScreen>
+  );
+}
+
+const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });

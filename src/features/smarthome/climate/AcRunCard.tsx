@@ -1,0 +1,142 @@
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import type { TimedRun } from '../../../api/records';
+import type { ClimateRun } from '../../../api/smartHome';
+import { COLORS, FONTS, TYPOGRAPHY } from '../../../config/theme';
+import { formatTime } from '../../../i18n/format';
+import { useTranslation } from '../../../i18n/text';
+import { Button } from '../../../kit/Button';
+import { Card } from '../../../kit/Card';
+import { ChoiceChips } from '../../../kit/ChoiceChips';
+import { toast } from '../../../kit/feedback';
+import { useAction } from '../../../kit/useAction';
+import { useSharedPlace } from '../../../kit/useSharedPlace';
+import { isInRange, readTemp, showTemp } from './temperature';
+import { TempField } from './TempField';
+
+const DURATIONS = ['30', '60', '90', '120'] as const;
+
+interface Props {
+  /** The run under way. */
+  manual?: TimedRun | null;
+  /** Offered for a new run. */
+  defaultTemp: number;
+  /** Whether a run under way may be changed and stopped here. */
+  canControl: boolean;
+  /** The area is booked now: nobody starts a run. */
+  reserved?: boolean;
+  onStart: (run: ClimateRun) => Promise<TimedRun | null | undefined>;
+  onChange: (change: Pick<ClimateRun, 'targetTemp'>) => Promise<unknown>;
+  onStop: () => Promise<unknown>;
+}
+
+/** Switches an air conditioner on for a while: starts a run, changes its temperature, stops it. */
+export function AcRunCard({ manual, defaultTemp, canControl, reserved, onStart, onChange, onStop }: Props) {
+  const { t } = useTranslation('smarthome');
+  const [minutes, setMinutes] = useState<(typeof DURATIONS)[number]>('60');
+  const [typed, setTyped] = useState('');
+  const failure = t('climate.run.failed');
+  const start = useAction(onStart, {
+    failure,
+    success: (run) => (run ? t('climate.run.started', { time: formatTime(run.until) }) : null),
+  });
+  const change = useAction(onChange, {
+    failure,
+    success: (_, { targetTemp }) => t('climate.run.changed', { temp: showTemp(targetTemp) }),
+  });
+  const stop = useAction(onStop, { failure, success: t('climate.run.stopped') });
+  const press = useSharedPlace(!!manual); // a second touch of "start" would stop it at once
+
+  const withTemp = (text: string, act: (targetTemp: number) => void) => {
+    const targetTemp = readTemp(text);
+    if (isInRange(targetTemp)) act(targetTemp);
+    else toast.error(t('climate.run.errorTemp'));
+  };
+
+  const begin = () => {
+    const temp = typed || showTemp(defaultTemp);
+    return (
+      <>
+        <Text style={styles.text}>{t('climate.run.helper')}</Text>
+        <ChoiceChips
+          accessibilityLabel={t('climate.run.title')}
+          options={DURATIONS.map((value) => ({ value, label: t('climate.run.minutes', { count: Number(value) }) }))}
+          value={minutes}
+          onChange={setMinutes}
+          disabled={start.busy}
+        />
+        <TempField label={t('climate.run.temp')} value={temp} onChange={setTyped} disabled={start.busy} />
+        <Button
+          title={t('climate.run.start')}
+          icon="timer"
+          loading={start.busy}
+          onPress={press(() => withTemp(temp, (targetTemp) => start.run({ minutes: Number(minutes), targetTemp })))}
+        />
+      </>
+    );
+  };
+
+  const underWay = ({ targetTemp, until }: TimedRun) => (
+    <>
+      <Text style={styles.active}>
+        {t('climate.run.active', { temp: showTemp(targetTemp), time: formatTime(until) })}
+      </Text>
+      {canControl ? (
+        <>
+          <ChangeTemp
+            key={`${targetTemp} ${until}`}
+            current={targetTemp}
+            busy={change.busy}
+            disabled={stop.busy}
+            onPress={(text) => withTemp(text, (temp) => change.run({ targetTemp: temp }))}
+          />
+          <Button
+            title={t('climate.run.stop')}
+            variant="outline"
+            loading={stop.busy}
+            disabled={change.busy}
+            onPress={press(stop.run)}
+          />
+        </>
+      ) : (
+        <Text style={styles.text}>{t('climate.run.byOther')}</Text>
+      )}
+    </>
+  );
+
+  return (
+    <Card title={t('climate.run.title')}>
+      {manual && underWay(manual)}
+      {!manual && (reserved ? <Text style={styles.text}>{t('climate.run.reserved')}</Text> : begin())}
+    </Card>
+  );
+}
+
+interface ChangeProps {
+  current: number;
+  busy: boolean;
+  disabled: boolean;
+  onPress: (text: string) => void;
+}
+
+/** Another temperature for the run under way. */
+function ChangeTemp({ current, busy, disabled, onPress }: ChangeProps) {
+  const { t } = useTranslation('smarthome');
+  const [typed, setTyped] = useState(showTemp(current));
+  return (
+    <>
+      <TempField label={t('climate.run.temp')} value={typed} onChange={setTyped} disabled={busy || disabled} />
+      <Button
+        title={t('climate.run.changeTemp')}
+        loading={busy}
+        disabled={disabled || !typed || readTemp(typed) === current}
+        onPress={() => onPress(typed)}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  active: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.accent },
+});

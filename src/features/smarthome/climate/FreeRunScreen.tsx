@@ -1,0 +1,99 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { smartHomeAPI, type FreeRunAc } from '../../../api/smartHome';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { formatTime } from '../../../i18n/format';
+import { useTranslation, type Translate } from '../../../i18n/text';
+import { AsyncList } from '../../../kit/AsyncList';
+import { Card } from '../../../kit/Card';
+import { Icon } from '../../../kit/Icon';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { AcRunCard } from './AcRunCard';
+import { runCalls } from './runCalls';
+import { showTemp } from './temperature';
+import { useEachMinute } from './useEachMinute';
+
+const readAll = async () => (await smartHomeAPI.freeRunList()).acs;
+
+/** The air conditioners that a neighbour may switch on for a while. */
+export default function FreeRunScreen() {
+  const { t } = useTranslation('smarthome');
+  const load = useAsyncData(readAll, [], { initial: [] });
+  const { setData } = load;
+  useEachMinute(load.reloadQuietly);
+  const [openId, setOpenId] = useState<string>();
+
+  const callsFor = ({ id }: FreeRunAc) =>
+    runCalls<FreeRunAc>({
+      read: async () => (await readAll()).find((each) => each.id === id),
+      start: (run) => smartHomeAPI.freeRunStart(id, run),
+      change: (change) => smartHomeAPI.freeRunChange(id, change),
+      stop: () => smartHomeAPI.freeRunStop(id),
+      show: (ac) => setData((acs) => acs.map((each) => (each.id === id ? ac : each))),
+    });
+
+  return (
+    <AsyncList
+      load={load}
+      keyOf={({ id }) => id}
+      skeleton="cards"
+      errorMessage={t('freeRun.loadError')}
+      header={load.loaded && <Text style={styles.quiet}>{t('freeRun.subtitle')}</Text>}
+      empty={{ icon: 'snowflake', title: t('freeRun.empty') }}
+      hasFields
+      renderItem={(ac) => {
+        const isOpen = ac.id === openId;
+        return (
+          <View style={styles.entry}>
+            <Entry ac={ac} open={isOpen} onPress={() => setOpenId(isOpen ? undefined : ac.id)} />
+            {isOpen && (
+              <AcRunCard
+                manual={ac.manual}
+                defaultTemp={ac.targetTemp}
+                canControl={!!ac.manual?.mine}
+                reserved={ac.reserved}
+                {...callsFor(ac)}
+              />
+            )}
+          </View>
+        );
+      }}
+    />
+  );
+}
+
+function stateOf({ manual, reserved, online }: FreeRunAc, t: Translate<'smarthome'>) {
+  if (manual) return { text: t('freeRun.on', { time: formatTime(manual.until) }), color: COLORS.accent };
+  if (reserved) return { text: t('freeRun.reserved'), color: COLORS.warning };
+  return { text: t(online ? 'freeRun.off' : 'freeRun.offline'), color: COLORS.textSecondary };
+}
+
+function Entry({ ac, open, onPress }: { ac: FreeRunAc; open: boolean; onPress: () => void }) {
+  const { t } = useTranslation('smarthome');
+  const { area, name, roomTemp, roomHum } = ac;
+  const readings = [
+    typeof roomTemp === 'number' && t('freeRun.room', { temp: showTemp(roomTemp) }),
+    typeof roomHum === 'number' && t('freeRun.hum', { hum: Math.round(roomHum) }),
+  ].filter(Boolean);
+  const state = stateOf(ac, t);
+  return (
+    <Card onPress={onPress} expanded={open}>
+      <View style={styles.row}>
+        <View style={styles.texts}>
+          <Text style={styles.title}>{area || name}</Text>
+          {readings.length > 0 && <Text style={styles.quiet}>{readings.join(' · ')}</Text>}
+          <Text style={[styles.quiet, { color: state.color }]}>{state.text}</Text>
+        </View>
+        <Icon name={open ? 'chevron-up' : 'chevron-down'} color={COLORS.textSecondary} />
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  entry: { gap: SPACING.sm },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
+  texts: { flex: 1, gap: 2 },
+  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  quiet: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});

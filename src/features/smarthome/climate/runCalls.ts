@@ -1,0 +1,34 @@
+import type { TimedRun } from '../../../api/records';
+import type { ClimateRun } from '../../../api/smartHome';
+import { afterLostAnswer } from '../../../kit/lostAnswer';
+
+type Change = Pick<ClimateRun, 'targetTemp'>;
+type Running = { manual?: TimedRun | null };
+
+interface Calls<Ac> {
+  read: () => Promise<Ac | undefined>;
+  start: (run: ClimateRun) => Promise<{ ac: Ac }>;
+  change: (change: Change) => Promise<{ ac: Ac }>;
+  /** Nothing where the server had no run any more. */
+  stop: () => Promise<{ ac: Ac } | undefined>;
+  /** Takes the place of the record on the screen. */
+  show: (ac: Ac) => void;
+}
+
+/** What `AcRunCard` does to an air conditioner. Where an answer got lost, the record tells whether it was done. */
+export function runCalls<Ac extends Running>({ read, start, change, stop, show }: Calls<Ac>) {
+  const settle = async (call: Promise<{ ac: Ac } | undefined>, isDone: (manual?: TimedRun | null) => unknown) => {
+    const look = async () => {
+      const ac = await read();
+      return ac && isDone(ac.manual) ? { ac } : undefined;
+    };
+    const ac = (await call.catch(afterLostAnswer(look)))?.ac ?? (await read());
+    if (ac) show(ac);
+    return ac?.manual;
+  };
+  return {
+    onStart: (run: ClimateRun) => settle(start(run), (now) => now?.mine && now.targetTemp === run.targetTemp),
+    onChange: ({ targetTemp }: Change) => settle(change({ targetTemp }), (now) => now?.targetTemp === targetTemp),
+    onStop: () => settle(stop(), (now) => !now),
+  };
+}

@@ -1,0 +1,13 @@
+/** What a temperature field takes of a typed text. */
+export const keepTemp = (typed: string) => typed.replace(/[^\d.,]/g, '');
+
+/** "23,5" and "23.5" are 23.5. An empty text is 0 and one that is no number NaN: neither is in range. */
+export const readTemp = (text: string) => Number(text.replace(',', '.'));
+
+export const showTemp = (value: number) => String(value).replace('.', ',');
+
+/** What an air conditioner can be set to. */
+export const isInRange = (temp: number) => temp >= 16 && temp <= 30;
+
+/** A reading, to the nearest tenth: 22.46 is "22,5". */
+export const roundTemp = (value: number) => showTemp(Math.round(value * 10 + 1e-9) / 10); // 22.45 is a little less
