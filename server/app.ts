@@ -7,7 +7,7 @@ import { createClient } from './client';
 import { sendText } from './compress';
 import type { DemoPerson } from './demo';
 import { createFaults, devRoutes } from './dev';
-import { embedder, Raw, type Call, type Handler, type Listener, type OpenRoute, type Tools } from './domain';
+import { embedder, Raw, Redirect, type Call, type Handler, type Listener, type OpenRoute, type Tools } from './domain';
 import * as domains from './domains';
 import { fail, Failure } from './input';
 import { createNotices } from './notices';
@@ -102,6 +102,10 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
     const renewed = isSignedIn && (call.token === token ? sessions.renew(token) : call.token);
     if (renewed) res.set('x-refreshed-token', renewed.text);
     res.set({ 'Cache-Control': 'no-store', Date: new Date(clock.now()).toUTCString() });
+    if (answer instanceof Redirect) {
+      res.redirect(answer.to);
+      return runAll(afterCalls);
+    }
     const { type, content } =
       answer instanceof Raw ? answer : new Raw('json', JSON.stringify(answer === undefined ? {} : answer));
     await sendText(req, res.type(type), Buffer.from(content));

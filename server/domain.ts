@@ -74,7 +74,7 @@ export * from './input';
 export { addDays, addMonths, DAY, HOUR, instantAt, MINUTE, weekdayOf, type Clock } from './clock';
 export { newest, paged, sum } from './lists';
 export { capital, doorOf, fullName, money, MONTHS, plain, unitLabel } from './names';
-export { html, page, Raw } from './pages';
+export { html, page, Raw, Redirect } from './pages';
 export { cellText, readSheet, rowsUnder, type Cell } from './sheets';
 export { newId, newToken, table } from './store';
 export type { New, Person, Place, Store, StoredUnit, TableOf } from './store';

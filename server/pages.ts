@@ -6,6 +6,11 @@ export class Raw {
   ) {}
 }
 
+/** Leads a browser on: `return new Redirect('/correo')`. */
+export class Redirect {
+  constructor(readonly to: string) {}
+}
+
 class Html {
   constructor(readonly text: string) {}
 }

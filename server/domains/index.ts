@@ -22,6 +22,7 @@ export { frequentVisitors } from './frequentVisitors';
 export { gym } from './gym';
 export { incidentLog } from './incidentLog';
 export { intercom } from './intercom';
+export { mail } from './mail';
 export { memberships } from './memberships';
 export { notifications } from './notifications';
 export { packages } from './packages';

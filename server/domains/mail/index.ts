@@ -1,0 +1,173 @@
+import type { MailStatus } from '../../../src/api/mail';
+import {
+  ADMINISTRATION,
+  DAY,
+  domain,
+  fail,
+  flag,
+  MINUTE,
+  newToken,
+  onlyRole,
+  open,
+  optional,
+  Redirect,
+  text,
+  type Handler,
+  type Me,
+} from '../../domain';
+import { hasAssistant } from '../aiConfig';
+import { askAssistant } from '../stats/aiUsage';
+import { actorsIn, agendaOf, casesOf } from './cases';
+import { consentPage, DEAD_CONSENT } from './consent';
+import { consentTable, mailboxTable, threadTable } from './records';
+import { draftReply } from './reply';
+
+/** A client in test mode is let in for so long. */
+const PERMISSION = 7 * DAY;
+const CONSENT_WAITS = 15 * MINUTE;
+const CALLBACK = '/api/mail/callback';
+const NEVER = new Date(0).toISOString();
+
+const administration = (handler: Handler) => onlyRole(ADMINISTRATION, handler);
+
+export const mail = domain(({ store, clock, link }) => {
+  const mailboxes = store.table(mailboxTable);
+  const threads = store.table(threadTable);
+  const consents = store.table(consentTable);
+
+  const mailboxOf = (propertyId: string) => mailboxes.of(propertyId)[0];
+  /** Refused where nothing is linked; a permission that has lapsed is told apart, since one press renews it. */
+  function linked({ propertyId }: Me, { lapsed = false } = {}) {
+    const found = mailboxOf(propertyId)?.link ?? fail(409, 'Primero conecta el Gmail del edificio.', 'NOT_CONNECTED');
+    if (!lapsed && found.until <= clock.iso()) {
+      fail(409, 'La sesión de Google venció. Reconecta tu Gmail.', 'RECONNECT', { needsReconnect: true });
+    }
+    return found;
+  }
+  const casesFor = (user: Me) => casesOf(threads.of(user.propertyId), linked(user, { lapsed: true }));
+  const thread = (id: string, user: Me) => {
+    linked(user, { lapsed: true });
+    return threads.need(id, user);
+  };
+  /** Whom a request for permission is about, as long as it is good and they still run the building. */
+  const consentFor = (state?: string) => {
+    const asked = consents.find((each) => each.state === state && each.until > clock.iso());
+    const place = asked && store.placeIn(asked.propertyId, asked.userId);
+    const isTheirs = place?.role === 'ADMIN' || store.people.get(asked?.userId)?.role === 'SUPER_ADMIN';
+    return isTheirs ? asked : undefined;
+  };
+  const addressOf = (propertyId: string) => store.properties.get(propertyId)?.email ?? '';
+
+  return {
+    'GET /mail/status': administration(({ user }): MailStatus => {
+      const { clientId, link: connection } = mailboxOf(user.propertyId) ?? {};
+      return {
+        configured: !!clientId,
+        connected: !!connection,
+        needsReconnect: !!connection && connection.until <= clock.iso(),
+        clientId,
+        emailAddress: connection?.emailAddress ?? '',
+        redirectUri: link(CALLBACK),
+      };
+    }),
+
+    'POST /mail/config': administration(({ user, body }) => {
+      const clientId = text(body.clientId, 'Client ID', 300);
+      const secret = optional(body.clientSecret, text, 'Client Secret', 300);
+      const mailbox = mailboxOf(user.propertyId);
+      if (!mailbox && !secret) fail(400, 'Falta el Client Secret.', 'SECRET_MISSING');
+      if (!mailbox) mailboxes.add({ propertyId: user.propertyId, clientId });
+      // A permission is good for the client that asked for it.
+      else if (mailbox.clientId !== clientId) Object.assign(mailbox, { clientId, link: undefined });
+    }),
+
+    'POST /mail/connect': administration(({ user }) => {
+      if (!mailboxOf(user.propertyId)) fail(409, 'Primero guarda las credenciales de Google.', 'NOT_CONFIGURED');
+      const { state } = consents.add({
+        state: newToken(),
+        code: newToken(),
+        userId: user._id,
+        propertyId: user.propertyId,
+        until: clock.iso(CONSENT_WAITS),
+      });
+      return { authUrl: link(`/api/mail/consent?state=${state}`) };
+    }),
+
+    'GET /mail/consent': open(({ query }) => {
+      const asked = consentFor(query.state);
+      return asked ? consentPage(addressOf(asked.propertyId), asked, CALLBACK) : DEAD_CONSENT;
+    }),
+
+    'GET /mail/callback': open(({ query }) => {
+      const asked = consentFor(query.state);
+      if (!asked) return DEAD_CONSENT;
+      consents.remove(asked);
+      const mailbox = mailboxOf(asked.propertyId);
+      if (mailbox && query.code === asked.code) {
+        mailbox.link = {
+          syncedAt: NEVER,
+          readAt: NEVER,
+          ...mailbox.link,
+          emailAddress: addressOf(asked.propertyId),
+          until: clock.iso(PERMISSION),
+        };
+      }
+      return new Redirect('/correo');
+    }),
+
+    'POST /mail/disconnect': administration(({ user }) => {
+      const mailbox = mailboxOf(user.propertyId);
+      if (mailbox) mailbox.link = undefined;
+    }),
+
+    'POST /mail/sync': administration(({ user }) => {
+      const connection = linked(user);
+      const now = clock.iso();
+      const added = threads
+        .of(user.propertyId)
+        .flatMap(({ letters }) => letters.filter(({ at }) => at > connection.syncedAt && at <= now));
+      connection.syncedAt = now;
+      const aiEnabled = hasAssistant(store, user.propertyId);
+      if (aiEnabled) {
+        connection.readAt = now;
+        if (added.length) askAssistant(store, user, 'other', added, () => casesFor(user));
+      }
+      return { added: added.length, aiEnabled };
+    }),
+
+    'GET /mail/cases': administration(({ user }) => {
+      const cases = casesFor(user);
+      return { cases, actors: actorsIn(cases) };
+    }),
+
+    'GET /mail/agenda': administration(({ user, query }) => {
+      const connection = linked(user, { lapsed: !query.refresh });
+      const build = () => agendaOf(threads.of(user.propertyId), connection, clock);
+      if (query.refresh) {
+        const agendaAt = clock.iso();
+        askAssistant(store, user, 'other', 'agenda', () => (connection.agendaAt = agendaAt));
+      }
+      return connection.agendaAt ? { agenda: build(), generatedAt: connection.agendaAt } : { agenda: [] };
+    }),
+
+    'PATCH /mail/cases/:threadId/esperando': administration(({ user, params, body }) => {
+      const found = thread(params.threadId, user);
+      threads.change(found, { waitsFor: text(body.esperandoA, 'esperando a', 100) });
+    }),
+
+    'PATCH /mail/cases/:threadId/archive': administration(({ user, params, body }) => {
+      threads.change(thread(params.threadId, user), { isArchived: flag(body.archived) });
+    }),
+
+    'POST /mail/cases/:threadId/reply': administration(({ user, params, body }) => {
+      const found = thread(params.threadId, user);
+      const guideline = optional(body.lineamiento, text, 'indicación', 1000);
+      const known = casesFor(user).find(({ threadId }) => threadId === found._id);
+      if (!known?.puedeResponder) fail(409, 'Este caso no espera una respuesta.', 'NO_REPLY');
+      const building = store.properties.get(user.propertyId)?.name ?? '';
+      return askAssistant(store, user, 'other', [found.subject, guideline], () =>
+        draftReply(found, { guideline, waitsFor: known!.esperandoA, building }),
+      );
+    }),
+  };
+});

@@ -1,0 +1,28 @@
+import type { MailReplyDraft } from '../../../src/api/mail';
+import { capital } from '../../domain';
+import type { Thread } from './records';
+
+/** "aprobar el pago", as opposed to a whole sentence. */
+const TASK = /^\p{L}+(ar|er|ir)(le|les|lo|la|los|las|se)?\s/iu;
+
+/** A draft that says what the administration wants said, and nothing else about the matter. */
+export function draftReply(
+  { subject, replyTo }: Thread,
+  { guideline = '', waitsFor = '', building }: { guideline?: string; waitsFor?: string; building: string },
+): MailReplyDraft {
+  const wish = guideline.replace(/[.\s]+$/, '');
+  const said = TASK.test(wish)
+    ? `Le escribimos para ${wish[0].toLowerCase()}${wish.slice(1)}.`
+    : wish && `${capital(wish)}.`;
+  const sender = waitsFor === 'Junta directiva' ? waitsFor : 'Administración';
+  return {
+    to: replyTo?.email ?? '',
+    subject: `Re: ${subject}`,
+    body: [
+      `Hola, ${replyTo?.name}:`,
+      `Gracias por su correo sobre «${subject}».`,
+      said || 'Lo estamos revisando y le responderemos en cuanto tengamos una decisión.',
+      `Saludos,\n${sender}\n${building}`,
+    ].join('\n\n'),
+  };
+}
