@@ -18,6 +18,10 @@ export const WEB_ORIGIN = process.env.EXPO_PUBLIC_WEB_ORIGIN || (ownOrigin ?? 'h
 /** The privacy policy on the public site. */
 export const PRIVACY_URL = process.env.EXPO_PUBLIC_PRIVACY_URL || 'https://www.telqahome.com/privacidad';
 
+/** Whom the service's mails come from. Buildings with an address of their own send from the same domain. */
+export const MAIL_SENDER = process.env.EXPO_PUBLIC_MAIL_SENDER || 'avisos@telqahome.com';
+export const MAIL_DOMAIN = MAIL_SENDER.split('@')[1];
+
 /** The store this build is made for. */
 export const DISTRIBUTION: 'play' | 'huawei' = process.env.EXPO_PUBLIC_DISTRIBUTION === 'huawei' ? 'huawei' : 'play';
 export const IS_HUAWEI = DISTRIBUTION === 'huawei';

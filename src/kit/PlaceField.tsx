@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useImperativeHandle, useRef } from 'react';
 import { Platform, StyleSheet, View, type ViewInstance } from 'react-native';
 import { COLORS, RADIUS, SPACING } from '../config/theme';
 import { PinMap } from '../platform/PinMap';
@@ -22,14 +22,18 @@ interface Props extends FieldProps<Place> {
  * one field of the form.
  */
 export function PlaceField({ value, onChange, latitude, longitude, disabled, ref, onNext, ...frame }: Props) {
+  const first = useRef<ViewInstance>(null);
   const second = useRef<ViewInstance>(null);
+  // Whoever is to mend the field comes to the coordinate that is wrong.
+  const isSecond = !!longitude.error && !latitude.error;
+  useImperativeHandle(ref, () => (isSecond ? second : first).current!, [isSecond]);
   const { id, hint } = useHint(frame.error, frame.help);
   const inputFor = (name: keyof Place, coordinate: Coordinate) => (
     <Input
       {...(!coordinate.error && hint)}
       {...coordinate}
       wrong={!!(coordinate.error || frame.error)}
-      ref={name === 'latitude' ? ref : second}
+      ref={name === 'latitude' ? first : second}
       value={value[name]}
       onChange={(text) => onChange(withTyped(value, name, text))}
       disabled={disabled}

@@ -1,5 +1,5 @@
+import { text } from '../../i18n/text';
 import { lazy } from '../../kit/lazy';
-import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
 export type ConsoleRoutes = {
@@ -11,10 +11,17 @@ export type ConsoleRoutes = {
 };
 
 export const consoleScreens: Screens<ConsoleRoutes> = {
-  CreateProperty: { title: 'createProperty', component: NotHereYet },
-  EditProperty: { title: 'editProperty', component: NotHereYet },
-  PropertyAdmins: { title: 'propertyAdmins', component: NotHereYet },
-  CreateAdmin: { title: 'createAdmin', component: NotHereYet },
+  CreateProperty: { title: 'createProperty', component: lazy(() => import('./buildings/CreatePropertyScreen')) },
+  EditProperty: { title: 'editProperty', component: lazy(() => import('./buildings/EditPropertyScreen')) },
+  PropertyAdmins: {
+    title: 'propertyAdmins',
+    options: ({ route: { params } }) =>
+      params.propertyName
+        ? { title: text('superadmin:propertyAdmins.headerTitle', { name: params.propertyName }) }
+        : {},
+    component: lazy(() => import('./buildings/PropertyAdminsScreen')),
+  },
+  CreateAdmin: { title: 'createAdmin', component: lazy(() => import('./buildings/CreateAdminScreen')) },
   Supervisor: {
     title: 'supervisor',
     path: 'supervisor',
@@ -24,7 +31,7 @@ export const consoleScreens: Screens<ConsoleRoutes> = {
 
 /** The screens that stand behind tabs. */
 export const consoleTabs = {
-  Properties: NotHereYet,
+  Properties: lazy(() => import('./buildings/ManagePropertiesScreen')),
   AiUsageStats: lazy(() => import('./service/AiUsageStatsScreen')),
   NeighborServices: lazy(() => import('./service/NeighborServicesScreen')),
   ServerHealth: lazy(() => import('./service/ServerHealthScreen')),

@@ -1,0 +1,84 @@
+import { StyleSheet, Text } from 'react-native';
+import { propertiesAPI, type AdminFields } from '../../../api/properties';
+import type { User } from '../../../api/records';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { Card } from '../../../kit/Card';
+import { isValidEmail } from '../../../kit/email';
+import { FormButtons } from '../../../kit/FormButtons';
+import { FormScreen } from '../../../kit/FormScreen';
+import { Input, type InputProps } from '../../../kit/Input';
+import { lineLimit } from '../../../kit/letters';
+import { FIELDS } from '../../../kit/personFields';
+import type { ScreenProps } from '../../../kit/screens';
+import { trimmed, useForm } from '../../../kit/useForm';
+import { useSendOnce } from '../../../kit/useSendOnce';
+import { administratorsOf } from './administrators';
+import { unfilled } from './PropertyBasicFields';
+
+const SHORTEST_PASSWORD = 6;
+const EMPTY: AdminFields = { firstName: '', lastName: '', email: '', phone: '', password: '' };
+
+const TYPED: Record<keyof AdminFields, InputProps> = {
+  firstName: { ...FIELDS.firstName, ...unfilled },
+  lastName: { ...FIELDS.lastName, ...unfilled },
+  email: { ...FIELDS.email, ...unfilled },
+  phone: { ...FIELDS.phone, ...unfilled },
+  password: { ...FIELDS.newPassword, returnKeyType: 'done', onNext: undefined },
+};
+const NAMES = Object.keys(EMPTY) as (keyof AdminFields)[];
+
+/** Gives a building somebody who runs it; the operator hands over the password. */
+export default function CreateAdminScreen({ navigation, route }: ScreenProps<'CreateAdmin'>) {
+  const { t } = useTranslation('superadmin');
+  const { propertyId, propertyName } = route.params;
+  const create = useSendOnce<AdminFields, User, void>({
+    kind: `administrator of ${propertyId}`,
+    send: async (fields) => void (await propertiesAPI.createAdminForProperty(propertyId, fields)),
+    list: () => administratorsOf(propertyId),
+    isSame: (one, other) => one.email.toLowerCase() === other.email.toLowerCase(),
+  });
+  const form = useForm(EMPTY, {
+    check: ({ firstName, lastName, email, phone, password }) => ({
+      firstName: !firstName.trim() && t('createAdmin.errors.firstName'),
+      lastName: !lastName.trim() && t('createAdmin.errors.lastName'),
+      email: email.trim() ? !isValidEmail(email) && t('createAdmin.invalidEmail') : t('createAdmin.errors.email'),
+      phone: !phone.trim() && t('createAdmin.errors.phone'),
+      password: password
+        ? password.length < SHORTEST_PASSWORD && t('createAdmin.passwordTooShort')
+        : t('createAdmin.errors.password'),
+    }),
+    changed: (values) => Object.values(values).some(Boolean),
+    send: ({ password, ...contact }) => create({ ...trimmed(contact), password }),
+    success: t('createAdmin.createSuccess'),
+    failure: t('createAdmin.createError'),
+    whenInFront: () => navigation.goBack(),
+  });
+  return (
+    <FormScreen footer={<FormButtons title={t('createAdmin.submit')} busy={form.busy} onSubmit={form.submit} />}>
+      {!!propertyName && (
+        <Text numberOfLines={lineLimit(2)} style={styles.property}>
+          {propertyName}
+        </Text>
+      )}
+      <Card variant="outlined" title={t('createAdmin.sectionTitle')} gap={SPACING.lg}>
+        {NAMES.map((name) => (
+          <Input
+            key={name}
+            {...form.field(name)}
+            {...TYPED[name]}
+            {...(name === 'password' && { onSubmitEditing: form.submit })}
+            label={t(`createAdmin.${name}.label`)}
+            placeholder={t(`createAdmin.${name}.placeholder`)}
+            required
+            onBlur={() => form.touch(name)}
+          />
+        ))}
+      </Card>
+    </FormScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  property: { ...TYPOGRAPHY.bodyLg, color: COLORS.textSecondary },
+});

@@ -1,0 +1,50 @@
+import { propertiesAPI, type PropertyFields } from '../../../api/properties';
+import type { Property } from '../../../api/records';
+import { useTranslation } from '../../../i18n/text';
+import { Card } from '../../../kit/Card';
+import { SPACING } from '../../../config/theme';
+import { FormButtons } from '../../../kit/FormButtons';
+import { FormScreen } from '../../../kit/FormScreen';
+import type { ScreenProps } from '../../../kit/screens';
+import { trimmed, useForm } from '../../../kit/useForm';
+import { useSendOnce } from '../../../kit/useSendOnce';
+import { EMPTY_PROPERTY_BASICS, validatePropertyBasics, type PropertyBasics } from './basics';
+import { PropertyBasicFields } from './PropertyBasicFields';
+
+/** What a new building begins with. */
+const SETTINGS = { maxAdvanceReservationDays: 30, allowBrokerListings: true };
+
+function fieldsOf(values: PropertyBasics): PropertyFields & { name: string } {
+  const { phone, email, ...fields } = trimmed(values);
+  return { ...fields, ...(phone && { phone }), ...(email && { email }), settings: SETTINGS };
+}
+
+/** Opens a building, and leads on to who is to run it. */
+export default function CreatePropertyScreen({ navigation }: ScreenProps<'CreateProperty'>) {
+  const { t } = useTranslation('superadmin');
+  const create = useSendOnce({
+    kind: 'building',
+    send: async (fields: PropertyFields & { name: string }): Promise<Property> =>
+      (await propertiesAPI.create(fields)).property,
+    list: async () => (await propertiesAPI.getAll()).properties ?? [],
+    isSame: (one, other) => one.name === other.name && one.address === other.address,
+  });
+  const form = useForm(EMPTY_PROPERTY_BASICS, {
+    check: (values) => validatePropertyBasics(values, t),
+    changed: (values) => Object.values(values).some(Boolean),
+    send: (values) => create(fieldsOf(values)),
+    success: (property) => t(property?._id ? 'createProperty.createdNext' : 'createProperty.createSuccess'),
+    failure: t('createProperty.createError'),
+    whenInFront: (property, { name }) =>
+      property?._id
+        ? navigation.replace('PropertyAdmins', { propertyId: property._id, propertyName: property.name || name.trim() })
+        : navigation.goBack(),
+  });
+  return (
+    <FormScreen footer={<FormButtons title={t('createProperty.submit')} busy={form.busy} onSubmit={form.submit} />}>
+      <Card variant="outlined" title={t('propertyForm.basicInfo')} gap={SPACING.lg}>
+        <PropertyBasicFields form={form} onSubmitLast={form.submit} />
+      </Card>
+    </FormScreen>
+  );
+}

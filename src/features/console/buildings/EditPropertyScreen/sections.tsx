@@ -1,0 +1,136 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { AMENITIES, AMENITY_LABELS } from '../../../../api/listingWords';
+import { MAIL_DOMAIN, MAIL_SENDER } from '../../../../config';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { ChoiceChips } from '../../../../kit/ChoiceChips';
+import { Input } from '../../../../kit/Input';
+import { FIELDS } from '../../../../kit/personFields';
+import { PlaceField } from '../../../../kit/PlaceField';
+import { SwitchRow } from '../../../../kit/SwitchRow';
+import type { FormPart } from '../../../../kit/useForm';
+import { unfilled } from '../PropertyBasicFields';
+import { validateCoords } from './coordinates';
+import { cleanEmailAlias, suggestEmailAlias } from './emailAlias';
+import { isKeyed, PROVIDERS, type BuildingValues } from './values';
+
+interface Props {
+  form: FormPart<BuildingValues> & { touch: (name: keyof BuildingValues) => void };
+}
+
+const Hint = ({ children }: { children: string }) => <Text style={styles.hint}>{children}</Text>;
+
+/** The address that the building's mails come from. */
+export function AddressCard({ form }: Props) {
+  const { t } = useTranslation('superadmin');
+  const { emailAlias, name } = form.values;
+  const suggested = suggestEmailAlias(name);
+  return (
+    <Card variant="outlined" title={t('emailAlias.title')}>
+      <Input
+        {...form.field('emailAlias')}
+        {...FIELDS.email}
+        {...unfilled}
+        clean={cleanEmailAlias}
+        label={t('emailAlias.label')}
+        placeholder={suggested || 'phedificio'}
+        help={
+          emailAlias
+            ? t('emailAlias.sendsFrom', { address: `${emailAlias}@${MAIL_DOMAIN}` })
+            : t('emailAlias.sendsDefault', { address: MAIL_SENDER })
+        }
+      />
+      {!emailAlias && !!suggested && (
+        <Button
+          title={t('emailAlias.suggest', { alias: suggested, domain: MAIL_DOMAIN })}
+          variant="text"
+          size="small"
+          disabled={form.busy}
+          onPress={() => form.set({ emailAlias: suggested })}
+          style={styles.link}
+        />
+      )}
+      <Hint>{t('emailAlias.hint')}</Hint>
+    </Card>
+  );
+}
+
+const AMENITY_OPTIONS = AMENITIES.map((value) => ({ value: value as string, label: AMENITY_LABELS[value] ?? value }));
+
+/** Whether owners may offer their units, and what each of their listings begins with. */
+export function ListingsCard({ form }: Props) {
+  const { t } = useTranslation('superadmin');
+  const { error, ...location } = form.field('location');
+  const wrong = error ? validateCoords(location.value, t) : {};
+  const leave = () => form.touch('location');
+  return (
+    <Card variant="outlined" title={t('broker.title')} gap={SPACING.lg}>
+      <SwitchRow {...form.field('allowBrokerListings')} label={t('broker.allow')} help={t('broker.hint')} />
+      {form.values.allowBrokerListings && (
+        <>
+          <ChoiceChips
+            multiple
+            {...form.field('amenities')}
+            label={t('broker.amenitiesTitle')}
+            help={t('broker.amenitiesHint')}
+            options={AMENITY_OPTIONS}
+          />
+          <PlaceField
+            {...location}
+            label={t('broker.locationTitle')}
+            help={t('broker.locationHint')}
+            latitude={{ label: t('broker.lat'), placeholder: '8.98', error: wrong.latitude, onBlur: leave }}
+            longitude={{ label: t('broker.lng'), placeholder: '-79.52', error: wrong.longitude, onBlur: leave }}
+          />
+        </>
+      )}
+    </Card>
+  );
+}
+
+/** `keyStored`: for the chosen provider. */
+export function AssistantCard({ form, keyStored }: Props & { keyStored: boolean }) {
+  const { t } = useTranslation('superadmin');
+  return (
+    <Card variant="outlined" title={t('ai.title')} gap={SPACING.lg}>
+      <Hint>{t('ai.subtitle')}</Hint>
+      <ChoiceChips
+        {...form.field('provider')}
+        accessibilityLabel={t('ai.title')}
+        options={PROVIDERS.map((value) => ({ value: value as string, label: t(`ai.providers.${value}`) }))}
+        // A key that was typed for one is nobody else's.
+        onChange={(provider) => form.set({ provider, apiKey: '' })}
+      />
+      {isKeyed(form.values.provider) && (
+        <View style={styles.fields}>
+          <Input
+            {...form.field('apiKey')}
+            {...FIELDS.newPassword}
+            {...unfilled}
+            label={t('ai.apiKey')}
+            placeholder={t(keyStored ? 'ai.keySet' : 'ai.keyPlaceholder')}
+            required={!keyStored}
+          />
+          <Input
+            {...form.field('model')}
+            {...unfilled}
+            autoCapitalize="none"
+            autoCorrect={false}
+            onNext={undefined}
+            label={t('ai.model')}
+            placeholder={t('ai.modelPlaceholder')}
+          />
+        </View>
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  fields: { gap: SPACING.lg },
+  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  // Its text level with the field's.
+  link: { alignSelf: 'flex-start', marginLeft: -SPACING.md },
+});

@@ -1,0 +1,68 @@
+import type { AiConfig } from '../../../../api/aiConfig';
+import type { PropertyFields } from '../../../../api/properties';
+import type { Property } from '../../../../api/records';
+import type { Place } from '../../../../kit/place';
+import { isSame, trimmed } from '../../../../kit/useForm';
+import { basicsOf, EMPTY_PROPERTY_BASICS, type PropertyBasics } from '../basics';
+import { locationOf } from './coordinates';
+
+export const PROVIDERS = ['oauth', 'claude', 'gemini', 'openai', 'off'] as const;
+const KEYED: readonly string[] = ['claude', 'gemini', 'openai'];
+/** Whether the building brings its own key for it. */
+export const isKeyed = (provider: string) => KEYED.includes(provider);
+
+export interface BuildingValues extends PropertyBasics {
+  emailAlias: string;
+  allowBrokerListings: boolean;
+  amenities: string[];
+  location: Place;
+  provider: string;
+  model: string;
+  /** For the chosen provider, and only if it is to be a new one. */
+  apiKey: string;
+}
+
+export function valuesOf(property: Property, { provider = 'oauth', model = '' }: AiConfig = {}): BuildingValues {
+  const { emailAlias, settings } = property;
+  const { latitude = '', longitude = '' } = settings?.brokerLocation ?? {};
+  return {
+    ...basicsOf(property),
+    emailAlias: emailAlias ?? '',
+    allowBrokerListings: settings?.allowBrokerListings !== false,
+    amenities: settings?.brokerAmenities ?? [],
+    location: { latitude: String(latitude), longitude: String(longitude) },
+    ...{ provider, model, apiKey: '' },
+  };
+}
+
+const basics = (values: BuildingValues) =>
+  Object.fromEntries(
+    Object.keys(EMPTY_PROPERTY_BASICS).map((name) => [name, values[name as keyof PropertyBasics]]),
+  ) as PropertyBasics;
+
+/** The server keeps the other settings. Without their switch, coordinates are out of sight: wrong ones are left out. */
+export const propertyFieldsOf = (values: BuildingValues): PropertyFields => ({
+  ...trimmed(basics(values)),
+  emailAlias: values.emailAlias,
+  settings: {
+    allowBrokerListings: values.allowBrokerListings,
+    brokerAmenities: values.amenities,
+    brokerLocation: locationOf(values.location),
+  },
+});
+
+export const assistantFieldsOf = ({ provider, apiKey, model }: BuildingValues) => ({
+  provider,
+  ...(isKeyed(provider) && { apiKey: apiKey.trim() || undefined, model: model.trim() || undefined }),
+});
+
+/** The order in which amenities were chosen is no change. */
+const propertyPart = (values: BuildingValues) => {
+  const { emailAlias, allowBrokerListings, amenities, location } = values;
+  return { ...basics(values), emailAlias, allowBrokerListings, location, amenities: [...amenities].sort() };
+};
+export const isPropertyChanged = (values: BuildingValues, stored: BuildingValues) =>
+  !isSame(propertyPart(values), propertyPart(stored));
+
+export const isAssistantChanged = (values: BuildingValues, stored: BuildingValues) =>
+  !isSame(assistantFieldsOf(values), assistantFieldsOf({ ...stored, apiKey: '' }));

@@ -1,0 +1,100 @@
+import { StyleSheet, View } from 'react-native';
+import type { Property } from '../../../../api/records';
+import { COLORS, SPACING } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Button } from '../../../../kit/Button';
+import { ButtonRow } from '../../../../kit/ButtonRow';
+import { Card } from '../../../../kit/Card';
+import { CardHead } from '../../../../kit/CardHead';
+import { SwitchRow } from '../../../../kit/SwitchRow';
+import { Detail } from '../Detail';
+
+interface Props {
+  property: Property;
+  /** Its switch is being saved. */
+  switching: boolean;
+  deleting: boolean;
+  onToggle: () => void;
+  onDelete: () => void;
+  onOpenAdmins: () => void;
+  onEdit: () => void;
+}
+
+export function PropertyCard({ property, switching, deleting, onToggle, onDelete, onOpenAdmins, onEdit }: Props) {
+  const { t } = useTranslation('superadmin');
+  const { name, isActive = false, address, city, country, phone, email } = property;
+  return (
+    <Card gap={SPACING.md} style={styles.card}>
+      <CardHead title={name} lines={2}>
+        <Badge
+          size="small"
+          variant={isActive ? 'success' : 'neutral'}
+          text={t(isActive ? 'manageProperties.statusActive' : 'manageProperties.statusInactive')}
+        />
+      </CardHead>
+      <View style={styles.details}>
+        <Detail icon="map-pin" label={t('manageProperties.metaAddress')}>
+          {address}
+        </Detail>
+        <Detail icon="building-2" label={t('manageProperties.metaCity')}>
+          {[city, country].filter(Boolean).join(', ')}
+        </Detail>
+        <Detail icon="phone" label={t('manageProperties.metaPhone')}>
+          {phone}
+        </Detail>
+        <Detail icon="mail" label={t('manageProperties.metaEmail')} lines={1}>
+          {email}
+        </Detail>
+      </View>
+      <View style={styles.line}>
+        <SwitchRow
+          label={t('manageProperties.activeSwitch')}
+          accessibilityLabel={t('manageProperties.activeSwitchA11y', { name })}
+          value={isActive}
+          busy={switching}
+          onChange={onToggle}
+        />
+      </View>
+      <ButtonRow
+        buttons={[
+          {
+            title: t('manageProperties.actionAdmins'),
+            accessibilityLabel: t('manageProperties.adminsA11y', { name }),
+            icon: 'users',
+            size: 'small',
+            onPress: onOpenAdmins,
+          },
+          {
+            title: t('manageProperties.actionEdit'),
+            accessibilityLabel: t('manageProperties.editA11y', { name }),
+            icon: 'pencil',
+            size: 'small',
+            variant: 'outline',
+            onPress: onEdit,
+          },
+        ]}
+      />
+      <View style={[styles.line, styles.end]}>
+        <Button
+          title={t('manageProperties.deleteAction')}
+          accessibilityLabel={t('manageProperties.deleteA11y', { name })}
+          icon="trash"
+          size="small"
+          variant="text"
+          color={COLORS.danger}
+          loading={deleting}
+          onPress={onDelete}
+        />
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  // As high as its neighbours, with the buttons at the same place.
+  card: { flexGrow: 1 },
+  details: { flexGrow: 1, gap: SPACING.sm },
+  line: { paddingTop: SPACING.sm, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: COLORS.border },
+  end: { alignItems: 'flex-end' },
+});
