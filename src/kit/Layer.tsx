@@ -50,16 +50,26 @@ export function Layer({ visible, onClose, animation = 'fade', label, toastFloor,
 
 interface BackdropProps {
   onPress: () => void;
+  /** What a screen reader calls it, where it is to find it. */
+  label?: string;
   style?: StyleProp<ViewStyle>;
 }
 
 /** What is left of the screen around a layer's content: a touch there closes it. */
-export function Backdrop({ onPress, style }: BackdropProps) {
+export function Backdrop({ onPress, label, style }: BackdropProps) {
   const [since] = useState(Date.now);
   // No `Pressable`: browsers would let the keyboard in, and Enter on something invisible would close the layer.
   return (
     <View
-      aria-hidden
+      {...(label
+        ? {
+            accessible: true,
+            role: 'button',
+            'aria-label': label,
+            accessibilityActions: [{ name: 'activate' }],
+            onAccessibilityAction: onPress,
+          }
+        : { 'aria-hidden': true })}
       onStartShouldSetResponder={() => true}
       onResponderRelease={(event) => {
         event.preventDefault(); // or browsers press, right after, what has come into sight beneath the finger

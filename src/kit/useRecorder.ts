@@ -19,21 +19,24 @@ interface Attempt {
 
 interface Options {
   /** What was recorded, also when that ended because the person went on to another screen. */
-  onRecorded: (note: VoiceNote) => void;
+  onRecorded?: (note: VoiceNote) => void;
   onRefused: () => void;
   onFailed: () => void;
+  /** Told when nothing came of a recording, since it couldn't be ended. */
+  onLost?: () => void;
 }
 
 /** 75 seconds are "1:15". */
 export const formatSeconds = (seconds: number) =>
   `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 
-async function finish(recording: Recording, seconds: number): Promise<VoiceNote | null> {
+async function finish(recording: Recording, seconds: number, onLost?: () => void): Promise<VoiceNote | null> {
   try {
     const file = await recording.stop();
     return file && { ...file, seconds };
   } catch (error) {
     logFailure('Error stopping recording:', error);
+    onLost?.();
     return null;
   }
 }
@@ -78,10 +81,10 @@ export function useRecorder(options: Options) {
       current.current = null;
       return null;
     }
-    own.note ??= finish(own.recording, own.seconds).then((note) => {
+    own.note ??= finish(own.recording, own.seconds, latest.current.onLost).then((note) => {
       current.current = null;
       setSeconds(null);
-      if (note) latest.current.onRecorded(note);
+      if (note) latest.current.onRecorded?.(note);
       return note;
     });
     return own.note;

@@ -1,9 +1,9 @@
-import { domain, fail, Failure, need, table, text, type Call } from '../../domain';
+import { domain, fail, Failure, need, plain, table, text, type Call } from '../../domain';
 import { hasAssistant } from '../aiConfig';
 import { askAssistant } from '../stats/aiUsage';
 import { actionBook, type Action } from './actions';
 import { conversationBook, type Conversation } from './conversations';
-import { replies, type Draft, type Reply } from './reply';
+import { propose, replies, type Draft, type Reply } from './reply';
 
 export { bringAnswer } from './conversations';
 
@@ -21,6 +21,8 @@ interface Proposal {
 }
 const proposalTable = table<Proposal>();
 
+const YES = /^\W*(?:si|ok|dale|confirm(?:o|ar|a)|esta bien|yes)\b.{0,15}$/;
+
 export const ai = domain((tools) => {
   const { store } = tools;
   const book = conversationBook(tools);
@@ -32,6 +34,12 @@ export const ai = domain((tools) => {
 
   const say = (conversation: Conversation, content: string, sources?: Reply['sources']) =>
     book.say(conversation, { role: 'assistant', content, sources });
+
+  /** The last one, if nobody has decided on it. */
+  const openProposalIn = ({ _id }: Conversation) => {
+    const last = proposals.where(({ conversationId }) => conversationId === _id).at(-1);
+    return last?.done || last?.rejected ? undefined : last;
+  };
 
   const proposalOf = ({ user, params, body }: Call) => {
     const proposal = proposals.need(params.id, user);
@@ -69,14 +77,17 @@ export const ai = domain((tools) => {
         return { type: 'message', message: content, sessionId };
       }
 
-      const reply = await replyTo(call, said, drafts.get(conversation));
+      // Whoever says yes here never saw the question, or has closed it.
+      const offered = YES.test(plain(said)) ? openProposalIn(conversation) : undefined;
+      const reply = offered ? propose(offered.action) : await replyTo(call, said, drafts.get(conversation));
       const { message, sources, action, draft } = askAssistant(store, user, 'chat', said, () => reply);
       if (draft) drafts.set(conversation, draft);
       else drafts.delete(conversation);
       say(conversation, message, sources);
       if (!action) return { type: 'message', message, sources, sessionId };
       const { _id: userId, propertyId, unitId } = user;
-      const { _id: toolCallId } = proposals.add({ conversationId: sessionId, userId, propertyId, unitId, action });
+      const proposal = { conversationId: sessionId, userId, propertyId, unitId, action };
+      const { _id: toolCallId } = offered ?? proposals.add(proposal);
       const displayData = { type: action.type, confirmationMessage: actions.question(action) };
       return { type: 'confirmation_required', message, toolCallId, displayData, sessionId };
     },

@@ -29,8 +29,10 @@ export interface Reply {
 const QUESTION =
   /^\W*(?:a |de |en )?(?:que|cual|cuales|como|cuando|cuant\w+|donde|quien|hay|what|which|how|when|where)\b/;
 const STOP = /^\W*(?:no|nada|olvidalo|dejalo|ninguna?|never ?mind|nothing)\b.{0,15}$/;
-const GREETING =
-  /^\W*(?:hola|buen[oa]s(?: dias| tardes| noches)?|gracias|muchas gracias|ok|hello|hi|thanks|thank you)\W*$/;
+const GREETING = /^\W*(?:hola|buen[oa]s(?: dias| tardes| noches)?|hello|hi)\W*$/;
+/** So few words that ask nothing are no matter for the administration. */
+const REMARK = 4;
+const THANKS = /\b(?:gracias|thanks|thank you)\W*$/;
 const CAN_DO =
   'Puedo decirte qué paquetes, reservas y visitas tienes, y los horarios de las áreas. También reservo un área, anuncio una visita o cancelo lo que ya no quieras.';
 
@@ -45,6 +47,8 @@ const SPACE_FACTS = /\b(?:cuesta|costo|precio|tarifa|capacidad|caben|reglas|norm
 const BOOK = /\b(?:reserva(?:r|me|rme)?|aparta(?:r|me|rme)?|book)\b/;
 const VISIT = /\b(?:registr|anunci|register|announce)\w*\b|^\W*(?:\w+ ){0,3}(?:viene|vienen|vendra|vendran|espero a)\b/;
 
+export const propose = (action: Action): Reply => ({ message: 'Revisa los datos y confirma si están bien.', action });
+
 export function replies(tools: Tools) {
   const { clock, callFor } = tools;
   const words = timeWords(clock);
@@ -58,7 +62,6 @@ export function replies(tools: Tools) {
       'o',
     );
   const asList = (title: string, lines: string[]) => `${title}\n${lines.map((line) => `• ${line}`).join('\n')}`;
-  const propose = (action: Action): Reply => ({ message: 'Revisa los datos y confirma si están bien.', action });
 
   async function packages(call: Call): Promise<Reply> {
     const all = (await callFor<{ packages: Package[] }>(call, 'GET /packages/my-packages')).packages;
@@ -261,6 +264,7 @@ export function replies(tools: Tools) {
     const heard = plain(said);
     const isQuestion = QUESTION.test(heard);
     if (draft && STOP.test(heard)) return { message: 'Está bien, lo dejo así.' };
+    if (THANKS.test(heard)) return { message: 'Con gusto.' };
     if (GREETING.test(heard)) return { message: `¡Hola! ${CAN_DO}` };
     if (PACKAGES.test(heard)) return packages(call);
     if (CANCEL.test(heard) && !isQuestion) return cancel(call, said, undefined);
@@ -277,6 +281,9 @@ export function replies(tools: Tools) {
       if (draft) return cancel(call, said, draft);
     }
     const facts = SPACE_FACTS.test(heard) ? await spaceFacts(call, said) : undefined;
-    return facts ?? answerFromDocuments(tools, call.user, said) ?? passOn(tools, call.user, said);
+    const known = facts ?? answerFromDocuments(tools, call.user, said);
+    if (known) return known;
+    const isRemark = !isQuestion && heard.split(/\s+/).length < REMARK;
+    return isRemark ? { message: `No te entendí. ${CAN_DO}` } : passOn(tools, call.user, said);
   };
 }

@@ -18,10 +18,10 @@ export const joined = (all: readonly string[], last = 'y') =>
 /** A sentence has one full stop, also after "p. m.". */
 export const ended = (sentence: string) => sentence.replace(/\.?$/, '.');
 
-/** "18:30" is "6:30 p. m." */
+/** "18:30" is "6:30 p. m.", which stays on one line. */
 export function hourWords(time: string): string {
   const [hours, minutes] = time.split(':');
-  return `${Number(hours) % 12 || 12}:${minutes} ${Number(hours) < 12 ? 'a. m.' : 'p. m.'}`;
+  return `${Number(hours) % 12 || 12}:${minutes}\u00a0${Number(hours) < 12 ? 'a' : 'p'}.\u00a0m.`;
 }
 
 /** "a las 6:30 p. m.", "a la 1:00 p. m." */

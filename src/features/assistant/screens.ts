@@ -1,3 +1,4 @@
+import { lazy } from '../../kit/lazy';
 import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
@@ -9,7 +10,7 @@ export type AssistantRoutes = {
 };
 
 export const assistantScreens: Screens<AssistantRoutes> = {
-  AIAssistant: { path: 'asistente', component: NotHereYet },
+  AIAssistant: { path: 'asistente', component: lazy(() => import('./conversation/AIAssistantScreen')) },
   AIDocuments: { title: 'aiDocuments', path: 'documentos-ia', component: NotHereYet },
   AIQuestions: { title: 'aiQuestions', path: 'consultas-ia', component: NotHereYet },
   Correo: { title: 'mailInbox', path: 'correo', component: NotHereYet },

@@ -1,4 +1,4 @@
-import { useImperativeHandle, useLayoutEffect, useRef, useState, type Ref } from 'react';
+import { useImperativeHandle, useLayoutEffect, useRef, useState, type ReactNode, type Ref } from 'react';
 import {
   ActivityIndicator,
   Animated,
@@ -38,7 +38,15 @@ interface Props {
   onChangeText: (text: string) => void;
   onSend: () => void;
   sending?: boolean;
+  /** Nothing can be sent now, whatever is written. */
+  blocked?: boolean;
   placeholder?: string;
+  /** What the field is for, where its placeholder says something else. */
+  label?: string;
+  /** Nothing is written while a message is on its way: the answer comes first. */
+  waits?: boolean;
+  /** At the start of the row. */
+  before?: ReactNode;
   onAttach?: () => void;
   attachments?: readonly PendingAttachment[];
   onRemoveAttachment?: (index: number) => void;
@@ -48,11 +56,11 @@ interface Props {
 
 /** The bar at the foot of a thread, which rides on the keyboard. All it shows is the caller's. */
 export function ChatComposer({ value, onChangeText, onSend, sending = false, attachments = [], ...rest }: Props) {
-  const { placeholder, onAttach, onRemoveAttachment, maxLength = 1000, inputRef } = rest;
+  const { placeholder, label, onAttach, onRemoveAttachment, maxLength = 1000, inputRef } = rest;
   const { t } = useTranslation('intercom');
   const edge = useBottomEdge();
   const inset = useComposerBottomInset();
-  const canSend = (!!value.trim() || attachments.length > 0) && !sending;
+  const canSend = (!!value.trim() || attachments.length > 0) && !sending && !rest.blocked;
   return (
     <KeyboardStickyView offset={{ closed: 0, opened: edge.height - edge.inset }}>
       <View style={styles.bar}>
@@ -75,6 +83,7 @@ export function ChatComposer({ value, onChangeText, onSend, sending = false, att
             </ScrollView>
           )}
           <View style={[styles.row, { paddingBottom: 12 + inset }]}>
+            {rest.before}
             {onAttach && (
               <Pressable
                 role="button"
@@ -91,6 +100,8 @@ export function ChatComposer({ value, onChangeText, onSend, sending = false, att
               value={value}
               onChangeText={onChangeText}
               placeholder={placeholder}
+              aria-label={label ?? placeholder}
+              readOnly={rest.waits && sending}
               maxLength={maxLength}
               inputRef={inputRef}
               onEnter={() => canSend && onSend()}
@@ -113,6 +124,8 @@ const IN_BROWSER = Platform.OS === 'web';
 const ENTER_SENDS = IN_BROWSER && matchMedia('(hover: hover) and (pointer: fine)').matches;
 
 interface FieldProps extends Pick<Props, 'value' | 'onChangeText' | 'placeholder' | 'maxLength' | 'inputRef'> {
+  'aria-label'?: string;
+  readOnly?: boolean;
   onEnter: () => void;
 }
 
@@ -142,7 +155,6 @@ function GrowingField({ inputRef, onEnter, ...field }: FieldProps) {
         {...field}
         ref={input}
         multiline
-        aria-label={field.placeholder}
         placeholderTextColor={COLORS.textTertiary}
         selectionColor={COLORS.accent}
         autoCapitalize="sentences"

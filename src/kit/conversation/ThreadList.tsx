@@ -10,7 +10,6 @@ import {
   type ScrollViewProps,
 } from 'react-native';
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import type { Message } from '../../api/records';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { useBottomEdge } from '../bottomEdge';
@@ -18,7 +17,7 @@ import { getContentWidthStyle } from '../contentWidth';
 import { Icon } from '../Icon';
 import { KeyboardChatScrollView, KeyboardStickyView } from '../keyboard';
 import { DateSeparator } from './notes';
-import { buildChatRows, type ChatRow } from './rows';
+import { buildChatRows, type ChatRow, type Dated } from './rows';
 
 interface Props<M> {
   messages?: readonly M[];
@@ -27,6 +26,8 @@ interface Props<M> {
   renderMessage: (message: M) => ReactElement | null;
   /** Above the oldest message. */
   header?: ReactElement | null;
+  /** Below the newest one. */
+  footer?: ReactElement | null;
   /** In place of messages. */
   empty?: string;
   /** For a thread that begins with something to read: it opens there, and not at the newest message. */
@@ -39,8 +40,8 @@ interface Props<M> {
 const NEAR = 80;
 
 /** The messages of a thread, day by day. It opens at the newest and stays there while others write. */
-export function ThreadList<M extends Message>(props: Props<M>) {
-  const { messages = [], sent = 0, renderMessage, header, empty, opensAtTop = false, news = 0 } = props;
+export function ThreadList<M extends Dated>(props: Props<M>) {
+  const { messages = [], sent = 0, renderMessage, header, footer, empty, opensAtTop = false, news = 0 } = props;
   const list = useRef<FlashListRef<ChatRow<M>>>(null);
   const rows = useMemo(() => buildChatRows(messages), [messages]);
   const [height, setHeight] = useState(0);
@@ -101,6 +102,7 @@ export function ThreadList<M extends Message>(props: Props<M>) {
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         ListHeaderComponent={header ? <View style={styles.column}>{header}</View> : null}
+        ListFooterComponent={footer ? <View style={styles.column}>{footer}</View> : null}
         ListEmptyComponent={empty ? <Text style={styles.empty}>{empty}</Text> : null}
         contentContainerStyle={styles.content}
       />

@@ -1,0 +1,104 @@
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, Animated, Platform, Pressable, StyleSheet } from 'react-native';
+import { aiAPI } from '../../../api/ai';
+import { Multipart, type FilePart } from '../../../api/multipart';
+import { COLORS } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { answerOf } from '../../../kit/asyncDataError';
+import { showMessage } from '../../../kit/feedback';
+import { Icon } from '../../../kit/Icon';
+import { useAction } from '../../../kit/useAction';
+import { useRecorder } from '../../../kit/useRecorder';
+
+const useNativeDriver = Platform.OS !== 'web';
+
+/** Grows and shrinks for as long as something is being recorded. */
+function useBeat(isBeating: boolean) {
+  const [scale] = useState(() => new Animated.Value(1));
+  useEffect(() => {
+    if (!isBeating) return;
+    const to = (toValue: number) => Animated.timing(scale, { toValue, duration: 500, useNativeDriver });
+    const beat = Animated.loop(Animated.sequence([to(1.2), to(1)]));
+    beat.start();
+    return () => {
+      beat.stop();
+      scale.setValue(1);
+    };
+  }, [isBeating, scale]);
+  return scale;
+}
+
+interface Props {
+  onTranscription: (text: string) => void;
+  disabled?: boolean;
+}
+
+/** Takes down what somebody says. It sends nothing: they read it first. */
+export default function VoiceInputButton({ onTranscription, disabled = false }: Props) {
+  const { t } = useTranslation('components');
+  const fail = (message: string, title = t('voiceInput.errorTitle')) => void showMessage(title, message);
+  const recorder = useRecorder({
+    onRefused: () => fail(t('voiceInput.permissionMessage'), t('voiceInput.permissionTitle')),
+    onFailed: () => fail(t('voiceInput.startError')),
+    onLost: () => fail(t('voiceInput.processError')),
+  });
+
+  const transcribeAudio = async ({ uri, name, type }: FilePart) =>
+    (await aiAPI.speechToText(new Multipart({ audio: { uri, name, type } }))).text;
+  const stopping = useAction(
+    async () => {
+      const recording = await recorder.stop();
+      const text = recording && (await transcribeAudio(recording));
+      if (text) onTranscription(text);
+    },
+    {
+      failure: ({ status, cause }) => {
+        const reason = answerOf<{ error: unknown }>(cause)?.error;
+        if (status === 501 || status === 503) {
+          fail(t('voiceInput.unavailableMessage'), t('voiceInput.unavailableTitle'));
+        } else fail(status === 400 && typeof reason === 'string' ? reason : t('voiceInput.transcribeError'));
+        return null;
+      },
+    },
+  );
+
+  const { busy } = stopping;
+  const isRecording = recorder.isRecording && !busy;
+  const scale = useBeat(isRecording);
+  const handlePress = () => void (recorder.isRecording ? stopping.run() : recorder.start());
+  return (
+    <Animated.View style={{ transform: [{ scale }] }}>
+      <Pressable
+        role="button"
+        aria-label={t(isRecording ? 'voiceInput.stop' : busy ? 'voiceInput.processing' : 'voiceInput.start')}
+        aria-disabled={disabled || busy}
+        aria-busy={busy}
+        disabled={disabled || busy}
+        onPress={handlePress}
+        style={[styles.button, isRecording && styles.recording, disabled && !busy && styles.disabled]}
+      >
+        {busy ? (
+          <ActivityIndicator size="small" color={COLORS.accent} />
+        ) : isRecording ? (
+          <Icon name="square" size={18} color={COLORS.textInverse} fill={COLORS.textInverse} />
+        ) : (
+          <Icon name="mic" size={22} color={COLORS.accent} />
+        )}
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    width: 44,
+    height: 44,
+    marginVertical: 2, // beside a field of 48
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    backgroundColor: COLORS.surfaceLight,
+  },
+  recording: { backgroundColor: COLORS.danger },
+  disabled: { opacity: 0.5 },
+});

@@ -1,0 +1,144 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { aiAPI, type AIMessage, type AISession } from '../../../api/ai';
+import { useTranslation } from '../../../i18n/text';
+import { useAction } from '../../../kit/useAction';
+import { useAsyncData } from '../../../kit/useAsyncData';
+import { useServerEvent } from '../../../kit/useServerEvent';
+import { assistantMessage, ownMessage, withUnsent } from './messages';
+
+/** What the assistant would like to do. */
+const NOTHING_PENDING = { visible: false, message: '', toolCallId: '', type: 'default' };
+
+/** The person's conversation with the assistant, and the action that waits for their yes. */
+export function useConversation() {
+  const { t } = useTranslation('ai');
+  const [input, setInput] = useState('');
+  const [pending, setPending] = useState(NOTHING_PENDING);
+  /** How often the list was to go to its end. */
+  const [sent, setSent] = useState(0);
+
+  const shown = useRef<AISession>(undefined);
+  const load = useAsyncData<AISession>(
+    async () => {
+      const { session } = await aiAPI.getActiveSession();
+      if (!session) throw new Error('No conversation');
+      return withUnsent(session, shown.current);
+    },
+    [],
+    { reloadOnFocus: false },
+  );
+  const { data: session, setData, follow, reload } = load;
+  useEffect(() => void (shown.current = session), [session]);
+  const { messages = [] } = session ?? {};
+
+  const append = useCallback(
+    (message: AIMessage) => {
+      setData((was) => ({ _id: '', ...was, messages: [...(was?.messages ?? []), message] }));
+      setSent((count) => count + 1);
+    },
+    [setData],
+  );
+  const hide = () => setPending((was) => ({ ...was, visible: false }));
+  const { _id: sessionId = '' } = session ?? {};
+  const { toolCallId } = pending;
+
+  const { run: send, busy: sending } = useAction(
+    async (text: string) => {
+      setInput('');
+      append(ownMessage(text));
+      const reply = await aiAPI.sendMessage(text);
+      const { type, message, sources, displayData } = reply;
+      if (type === 'confirmation_required') {
+        setPending({
+          visible: true,
+          message: displayData?.confirmationMessage || message,
+          toolCallId: reply.toolCallId || '',
+          type: displayData?.type || 'default',
+        });
+        append(assistantMessage('msg', message));
+      } else append(assistantMessage('msg', message, { sources }));
+      if (reply.sessionId) setData((was) => ({ ...was, _id: reply.sessionId! }));
+    },
+    {
+      failure: () => {
+        append(assistantMessage('error', t('errors.sendMessage')));
+        return null;
+      },
+    },
+  );
+  const sendText = useCallback(
+    (text: string) => {
+      if (text.trim()) void send(text.trim());
+    },
+    [send],
+  );
+
+  const confirming = useAction(
+    async () => {
+      if (!sessionId || !toolCallId) {
+        hide();
+        return append(assistantMessage('error', t('errors.confirmNoSession')));
+      }
+      const { message } = await aiAPI.confirmAction(toolCallId, sessionId);
+      append(assistantMessage('result', message));
+      hide();
+    },
+    {
+      // The sheet stays, for another try, and covers the conversation: so it is told above it, too.
+      failure: () => {
+        append(assistantMessage('error', t('errors.confirmAction')));
+        return t('errors.confirmAction');
+      },
+    },
+  );
+  const rejecting = useAction(
+    async () => {
+      try {
+        if (!sessionId || !toolCallId) return;
+        append(assistantMessage('reject', (await aiAPI.rejectAction(toolCallId, sessionId)).message));
+      } finally {
+        hide();
+      }
+    },
+    { failure: () => t('errors.rejectAction') },
+  );
+
+  const starting = useAction(
+    async () => {
+      await aiAPI.newSession();
+      await reload();
+    },
+    {
+      ask: () =>
+        messages.length
+          ? {
+              title: t('newChat.confirmTitle'),
+              message: t('newChat.confirmMessage'),
+              confirmText: t('newChat.confirmButton'),
+            }
+          : null,
+      failure: () => t('errors.newSession'),
+    },
+  );
+
+  // The administration has answered a question, say: its notice leads here, also when this is open already.
+  useServerEvent<{ type?: string }>('notification', (notice) => {
+    if (!notice || notice.type === 'AI_ANSWER') void follow();
+  });
+
+  return {
+    load,
+    messages,
+    sent,
+    input,
+    setInput,
+    sendText,
+    sending,
+    loading: load.loading || starting.busy,
+    startNewSession: starting.run,
+    pending,
+    isActing: confirming.busy || rejecting.busy,
+    handleConfirm: confirming.run,
+    handleReject: rejecting.run,
+  };
+}
