@@ -10,7 +10,11 @@ export type SmarthomeRoutes = {
 };
 
 export const smarthomeScreens: Screens<SmarthomeRoutes> = {
-  SmartHome: { title: 'smartHome', path: 'hogar', component: NotHereYet },
+  SmartHome: {
+    title: 'smartHome',
+    path: 'hogar',
+    component: lazy(() => import('./hub/SmartHomeScreen')),
+  },
   DeviceControl: { title: 'deviceControl', component: NotHereYet },
   AcProgram: {
     title: 'acProgram',

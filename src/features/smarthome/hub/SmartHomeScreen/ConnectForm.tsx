@@ -1,0 +1,79 @@
+import { smartHomeAPI, type CloudAccount } from '../../../../api/smartHome';
+import { useTranslation } from '../../../../i18n/text';
+import { FormButtons } from '../../../../kit/FormButtons';
+import { FormScreen } from '../../../../kit/FormScreen';
+import { Input } from '../../../../kit/Input';
+import { SegmentedControl } from '../../../../kit/SegmentedControl';
+import { trimmed, useForm } from '../../../../kit/useForm';
+
+const CONNECT_REGIONS = ['us', 'eu', 'cn', 'in'] as const;
+const EMPTY: CloudAccount = { clientId: '', clientSecret: '', region: 'us' };
+/** Codes, not words. */
+const CODE = { autoCapitalize: 'none', autoCorrect: false, autoComplete: 'off' } as const;
+
+/** The form's values last as long as the screen: whoever closes it finds them there again. */
+export function useConnectForm(onConnected: () => void) {
+  const { t } = useTranslation('smarthome');
+  const form = useForm(EMPTY, {
+    check: ({ clientId, clientSecret }) => ({
+      clientId: !clientId.trim() && t('connect.clientIdRequired'),
+      clientSecret: !clientSecret.trim() && t('connect.clientSecretRequired'),
+    }),
+    send: (values) => smartHomeAPI.connect(trimmed(values)),
+    done: () => {
+      form.fill({ clientId: '', clientSecret: '' });
+      onConnected();
+    },
+    success: ({ devicesFound }) => t('alerts.connectedMessage', { count: devicesFound }),
+    failure: t('alerts.connectFailedGeneric'),
+    leave: false,
+  });
+  return form;
+}
+
+interface Props {
+  form: ReturnType<typeof useConnectForm>;
+  onCancel: () => void;
+}
+
+/** Links the building's project of the device cloud. */
+export function ConnectForm({ form, onCancel }: Props) {
+  const { t } = useTranslation('smarthome');
+  return (
+    <FormScreen
+      footer={
+        <FormButtons
+          title={t('connect.submit')}
+          busy={form.busy}
+          onSubmit={form.submit}
+          cancel={t('connect.cancel')}
+          onCancel={onCancel}
+        />
+      }
+    >
+      <Input
+        {...form.field('clientId')}
+        {...CODE}
+        label={t('connect.clientIdLabel')}
+        placeholder={t('connect.clientIdPlaceholder')}
+        returnKeyType="next"
+        required
+      />
+      <Input
+        {...form.field('clientSecret')}
+        {...CODE}
+        label={t('connect.clientSecretLabel')}
+        placeholder={t('connect.clientSecretPlaceholder')}
+        returnKeyType="done"
+        onSubmitEditing={form.submit}
+        secureTextEntry
+        required
+      />
+      <SegmentedControl
+        {...form.field('region')}
+        label={t('connect.regionLabel')}
+        options={CONNECT_REGIONS.map((region) => ({ value: region, label: t(`connect.regions.${region}`) }))}
+      />
+    </FormScreen>
+  );
+}

@@ -1,0 +1,66 @@
+import { useState } from 'react';
+import { smartHomeAPI, type SmartDevice } from '../../../../api/smartHome';
+import { useTranslation } from '../../../../i18n/text';
+import { toAsyncDataError } from '../../../../kit/asyncDataError';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
+import { useAction } from '../../../../kit/useAction';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { getMainSwitch, getSwitchCode } from '../../mainSwitch';
+
+interface Hub {
+  devices: SmartDevice[];
+  /** Whether the building has a cloud that its devices are reached through. */
+  linked: boolean;
+}
+
+const NOT_LINKED: Hub = { devices: [], linked: false };
+
+async function readHub(): Promise<Hub> {
+  try {
+    return { devices: (await smartHomeAPI.getDevices()).devices ?? [], linked: true };
+  } catch (failure) {
+    if (toAsyncDataError(failure).status === 404) return NOT_LINKED;
+    throw failure;
+  }
+}
+
+const switched = (device: SmartDevice, on: boolean): SmartDevice => ({
+  ...device,
+  status: { ...device.status, [getSwitchCode(device.status)]: on },
+});
+
+/** The building's devices, and their switches. */
+export function useDevices() {
+  const { t } = useTranslation('smarthome');
+  const load = useAsyncData(readHub, [], { initial: { devices: [], linked: true } });
+  /**
+   * What devices are being switched to, by their ids. It lies over what was loaded: a list that comes meanwhile may
+   * still have the former state, and after a failure the last one known shows again.
+   */
+  const [underWay, setUnderWay] = useState<Record<string, boolean | undefined>>({});
+
+  const toggle = useAction(
+    async (device: SmartDevice, on: boolean) => {
+      const { id } = device;
+      const code = getSwitchCode(device.status);
+      setUnderWay((was) => ({ ...was, [id]: on }));
+      try {
+        const isDone = async () => getMainSwitch((await smartHomeAPI.getDeviceStatus(id)).status) === on;
+        await smartHomeAPI.sendCommand(id, [{ code, value: on }]).catch(afterLostAnswer(isDone));
+        load.setData((hub) => ({
+          ...hub,
+          devices: hub.devices.map((each) => (each.id === id ? switched(each, on) : each)),
+        }));
+      } finally {
+        setUnderWay((was) => ({ ...was, [id]: undefined }));
+      }
+    },
+    { busyKey: ({ id }) => id, failure: () => t('alerts.toggleFailed') },
+  );
+
+  const devices = load.data.devices.map((device) => {
+    const on = underWay[device.id];
+    return on === undefined ? device : switched(device, on);
+  });
+  return { load, devices, linked: load.data.linked, toggle, unlink: () => load.setData(NOT_LINKED) };
+}
