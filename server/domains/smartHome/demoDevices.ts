@@ -5,7 +5,7 @@ import type { StoredDevice } from './devices';
 const LIGHT = { category: 'dj', categoryName: 'Luz' };
 const SWITCH = { category: 'kg', categoryName: 'Interruptor' };
 const PLUG = { category: 'cz', categoryName: 'Enchufe' };
-const SENSOR = { category: 'wsdcg', categoryName: 'Sensor de temperatura y humedad' };
+const SENSOR = { category: 'wsdcg', categoryName: 'Sensor' };
 const AIR = { category: 'infrared_ac', categoryName: 'Aire acondicionado', status: {} };
 
 /** What hangs in the demo building. The air conditioners of its areas are known to their programmes by these ids. */
@@ -21,15 +21,15 @@ export function demoDevices({ building }: Demo): New<StoredDevice>[] {
   return [
     device('luz-lobby', 'Luz del lobby', { ...LIGHT, status: { switch_led: true, bright_value_v2: 600 } }),
     device('luz-piscina', 'Luces de la piscina', { ...SWITCH, status: { switch_1: false, countdown_1: 0 } }),
-    device('ac-yoga', 'Aire: Sala de yoga', { ...AIR, ac: off, sensorId: 'sensor-yoga' }),
-    device('ac-salon', 'Aire: Salón de fiestas', {
+    device('ac-yoga', 'Aire: Yoga', { ...AIR, ac: off, sensorId: 'sensor-yoga' }),
+    device('ac-salon', 'Aire: Salón', {
       ...AIR,
       ac: { ...off, power: 1, temp: 22 },
       sensorId: 'sensor-salon',
     }),
     { ...device('ac-gimnasio', 'Aire: Gimnasio', { ...AIR, ac: off }), online: false },
-    device('sensor-yoga', 'Sensor: Sala de yoga', { ...SENSOR, status: { va_temperature: 274, va_humidity: 68 } }),
-    device('sensor-salon', 'Sensor: Salón de fiestas', { ...SENSOR, status: { va_temperature: 235, va_humidity: 57 } }),
+    device('sensor-yoga', 'Sala de yoga', { ...SENSOR, status: { va_temperature: 274, va_humidity: 68 } }),
+    device('sensor-salon', 'Salón de fiestas', { ...SENSOR, status: { va_temperature: 235, va_humidity: 57 } }),
     device('bomba-fuente', 'Bomba de la fuente', { ...PLUG, status: { switch_1: true, cur_power: 385 } }),
     device('cerradura', 'Cuarto de máquinas', {
       category: 'ms',

@@ -1,3 +1,4 @@
+import { text } from '../../i18n/text';
 import { lazy } from '../../kit/lazy';
 import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
@@ -15,7 +16,11 @@ export const smarthomeScreens: Screens<SmarthomeRoutes> = {
     path: 'hogar',
     component: lazy(() => import('./hub/SmartHomeScreen')),
   },
-  DeviceControl: { title: 'deviceControl', component: NotHereYet },
+  DeviceControl: {
+    title: 'deviceControl',
+    options: ({ route }) => ({ title: route.params?.deviceName || text('smarthome:control.defaultTitle') }),
+    component: lazy(() => import('./device/DeviceControlScreen')),
+  },
   AcProgram: {
     title: 'acProgram',
     path: 'hogar/aire/:deviceId/programa',

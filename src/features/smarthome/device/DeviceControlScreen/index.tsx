@@ -1,0 +1,105 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncScreen } from '../../../../kit/AsyncScreen';
+import { Card } from '../../../../kit/Card';
+import { FigureTile } from '../../../../kit/FigureTile';
+import { IconButton } from '../../../../kit/IconButton';
+import { Notice } from '../../../../kit/Notice';
+import type { ScreenProps } from '../../../../kit/screens';
+import { Slider } from '../../../../kit/Slider';
+import { useAuth } from '../../../../session/session';
+import { getMainSwitch, getSwitchCode } from '../../mainSwitch';
+import { AcCards } from './AcCards';
+import { ControlCard } from './ControlCard';
+import { PowerCard } from './PowerCard';
+import { brightnessOf, sensorReadings, technicalRows } from './readings';
+import { TechnicalDetails } from './TechnicalDetails';
+import { useDevice } from './useDevice';
+
+/** One device: how it is, what it measures, and what can be set on it. */
+export default function DeviceControlScreen({ route }: ScreenProps<'DeviceControl'>) {
+  const { t } = useTranslation('smarthome');
+  const { hasRole } = useAuth();
+  const { deviceId } = route.params;
+  const { load, busy, sending, refusals, sendCommand, sendAcCommand } = useDevice(deviceId);
+  const isGuard = hasRole(['SECURITY']);
+
+  return (
+    <AsyncScreen load={load} width="form" errorTitle={t('control.loadStatusFailed')}>
+      {({ device, ac }) => {
+        const { categoryName, online, status = {} } = device;
+        const on = getMainSwitch(status);
+        const sensors = sensorReadings(status, t);
+        const brightness = brightnessOf(status);
+        const disabled = !online || busy;
+        return (
+          <>
+            <View style={styles.head}>
+              <View style={[styles.dot, !online && styles.offline]} />
+              <Text style={styles.state}>{t(online ? 'state.online' : 'state.offline')}</Text>
+              <Text numberOfLines={1} style={styles.category}>
+                {categoryName}
+              </Text>
+              <IconButton
+                icon="refresh-cw"
+                variant="ghost"
+                accessibilityLabel={t('control.refresh')}
+                disabled={load.loading}
+                onPress={load.reload}
+              />
+            </View>
+            {!online && <Notice tone="warning" icon="wifi-off" text={t('control.offlineHint')} alert />}
+            {sensors.length > 0 && (
+              <Card style={styles.sensors}>
+                {sensors.map((sensor) => (
+                  <FigureTile key={sensor.label} {...sensor} style={styles.sensor} />
+                ))}
+              </Card>
+            )}
+            {ac && !isGuard && <AcCards status={ac} disabled={disabled} sending={sending} send={sendAcCommand} />}
+            {!ac && on !== undefined && (
+              <PowerCard
+                title={t('control.power.title')}
+                on={on}
+                sending={sending === 'power'}
+                disabled={disabled}
+                onPress={() => sendCommand('power', getSwitchCode(status), !on)}
+              />
+            )}
+            {brightness && on && (
+              <ControlCard
+                title={t('control.brightness')}
+                icon="lightbulb"
+                value={`${Math.round(brightness.value / 10)}%`}
+                sending={sending === 'brightness'}
+              >
+                <Slider
+                  key={refusals}
+                  label={t('control.brightness')}
+                  value={brightness.value}
+                  min={10}
+                  max={1000}
+                  step={10}
+                  disabled={disabled}
+                  onRelease={(value) => sendCommand('brightness', brightness.code, Math.round(value))}
+                />
+              </ControlCard>
+            )}
+            {hasRole(['SUPER_ADMIN']) && <TechnicalDetails rows={technicalRows(status, ac, t)} />}
+          </>
+        );
+      }}
+    </AsyncScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
+  dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: COLORS.success },
+  offline: { backgroundColor: COLORS.danger },
+  state: { ...TYPOGRAPHY.body, color: COLORS.text },
+  category: { ...TYPOGRAPHY.bodySm, flex: 1, textAlign: 'right', color: COLORS.textSecondary },
+  sensors: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md, padding: SPACING.md },
+  sensor: { flexGrow: 1 },
+});

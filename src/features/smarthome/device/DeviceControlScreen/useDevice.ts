@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { smartHomeAPI, type AcStatus, type DeviceStatus, type SmartDevice } from '../../../../api/smartHome';
+import { useTranslation } from '../../../../i18n/text';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
+import { useAction } from '../../../../kit/useAction';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { AC_STATUS_FALLBACK, isAcDevice } from './readings';
+
+export type Control = 'power' | 'temp' | 'mode' | 'wind' | 'brightness';
+
+interface Loaded {
+  device: SmartDevice;
+  /** Of an air conditioner. */
+  ac?: AcStatus;
+}
+
+async function read(deviceId: string): Promise<Loaded> {
+  const device = await smartHomeAPI.getDeviceStatus(deviceId);
+  if (!isAcDevice(device)) return { device };
+  const answer = await smartHomeAPI.getAcStatus(deviceId).catch(() => null);
+  return { device, ac: answer?.status ?? { ...AC_STATUS_FALLBACK } };
+}
+
+/** A device, and what it is told to do: one thing at a time, which shows once the device has done it. */
+export function useDevice(deviceId: string) {
+  const { t } = useTranslation('smarthome');
+  const load = useAsyncData(() => read(deviceId), [deviceId], { reloadOnFocus: false });
+  const [control, setControl] = useState<Control>();
+  const [refusals, setRefusals] = useState(0);
+
+  const order = useAction(
+    async (of: Control, send: () => Promise<(was: Loaded) => Loaded>, _tellsWhy: boolean) => {
+      setControl(of);
+      const apply = await send();
+      load.setData((was) => was && apply(was));
+    },
+    {
+      failure: ({ said }, _of, _send, tellsWhy) => {
+        setRefusals((was) => was + 1);
+        return (tellsWhy && said?.trim() && said) || t('control.commandFailed');
+      },
+    },
+  );
+
+  const sendCommand = (of: Control, code: string, value: unknown) =>
+    order.run(
+      of,
+      async () => {
+        const look = async (): Promise<{ status?: DeviceStatus } | false> => {
+          const { status } = await smartHomeAPI.getDeviceStatus(deviceId);
+          return status?.[code] === value && { status };
+        };
+        const { status } = await smartHomeAPI.sendCommand(deviceId, [{ code, value }]).catch(afterLostAnswer(look));
+        return ({ device, ...rest }) => ({ ...rest, device: { ...device, status: { ...device.status, ...status } } });
+      },
+      false,
+    );
+
+  const sendAcCommand = (of: Exclude<Control, 'brightness'>, value: number) =>
+    order.run(
+      of,
+      async () => {
+        const look = async () => (await smartHomeAPI.getAcStatus(deviceId)).status[of] === value;
+        await smartHomeAPI.sendAcCommand(deviceId, { [of]: value }).catch(afterLostAnswer(look));
+        return (was) => ({ ...was, ac: { ...AC_STATUS_FALLBACK, ...was.ac, [of]: value } });
+      },
+      true,
+    );
+
+  return {
+    load,
+    sendCommand,
+    sendAcCommand,
+    busy: order.busy,
+    /** The control whose order is under way. */
+    sending: order.busy ? control : undefined,
+    refusals,
+  };
+}

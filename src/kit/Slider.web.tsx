@@ -1,0 +1,43 @@
+import { useEffect, useRef } from 'react';
+import { COLORS } from '../config/theme';
+import type { SliderProps } from './Slider';
+import { useLatest } from './useLatest';
+
+/** The browser's own, which keys move too. */
+export function Slider({ value, min, max, step, label, disabled = false, onRelease }: SliderProps) {
+  const field = useRef<HTMLInputElement>(null);
+  const release = useLatest(onRelease);
+  const hadFocus = useRef(false);
+
+  useEffect(() => {
+    const input = field.current!;
+    // React's own `onChange` comes with every move.
+    const tell = () => {
+      hadFocus.current = document.activeElement === input;
+      release.current(Number(input.value));
+    };
+    input.addEventListener('change', tell);
+    return () => input.removeEventListener('change', tell);
+  }, [release]);
+  useEffect(() => void (field.current!.value = String(value)), [value]);
+  // A field that is disabled while its value is sent loses the focus, and the next key would do nothing.
+  useEffect(() => {
+    if (disabled || !hadFocus.current) return;
+    hadFocus.current = false;
+    if (document.activeElement === document.body) field.current!.focus({ preventScroll: true });
+  }, [disabled]);
+
+  return (
+    <input
+      ref={field}
+      type="range"
+      defaultValue={value}
+      min={min}
+      max={max}
+      step={step}
+      disabled={disabled}
+      aria-label={label}
+      style={{ width: '100%', height: 44, margin: 0, accentColor: COLORS.accent, opacity: disabled ? 0.5 : 1 }}
+    />
+  );
+}
