@@ -21,7 +21,7 @@ export function demoDevices({ building }: Demo): New<StoredDevice>[] {
   return [
     device('luz-lobby', 'Luz del lobby', { ...LIGHT, status: { switch_led: true, bright_value_v2: 600 } }),
     device('luz-piscina', 'Luces de la piscina', { ...SWITCH, status: { switch_1: false, countdown_1: 0 } }),
-    device('ac-yoga', 'Aire: Yoga', { ...AIR, ac: off, sensorId: 'sensor-yoga' }),
+    device('ac-yoga', 'Aire: Sala de yoga', { ...AIR, ac: off, sensorId: 'sensor-yoga' }),
     device('ac-salon', 'Aire: Salón', {
       ...AIR,
       ac: { ...off, power: 1, temp: 22 },
