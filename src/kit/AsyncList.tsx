@@ -40,8 +40,6 @@ type Props<T> = Source<T> & {
   errorTitle?: string;
   errorMessage?: string;
   width?: ContentWidth;
-  /** Side by side: a grid of cards. Each fills its cell with `flex: 1`. */
-  columns?: number;
   gap?: number;
   /** So many rows stand side by side, in a list without sections. */
   columns?: number;

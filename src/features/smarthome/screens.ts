@@ -1,6 +1,5 @@
 import { text } from '../../i18n/text';
 import { lazy } from '../../kit/lazy';
-import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
 export type SmarthomeRoutes = {

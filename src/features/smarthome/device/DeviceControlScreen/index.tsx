@@ -9,6 +9,7 @@ import { Notice } from '../../../../kit/Notice';
 import type { ScreenProps } from '../../../../kit/screens';
 import { Slider } from '../../../../kit/Slider';
 import { useAuth } from '../../../../session/session';
+import { AcClimatePanel } from '../../climate/AcClimatePanel';
 import { getMainSwitch, getSwitchCode } from '../../mainSwitch';
 import { AcCards } from './AcCards';
 import { ControlCard } from './ControlCard';
@@ -18,17 +19,18 @@ import { TechnicalDetails } from './TechnicalDetails';
 import { useDevice } from './useDevice';
 
 /** One device: how it is, what it measures, and what can be set on it. */
-export default function DeviceControlScreen({ route }: ScreenProps<'DeviceControl'>) {
+export default function DeviceControlScreen({ navigation, route }: ScreenProps<'DeviceControl'>) {
   const { t } = useTranslation('smarthome');
   const { hasRole } = useAuth();
   const { deviceId } = route.params;
   const { load, busy, sending, refusals, sendCommand, sendAcCommand } = useDevice(deviceId);
+  const isAdmin = hasRole(['ADMIN']);
   const isGuard = hasRole(['SECURITY']);
 
   return (
     <AsyncScreen load={load} width="form" errorTitle={t('control.loadStatusFailed')}>
       {({ device, ac }) => {
-        const { categoryName, online, status = {} } = device;
+        const { name, categoryName, online, status = {} } = device;
         const on = getMainSwitch(status);
         const sensors = sensorReadings(status, t);
         const brightness = brightnessOf(status);
@@ -58,6 +60,15 @@ export default function DeviceControlScreen({ route }: ScreenProps<'DeviceContro
               </Card>
             )}
             {ac && !isGuard && <AcCards status={ac} disabled={disabled} sending={sending} send={sendAcCommand} />}
+            {ac && (isAdmin || isGuard) && (
+              <AcClimatePanel
+                deviceId={deviceId}
+                showProgram={!isGuard}
+                onConfigure={
+                  isAdmin ? () => navigation.navigate('AcProgram', { deviceId, deviceName: name }) : undefined
+                }
+              />
+            )}
             {!ac && on !== undefined && (
               <PowerCard
                 title={t('control.power.title')}
