@@ -1,5 +1,6 @@
 // One line for each icon the app draws, by name. Never import from the package itself: that takes all 1,700.
 export { default as 'activity' } from 'lucide-react-native/icons/activity';
+export { default as 'archive' } from 'lucide-react-native/icons/archive';
 export { default as 'armchair' } from 'lucide-react-native/icons/armchair';
 export { default as 'arrow-down' } from 'lucide-react-native/icons/arrow-down';
 export { default as 'arrow-down-to-line' } from 'lucide-react-native/icons/arrow-down-to-line';
@@ -69,6 +70,7 @@ export { default as 'flame' } from 'lucide-react-native/icons/flame';
 export { default as 'flashlight' } from 'lucide-react-native/icons/flashlight';
 export { default as 'flashlight-off' } from 'lucide-react-native/icons/flashlight-off';
 export { default as 'flower-2' } from 'lucide-react-native/icons/flower-2';
+export { default as 'folder-open' } from 'lucide-react-native/icons/folder-open';
 export { default as 'footprints' } from 'lucide-react-native/icons/footprints';
 export { default as 'gamepad-2' } from 'lucide-react-native/icons/gamepad-2';
 export { default as 'gavel' } from 'lucide-react-native/icons/gavel';

@@ -11,7 +11,15 @@ export type AssistantRoutes = {
 
 export const assistantScreens: Screens<AssistantRoutes> = {
   AIAssistant: { path: 'asistente', component: lazy(() => import('./conversation/AIAssistantScreen')) },
-  AIDocuments: { title: 'aiDocuments', path: 'documentos-ia', component: NotHereYet },
-  AIQuestions: { title: 'aiQuestions', path: 'consultas-ia', component: NotHereYet },
+  AIDocuments: {
+    title: 'aiDocuments',
+    path: 'documentos-ia',
+    component: lazy(() => import('./documents/AIDocumentsScreen')),
+  },
+  AIQuestions: {
+    title: 'aiQuestions',
+    path: 'consultas-ia',
+    component: lazy(() => import('./questions/AIQuestionsScreen')),
+  },
   Correo: { title: 'mailInbox', path: 'correo', component: NotHereYet },
 };

@@ -1,0 +1,72 @@
+import { StyleSheet, View } from 'react-native';
+import type { AIDocument } from '../../../../api/aiDocuments';
+import { COLORS, SPACING } from '../../../../config/theme';
+import { capital, formatDate } from '../../../../i18n/format';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Card } from '../../../../kit/Card';
+import { CardHead } from '../../../../kit/CardHead';
+import type { IconName } from '../../../../kit/Icon';
+import { IconButton } from '../../../../kit/IconButton';
+import { IconTile } from '../../../../kit/IconTile';
+import { Notice } from '../../../../kit/Notice';
+import type { Tone } from '../../../../kit/status';
+import { Detail, detailRow } from '../../Detail';
+import { formatFileSize } from './fileSize';
+
+const TONES: Record<AIDocument['status'], Tone> = {
+  indexed: 'success',
+  processing: 'warning',
+  pending: 'warning',
+  error: 'danger',
+};
+const SOURCES: Record<NonNullable<AIDocument['source']>, IconName> = {
+  manual: 'pencil',
+  upload: 'folder-open',
+  google_drive: 'hard-drive',
+};
+
+interface Props {
+  document: AIDocument;
+  deleting: boolean;
+  onDelete: () => void;
+}
+
+/** A document and how far the assistant is with it. */
+export function DocumentCard({ document, deleting, onDelete }: Props) {
+  const { t } = useTranslation('adminOps');
+  const { name, description, fileSize, indexedAt, createdAt, errorMessage } = document;
+  // A newer server may know more of both.
+  const status = document.status in TONES ? document.status : 'pending';
+  const source = document.source && document.source in SOURCES ? document.source : 'upload';
+  const date = capital(formatDate(indexedAt ?? createdAt, { day: 'numeric', month: 'short', year: 'numeric' }));
+  return (
+    <Card gap={SPACING.md}>
+      <View style={styles.head}>
+        <IconTile icon="file-text" />
+        <CardHead title={name} subtitle={description} lines={2} />
+        <IconButton
+          icon="trash"
+          variant="ghost"
+          color={COLORS.danger}
+          accessibilityLabel={t('aiDocuments.deleteA11y', { name })}
+          disabled={deleting}
+          onPress={onDelete}
+          style={styles.remove}
+        />
+      </View>
+      <View style={detailRow}>
+        <Badge size="small" variant={TONES[status]} text={t(`aiDocuments.status.${status}`)} />
+        <Detail icon={SOURCES[source]}>{t(`aiDocuments.source.${source}`)}</Detail>
+        {!!fileSize && <Detail icon="file">{formatFileSize(fileSize)}</Detail>}
+        {!!date && <Detail icon="clock">{date}</Detail>}
+      </View>
+      {status === 'error' && !!errorMessage && <Notice tone="danger" text={errorMessage} />}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACING.md },
+  remove: { marginTop: -SPACING.sm, marginRight: -SPACING.sm },
+});

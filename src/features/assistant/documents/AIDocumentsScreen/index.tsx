@@ -1,0 +1,112 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { aiDocumentsAPI, type AIDocument } from '../../../../api/aiDocuments';
+import type { FilePart } from '../../../../api/multipart';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncList } from '../../../../kit/AsyncList';
+import { Button } from '../../../../kit/Button';
+import { pickFiles } from '../../../../kit/files/pickFiles';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
+import { useAction } from '../../../../kit/useAction';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+import { usePolling } from '../../../../kit/usePolling';
+import { DocumentCard } from './DocumentCard';
+
+const PROCESSING_POLL_MS = 10_000;
+const isInProgress = ({ status }: AIDocument) => status === 'processing' || status === 'pending';
+
+const listDocuments = async () => (await aiDocumentsAPI.list()).documents ?? [];
+
+/** What the building's assistant answers from. */
+export default function AIDocumentsScreen() {
+  const { t } = useTranslation('adminOps');
+  const load = useAsyncData(listDocuments, [], { initial: [] });
+  usePolling(load.follow, PROCESSING_POLL_MS, load.data.some(isInProgress));
+
+  const upload = useAction(({ uri, name, type }: FilePart) => aiDocumentsAPI.uploadFile(uri, name, type), {
+    about: ({ name }) => name,
+    failure: t('aiDocuments.alerts.uploadError'),
+    success: t('aiDocuments.alerts.uploadedToast'),
+    done: load.reloadQuietly,
+  });
+  const choose = async () => {
+    const [file] = await pickFiles({
+      from: 'documents',
+      kinds: ['pdf', 'docx', 'txt', 'md'],
+      megabytes: 10,
+      unnamed: 'documento',
+      tooLarge: { title: t('aiDocuments.alerts.tooLargeTitle'), message: t('aiDocuments.alerts.tooLargeMessage') },
+      failed: t('aiDocuments.alerts.uploadError'),
+    });
+    if (file) await upload.run(file);
+  };
+  const remove = useAction(
+    ({ _id }: AIDocument) => {
+      const isGone = async () => !(await listDocuments()).some((each) => each._id === _id);
+      return aiDocumentsAPI.remove(_id).catch(afterLostAnswer(isGone));
+    },
+    {
+      busyKey: ({ _id }) => _id,
+      ask: ({ name }) => ({
+        title: t('aiDocuments.alerts.deleteTitle'),
+        message: t('aiDocuments.alerts.deleteMessage', { name }),
+        confirmText: t('common.delete'),
+        destructive: true,
+      }),
+      failure: () => t('aiDocuments.alerts.deleteError'),
+      success: t('aiDocuments.alerts.deleted'),
+      done: load.reloadQuietly,
+    },
+  );
+
+  return (
+    <AsyncList
+      load={load}
+      skeleton="cards"
+      header={
+        <>
+          <Text style={styles.text}>{t('aiDocuments.subtitle')}</Text>
+          <View style={styles.buttons}>
+            <Button
+              title={t('aiDocuments.uploadDocument')}
+              icon="upload"
+              accessibilityLabel={upload.busy ? t('aiDocuments.uploading') : undefined}
+              loading={upload.busy}
+              onPress={choose}
+              style={styles.upload}
+            />
+            <Button
+              title={t('aiDocuments.refresh')}
+              icon="refresh-cw"
+              variant="outline"
+              loading={load.loaded && load.loading}
+              onPress={load.reload}
+            />
+          </View>
+          <Text style={styles.hint}>{t('aiDocuments.hint')}</Text>
+        </>
+      }
+      empty={{
+        icon: 'file-text',
+        title: t('aiDocuments.emptyTitle'),
+        message: t('aiDocuments.empty'),
+        actionLabel: t('aiDocuments.uploadDocument'),
+        onAction: choose,
+      }}
+      renderItem={(document) => (
+        <DocumentCard
+          document={document}
+          deleting={remove.isBusy(document._id)}
+          onDelete={() => void remove.run(document)}
+        />
+      )}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md },
+  upload: { flexGrow: 1 },
+});
