@@ -1,5 +1,5 @@
 import type { SeasonMode } from '../../src/api/records';
-import { domain, fail, oneOf, only, open, record, table } from '../domain';
+import { DAY, domain, fail, oneOf, only, open, record, table } from '../domain';
 
 const PLATFORMS = ['android', 'ios', 'huawei'] as const;
 export const SEASONS: readonly SeasonMode[] = ['auto', 'off', 'halloween', 'patrias', 'navidad'];
@@ -17,9 +17,14 @@ interface Policy extends Versions {
 }
 const none: Versions = { minVersion: '', latestVersion: '', message: '' };
 
-/** One record: the policy in force. */
+/** One record: the policy in force, which lets everybody in. */
 const policyTable = table<Policy>(({ clock }) => [
-  { ...none, platforms: { android: none, ios: none, huawei: none }, season: 'auto', updatedAt: clock.iso() },
+  {
+    ...{ minVersion: '1.0.0', latestVersion: '1.0.0', message: '' },
+    platforms: { android: none, ios: none, huawei: none },
+    season: 'auto',
+    updatedAt: clock.iso(-20 * DAY),
+  },
 ]);
 
 /** The version texts that a client sends; an empty one lifts the rule. */
