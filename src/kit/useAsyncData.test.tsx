@@ -96,3 +96,19 @@ test('a record that is known already is there at once, and stays when it can not
   await settle(() => calls[1].answer('newer'));
   expect(result.current).toMatchObject({ data: 'newer', error: null });
 });
+
+test('what stays from other deps is known as outdated, also once the new could not be had', async () => {
+  const { calls, load } = heldLoads();
+  const { result, rerender } = await renderHook(({ day }: { day: string }) => useAsyncData(load, [day]), {
+    initialProps: { day: 'Monday' },
+  });
+  await settle(() => calls[0].answer("Monday's"));
+  expect(result.current.outdated).toBe(false);
+  await rerender({ day: 'Tuesday' });
+  expect(result.current).toMatchObject({ data: "Monday's", outdated: true });
+  await settle(() => calls[1].fail(new Error()));
+  expect(result.current).toMatchObject({ data: "Monday's", outdated: true, loading: false });
+  await settle(() => void result.current.reload());
+  await settle(() => calls[2].answer("Tuesday's"));
+  expect(result.current).toMatchObject({ data: "Tuesday's", outdated: false });
+});

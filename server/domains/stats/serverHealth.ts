@@ -2,13 +2,14 @@ import { readFileSync, statfsSync } from 'node:fs';
 import { availableParallelism, freemem, hostname, loadavg, totalmem } from 'node:os';
 import type { ServerHealth } from '../../../src/api/stats';
 
-/** Per cent, from which on the operator should look, and has to act. */
-const WARNING = 80;
-const CRITICAL = 92;
+/** Per cent, from which on the operator should look, and has to act. Processors may have more to do than they can. */
+const FULL = { warning: 80, critical: 92 };
+const BUSY = { warning: 100, critical: 200 };
 
 const SEVERITY = ['ok', 'warning', 'critical'] as const;
 type State = (typeof SEVERITY)[number];
-const stateOf = (percent: number): State => (percent >= CRITICAL ? 'critical' : percent >= WARNING ? 'warning' : 'ok');
+const stateOf = (percent: number, { warning, critical } = FULL): State =>
+  percent >= critical ? 'critical' : percent >= warning ? 'warning' : 'ok';
 
 const percentOf = (part: number, total: number) => (total ? Math.round((part / total) * 100) : 0);
 
@@ -51,7 +52,7 @@ export function healthNow(timestamp: string): ServerHealth {
   const checks: { key: string; status: State }[] = [
     { key: 'memory', status: stateOf(memory.usedPct) },
     ...(disk ? [{ key: 'disk', status: stateOf(disk.usedPct) }] : []),
-    { key: 'cpu', status: stateOf(cpu.loadPct) },
+    { key: 'cpu', status: stateOf(cpu.loadPct, BUSY) },
     { key: 'mongo', status: 'ok' },
   ];
   return {

@@ -147,3 +147,31 @@ test('calendar dates are noon in Panama, and neighbors see which areas are taken
   expect(bookers((await server.as('guard').get(`/calendar${today}`)).items)).toEqual(Array(6).fill(true));
   expect(items).toContainEqual(expect.objectContaining({ title: 'Pintura de la torre B' }));
 });
+
+test("the operator's figures are those of the running server", async () => {
+  const operator = server.as('operator');
+  const usage = async () => {
+    const { totals, buildings } = await operator.get('/stats/ai-usage?days=7');
+    const own = buildings.find((each: { propertyId: string }) => each.propertyId === server.building._id);
+    return { totals, own };
+  };
+  const before = await usage();
+  const word = () => server.as('admin').post('/comunicados/generate', { rawText: 'Mañana no habrá agua de 9 a 12' });
+  await word();
+  const after = await usage();
+  expect(after.totals.comunicado).toBe(before.totals.comunicado + 1);
+  expect(after.own.interactions).toBe(before.own.interactions + 1);
+  expect(after.own.inputTokens).toBeGreaterThan(before.own.inputTokens);
+
+  // Nobody uses an assistant that is switched off.
+  await operator.put('/ai-config', { propertyId: server.building._id, provider: 'off' });
+  await expect(word()).rejects.toMatchObject({ status: 503, data: { aiDisabled: true } });
+  expect(await usage()).toEqual({ ...after, own: { ...after.own, provider: 'off' } });
+
+  const health = await operator.get('/stats/server-health');
+  expect(health).toMatchObject({ process: { pid: process.pid }, node: process.version });
+  expect(health.memory.available).toBeLessThan(health.memory.total);
+  for (const path of ['/stats/ai-usage', '/stats/server-health']) {
+    await expect(server.as('admin').get(path)).rejects.toMatchObject({ status: 403 });
+  }
+});

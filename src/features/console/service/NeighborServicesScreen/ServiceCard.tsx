@@ -100,5 +100,6 @@ const styles = StyleSheet.create({
     borderColor: COLORS.border,
   },
   pressed: { opacity: 0.6 },
-  contactText: { ...TYPOGRAPHY.bodySm, flexShrink: 1, color: COLORS.textAccent },
+  // With large letters, a long address breaks within a word.
+  contactText: { ...TYPOGRAPHY.bodySm, flexShrink: 1, minWidth: 0, color: COLORS.textAccent },
 });

@@ -1,0 +1,120 @@
+import { Linking } from 'react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { serviceTable } from '../../../../server/domains/serviceCatalog';
+import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+
+const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
+
+test('versions that could not be read are never saved as empty ones; one store goes ahead', async () => {
+  sayYes();
+  const huawei = { minVersion: '', latestVersion: '1.1.0', message: 'Pronto en AppGallery' };
+  const server = await openScreen('ServerHealth', {
+    as: 'operator',
+    before: async (started) => {
+      await started.as('operator').patch('/app-version', { latestVersion: '1.2.0', platforms: { huawei } });
+      started.faults.set({ mode: 'error', path: '/app-version/admin' });
+    },
+  });
+  await screen.findByText('Versión de la app');
+  await screen.findByText('No pudimos cargar la información');
+  expect(screen.queryByRole('button', { name: 'Guardar' })).toBeNull();
+  server.faults.set({ mode: 'none' });
+  for (const retry of screen.getAllByRole('button', { name: 'Reintentar' })) await fireEvent.press(retry);
+
+  await screen.findByDisplayValue('1.1.0');
+  await type('Android (Google Play): Versión mínima', '1.3.0');
+  await press('Guardar');
+  expect(dialogs()).toEqual([
+    ['Error', 'En Android (Google Play) la versión mínima no puede ser mayor que la última versión'],
+  ]);
+  await type('Android (Google Play): Última versión', ' 1.3.0 ');
+  await press('Guardar');
+  await screen.findByText('Configuración de versión guardada');
+  const served = (store: string) => server.as('operator').get(`/app-version?platform=${store}`);
+  expect(await served('android')).toMatchObject({ minVersion: '1.3.0', latestVersion: '1.3.0' });
+  expect(await served('huawei')).toMatchObject({
+    minVersion: '1.0.0',
+    latestVersion: '1.1.0',
+    message: huawei.message,
+  });
+});
+
+test('a building has a season of its own until it follows all others again', async () => {
+  const server = await openScreen('ServerHealth', { as: 'operator', clock: '2026-03-11T15:00:00-05:00' });
+  const choose = async (name: string) => fireEvent.press(await screen.findByRole('radio', { name }));
+  const save = async () => {
+    await press('Guardar temporada');
+    await screen.findByText('Temporada guardada');
+  };
+  const settings = () => server.store.properties.get(server.building._id)?.settings;
+  await choose('Apagada');
+  await save();
+  await choose('PH Vista del Mar');
+  expect(screen.getByText('Ahora se vería sin disfraz')).toBeTruthy();
+  await choose('Fiestas patrias');
+  await save();
+  await screen.findByRole('radio', { name: 'PH Vista del Mar · Fiestas patrias' });
+  expect(settings()).toMatchObject({ season: 'patrias', visitTimeLimitHours: 4 });
+
+  await choose('Halloween');
+  await choose('Toda Telqa'); // what wasn't saved is dropped
+  expect(screen.getByText('Ahora se vería sin disfraz')).toBeTruthy();
+  await choose('PH Vista del Mar · Fiestas patrias');
+  server.faults.set({ mode: 'error', path: '/properties' });
+  sayYes();
+  await choose('Como toda Telqa');
+  await press('Guardar temporada');
+  await waitFor(() => expect(dialogs()).toEqual([['Error', 'Algo salió mal en el servidor.']]));
+  server.faults.set({ mode: 'none' });
+  await press('Guardar temporada');
+  await screen.findByRole('radio', { name: 'PH Vista del Mar' });
+  expect(settings()?.season).toBe('inherit');
+});
+
+test("the assistants' figures follow the range, and stay when another cannot be had", async () => {
+  const server = await openScreen('AiUsageStats', { as: 'operator' });
+  const choose = (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
+  const used = async (days: number) => {
+    const { totals, buildings } = await server.as('operator').get(`/stats/ai-usage?days=${days}`);
+    expect(buildings.map((each: { name: string }) => each.name)).toContain('Edificio Los Almendros');
+    return `Interacciones: ${totals.interactions}`;
+  };
+  const [month, quarter] = [await used(30), await used(90)];
+  expect(month).not.toBe(quarter);
+  await screen.findByLabelText(month);
+  await choose('Últimos 90 días');
+  await screen.findByLabelText(quarter);
+  server.faults.set({ mode: 'error', path: '/stats/ai-usage' });
+  await choose('Últimos 7 días');
+  await screen.findByText('No pudimos actualizar');
+  expect(screen.getByLabelText(quarter)).toBeTruthy();
+});
+
+test('services of all buildings are narrowed down, and reached as in their own directory', async () => {
+  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
+  const server = await openScreen('NeighborServices', { as: 'operator' });
+  const count = server.store.table(serviceTable).where(({ isPromotional }) => !isPromotional).length;
+  await screen.findByText(`${count} servicios publicados por vecinos`);
+  const choose = async (field: RegExp, option: string) => {
+    await press(field);
+    await fireEvent.press(await screen.findByRole('radio', { name: option }));
+  };
+  await choose(/^Edificio: /, 'Edificio Los Almendros');
+  await screen.findByText('1 servicio publicado por vecinos');
+  expect(screen.getByText(/^Edificio Los Almendros · Lourdes Ábrego$/)).toBeTruthy();
+  await fireEvent.press(screen.getByRole('link', { name: 'Escribir por WhatsApp a Plomería El Cangrejo' }));
+  expect(open).toHaveBeenLastCalledWith('https://wa.me/50761558021');
+  await choose(/^Categoría: /, 'Niñera');
+  await screen.findByText('No hay servicios de vecinos con estos filtros.');
+  await gone(() => screen.queryByText('Plomería El Cangrejo'));
+});
+
+test('whoever follows the link to the supervisors’ panel is sent to the web, or signs out', async () => {
+  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
+  await openScreen('Supervisor', { as: 'resident' });
+  await screen.findByText('Panel solo web');
+  await press('Abrir en el navegador');
+  expect(open).toHaveBeenLastCalledWith(expect.stringMatching(/\/supervisor$/));
+  await press('Cerrar sesión');
+  await screen.findByText('Iniciar sesión');
+});
