@@ -1,11 +1,11 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { ExecutedStep } from '../../../api/protocols';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { formatTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
-import { Icon } from '../../../kit/Icon';
-import { IconLine } from '../../../kit/IconLine';
+import { Icon, type IconName } from '../../../kit/Icon';
 import { IconTile } from '../../../kit/IconTile';
 import { Notice } from '../../../kit/Notice';
 import { StepPhotos } from './StepPhotos';
@@ -33,18 +33,15 @@ export function StepReview({ step, isLast, onPhoto }: Props) {
           {!!completedAt && <Text style={styles.time}>{formatTime(completedAt)}</Text>}
         </View>
         {selectedTransition && (
-          <View style={styles.head}>
-            <Icon name="arrow-right" size={18} color={COLORS.accent} />
-            <Text style={styles.text}>
-              {t('executionDetail.decisionLabel')} <Text style={styles.decision}>{selectedTransition.label}</Text>
-            </Text>
-          </View>
+          <Line icon="arrow-right" color={COLORS.accent}>
+            {t('executionDetail.decisionLabel')} <Text style={styles.decision}>{selectedTransition.label}</Text>
+          </Line>
         )}
-        <IconLine icon="message-square">{textInput}</IconLine>
+        {!!textInput && <Line icon="message-square">{textInput}</Line>}
         {checkedItems.map((item, at) => (
-          <IconLine key={at} icon="square-check" tone="success">
+          <Line key={at} icon="square-check" color={COLORS.success}>
             {item}
-          </IconLine>
+          </Line>
         ))}
         {!!notes && <Notice tone="neutral" icon="sticky-note" title={t('executionDetail.notesLabel')} text={notes} />}
         {photoUrls.length > 0 && (
@@ -55,6 +52,19 @@ export function StepReview({ step, isLast, onPhoto }: Props) {
   );
 }
 
+interface LineProps {
+  icon: IconName;
+  color?: string;
+  children: ReactNode;
+}
+
+const Line = ({ icon, color = COLORS.textSecondary, children }: LineProps) => (
+  <View style={styles.head}>
+    <Icon name={icon} size={18} color={color} />
+    <Text style={styles.text}>{children}</Text>
+  </View>
+);
+
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: SPACING.md },
   track: { alignItems: 'center' },
@@ -63,6 +73,6 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACING.sm },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, flex: 1, color: COLORS.text },
   time: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  text: { ...TYPOGRAPHY.bodySm, flex: 1, color: COLORS.textSecondary },
-  decision: { fontFamily: FONTS.semiBold, color: COLORS.text },
+  text: { ...TYPOGRAPHY.bodySm, flex: 1, color: COLORS.text },
+  decision: { fontFamily: FONTS.semiBold },
 });

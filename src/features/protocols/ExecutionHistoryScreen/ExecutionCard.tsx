@@ -10,7 +10,7 @@ import { CardHead } from '../../../kit/CardHead';
 import { Icon } from '../../../kit/Icon';
 import { IconLine } from '../../../kit/IconLine';
 import { IconTile } from '../../../kit/IconTile';
-import { getStatusMeta } from '../../../kit/status';
+import { categoryMeta } from '../categories';
 import { executionStatusMeta } from '../executionStatus';
 
 export function ExecutionCard({ execution, onPress }: { execution: ProtocolExecution; onPress: () => void }) {
@@ -18,14 +18,14 @@ export function ExecutionCard({ execution, onPress }: { execution: ProtocolExecu
   const { status, protocolSnapshot, executedBy, startedAt, durationFormatted, executedSteps = [] } = execution;
   const { name, category } = protocolSnapshot;
   const { variant, color, icon } = executionStatusMeta(status);
-  const kind = getStatusMeta('protocolCategory', category);
+  const kind = categoryMeta(category);
   return (
     <Card gap={SPACING.md} onPress={onPress}>
       <View style={styles.row}>
         <IconTile icon={icon} color={color} size={40} />
         <View style={styles.texts}>
           <CardHead title={name} />
-          {!!category && <IconLine icon={kind.icon ?? 'file-text'}>{kind.label}</IconLine>}
+          {!!category && <IconLine icon={kind.icon}>{kind.label}</IconLine>}
         </View>
         <Icon name="chevron-right" color={COLORS.textTertiary} />
       </View>

@@ -1,0 +1,162 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { LocalServer } from '../../../server/app';
+import { protocolTable } from '../../../server/domains/protocols/records';
+import { runTable } from '../../../server/domains/protocols/runs';
+import { afterDoubleTap, dialogs, openScreen, press, sayYes } from '../../../tests/openScreen';
+import { protocolsAPI, type ProtocolStep } from '../../api/protocols';
+import { navigationRef } from '../../navigation/ref';
+import { fieldsOf, NOTHING } from './ExecuteProtocolScreen/run';
+import { isLocalPhoto } from './ExecutionDetailScreen';
+
+jest.mock('expo-image-picker', () => ({
+  requestCameraPermissionsAsync: async () => ({ granted: true }),
+  launchCameraAsync: jest.fn(),
+}));
+const camera: jest.Mock = jest.requireMock('expo-image-picker').launchCameraAsync;
+
+beforeEach(() => {
+  sayYes();
+  camera.mockReset().mockResolvedValue({ assets: [{ uri: 'GIF89a photo', mimeType: 'image/jpeg' }] });
+});
+afterEach(() => jest.restoreAllMocks());
+
+const idOf = (server: LocalServer, name: string) =>
+  server.store.table(protocolTable).find((protocol) => protocol.name === name)!._id;
+
+/** A guard starts a protocol from the list, as the app does. */
+async function start(name: string, before?: (server: LocalServer, id: string) => unknown) {
+  const server = await openScreen('ProtocolsList', {
+    as: 'guard',
+    before: (server) => before?.(server, idOf(server, name)),
+  });
+  await act(() => navigationRef.navigate('ExecuteProtocol', { protocolId: idOf(server, name) }));
+  return { server, latest: () => server.store.table(runTable).all().at(-1)! };
+}
+
+test('a step that needs a photo waits for it; what failed to arrive is taken out, and a lost answer sent again', async () => {
+  const { server, latest } = await start('Corte de luz');
+  await screen.findByText('Paso 1 de 5');
+  await press('Continuar');
+  await screen.findByText('Toma una foto para continuar');
+
+  server.faults.set({ mode: 'error', path: '/protocols/executions' });
+  await press('Tomar foto');
+  await screen.findByText('Algo salió mal en el servidor.');
+  server.faults.set({ mode: 'held', path: '/protocols/executions' });
+  await afterDoubleTap();
+  await press('Tomar foto');
+  await screen.findByLabelText('Subiendo…');
+  await press('Continuar');
+  await screen.findByText('Espera a que terminen de subir las fotos');
+  server.faults.set({ mode: 'none' });
+  await screen.findByLabelText('Ver foto 1');
+  expect(screen.queryByLabelText('Ver foto 2')).toBeNull();
+  await fireEvent.changeText(screen.getByPlaceholderText(/^Algo que/), ' Huele a quemado ');
+  await press('Continuar');
+  await screen.findByText('Paso 2 de 5');
+  expect(screen.getByPlaceholderText(/^Algo que/).props.value).toBe('');
+  expect(latest().executedSteps).toMatchObject([{ notes: 'Huele a quemado', photoUrls: [expect.any(String)] }]);
+
+  server.faults.set({ mode: 'lost', path: '/protocols/executions', times: 1 });
+  await press('Sí');
+  await screen.findByText('No se pudo enviar el paso. Intenta de nuevo.');
+  expect(latest().executedSteps.at(-1)).toMatchObject({ selectedTransition: { label: 'Sí' } });
+  await press('No');
+  await screen.findByText('Arráncala a mano');
+  expect(latest().executedSteps.slice(1)).toMatchObject([{ selectedTransition: { label: 'No' } }]);
+});
+
+test('what was done with another phone meanwhile is caught up with', async () => {
+  const { server, latest } = await start('Cambio de turno');
+  await screen.findByText('Recibe la garita');
+  const path = `/protocols/executions/${latest()._id}`;
+  const other = server.as('guard');
+  await other.post(`${path}/step`, { stepId: 'recibir' });
+  await other.post(`${path}/step`, { stepId: 'novedades' });
+  await press('Continuar');
+  await screen.findByText('Protocolo completado');
+  await screen.findByPlaceholderText('Buscar protocolo…');
+  expect(latest().executedSteps).toHaveLength(2);
+});
+
+test('leaving asks, sends nothing, and the next start goes on; cancelling ends it', async () => {
+  const { server, latest } = await start('Cambio de turno');
+  await screen.findByText('Recibe la garita');
+  await press('Continuar');
+  await screen.findByText('Paso 2 de 2');
+  await act(() => navigationRef.goBack());
+  await screen.findByPlaceholderText('Buscar protocolo…');
+  expect(dialogs().at(-1)).toEqual([
+    '¿Salir del protocolo?',
+    'Queda en curso: al volver a entrar, retomas desde este paso.',
+  ]);
+  expect(latest().status).toBe('IN_PROGRESS');
+
+  await act(() => navigationRef.navigate('ExecuteProtocol', { protocolId: idOf(server, 'Cambio de turno') }));
+  await screen.findByText('Paso 2 de 2');
+  await press('Cancelar protocolo');
+  await screen.findByText('Protocolo cancelado');
+  await screen.findByPlaceholderText('Buscar protocolo…');
+  expect(latest()).toMatchObject({ status: 'ABORTED', abortReason: 'Cancelado por el guardia' });
+  expect(dialogs().at(-1)![0]).toBe('¿Cancelar el protocolo?');
+});
+
+test('a start that is refused says why, and an answer without the next step is an error to recover from', async () => {
+  const { server } = await start('Mudanzas');
+  await screen.findByText('No se pudo iniciar el protocolo');
+  screen.getByText('Este protocolo está inactivo.');
+  server.store.table(protocolTable).get(idOf(server, 'Mudanzas'))!.isActive = true;
+  await press('Reintentar');
+  await screen.findByText('Número del permiso de mudanza');
+
+  const submit = protocolsAPI.submitStep;
+  jest
+    .spyOn(protocolsAPI, 'submitStep')
+    .mockImplementationOnce(async (...sent) => ({ ...(await submit(...sent)), nextStep: undefined }));
+  await press('Continuar');
+  await screen.findByText('No pudimos cargar la información');
+  await press('Reintentar');
+  await screen.findByText('Protege el ascensor de carga');
+});
+
+test('the history comes in pages, and a filter begins it anew', async () => {
+  await openScreen('ExecutionHistory', { as: 'admin', clock: '2027-03-10T12:00:00-05:00' });
+  await screen.findByText('27 ejecuciones');
+  await fireEvent.press(screen.getByRole('tab', { name: 'Cancelados' }));
+  await screen.findByText('1 ejecución');
+  await fireEvent.press(screen.getByRole('tab', { name: 'En curso' }));
+  await fireEvent.press(await screen.findByText('Fuga de agua'));
+  await screen.findByText('Pasillo del piso 2, torre B');
+  expect(screen.queryByText('Duración')).toBeNull();
+});
+
+test('photos that never left the phone are told once', async () => {
+  await openScreen('ExecutionHistory', { as: 'admin' });
+  await fireEvent.press(await screen.findByText('Corte de luz'));
+  await screen.findByLabelText('Ver foto 2 del paso Foto del tablero principal');
+  expect(screen.getAllByText(/^Esta foto quedó en el teléfono/)).toHaveLength(1);
+});
+
+test.each([
+  ['file:///a.jpg', true],
+  ['  PH://a', true],
+  ['content:1', true],
+  ['Assets-Library://a', true],
+  ['/api/uploads/file:a', false],
+  ['https://a', false],
+  ['', false],
+  [undefined, false],
+])('%s is on the phone: %s', (path, expected) => expect(isLocalPhoto(path)).toBe(expected));
+
+test('nothing is sent for what was left empty', () => {
+  const step = { stepId: 'a', type: 'INPUT', transitions: [] } as unknown as ProtocolStep;
+  expect(fieldsOf(step, { ...NOTHING, textInput: '  ' })).toEqual({ stepId: 'a' });
+  const entered = { ...NOTHING, way: 1, checkedItems: ['c', 'a'], photos: [{ url: '/1' }] };
+  const transitions = [null, 'b'].map((nextStepId) => ({ label: `${nextStepId}`, nextStepId, style: 'danger' }));
+  expect(fieldsOf({ ...step, transitions }, entered)).toEqual({
+    stepId: 'a',
+    selectedTransition: { label: 'b', nextStepId: 'b' },
+    checkedItems: ['c', 'a'],
+    photoUrls: ['/1'],
+  });
+});
