@@ -70,7 +70,7 @@ test('a guard follows a protocol through a dead spot and a closed app, and the a
   const [ticked, decided] = [seen(admin, 'Escaleras'), seen(admin, 'No')];
   assert.deepEqual([await ticked.count(), await decided.count()], [1, 1]);
   await button(admin, 'Ver foto 1 del paso Foto del tablero principal').click();
-  await admin.keyboard.press('Escape');
+  await button(admin, 'Cerrar').last().click();
   await admin.goBack();
   await admin.getByRole('tab', { name: 'Cancelados' }).click();
   await seen(admin, 'Cambio de turno').click();
