@@ -120,7 +120,7 @@ export default function SmartHomeScreen({ navigation }: ScreenProps<'SmartHome'>
           device={device}
           busy={toggle.isBusy(device.id)}
           note={acNote(device.id, climates.data, t)}
-          onToggle={(_id, on) => toggle.run(device, on)}
+          onToggle={(_id, on) => void toggle.run(device, on)}
           onPress={() => navigation.navigate('DeviceControl', { deviceId: device.id, deviceName: device.name })}
         />
       )}

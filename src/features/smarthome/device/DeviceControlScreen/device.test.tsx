@@ -1,0 +1,83 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { deviceTable } from '../../../../../server/domains/smartHome/devices';
+import { afterDoubleTap, openScreen, press } from '../../../../../tests/openScreen';
+import i18n from '../../../../i18n/i18n';
+import type { Translate } from '../../../../i18n/text';
+import { brightnessOf, isAcDevice, sensorReadings, technicalRows } from './readings';
+
+const YOGA = { deviceId: 'ac-yoga', deviceName: 'Aire: Sala de yoga' };
+
+test('the administration sets an air conditioner step by step, and hears why it refuses', async () => {
+  const { store } = await openScreen('DeviceControl', {
+    as: 'admin',
+    params: YOGA,
+    before: (server) => void (server.store.table(deviceTable).get('ac-yoga')!.ac!.temp = 17),
+  });
+  const device = store.table(deviceTable).get('ac-yoga')!;
+  await screen.findByText('Apagado');
+  expect(screen.queryByText('Modo')).toBeNull();
+  // The other one is that of the run for a while.
+  await fireEvent.press((await screen.findAllByRole('button', { name: 'Encender' }))[0]);
+  await screen.findByText('Modo');
+  await press('Bajar temperatura');
+  await screen.findByLabelText('Temperatura: 16 °C');
+  expect(screen.getByRole('button', { name: 'Bajar temperatura' })).toBeDisabled();
+  expect(device.ac).toEqual({ power: 1, mode: 0, temp: 16, wind: 0 });
+
+  device.online = false;
+  await press('Subir temperatura');
+  await screen.findByText('El dispositivo está sin conexión.');
+  screen.getByLabelText('Temperatura: 16 °C');
+  await afterDoubleTap();
+  await press('Actualizar estado');
+  await screen.findByText(/^El dispositivo está sin conexión. Revisa/);
+  expect(screen.getByRole('button', { name: 'Apagar' })).toBeDisabled();
+});
+
+const SEEN = {
+  block: () => screen.queryByText('Ventilador'),
+  programme: () => screen.queryByText('Programa y estado'),
+  run: () => screen.queryByText('Encender por un rato'),
+  details: () => screen.queryByText('Detalles técnicos'),
+};
+test.each([
+  ['admin', ['block', 'programme', 'run']],
+  ['guard', ['run']],
+  ['operator', ['block', 'details']],
+] as const)('of an air conditioner that is on, %s sees: %j', async (as, seen) => {
+  await openScreen('DeviceControl', {
+    as,
+    params: YOGA,
+    before: ({ store }) => void (store.table(deviceTable).get('ac-yoga')!.ac!.power = 1),
+  });
+  const all = Object.keys(SEEN) as (keyof typeof SEEN)[];
+  await waitFor(() => expect(all.filter((part) => SEEN[part]())).toEqual(seen));
+});
+
+test('readings are told as the device means them', () => {
+  const t = i18n.getFixedT('es', 'smarthome') as unknown as Translate<'smarthome'>;
+  const values = (status: Record<string, unknown>) => sensorReadings(status, t).map(({ value }) => value);
+  expect(values({ va_temperature: 235, va_humidity: 61 })).toEqual(['23.5°C', '61%']);
+  expect([100, 23, 0, null].flatMap((va_temperature) => values({ va_temperature }))).toEqual([
+    '100.0°C',
+    '23.0°C',
+    '0.0°C',
+    '--°C',
+  ]);
+  expect(brightnessOf({ bright_value: 20, bright_value_v2: null })).toEqual({ code: 'bright_value_v2', value: 0 });
+
+  const device = (category: string, categoryName: string) => ({
+    id: '',
+    name: '',
+    online: true,
+    category,
+    categoryName,
+  });
+  expect(isAcDevice(device('x', 'Aire acondicionado'))).toBe(true);
+  expect([device('kt', 'Clima'), device('x', 'aire')].some(isAcDevice)).toBe(false);
+
+  const status = { switch: true, temp_set: 245, cur_power: 385, temp_unit: 'c' };
+  expect(technicalRows(status, { power: 0, mode: 9, temp: 24, wind: 0 }, t).map(([, value]) => value)).toEqual(
+    ['Encendido', '24.5°C', '385', 'c'].concat('Apagado', '24°C', '9'),
+  );
+});
