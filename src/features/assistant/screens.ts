@@ -1,5 +1,4 @@
 import { lazy } from '../../kit/lazy';
-import { NotHereYet } from '../../kit/NotHereYet';
 import type { Screens } from '../../kit/screens';
 
 export type AssistantRoutes = {
@@ -21,5 +20,5 @@ export const assistantScreens: Screens<AssistantRoutes> = {
     path: 'consultas-ia',
     component: lazy(() => import('./questions/AIQuestionsScreen')),
   },
-  Correo: { title: 'mailInbox', path: 'correo', component: NotHereYet },
+  Correo: { title: 'mailInbox', path: 'correo', component: lazy(() => import('./mail/MailInboxScreen')) },
 };

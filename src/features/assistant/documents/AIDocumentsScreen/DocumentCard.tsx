@@ -58,7 +58,7 @@ export function DocumentCard({ document, deleting, onDelete }: Props) {
       <View style={detailRow}>
         <Badge size="small" variant={TONES[status]} text={t(`aiDocuments.status.${status}`)} />
         <Detail icon={SOURCES[source]}>{t(`aiDocuments.source.${source}`)}</Detail>
-        {!!fileSize && <Detail icon="file">{formatFileSize(fileSize)}</Detail>}
+        {!!fileSize && <Detail icon="hard-drive">{formatFileSize(fileSize)}</Detail>}
         {!!date && <Detail icon="clock">{date}</Detail>}
       </View>
       {status === 'error' && !!errorMessage && <Notice tone="danger" text={errorMessage} />}

@@ -81,6 +81,7 @@ export default function AIDocumentsScreen() {
               variant="outline"
               loading={load.loaded && load.loading}
               onPress={load.reload}
+              style={styles.refresh}
             />
           </View>
           <Text style={styles.hint}>{t('aiDocuments.hint')}</Text>
@@ -108,5 +109,7 @@ const styles = StyleSheet.create({
   text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
   hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md },
-  upload: { flexGrow: 1 },
+  // Side by side on a phone too.
+  upload: { flexGrow: 1, paddingHorizontal: SPACING.md },
+  refresh: { paddingHorizontal: SPACING.md },
 });

@@ -3,7 +3,6 @@ import type { AIQuestion } from '../../../../api/ai';
 import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDateTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
-import { IconLine } from '../../../../kit/IconLine';
 import { Detail, detailRow } from '../../Detail';
 
 /** Who asked what, and when, or that it is answered. */
@@ -24,7 +23,7 @@ export function Asked({ question: { askedById, askedByUnit, createdAt, question,
           !!when && <Detail icon="clock">{when}</Detail>
         )}
       </View>
-      <IconLine icon="building">{askedByUnit}</IconLine>
+      {!!askedByUnit && <Detail icon="building">{askedByUnit}</Detail>}
       <Text style={styles.question}>{question}</Text>
     </>
   );

@@ -1,0 +1,100 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { MailAgendaItem } from '../../../../api/mail';
+import { withAlpha } from '../../../../config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Badge } from '../../../../kit/Badge';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { Heading } from '../../../../kit/Heading';
+import { letterRoom } from '../../../../kit/letters';
+import { fmtDay } from '../cases';
+import { openLink } from '../openLink';
+
+interface Props {
+  /** Null until one was built. */
+  agenda: readonly MailAgendaItem[] | null;
+  building: boolean;
+  onBuild: () => void;
+}
+
+/** The dates that the mails name. */
+export function AgendaCard({ agenda, building, onBuild }: Props) {
+  const { t } = useTranslation('adminOps');
+  const told = () => {
+    if (building) return t('mail.agenda.loading');
+    if (!agenda) return t('mail.agenda.help');
+    return agenda.length ? null : t('mail.agenda.empty');
+  };
+  const note = told();
+  return (
+    <Card gap={SPACING.md}>
+      <View style={styles.head}>
+        <Heading icon="calendar">{t('mail.agenda.title')}</Heading>
+        <Button
+          title={agenda ? t('mail.agenda.refresh') : t('mail.agenda.build')}
+          variant="outline"
+          size="small"
+          loading={building}
+          onPress={onBuild}
+        />
+      </View>
+      {note ? (
+        <Text style={styles.note}>{note}</Text>
+      ) : (
+        agenda?.map((item, at) => <AgendaRow key={`${at} ${item.fecha} ${item.titulo}`} item={item} />)
+      )}
+    </Card>
+  );
+}
+
+function AgendaRow({ item: { fecha, titulo, vencido, caseTitulo, tipo, gmailLink } }: { item: MailAgendaItem }) {
+  const { t } = useTranslation('adminOps');
+  const overdue = t('mail.agenda.overdue');
+  const day = fmtDay(fecha);
+  return (
+    <Pressable
+      role="link"
+      aria-label={`${day}: ${titulo}${vencido ? `, ${overdue}` : ''}. ${t('mail.openInGmail')}`}
+      onPress={() => openLink(gmailLink)}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
+      <View style={[styles.day, vencido && styles.late]}>
+        <Text style={[styles.dayText, vencido && { color: COLORS.danger }]}>{day}</Text>
+      </View>
+      <View style={styles.texts}>
+        <Text style={styles.title}>
+          {titulo}
+          {vencido && <Text style={{ color: COLORS.danger }}>{`  ·  ${overdue}`}</Text>}
+        </Text>
+        {!!caseTitulo && <Text style={styles.note}>{caseTitulo}</Text>}
+        {!!tipo && <Badge size="small" text={tipo} />}
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: SPACING.sm,
+  },
+  note: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACING.md, minHeight: 44 },
+  pressed: { opacity: 0.6 },
+  day: {
+    minWidth: letterRoom(64),
+    alignItems: 'center',
+    padding: SPACING.sm,
+    borderRadius: RADIUS.sm,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+  },
+  late: { borderColor: COLORS.danger, backgroundColor: withAlpha(COLORS.danger, 0.13) },
+  dayText: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text },
+  texts: { flex: 1, gap: SPACING.xs },
+  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
+});

@@ -1,0 +1,94 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { mailAPI } from '../../../../../api/mail';
+import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../../config/theme';
+import { useTranslation } from '../../../../../i18n/text';
+import { Button } from '../../../../../kit/Button';
+import { Input } from '../../../../../kit/Input';
+import { useAction } from '../../../../../kit/useAction';
+import { composeAddress } from '../../cases';
+import { openLink } from '../../openLink';
+import { LinkButton } from './LinkButton';
+import { useReply } from './replies';
+
+interface Props {
+  threadId: string;
+  /** Whom the case waits for: the reply is written on their behalf. */
+  who: string;
+  casilla?: string;
+}
+
+/** Has a reply drafted, and opens it where it can be sent. */
+export function ReplyPart({ threadId, who, casilla }: Props) {
+  const { t } = useTranslation('adminOps');
+  const [{ guideline, draft }, change] = useReply(threadId);
+  const [open, setOpen] = useState(!!guideline || !!draft);
+  const generate = useAction(() => mailAPI.generateReply(threadId, guideline.trim() || undefined), {
+    failure: t('mail.reply.error'),
+    done: (made) => change({ draft: made }),
+  });
+  return (
+    <View style={styles.part}>
+      <LinkButton
+        title={t('mail.reply.toggle')}
+        icon={open ? 'chevron-down' : 'chevron-right'}
+        second="mail"
+        color={COLORS.info}
+        expanded={open}
+        onPress={() => setOpen(!open)}
+      />
+      {open && (
+        <>
+          <Text style={styles.help}>{t('mail.reply.help', { who })}</Text>
+          <Input
+            accessibilityLabel={t('mail.reply.guidelineLabel')}
+            placeholder={t('mail.reply.guidelinePlaceholder')}
+            multiline
+            maxLength={1000}
+            autoCapitalize="sentences"
+            value={guideline}
+            onChange={(text) => change({ guideline: text })}
+          />
+          <View style={styles.row}>
+            <Button
+              title={draft ? t('mail.reply.regenerate') : t('mail.reply.generate')}
+              icon="sparkles"
+              size="small"
+              loading={generate.busy}
+              onPress={generate.run}
+            />
+            {draft && <Text style={styles.help}>{t('mail.reply.to', { to: draft.to })}</Text>}
+          </View>
+          {draft && (
+            <>
+              <Text selectable style={styles.draft}>
+                {draft.body}
+              </Text>
+              <Button
+                title={t('mail.reply.openDraft')}
+                icon="external-link"
+                iconPosition="right"
+                variant="outline"
+                size="small"
+                onPress={() => openLink(composeAddress(casilla, draft))}
+              />
+            </>
+          )}
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  part: { gap: SPACING.md },
+  help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, flexShrink: 1 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.md },
+  draft: {
+    ...TYPOGRAPHY.body,
+    color: COLORS.text,
+    padding: SPACING.md,
+    borderRadius: RADIUS.md,
+    backgroundColor: COLORS.inputBackground,
+  },
+});

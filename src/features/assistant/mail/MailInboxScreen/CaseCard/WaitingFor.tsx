@@ -1,0 +1,67 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../../config/theme';
+import { useTranslation } from '../../../../../i18n/text';
+import { Icon } from '../../../../../kit/Icon';
+import { caption } from './caption';
+
+interface Props {
+  actor: string;
+  actors: readonly string[];
+  /** Of the one whom it waits for. */
+  color: string;
+  /** Chosen by hand. */
+  chosen?: boolean;
+  onPick: (actor: string) => void;
+}
+
+/** Whom a case waits for; a press offers the others. */
+export function WaitingFor({ actor, actors, color, chosen, onPick }: Props) {
+  const { t } = useTranslation('adminOps');
+  const [open, setOpen] = useState(false);
+  const pick = (picked: string) => {
+    setOpen(false);
+    if (picked !== actor) onPick(picked);
+  };
+  return (
+    <View style={styles.part}>
+      <Text style={[caption, { color: COLORS.textSecondary }]}>{t('mail.case.waitingFor')}</Text>
+      <Pressable
+        role="button"
+        aria-expanded={open}
+        aria-label={`${t('mail.case.waitingFor')}: ${actor}. ${t('mail.case.reassignHint')}`}
+        onPress={() => setOpen(!open)}
+        style={({ pressed }) => [styles.selector, pressed && styles.pressed]}
+      >
+        <Text style={[styles.name, chosen && { color }]}>{actor}</Text>
+        <Icon name="chevron-down" size={16} color={COLORS.textSecondary} />
+      </Pressable>
+      {open && (
+        <View role="radiogroup" aria-label={t('mail.case.waitingFor')} style={styles.menu}>
+          {[...new Set([actor, ...actors])].map((each) => (
+            <Pressable
+              key={each}
+              role="radio"
+              aria-checked={each === actor}
+              aria-label={each}
+              onPress={() => pick(each)}
+              style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
+            >
+              <Text style={[styles.text, each === actor && { color, fontFamily: FONTS.semiBold }]}>{each}</Text>
+            </Pressable>
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  part: { flexGrow: 1, flexBasis: 140 },
+  selector: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs, minHeight: 44 },
+  pressed: { opacity: 0.6 },
+  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text, flexShrink: 1 },
+  menu: { borderRadius: RADIUS.md, borderWidth: 1, borderColor: COLORS.border, backgroundColor: COLORS.surfaceLight },
+  choice: { minHeight: 44, justifyContent: 'center', paddingHorizontal: SPACING.md },
+  text: { ...TYPOGRAPHY.body, color: COLORS.text },
+});

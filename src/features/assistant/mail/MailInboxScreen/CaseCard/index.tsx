@@ -1,0 +1,151 @@
+import { memo, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { mailAPI, type MailCase } from '../../../../../api/mail';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../../config/theme';
+import { useTranslation } from '../../../../../i18n/text';
+import { Badge } from '../../../../../kit/Badge';
+import { Card } from '../../../../../kit/Card';
+import { letterRoom } from '../../../../../kit/letters';
+import { useAction } from '../../../../../kit/useAction';
+import { fmtDay, tipoColor, URGENCY_TONES, urgOf } from '../../cases';
+import { openLink } from '../../openLink';
+import { caption } from './caption';
+import { LinkButton } from './LinkButton';
+import { ReplyPart } from './ReplyPart';
+import { WaitingFor } from './WaitingFor';
+
+interface Props {
+  c: MailCase;
+  actors: readonly string[];
+  casilla?: string;
+  onChanged: () => Promise<unknown>;
+}
+
+/** A thread of the mailbox, and all that can be done about it. */
+export const CaseCard = memo(function CaseCard({ c, actors, casilla, onChanged }: Props) {
+  const { t } = useTranslation('adminOps');
+  const color = tipoColor(c);
+  const urgency = urgOf(c);
+  const timeline = c.timeline ?? [];
+  const [showsHistory, setShowsHistory] = useState(false);
+  const [picked, setPicked] = useState<string>();
+  const actor = picked ?? c.esperandoA ?? '';
+
+  const reassign = useAction((who: string, _before: string | undefined) => mailAPI.setEsperando(c.threadId, who), {
+    busyKey: () => Symbol(), // each pick is sent, however soon it follows another
+    success: (_, who) => t('mail.case.reassigned', { who }),
+    failure: (_, _who, before) => {
+      setPicked(before);
+      return t('mail.case.reassignError');
+    },
+  });
+  const archive = useAction((archived: boolean) => mailAPI.setArchived(c.threadId, archived), {
+    success: (_, archived) => (archived ? t('mail.case.archived') : t('mail.case.reopened')),
+    failure: t('mail.case.updateError'),
+    about: () => c.titulo,
+    done: onChanged,
+  });
+  const days = [c.fechaMin, ...(c.n > 1 ? [c.fechaMax] : [])].map(fmtDay).join('–');
+
+  return (
+    <Card gap={SPACING.md} variant="outlined" style={[styles.card, { borderLeftColor: color }]}>
+      <View style={styles.head}>
+        <Badge size="small" color={color} text={c.estadoLabel || c.estado || ''} />
+        {!!c.categoria && <Badge size="small" variant="accent" text={c.categoria} />}
+        <Badge size="small" variant={URGENCY_TONES[urgency]} text={t(`mail.urgency.${urgency}`)} />
+        <Text style={[styles.muted, styles.end]}>{`${t('mail.case.mails', { count: c.n })} · ${days}`}</Text>
+      </View>
+      <Text role="heading" aria-level={3} style={styles.title}>
+        {c.titulo}
+      </Text>
+      {!!c.refiere && (
+        <Text style={styles.text}>
+          {t('mail.case.refers')} <Text style={styles.strong}>{c.refiere}</Text>
+        </Text>
+      )}
+      {!!c.novedad && (
+        <Text style={styles.text}>
+          <Text style={styles.muted}>{t('mail.case.latest')}</Text> {c.novedad}
+        </Text>
+      )}
+      <View style={[styles.meta, styles.ruled]}>
+        <View style={styles.next}>
+          <Text style={[caption, { color: COLORS.success }]}>{t('mail.case.nextAction')}</Text>
+          <Text style={styles.action}>{c.accionSugerida || '—'}</Text>
+        </View>
+        <WaitingFor
+          actor={actor}
+          actors={actors}
+          color={color}
+          chosen={c.esperandoManual}
+          onPick={(who) => {
+            setPicked(who);
+            void reassign.run(who, picked);
+          }}
+        />
+      </View>
+      {c.puedeResponder && (
+        <View style={[styles.ruled, styles.tight]}>
+          <ReplyPart threadId={c.threadId} who={actor} casilla={casilla} />
+        </View>
+      )}
+      <View style={[styles.actions, styles.ruled, styles.tight]}>
+        <LinkButton
+          role="link"
+          title={t('mail.case.viewThread')}
+          icon="external-link"
+          color={COLORS.textAccent}
+          onPress={() => openLink(c.gmailLink)}
+        />
+        {timeline.length > 1 && (
+          <LinkButton
+            title={t('mail.case.timeline', { count: timeline.length })}
+            icon="history"
+            color={COLORS.textSecondary}
+            expanded={showsHistory}
+            onPress={() => setShowsHistory(!showsHistory)}
+          />
+        )}
+        <View style={styles.end}>
+          <LinkButton
+            title={archive.busy ? t('mail.case.saving') : c.archived ? t('mail.case.reopen') : t('mail.case.markDone')}
+            icon={c.archived ? 'undo-2' : 'check'}
+            color={c.archived ? COLORS.textSecondary : COLORS.success}
+            disabled={archive.busy}
+            onPress={() => void archive.run(!c.archived)}
+          />
+        </View>
+      </View>
+      {showsHistory &&
+        timeline.map(({ d, who, what }, at) => (
+          <View key={at} style={styles.past}>
+            <Text style={[styles.muted, styles.day]}>{fmtDay(d)}</Text>
+            <View style={styles.entry}>
+              <Text style={styles.strong}>{who}</Text>
+              {!!what && <Text style={styles.text}>{what}</Text>}
+            </View>
+          </View>
+        ))}
+    </Card>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { borderLeftWidth: 4 },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
+  end: { marginLeft: 'auto' },
+  muted: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  title: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.text },
+  strong: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text },
+  ruled: { paddingTop: SPACING.md, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: COLORS.border },
+  // Buttons keep their own distance.
+  tight: { paddingTop: SPACING.xs, marginBottom: -SPACING.sm },
+  meta: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACING.lg, rowGap: SPACING.md },
+  next: { flexGrow: 1, flexShrink: 1, flexBasis: 140, gap: SPACING.sm },
+  action: { ...TYPOGRAPHY.body, color: COLORS.text },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.lg },
+  past: { flexDirection: 'row', gap: SPACING.md },
+  day: { width: letterRoom(56) },
+  entry: { flex: 1 },
+});

@@ -1,0 +1,138 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncPart } from '../../../../kit/AsyncPart';
+import { Button } from '../../../../kit/Button';
+import { FilterChips } from '../../../../kit/FilterChips';
+import { toRows, useRowsInSight } from '../../../../kit/listRows';
+import { SegmentedControl } from '../../../../kit/SegmentedControl';
+import { EmptyState, LoadingState } from '../../../../kit/states';
+import { CASE_FILTERS, casesToShow, countCases, type CaseFilter, type CaseOrder } from '../cases';
+import { AgendaCard } from './AgendaCard';
+import { CaseCard } from './CaseCard';
+import { Tiles } from './Tiles';
+import type { Mailbox } from './useMailbox';
+
+/** From here on the agenda stands beside the cases. */
+const WIDE = 900;
+
+interface Props {
+  mailbox: Mailbox;
+  onChangeCredentials: () => void;
+}
+
+/** The linked mailbox as a list of cases. */
+export function Inbox({ mailbox, onChangeCredentials }: Props) {
+  const { t } = useTranslation('adminOps');
+  const { status, inbox, agenda, sync, buildAgenda, disconnect } = mailbox;
+  const isWide = useWindowDimensions().width >= WIDE;
+  const casilla = status.data?.emailAddress;
+  const counts = countCases(inbox.data.cases ?? []);
+  return (
+    <>
+      <View style={styles.bar}>
+        <Text numberOfLines={1} style={styles.address}>
+          {casilla}
+        </Text>
+        <Button
+          title={t('mail.sync')}
+          icon="refresh-cw"
+          variant="outline"
+          size="small"
+          loading={sync.busy}
+          onPress={sync.run}
+        />
+      </View>
+      <AsyncPart load={inbox} skeleton="cards" style={styles.page}>
+        {() => (
+          <>
+            <Tiles counts={counts} />
+            <View style={isWide ? styles.columns : styles.page}>
+              <View style={isWide && styles.side}>
+                <AgendaCard agenda={agenda.data} building={buildAgenda.busy} onBuild={buildAgenda.run} />
+              </View>
+              <View style={[styles.page, isWide && styles.main]}>
+                <Cases mailbox={mailbox} counts={counts} />
+              </View>
+            </View>
+          </>
+        )}
+      </AsyncPart>
+      <View style={styles.footer}>
+        <Button title={t('mail.changeCredentials')} variant="text" onPress={onChangeCredentials} />
+        <Button title={t('mail.disconnect.button')} variant="text" loading={disconnect.busy} onPress={disconnect.run} />
+      </View>
+    </>
+  );
+}
+
+function Cases({ mailbox, counts }: { mailbox: Mailbox; counts: ReturnType<typeof countCases> }) {
+  const { t } = useTranslation('adminOps');
+  const { status, inbox, sync } = mailbox;
+  const { cases = [], actors = [] } = inbox.data;
+  const [filter, setFilter] = useState<CaseFilter>('todos');
+  const [order, setOrder] = useState<CaseOrder>('prioridad');
+  const rows = useRowsInSight(
+    useMemo(() => toRows(casesToShow(cases, filter, order), ({ caseKey }) => caseKey), [cases, filter, order]),
+  );
+
+  const inPlaceOfCases = () => {
+    if (cases.length) {
+      return <EmptyState icon={filter === 'archivados' ? 'archive' : 'star'} title={t('mail.empty.filter')} />;
+    }
+    if (sync.busy) return <LoadingState variant="cards" />;
+    return (
+      <EmptyState
+        icon="mail"
+        title={t('mail.empty.title')}
+        message={t('mail.empty.message')}
+        actionLabel={t('mail.sync')}
+        onAction={sync.run}
+      />
+    );
+  };
+  return (
+    <>
+      <SegmentedControl
+        accessibilityLabel={t('mail.sort.label')}
+        options={[
+          { value: 'prioridad', label: t('mail.sort.priority') },
+          { value: 'fecha', label: t('mail.sort.date') },
+        ]}
+        value={order}
+        onChange={setOrder}
+      />
+      <FilterChips
+        accessibilityLabel={t('mail.filters.label')}
+        options={CASE_FILTERS.map((value) => ({ value, label: `${t(`mail.filters.${value}`)} (${counts[value]})` }))}
+        value={filter}
+        onChange={setFilter}
+      />
+      {rows.length
+        ? rows.map(
+            (row) =>
+              'item' in row && (
+                <CaseCard
+                  key={row.key}
+                  c={row.item}
+                  actors={actors}
+                  casilla={status.data?.emailAddress}
+                  onChanged={inbox.follow}
+                />
+              ),
+          )
+        : inPlaceOfCases()}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
+  address: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text, flex: 1 },
+  page: { gap: SPACING.lg },
+  columns: { flexDirection: 'row-reverse', alignItems: 'flex-start', gap: 18 },
+  side: { width: 340 },
+  main: { flex: 1, minWidth: 0 },
+  footer: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: SPACING.sm },
+});

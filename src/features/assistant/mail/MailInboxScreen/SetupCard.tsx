@@ -1,0 +1,94 @@
+import { useState } from 'react';
+import { Platform, StyleSheet, Text, View } from 'react-native';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { Trans, useTranslation, type TextKey } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { Card } from '../../../../kit/Card';
+import { Collapsible } from '../../../../kit/Collapsible';
+import { Input } from '../../../../kit/Input';
+import { mediaUrl } from '../../../../kit/media';
+import { Notice } from '../../../../kit/Notice';
+import type { Credentials } from './useCredentials';
+
+const monospaced = Platform.select({ ios: 'Menlo', default: 'monospace' });
+
+interface Props {
+  credentials: Credentials;
+  /** Where the provider is to lead back to. */
+  redirectUri?: string;
+}
+
+/** Where the building's client at the mail provider is made known. */
+export function SetupCard({ credentials: { form, editing, cancel }, redirectUri }: Props) {
+  const { t } = useTranslation('adminOps');
+  const [showsSteps, setShowsSteps] = useState(false);
+  return (
+    <Card title={t('mail.setup.title')} gap={SPACING.lg}>
+      <Text style={styles.text}>{t('mail.setup.intro')}</Text>
+      <Collapsible
+        title={t('mail.setup.stepsToggle')}
+        open={showsSteps}
+        arrows={['chevron-down', 'chevron-right']}
+        onChange={setShowsSteps}
+      >
+        <Rich text="mail.setup.step0" />
+        <Rich text="mail.setup.step1" />
+        <Rich text="mail.setup.step2" />
+        <Rich text="mail.setup.step3" />
+        <View style={styles.address}>
+          <Text selectable style={styles.code}>
+            {redirectUri ?? mediaUrl('/api/mail/callback')}
+          </Text>
+        </View>
+        <Rich text="mail.setup.step4" />
+        <Notice tone="warning">
+          <Rich text="mail.setup.note1" />
+          <Rich text="mail.setup.note2" />
+          <Rich text="mail.setup.note3" />
+        </Notice>
+      </Collapsible>
+      <Input
+        {...form.field('clientId')}
+        label={t('mail.setup.clientId')}
+        placeholder="1234567890-abc123.apps.googleusercontent.com"
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="off"
+        returnKeyType="next"
+      />
+      <Input
+        {...form.field('clientSecret')}
+        label={t('mail.setup.clientSecret')}
+        placeholder="GOCSPX-••••••••"
+        secureTextEntry
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="off"
+        returnKeyType="done"
+        onSubmitEditing={form.submit}
+      />
+      <Button title={t('mail.setup.save')} fullWidth loading={form.busy} onPress={form.submit} />
+      <Text style={styles.note}>{t('mail.setup.secretNote')}</Text>
+      {editing && <Button title={t('common.cancel')} variant="text" disabled={form.busy} onPress={cancel} />}
+    </Card>
+  );
+}
+
+/** A text of the catalog with its bold parts and its codes. */
+function Rich({ text }: { text: TextKey<'adminOps'> }) {
+  const { t } = useTranslation('adminOps');
+  const components = { b: <Text style={styles.bold} />, code: <Text style={styles.code} /> };
+  return (
+    <Text style={styles.text}>
+      <Trans t={t} i18nKey={text} components={components} />
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  note: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  bold: { fontFamily: FONTS.semiBold, color: COLORS.text },
+  code: { fontFamily: monospaced, fontSize: 14, color: COLORS.accent },
+  address: { padding: SPACING.md, borderRadius: RADIUS.sm, backgroundColor: COLORS.inputBackground },
+});

@@ -1,0 +1,56 @@
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { AsyncPart } from '../../../../kit/AsyncPart';
+import { FormScreen } from '../../../../kit/FormScreen';
+import { ScreenContainer } from '../../../../kit/ScreenContainer';
+import { EmptyState } from '../../../../kit/states';
+import { useAuth } from '../../../../session/session';
+import { Replies } from './CaseCard/replies';
+import { ConnectCard } from './ConnectCard';
+import { Inbox } from './Inbox';
+import { SetupCard } from './SetupCard';
+import { useCredentials } from './useCredentials';
+import { useMailbox } from './useMailbox';
+
+/** The building's own mailbox, sorted into cases. */
+export default function MailInboxScreen() {
+  const { t } = useTranslation('adminOps');
+  const { hasRole } = useAuth();
+  if (hasRole(['ADMIN', 'SUPER_ADMIN'])) return <MailInbox />;
+  return (
+    <ScreenContainer>
+      <EmptyState icon="mail" title={t('mail.adminOnly')} />
+    </ScreenContainer>
+  );
+}
+
+function MailInbox() {
+  const { t } = useTranslation('adminOps');
+  const mailbox = useMailbox();
+  const credentials = useCredentials(mailbox.status);
+  const [replies] = useState(() => new Map());
+  return (
+    <Replies value={replies}>
+      <FormScreen width="wide">
+        <Text style={styles.subtitle}>{t('mail.subtitle')}</Text>
+        <AsyncPart load={mailbox.status} skeleton="cards" style={styles.cards}>
+          {({ connected, needsReconnect, redirectUri }) => {
+            if (credentials.isOpen) return <SetupCard credentials={credentials} redirectUri={redirectUri} />;
+            return connected && !needsReconnect ? (
+              <Inbox mailbox={mailbox} onChangeCredentials={credentials.edit} />
+            ) : (
+              <ConnectCard again={connected} onChangeCredentials={credentials.edit} />
+            );
+          }}
+        </AsyncPart>
+      </FormScreen>
+    </Replies>
+  );
+}
+
+const styles = StyleSheet.create({
+  subtitle: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  cards: { gap: SPACING.lg },
+});

@@ -1,0 +1,79 @@
+import { useEffect, useRef } from 'react';
+import { mailAPI, type MailStatus } from '../../../../api/mail';
+import { useTranslation } from '../../../../i18n/text';
+import { answerOf } from '../../../../kit/asyncDataError';
+import { toast } from '../../../../kit/feedback';
+import { useAppReturn } from '../../../../kit/focus';
+import { useAction } from '../../../../kit/useAction';
+import { useAsyncData } from '../../../../kit/useAsyncData';
+
+const NO_CASES: Awaited<ReturnType<typeof mailAPI.getCases>> = { cases: [], actors: [] };
+
+const isHealthy = (status?: MailStatus) => !!status?.connected && !status.needsReconnect;
+
+/** The building's mailbox: how it is linked, its cases and its agenda. */
+export function useMailbox() {
+  const { t } = useTranslation('adminOps');
+  const status = useAsyncData(mailAPI.status, []);
+  const healthy = isHealthy(status.data);
+  const inbox = useAsyncData(mailAPI.getCases, [healthy], { enabled: healthy, initial: NO_CASES });
+  /** Null until one was built. */
+  const agenda = useAsyncData(
+    async () => {
+      const { agenda: dates = [], generatedAt } = await mailAPI.agenda();
+      return generatedAt ? dates : null;
+    },
+    [healthy],
+    { enabled: healthy, initial: null },
+  );
+  // Someone who gave the permission in the phone's browser comes back without leaving this screen.
+  useAppReturn(status.reloadQuietly);
+
+  const sync = useAction(mailAPI.sync, {
+    done: inbox.reloadQuietly,
+    success: ({ added = 0, aiEnabled }) =>
+      t('mail.synced', { count: added }) + (aiEnabled === false ? ` ${t('mail.aiOff')}` : ''),
+    failure: ({ cause, said }) => {
+      if (!answerOf<{ needsReconnect: boolean }>(cause)?.needsReconnect) return said ?? t('mail.syncError');
+      status.setData((now) => now && { ...now, needsReconnect: true });
+      toast.info(t('mail.reconnect.title'));
+      return null;
+    },
+  });
+  // Once for each time that the screen is opened or the mailbox is linked.
+  const hasSynced = useRef(false);
+  const { run } = sync;
+  useEffect(() => {
+    if (!healthy || hasSynced.current) return;
+    hasSynced.current = true;
+    void run();
+  }, [healthy, run]);
+
+  const buildAgenda = useAction(() => mailAPI.agenda(true), {
+    failure: t('mail.agenda.error'),
+    done: ({ agenda: dates = [] }) => {
+      agenda.setData(dates);
+      if (!dates.length) toast.info(t('mail.agenda.noneFound'));
+    },
+  });
+
+  const disconnect = useAction(mailAPI.disconnect, {
+    ask: () => ({
+      title: t('mail.disconnect.title'),
+      message: t('mail.disconnect.message'),
+      confirmText: t('mail.disconnect.confirm'),
+      destructive: true,
+    }),
+    failure: t('mail.disconnect.error'),
+    success: t('mail.disconnect.done'),
+    done: () => {
+      inbox.setData(NO_CASES);
+      agenda.setData(null);
+      hasSynced.current = false;
+      return status.reloadQuietly();
+    },
+  });
+
+  return { status, healthy, inbox, agenda, sync, buildAgenda, disconnect };
+}
+export type Mailbox = ReturnType<typeof useMailbox>;
