@@ -1,4 +1,6 @@
+import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 import type { ProtocolStep } from '../../../api/protocols';
+import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button, type ButtonVariant } from '../../../kit/Button';
 import { isDecision } from './run';
@@ -18,6 +20,7 @@ interface Props {
 /** One button goes on; a decision has one for each way. */
 export function StepButtons({ step: { type, transitions = [] }, sending, disabled, premature, onPress }: Props) {
   const { t } = useTranslation('protocols');
+  const { height } = useWindowDimensions();
   const draw = (way: number, title: string, look: Partial<Parameters<typeof Button>[0]>) => (
     <Button
       key={way}
@@ -32,9 +35,16 @@ export function StepButtons({ step: { type, transitions = [] }, sending, disable
     />
   );
   if (isDecision(type)) {
-    return transitions.map(({ label, style = '' }, way) => draw(way, label, { variant: LOOKS[style] ?? 'outline' }));
+    // However many ways there are, what is to be decided can still be read above them.
+    return (
+      <ScrollView style={[styles.ways, { maxHeight: height / 2 }]} contentContainerStyle={styles.list}>
+        {transitions.map(({ label, style = '' }, way) => draw(way, label, { variant: LOOKS[style] ?? 'outline' }))}
+      </ScrollView>
+    );
   }
   return transitions[0]?.nextStepId
     ? draw(0, t('execute.continue'), { icon: 'arrow-right', iconPosition: 'right' })
     : draw(0, t('execute.finish'), { icon: 'check' });
 }
+
+const styles = StyleSheet.create({ ways: { flexGrow: 0 }, list: { gap: SPACING.sm } });

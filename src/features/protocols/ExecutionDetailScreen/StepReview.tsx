@@ -7,6 +7,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { Icon, type IconName } from '../../../kit/Icon';
 import { IconTile } from '../../../kit/IconTile';
+import { letterRoom } from '../../../kit/letters';
 import { Notice } from '../../../kit/Notice';
 import { StepPhotos } from './StepPhotos';
 
@@ -28,7 +29,7 @@ export function StepReview({ step, isLast, onPhoto }: Props) {
       </View>
       <Card variant="outlined" gap={SPACING.sm} style={styles.card}>
         <View style={styles.head}>
-          <Icon name="file-text" size={18} color={COLORS.textSecondary} />
+          <Icon name="file-text" size={18} color={COLORS.textSecondary} style={styles.icon} />
           <Text style={styles.title}>{stepTitle}</Text>
           {!!completedAt && <Text style={styles.time}>{formatTime(completedAt)}</Text>}
         </View>
@@ -60,7 +61,7 @@ interface LineProps {
 
 const Line = ({ icon, color = COLORS.textSecondary, children }: LineProps) => (
   <View style={styles.head}>
-    <Icon name={icon} size={18} color={color} />
+    <Icon name={icon} size={18} color={color} style={styles.icon} />
     <Text style={styles.text}>{children}</Text>
   </View>
 );
@@ -71,6 +72,7 @@ const styles = StyleSheet.create({
   line: { flex: 1, width: 2, marginTop: SPACING.xs, marginBottom: -SPACING.sm, backgroundColor: COLORS.border },
   card: { flex: 1 },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACING.sm },
+  icon: { marginTop: (letterRoom(20) - 18) / 2 }, // level with the first line
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, flex: 1, color: COLORS.text },
   time: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   text: { ...TYPOGRAPHY.bodySm, flex: 1, color: COLORS.text },
