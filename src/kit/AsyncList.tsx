@@ -106,7 +106,13 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
           <View
             style={[{ marginBottom: gap }, columns > 1 && { width: `${100 / columns}%`, paddingHorizontal: gap / 2 }]}
           >
-            {'item' in row ? renderItem(row.item, row.index) : <ListTitle {...row}>{row.title}</ListTitle>}
+            {'item' in row ? (
+              renderItem(row.item, row.index)
+            ) : (
+              <ListTitle icon={row.icon} color={row.color}>
+                {row.title}
+              </ListTitle>
+            )}
           </View>
         )}
         refreshControl={control}
