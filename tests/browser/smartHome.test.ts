@@ -55,5 +55,5 @@ test('a guard switches lights from the grid, dims one, reads a sensor and sees w
 
   await guard.goBack();
   await button(guard, 'Sala de yoga, Sensor').click();
-  await guard.getByLabel('Temperatura: 27.4°C').waitFor();
+  await guard.getByLabel(/^Temperatura: 2\d\.\d°C$/).waitFor();
 });

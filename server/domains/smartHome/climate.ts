@@ -67,7 +67,7 @@ export function climate(tools: Tools): Routes {
     const programme = programmeOf(device);
     const window = windowOf(programme);
     const areas = areasOf(programme);
-    const isOn = !!window && window.targetTemp !== null;
+    const isOn = device.online && !!window && window.targetTemp !== null;
     return {
       id: device._id,
       name: device.name,

@@ -18,10 +18,12 @@ interface Props {
   showProgram?: boolean;
   /** Opens the programme's editor. */
   onConfigure?: () => void;
+  /** A run was started, changed or stopped, and has set the air conditioner anew. */
+  onRun?: () => void;
 }
 
 /** What an air conditioner does by itself, and the way to switch it on for a while. Nothing until that is known. */
-export function AcClimatePanel({ deviceId, showProgram = true, onConfigure }: Props) {
+export function AcClimatePanel({ deviceId, showProgram = true, onConfigure, onRun }: Props) {
   const { t } = useTranslation('smarthome');
   const load = useAsyncData(async () => (await smartHomeAPI.getClimate(deviceId)).ac, [deviceId], { fresh: true });
   const { data: ac, setData, follow } = load;
@@ -33,7 +35,10 @@ export function AcClimatePanel({ deviceId, showProgram = true, onConfigure }: Pr
     start: (run) => smartHomeAPI.runClimate(deviceId, run),
     change: (change) => smartHomeAPI.updateClimateRun(deviceId, change),
     stop: () => smartHomeAPI.stopClimate(deviceId),
-    show: setData,
+    show: (changed) => {
+      setData(changed);
+      onRun?.();
+    },
   });
   return (
     <>

@@ -5,6 +5,7 @@ import { AsyncScreen } from '../../../../kit/AsyncScreen';
 import { Card } from '../../../../kit/Card';
 import { FigureTile } from '../../../../kit/FigureTile';
 import { IconButton } from '../../../../kit/IconButton';
+import { lineLimit } from '../../../../kit/letters';
 import { Notice } from '../../../../kit/Notice';
 import type { ScreenProps } from '../../../../kit/screens';
 import { Slider } from '../../../../kit/Slider';
@@ -40,7 +41,7 @@ export default function DeviceControlScreen({ navigation, route }: ScreenProps<'
             <View style={styles.head}>
               <View style={[styles.dot, !online && styles.offline]} />
               <Text style={styles.state}>{t(online ? 'state.online' : 'state.offline')}</Text>
-              <Text numberOfLines={1} style={styles.category}>
+              <Text numberOfLines={lineLimit(1)} style={styles.category}>
                 {categoryName}
               </Text>
               <IconButton
@@ -64,6 +65,7 @@ export default function DeviceControlScreen({ navigation, route }: ScreenProps<'
               <AcClimatePanel
                 deviceId={deviceId}
                 showProgram={!isGuard}
+                onRun={load.reloadQuietly}
                 onConfigure={
                   isAdmin ? () => navigation.navigate('AcProgram', { deviceId, deviceName: name }) : undefined
                 }

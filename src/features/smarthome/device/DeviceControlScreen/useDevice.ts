@@ -3,7 +3,7 @@ import { smartHomeAPI, type AcStatus, type DeviceStatus, type SmartDevice } from
 import { useTranslation } from '../../../../i18n/text';
 import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { useAction } from '../../../../kit/useAction';
-import { useAsyncData } from '../../../../kit/useAsyncData';
+import { reloadInSight, useAsyncData } from '../../../../kit/useAsyncData';
 import { AC_STATUS_FALLBACK, isAcDevice } from './readings';
 
 export type Control = 'power' | 'temp' | 'mode' | 'wind' | 'brightness';
@@ -62,6 +62,7 @@ export function useDevice(deviceId: string) {
       async () => {
         const look = async () => (await smartHomeAPI.getAcStatus(deviceId)).status[of] === value;
         await smartHomeAPI.sendAcCommand(deviceId, { [of]: value }).catch(afterLostAnswer(look));
+        reloadInSight(); // the programme's card tells how it is set, too
         return (was) => ({ ...was, ac: { ...AC_STATUS_FALLBACK, ...was.ac, [of]: value } });
       },
       true,

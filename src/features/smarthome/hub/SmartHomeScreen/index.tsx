@@ -29,7 +29,7 @@ export default function SmartHomeScreen({ navigation }: ScreenProps<'SmartHome'>
   // The account's own role, not the one held in this building.
   const canSetUp = user?.role === 'ADMIN' || user?.role === 'SUPER_ADMIN';
 
-  const { load, devices, linked, toggle, unlink } = useDevices();
+  const { load, devices, linked, toggle, ...hub } = useDevices();
   const climates = useAsyncData(async () => (await smartHomeAPI.getClimates()).acs ?? [], [], {
     initial: [],
     enabled: hasRole(['ADMIN', 'SECURITY']),
@@ -40,7 +40,7 @@ export default function SmartHomeScreen({ navigation }: ScreenProps<'SmartHome'>
     setConnecting(false);
     void load.reload();
   });
-  const disconnect = useAction(smartHomeAPI.disconnect, {
+  const disconnect = useAction(hub.disconnect, {
     ask: () => ({
       title: t('settings.disconnectTitle'),
       message: t('settings.disconnectMessage'),
@@ -48,7 +48,6 @@ export default function SmartHomeScreen({ navigation }: ScreenProps<'SmartHome'>
       cancelText: t('settings.cancel'),
       destructive: true,
     }),
-    done: unlink,
     success: t('settings.disconnected'),
     failure: () => t('alerts.disconnectFailed'),
   });

@@ -62,5 +62,9 @@ export function useDevices() {
     const on = underWay[device.id];
     return on === undefined ? device : switched(device, on);
   });
-  return { load, devices, linked: load.data.linked, toggle, unlink: () => load.setData(NOT_LINKED) };
+  const disconnect = async () => {
+    await smartHomeAPI.disconnect().catch(afterLostAnswer(async () => !(await readHub()).linked));
+    load.setData(NOT_LINKED);
+  };
+  return { load, devices, linked: load.data.linked, toggle, disconnect };
 }
