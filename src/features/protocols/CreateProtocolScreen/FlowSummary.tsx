@@ -1,19 +1,18 @@
-import { memo, useDeferredValue } from 'react';
+import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { StepType } from '../../../api/enums';
-import type { ProtocolStep } from '../../../api/protocols';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { Heading } from '../../../kit/Heading';
 import { IconLine } from '../../../kit/IconLine';
-import { useStepNames } from './names';
+import { laidOutInSight } from '../../../kit/laidOutInSight';
+import { useFlow } from './flow';
 
-/** All steps with where each leads, below the form. It follows the typing a moment later. */
-export function FlowSummary(props: { steps: readonly ProtocolStep[] }) {
+/** All steps with where each leads. */
+export const FlowSummary = memo(function FlowSummary() {
   const { t } = useTranslation('protocols');
-  const { nameOf } = useStepNames();
-  const steps = useDeferredValue(props.steps);
+  const { steps, nameOf } = useFlow();
   return (
     <Card gap={SPACING.md}>
       <Heading icon="route">{t('create.flowTitle')}</Heading>
@@ -21,19 +20,18 @@ export function FlowSummary(props: { steps: readonly ProtocolStep[] }) {
         const isDecision = type === StepType.DECISION;
         const ways = (isDecision ? transitions : [transitions[0]]).map((each, at) => {
           const target = nameOf(each?.nextStepId) ?? t('create.flowEnd');
-          const label = isDecision && (each.label || t('create.optionN', { number: at + 1 }));
-          return label ? `${label} → ${target}` : target;
+          return isDecision ? `${each.label || t('create.optionN', { number: at + 1 })} → ${target}` : target;
         });
-        return <FlowStep key={stepId} name={nameOf(stepId) ?? ''} ways={ways.join('\n')} />;
+        return <FlowStep key={stepId} name={nameOf(stepId)} ways={ways.join('\n')} />;
       })}
     </Card>
   );
-}
+});
 
 /** `ways`: one a line. */
-const FlowStep = memo(function FlowStep({ name, ways }: { name: string; ways: string }) {
+const FlowStep = memo(function FlowStep({ name, ways }: { name: string | undefined; ways: string }) {
   return (
-    <View style={styles.step}>
+    <View style={[styles.step, laidOutInSight(44)]}>
       <Text style={styles.name}>{name}</Text>
       {ways.split('\n').map((each, at) => (
         <IconLine key={at} icon="arrow-right">

@@ -12,17 +12,19 @@ import { TargetField } from './TargetField';
 
 interface Props {
   step: FormPart<ProtocolStep>;
-  /** The step that follows, to which a new option leads. */
-  next: string | null;
+  /** Where a new option leads. */
+  nextOf: (stepId: string) => string | null;
 }
 
 /** A decision is between two at least. */
 const FEWEST = 2;
 
 /** What the guard chooses from, and where each choice leads. */
-export function Options({ step, next }: Props) {
+export function Options({ step, nextOf }: Props) {
   const { t } = useTranslation('protocols');
   const options = step.entries('transitions');
+  const add = () =>
+    step.add('transitions', way(t('create.optionN', { number: options.length + 1 }), nextOf(step.values.stepId)));
   return (
     <FieldFrame label={t('create.decisionLabel')}>
       <View style={styles.options}>
@@ -59,7 +61,7 @@ export function Options({ step, next }: Props) {
           variant="outline"
           size="small"
           disabled={step.busy}
-          onPress={() => step.add('transitions', way(t('create.optionN', { number: options.length + 1 }), next))}
+          onPress={add}
           style={styles.add}
         />
       </View>

@@ -1,4 +1,4 @@
-import { memo, useMemo } from 'react';
+import { memo, useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { StepType } from '../../../api/enums';
 import type { ProtocolStep } from '../../../api/protocols';
@@ -12,18 +12,23 @@ import { Heading } from '../../../kit/Heading';
 import { IconButton } from '../../../kit/IconButton';
 import { IconLine } from '../../../kit/IconLine';
 import { Input } from '../../../kit/Input';
+import { laidOutInSight } from '../../../kit/laidOutInSight';
 import { NumberDisc } from '../../../kit/NumberDisc';
 import type { FormEntry } from '../../../kit/useForm';
+import { useLatest } from '../../../kit/useLatest';
 import { retypeStep, way } from '../stepGraph';
 import { Options } from './Options';
 import { Points } from './Points';
 import { TargetField } from './TargetField';
 
+/** The step that follows in the list, at the moment of a press. */
+export type NextOf = (stepId: string) => string | null;
+
 interface Props {
   step: FormEntry<ProtocolStep>;
   place: number;
-  /** The step that follows; null after the last. */
-  next: string | null;
+  isLast: boolean;
+  nextOf: NextOf;
   /** Nothing leads to it. */
   isLost: boolean;
   onMove: (place: number, by: -1 | 1) => void;
@@ -31,13 +36,13 @@ interface Props {
 }
 
 /** One step of the protocol. Drawn anew only when something in it changes: there may be hundreds. */
-export const StepCard = memo(function StepCard({ step, place, next, isLost, onMove, onRemove }: Props) {
+export const StepCard = memo(function StepCard({ step, place, isLast, nextOf, isLost, onMove, onRemove }: Props) {
   const { t } = useTranslation('protocols');
   const number = place + 1;
   const name = t('create.stepLabel', { number });
   const { busy } = step;
   return (
-    <Card style={styles.card}>
+    <Card style={[styles.card, laidOutInSight(540)]}>
       <View style={styles.head}>
         <NumberDisc number={number} filled={place === 0} />
         <Heading style={styles.name}>{name}</Heading>
@@ -54,7 +59,7 @@ export const StepCard = memo(function StepCard({ step, place, next, isLost, onMo
             icon="chevron-down"
             variant="ghost"
             accessibilityLabel={t('create.moveDown', { number })}
-            disabled={busy || next === null}
+            disabled={busy || isLast}
             onPress={() => onMove(place, 1)}
           />
           <IconButton
@@ -72,24 +77,29 @@ export const StepCard = memo(function StepCard({ step, place, next, isLost, onMo
           {t('create.flowUnreachable')}
         </IconLine>
       )}
-      <StepFields step={step} next={next} />
+      <StepFields step={step} nextOf={nextOf} />
     </Card>
   );
 });
 
 /** All but the head, which alone changes when a step moves past this one. */
-const StepFields = memo(function StepFields({ step, next }: Pick<Props, 'step' | 'next'>) {
+const StepFields = memo(function StepFields({ step, nextOf }: Pick<Props, 'step' | 'nextOf'>) {
   const { t } = useTranslation('protocols');
   const { type, transitions } = step.values;
   const types = useMemo(() => Object.values(StepType).map((value) => ({ value, label: t(`stepType.${value}`) })), [t]);
-  const labels = {
-    continueLabel: t('create.defaultContinue'),
-    option1: t('create.defaultOption1'),
-    option2: t('create.defaultOption2'),
-  };
+  const latest = useLatest(step);
+  const retype = useCallback(
+    (to: StepType) => {
+      const { values, set } = latest.current;
+      const continueLabel = t('create.defaultContinue');
+      const options = { option1: t('create.defaultOption1'), option2: t('create.defaultOption2') };
+      set(retypeStep(values, to, nextOf(values.stepId), { continueLabel, ...options }));
+    },
+    [latest, nextOf, t],
+  );
   const goOnTo = (nextStepId: string | null) => {
     const [first, ...others] = transitions;
-    const { label, style } = way(labels.continueLabel, null);
+    const { label, style } = way(t('create.defaultContinue'), null);
     step.set({
       transitions: [{ label: first?.label || label, style: first?.style || style, nextStepId }, ...others],
     });
@@ -115,11 +125,11 @@ const StepFields = memo(function StepFields({ step, next }: Pick<Props, 'step' |
         label={t('create.stepTypeLabel')}
         help={t(`stepTypeDescription.${type}`)}
         options={types}
-        onChange={(to) => step.set(retypeStep(step.values, to, next, labels))}
+        onChange={retype}
       />
       {type === StepType.CHECKLIST && <Points {...step.field('checklistItems')} />}
       {type === StepType.DECISION ? (
-        <Options step={step} next={next} />
+        <Options step={step} nextOf={nextOf} />
       ) : (
         <TargetField
           label={t('create.afterStep')}

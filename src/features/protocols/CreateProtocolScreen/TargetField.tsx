@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { useTranslation } from '../../../i18n/text';
 import { Combo } from '../../../kit/Combo';
 import type { FieldProps } from '../../../kit/FieldFrame';
-import { useStepNames } from './names';
+import { useFlow } from './flow';
 
 interface Props extends Pick<FieldProps<string | null>, 'onChange' | 'disabled' | 'label'> {
   value: string | null | undefined;
@@ -16,7 +16,7 @@ const END = '__end';
 /** Where a way leads: to another step, or to the end. */
 export function TargetField({ from, value, onChange, ...field }: Props) {
   const { t } = useTranslation('protocols');
-  const { choices } = useStepNames();
+  const { choices } = useFlow();
   const options = useMemo(
     () => [...choices.filter((choice) => choice.value !== from), { value: END, label: t('create.endProtocol') }],
     [choices, from, t],

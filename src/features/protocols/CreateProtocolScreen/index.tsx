@@ -1,4 +1,4 @@
-import { useCallback } from 'react';
+import { memo, useCallback } from 'react';
 import { protocolsAPI, type Protocol } from '../../../api/protocols';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
@@ -17,7 +17,7 @@ import { useLatest } from '../../../kit/useLatest';
 import { nextIdAt, unreachableStepIds } from '../stepGraph';
 import { CategoryField } from './CategoryField';
 import { FlowSummary } from './FlowSummary';
-import { NamedSteps } from './names';
+import { FlowOf } from './flow';
 import { checkProtocol, formOf, newProtocol, newStep, restructured, swapped } from './protocolForm';
 import { StepCard } from './StepCard';
 import { useSaveProtocol } from './useSaveProtocol';
@@ -42,7 +42,13 @@ function LoadedProtocol({ protocolId, onSaved }: { protocolId: string; onSaved: 
   return <AsyncForm load={load}>{(protocol) => <ProtocolEditor protocol={protocol} onSaved={onSaved} />}</AsyncForm>;
 }
 
-function ProtocolEditor({ protocol, onSaved }: { protocol?: Protocol; onSaved: () => void }) {
+const ProtocolEditor = memo(function ProtocolEditor({
+  protocol,
+  onSaved,
+}: {
+  protocol?: Protocol;
+  onSaved: () => void;
+}) {
   const { t } = useTranslation('protocols');
   const continueLabel = t('create.defaultContinue');
   const form = useForm(() => (protocol ? formOf(protocol) : newProtocol(continueLabel)), {
@@ -58,6 +64,16 @@ function ProtocolEditor({ protocol, onSaved }: { protocol?: Protocol; onSaved: (
   const lost = new Set(unreachableStepIds(steps));
 
   const latest = useLatest({ steps, set: form.set, t });
+  const nextOf = useCallback(
+    (stepId: string) => {
+      const { steps } = latest.current;
+      return nextIdAt(
+        steps,
+        steps.findIndex((step) => step.stepId === stepId),
+      );
+    },
+    [latest],
+  );
   const move = useCallback(
     (place: number, by: -1 | 1) => {
       const { steps, set } = latest.current;
@@ -89,7 +105,7 @@ function ProtocolEditor({ protocol, onSaved }: { protocol?: Protocol; onSaved: (
 
   const { error, ref } = form.field('steps');
   return (
-    <NamedSteps steps={steps}>
+    <FlowOf steps={steps}>
       <FormScreen
         footer={
           <Button
@@ -128,7 +144,8 @@ function ProtocolEditor({ protocol, onSaved }: { protocol?: Protocol; onSaved: (
             key={step.key}
             step={step}
             place={place}
-            next={nextIdAt(steps, place)}
+            isLast={place === steps.length - 1}
+            nextOf={nextOf}
             isLost={lost.has(step.values.stepId)}
             onMove={move}
             onRemove={remove}
@@ -142,8 +159,8 @@ function ProtocolEditor({ protocol, onSaved }: { protocol?: Protocol; onSaved: (
           disabled={form.busy}
           onPress={add}
         />
-        <FlowSummary steps={steps} />
+        <FlowSummary />
       </FormScreen>
-    </NamedSteps>
+    </FlowOf>
   );
-}
+});

@@ -1,0 +1,40 @@
+import { createContext, startTransition, useContext, useEffect, useMemo, useState, type ReactNode } from 'react';
+import type { ProtocolStep } from '../../../api/protocols';
+import { useTranslation, type Translate } from '../../../i18n/text';
+
+interface Flow {
+  steps: readonly ProtocolStep[];
+  /** Every step, as a choice of where to go on. */
+  choices: readonly { value: string; label: string }[];
+  nameOf: (stepId: string | null | undefined) => string | undefined;
+}
+
+function flowOf(steps: readonly ProtocolStep[], t: Translate<'protocols'>): Flow {
+  const choices = steps.map((step, place) => {
+    const number = place + 1;
+    const title = step.title.trim();
+    const label = title ? t('create.stepOption', { number, title }) : t('create.stepLabel', { number });
+    return { value: step.stepId, label };
+  });
+  const names = new Map(choices.map(({ value, label }) => [value, label]));
+  return { steps, choices, nameOf: (stepId) => (stepId ? names.get(stepId) : undefined) };
+}
+
+const FlowContext = createContext<Flow>({ steps: [], choices: [], nameOf: () => undefined });
+
+/** A letter typed into one of hundreds of steps shows at once, and what tells of that step elsewhere a moment later. */
+const TYPING_RESTS = 150;
+
+/** The steps and what they are called, for all that leads to them. */
+export function FlowOf({ steps, children }: { steps: readonly ProtocolStep[]; children: ReactNode }) {
+  const { t } = useTranslation('protocols');
+  const [rested, setRested] = useState(steps);
+  useEffect(() => {
+    const timer = setTimeout(() => startTransition(() => setRested(steps)), TYPING_RESTS);
+    return () => clearTimeout(timer);
+  }, [steps]);
+  const flow = useMemo(() => flowOf(rested, t), [rested, t]);
+  return <FlowContext value={flow}>{children}</FlowContext>;
+}
+
+export const useFlow = () => useContext(FlowContext);
