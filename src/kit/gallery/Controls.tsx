@@ -14,6 +14,7 @@ import { ListRow } from '../ListRow';
 import { RowGroup } from '../RowGroup';
 import { ScreenContainer } from '../ScreenContainer';
 import { SegmentedControl } from '../SegmentedControl';
+import { Slider } from '../Slider';
 import { SwitchRow } from '../SwitchRow';
 import { Example } from './Example';
 import { nothing } from './fakes';
@@ -64,6 +65,9 @@ export function Controls() {
           />
           <SwitchRow label="Avisos" help="Te avisamos cuando llegue" value={on} onChange={setOn} />
           <SwitchRow label="Fijo" disabled value={false} onChange={nothing} />
+        </Example>
+        <Example name="Slider">
+          <Slider label="Brillo" value={60} min={0} max={100} step={1} onRelease={nothing} />
         </Example>
         <Example name="FilterChips">
           <FilterChips

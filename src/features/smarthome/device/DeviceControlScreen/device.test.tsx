@@ -19,6 +19,7 @@ test('the administration sets an air conditioner step by step, and hears why it 
   // The other one is that of the run for a while.
   await fireEvent.press((await screen.findAllByRole('button', { name: 'Encender' }))[0]);
   await screen.findByText('Modo');
+  await screen.findByText(/^Ahora: aire en 17 °C/);
   await press('Bajar temperatura');
   await screen.findByLabelText('Temperatura: 16 °C');
   expect(screen.getByRole('button', { name: 'Bajar temperatura' })).toBeDisabled();
@@ -32,6 +33,13 @@ test('the administration sets an air conditioner step by step, and hears why it 
   await press('Actualizar estado');
   await screen.findByText(/^El dispositivo está sin conexión. Revisa/);
   expect(screen.getByRole('button', { name: 'Apagar' })).toBeDisabled();
+});
+
+test('a run for a while shows in how the air conditioner is set', async () => {
+  await openScreen('DeviceControl', { as: 'admin', params: YOGA });
+  await screen.findByText('Encender por un rato');
+  await fireEvent.press(screen.getAllByRole('button', { name: 'Encender' })[1]);
+  await screen.findByLabelText('Temperatura: 23 °C');
 });
 
 const SEEN = {
