@@ -49,11 +49,12 @@ export function dayIn(sentence: string, today: string): string | undefined {
   return weekday < 0 ? undefined : addDays(today, ((weekday - weekdayOf(today) + 6) % 7) + 1);
 }
 
-/** Nobody says "of the afternoon" to a building: at six is in the evening, at nine in the morning. */
+/** Without a part of the day, one to seven are in the afternoon: that is when people have visitors and play. */
 function clockTime(hour = '', minute = '00', part = ''): string | undefined {
   const told = Number(hour);
   const isLate = /tarde|noche|mediodia|^p/.test(part) || (!part && told >= 1 && told <= 7 && hour.length === 1);
-  const hours = part && told === 12 ? (isLate ? 12 : 0) : told < 12 && isLate ? told + 12 : told;
+  const isMidnight = told === 12 && /noche|^a/.test(part);
+  const hours = isMidnight ? 0 : told < 12 && isLate ? told + 12 : told;
   return hours < 24 && Number(minute) < 60 ? `${String(hours).padStart(2, '0')}:${minute}` : undefined;
 }
 

@@ -1,0 +1,117 @@
+/** @jest-environment node */
+import { startServer, type LocalServer } from '../../app';
+import type { DemoPerson } from '../../demo';
+import { noticeTable } from '../../notices';
+import { questionTable } from '../aiQuestions';
+import { reservationTable } from '../reservations/records';
+import { visitTable } from '../visits';
+
+let server: LocalServer;
+// A Monday.
+beforeEach(async () => void (server = await startServer({ clock: '2027-03-01T09:10:00-05:00' })));
+afterEach(() => server.close());
+
+const say = async (person: DemoPerson, message: string) => server.as(person).post('/ai/message', { message });
+/** What it asks before it does something. */
+const proposed = async (person: DemoPerson, ...messages: string[]) => {
+  let reply;
+  for (const message of messages) reply = await say(person, message);
+  expect(reply).toMatchObject({ type: 'confirmation_required' });
+  return reply;
+};
+const decide = (person: DemoPerson, how: 'confirm' | 'reject', reply: { toolCallId: string; sessionId: string }) =>
+  server.as(person).post(`/ai/${how}/${reply.toolCallId}`, { sessionId: reply.sessionId });
+const TENNIS = 'Cancha de tenis, mañana, martes 2 de marzo, de 6:00 p. m. a 6:30 p. m.';
+const asked = ({ displayData }: { displayData: { confirmationMessage: string } }) =>
+  displayData.confirmationMessage.replaceAll('\u00a0', ' ');
+const bookings = () => server.store.table(reservationTable).where(({ createdAt = '' }) => createdAt >= '2027-03-01T14');
+
+test('books what was confirmed, once, and only for whoever asked', async () => {
+  const reply = await proposed('resident', 'Quiero reservar un área', 'la cancha', 'mañana', 'a las 6 de la tarde');
+  expect(asked(reply)).toBe(`Reservar ${TENNIS}`);
+  expect(bookings()).toEqual([]);
+  await expect(decide('neighbor', 'confirm', reply)).rejects.toMatchObject({
+    status: 403,
+    data: { error: expect.any(String) },
+  });
+  await expect(decide('resident', 'confirm', { ...reply, sessionId: 'another' })).rejects.toMatchObject({
+    status: 409,
+  });
+
+  const answers = await Promise.all([decide('resident', 'confirm', reply), decide('resident', 'confirm', reply)]);
+  // Whoever never heard that it was done may still say no.
+  answers.push(await decide('resident', 'reject', reply));
+  expect(new Set(answers.map(({ message }) => message)).size).toBe(1);
+  expect(bookings()).toMatchObject([{ userId: server.people.resident._id, startTime: '2027-03-02T23:00:00.000Z' }]);
+  const { session } = await server.as('resident').get('/ai/session');
+  expect(session.messages.at(-1).content).toBe(answers[0].message);
+});
+
+test('checks the booking again at the confirmation, and says why nothing came of it', async () => {
+  const sentence = 'reserva la cancha mañana a las 6 de la tarde';
+  const [first, second] = [await proposed('resident', sentence), await proposed('neighbor', sentence)];
+  await decide('resident', 'confirm', first);
+  expect((await decide('neighbor', 'confirm', second)).message).toBe(
+    'No se pudo hacer. Alguien reservó ese horario antes. Elige otro.',
+  );
+  expect(bookings()).toHaveLength(1);
+  expect((await say('neighbor', sentence)).message).toMatch(/^No se puede reservar a las 6:00/);
+});
+
+test('does nothing after a no, and offers it anew to whoever says yes in the chat', async () => {
+  const reply = await proposed('resident', 'reserva la cancha mañana a las 6 de la tarde');
+  expect(await proposed('resident', 'sí')).toMatchObject({ toolCallId: reply.toolCallId });
+  await decide('resident', 'reject', reply);
+  await decide('resident', 'confirm', reply);
+  expect(bookings()).toEqual([]);
+  expect(await say('resident', 'sí')).toMatchObject({ type: 'message' });
+});
+
+test('announces a visit and cancels it, and a booking', async () => {
+  const visit = await proposed('resident', 'Quiero registrar una visita', 'Ana Pérez', 'mañana', 'a las 4');
+  await decide('resident', 'confirm', visit);
+  const isAna = () => server.store.table(visitTable).find(({ visitors }) => visitors[0].name === 'Ana Pérez');
+  expect(isAna()).toMatchObject({ expectedDate: '2027-03-02T21:00:00.000Z', createdBy: server.people.resident._id });
+  await decide('resident', 'confirm', await proposed('resident', 'cancela la visita de Ana'));
+  expect(isAna()).toBeUndefined();
+
+  await decide('resident', 'confirm', await proposed('resident', 'reserva la cancha mañana a las 6 de la tarde'));
+  expect(await say('resident', 'cancela mi reserva')).toMatchObject({ type: 'message' }); // there are several
+  const cancel = await proposed('resident', 'la de mañana');
+  expect([cancel.displayData.type, asked(cancel)]).toEqual(['cancel_reservation', `Cancelar la reserva de ${TENNIS}`]);
+  await decide('resident', 'confirm', cancel);
+  expect(bookings()).toMatchObject([{ status: 'CANCELLED' }]);
+});
+
+test('tells people what is theirs, and nobody what is others’', async () => {
+  const packages = (person: DemoPerson) => say(person, '¿Tengo paquetes pendientes?').then(({ message }) => message);
+  expect(await packages('resident')).toContain('Librería Central');
+  expect(await packages('guard')).toBe('No tienes paquetes por retirar.');
+  expect((await say('guard', 'reserva la cancha mañana a las 6')).message).toMatch(/^Solo quien tiene una unidad/);
+});
+
+test('quotes the documents, and hands on what they don’t answer, once', async () => {
+  for (const question of ['¿Qué dice el reglamento sobre mascotas?', 'What do the rules say about pets?']) {
+    expect(await say('resident', question)).toMatchObject({
+      message: expect.stringContaining('Se permiten mascotas'),
+      sources: [{ documentName: 'Reglamento de copropiedad.pdf' }],
+    });
+  }
+  const question = '¿Puedo poner un jacuzzi en el balcón?';
+  await say('resident', question);
+  await say('resident', question);
+  await say('resident', 'hola');
+  const isNew = ({ createdAt = '' }) => createdAt >= '2027-03-01T14:10';
+  expect(server.store.table(questionTable).where(isNew)).toMatchObject([
+    { question, askedById: server.people.resident._id, status: 'PENDING' },
+  ]);
+  expect(server.store.table(noticeTable).where(({ type }) => type === 'AI_QUESTION')).toMatchObject([
+    { userId: server.people.admin._id, message: question },
+  ]);
+});
+
+test('says that it is switched off, and does without a transcription', async () => {
+  await expect(server.as('resident').post('/ai/speech-to-text')).rejects.toMatchObject({ status: 501 });
+  await server.as('operator').put('/ai-config', { propertyId: server.building._id, provider: 'off' });
+  expect((await say('resident', '¿Tengo paquetes pendientes?')).message).toMatch(/no está activado/);
+});
