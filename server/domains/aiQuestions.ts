@@ -15,7 +15,7 @@ import {
   type Stored,
 } from '../domain';
 import { document } from '../demo';
-import { bringAnswer } from './ai/conversations';
+import { answerWords, bringAnswer } from './ai/conversations';
 
 /** A question that the assistant passed on to the administration. */
 type StoredQuestion = Omit<Stored<AIQuestion>, 'askedById' | 'answerMedia'> &
@@ -92,8 +92,7 @@ export const aiQuestions = domain((tools) => {
         answeredAt: clock.iso(),
         answeredBy: user._id,
       });
-      const content = [`La administración respondió a «${asked}»`, answer].filter(Boolean).join('\n\n');
-      bringAnswer(tools, { userId, propertyId }, { content, media: answerMedia });
+      bringAnswer(tools, { userId, propertyId }, { content: answerWords(asked, answer), media: answerMedia });
       notify(
         { user: userId, property: propertyId },
         { type: 'AI_ANSWER', title: 'Respuesta a tu consulta', message: asked, data: { questionId: _id } },

@@ -1,5 +1,6 @@
 import type { AIMessage } from '../../../src/api/ai';
 import { newId, table, type Me, type Tools } from '../../domain';
+import { questionTable } from '../aiQuestions';
 
 /** A person's conversation with the assistant of one building. The newest of them is the current one. */
 export interface Conversation {
@@ -10,7 +11,30 @@ export interface Conversation {
   messages: AIMessage[];
 }
 
-export const conversationTable = table<Conversation>();
+/** Next door, the administration has answered a question with a file. */
+export const conversationTable = table<Conversation>(({ store, building, people }) => {
+  const { _id: userId } = people.neighbor;
+  const asked = store.table(questionTable).find((each) => each.askedById === userId && each.status === 'ANSWERED');
+  if (!asked) return [];
+  const { question, answer, answerMedia: media, createdAt, answeredAt = createdAt } = asked;
+  const said = (role: AIMessage['role'], timestamp: string, content: string) => ({
+    ...{ _id: newId(), role, timestamp, content },
+  });
+  const messages = [
+    said('user', createdAt, question),
+    said('assistant', createdAt, PASSED_ON),
+    { ...said('assistant', answeredAt, answerWords(question, answer)), media },
+  ];
+  return [{ userId, propertyId: building._id, createdAt, messages }];
+});
+
+/** What somebody is told whose question the documents don't answer. */
+export const PASSED_ON =
+  'No encontré la respuesta en los documentos del edificio. Le pasé tu pregunta a la administración: su respuesta te llegará aquí.';
+
+/** An answer may come much later: it names its question. */
+export const answerWords = (question: string, answer?: string) =>
+  [`La administración respondió a «${question}»`, answer].filter(Boolean).join('\n\n');
 
 type Said = Pick<AIMessage, 'role' | 'content' | 'media' | 'sources'>;
 

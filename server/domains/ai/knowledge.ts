@@ -1,6 +1,7 @@
-import { isAdministration, plain, type Me, type Tools } from '../../domain';
+import { isAdministration, plain, unitLabel, type Me, type Tools } from '../../domain';
 import { searchDocuments } from '../aiDocuments';
 import { questionTable } from '../aiQuestions';
+import { PASSED_ON } from './conversations';
 import type { Reply } from './reply';
 
 /** "¿Qué dice el reglamento sobre…?" names where to look, not what for. */
@@ -22,18 +23,19 @@ export function answerFromDocuments({ store, clock }: Tools, { propertyId }: Me,
 
 /** Hands a question over to the administration, once. */
 export function passOn({ store, notify }: Tools, user: Me, question: string): Reply {
-  const none = 'No encontré la respuesta en los documentos del edificio.';
-  if (isAdministration(user)) return { message: none };
+  if (isAdministration(user)) return { message: 'No encontré la respuesta en los documentos del edificio.' };
   const questions = store.table(questionTable);
   const isSame = (each: { status: string; askedById: string; question: string }) =>
     each.status === 'PENDING' && each.askedById === user._id && plain(each.question) === plain(question);
   if (questions.of(user.propertyId).some(isSame)) {
     return { message: 'La administración ya tiene esa pregunta. Su respuesta te llegará aquí.' };
   }
-  questions.add({ question, status: 'PENDING', askedById: user._id, propertyId: user.propertyId });
+  const { _id: askedById, propertyId, unitId } = user;
+  const askedByUnit = unitLabel(store.units.get(unitId)) || undefined;
+  questions.add({ question, status: 'PENDING', askedById, askedByUnit, propertyId });
   notify(
     { property: user.propertyId, roles: ['ADMIN'] },
     { type: 'AI_QUESTION', title: 'Consulta para la administración', message: question },
   );
-  return { message: `${none} Le pasé tu pregunta a la administración: su respuesta te llegará aquí.` };
+  return { message: PASSED_ON };
 }
