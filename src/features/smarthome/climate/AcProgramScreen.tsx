@@ -126,20 +126,20 @@ function ProgramForm({ deviceId, config, goBack }: Props) {
         {values.scheduleEnabled && <SlotFields form={form} checked={rule === 'block'} />}
       </Fields>
 
-      <Card>
+      <Fields card>
         <SwitchRow
           {...field('hourlyOff')}
           label={t('climate.form.hourlyLabel')}
           help={t('climate.form.hourlyHelper')}
         />
-      </Card>
-      <Card>
+      </Fields>
+      <Fields card>
         <SwitchRow
           {...field('freeRun')}
           label={t('climate.form.freeRunLabel')}
           help={t('climate.form.freeRunHelper')}
         />
-      </Card>
+      </Fields>
       {/* Brought into sight by each press. */}
       <FormAlert key={refusal?.at} message={rule ? t(`climate.form.errors.${rule}`) : form.error} />
     </FormScreen>

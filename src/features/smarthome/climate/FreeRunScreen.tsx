@@ -77,7 +77,7 @@ function Entry({ ac, open, onPress }: { ac: FreeRunAc; open: boolean; onPress: (
   ].filter(Boolean);
   const state = stateOf(ac, t);
   return (
-    <Card onPress={onPress} expanded={open}>
+    <Card onPress={onPress} expanded={open} gap={SPACING.sm}>
       <View style={styles.row}>
         <View style={styles.texts}>
           <Text style={styles.title}>{area || name}</Text>

@@ -1,0 +1,62 @@
+import assert from 'node:assert/strict';
+import test, { after, before } from 'node:test';
+import type { Page } from 'playwright-core';
+import { reservationTable } from '../../server/domains/reservations';
+import { programmeTable } from '../../server/domains/smartHome/programmes';
+import { DOUBLE_TAP } from '../../src/kit/useSharedPlace';
+import { startApp } from './app';
+import { button } from './page';
+
+let app: Awaited<ReturnType<typeof startApp>>;
+// In the evening no demo booking is under way.
+before(async () => void (app = await startApp({ clock: '2027-03-08T21:30:00-05:00' })));
+after(() => app.close());
+
+const yoga = () => app.server.store.table(programmeTable).get('ac-yoga')!;
+
+/** Over the temperature that stands there, which a press selects. */
+async function typeTemp(page: Page, temp: string) {
+  await page.getByLabel('Temperatura (°C)').click();
+  await page.waitForFunction(() => `${getSelection()}`);
+  await page.keyboard.type(temp);
+}
+
+test('the administration sets the yoga room’s air, and the area’s page shows it', async () => {
+  const page = await app.open({ as: 'admin', path: '/areas' });
+  await button(page, 'Editar Sala de yoga').click();
+  await button(page, /^Aire acondicionado/).click();
+  await button(page, /^Programación: .*yoga/).click();
+  await typeTemp(page, '22');
+  await page.getByLabel('Minutos antes', { exact: true }).fill('20');
+  await page.getByRole('switch', { name: 'Mantener por horario' }).click();
+  await page.getByRole('checkbox', { name: 'Sábado' }).click();
+  await button(page, 'Guardar programación').dblclick();
+  await page.getByText(/enciende 20 min antes de cada reserva a 22 °C · horario con 1 franja/).waitFor();
+  assert.deepEqual(yoga().config.schedules[0].days, [1, 2, 3, 4, 5, 6]);
+});
+
+test('a resident switches the air on for a while; whoever has booked the area takes over', async () => {
+  const page = await app.open({ as: 'resident', path: '/' });
+  await button(page, /Hogar inteligente/).click();
+  await button(page, /^Sala de yoga.*Apagado/).click();
+  await page.getByRole('radio', { name: '30 min' }).click();
+  await typeTemp(page, '18');
+  await button(page, 'Encender').dblclick();
+  await page.getByText(/^Encendido por un rato a 18 °C/).waitFor();
+  assert.equal(yoga().run?.minutes, 30);
+
+  await typeTemp(page, '21,5');
+  await button(page, 'Cambiar temperatura').click();
+  await page.getByText(/^Encendido por un rato a 21,5 °C/).waitFor();
+
+  const [spaceId] = yoga().config.spaceIds;
+  const { clock, store, people, units, building } = app.server;
+  store.table(reservationTable).add({
+    ...{ spaceId, propertyId: building._id, userId: people.neighbor._id, unitId: units['A-5A']._id },
+    ...{ startTime: clock.iso(), endTime: clock.iso(3_600_000), status: 'ACTIVE' },
+  });
+  await page.waitForTimeout(DOUBLE_TAP); // sooner, it counts as meant for the button that started it
+  await button(page, 'Detener y apagar').click();
+  await page.getByText('El área está reservada ahora: el aire lo maneja la reserva.').waitFor();
+  await button(page, /^Sala de yoga.*Reservada ahora/).waitFor();
+});
