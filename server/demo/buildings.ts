@@ -1,6 +1,6 @@
 import type { Store, StoredUnit } from '../store';
 
-/** Two towers of five floors with four doors each, and a small building elsewhere. */
+/** Two towers of five floors with four doors each, a small building elsewhere, and one that is switched off. */
 export function demoBuildings({ properties, units }: Store) {
   const building = properties.add({
     name: 'PH Vista del Mar',
@@ -42,6 +42,15 @@ export function demoBuildings({ properties, units }: Store) {
     phone: '+507 223-1187',
     email: 'losalmendros@telqa.example',
     isActive: true,
+    settings: { maxAdvanceReservationDays: 30, allowBrokerListings: true },
+  });
+  // It never moved in: the operator may delete it.
+  properties.add({
+    name: 'PH Costa Serena',
+    address: 'Costa del Este, avenida Centenario',
+    city: 'Ciudad de Panamá',
+    country: 'Panamá',
+    isActive: false,
     settings: { maxAdvanceReservationDays: 30, allowBrokerListings: true },
   });
 

@@ -55,7 +55,7 @@ export const DEMO_PEOPLE = {
     role: 'OWNER',
     unit: 'A-2D',
     about: 'owner here, administration of a second building',
-    places: ({ second }) => [{}, { propertyId: second._id, unitId: undefined, role: 'ADMIN' }],
+    places: ({ second }) => [{}, { propertyId: second._id, unitId: undefined, role: 'ADMIN', isSupervisor: true }],
   },
   newcomer: { name: 'Iván Sánchez', role: 'OWNER', about: 'has no building yet', places: () => [] },
   privacy: {

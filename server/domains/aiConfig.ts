@@ -15,7 +15,9 @@ interface StoredConfig {
   keyedFor: string[];
 }
 
-const configTable = table<StoredConfig>();
+const configTable = table<StoredConfig>(({ second }) => [
+  { propertyId: second._id, provider: 'gemini', model: 'gemini-2.5-flash', keyedFor: ['gemini'] },
+]);
 
 /** Which assistant a building uses: the service's own until the operator chooses another. */
 export function assistantOf(store: Store, propertyId: string): Required<AiConfig> {

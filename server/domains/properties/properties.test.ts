@@ -113,7 +113,7 @@ test('a building is deleted only without users, and all that was its own goes wi
   await operator.delete(`/properties/${id}`);
   await operator.delete(`/properties/${id}`); // the first answer got lost
   expect(server.store.units.of(id)).toEqual([]);
-  expect((await operator.get('/properties')).properties).toHaveLength(2);
+  expect((await operator.get('/properties')).properties).not.toContainEqual(expect.objectContaining({ _id: id }));
 });
 
 test('nobody gets into a building that is off; who belongs to another one is there', async () => {

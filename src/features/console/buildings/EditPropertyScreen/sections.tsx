@@ -6,6 +6,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { ChoiceChips } from '../../../../kit/ChoiceChips';
+import { FieldLabel } from '../../../../kit/FieldFrame';
 import { Input } from '../../../../kit/Input';
 import { FIELDS } from '../../../../kit/personFields';
 import { PlaceField } from '../../../../kit/PlaceField';
@@ -70,11 +71,14 @@ export function ListingsCard({ form }: Props) {
       <SwitchRow {...form.field('allowBrokerListings')} label={t('broker.allow')} help={t('broker.hint')} />
       {form.values.allowBrokerListings && (
         <>
+          <View>
+            <FieldLabel label={t('broker.amenitiesTitle')} />
+            <Hint>{t('broker.amenitiesHint')}</Hint>
+          </View>
           <ChoiceChips
             multiple
             {...form.field('amenities')}
-            label={t('broker.amenitiesTitle')}
-            help={t('broker.amenitiesHint')}
+            accessibilityLabel={t('broker.amenitiesTitle')}
             options={AMENITY_OPTIONS}
           />
           <PlaceField
