@@ -14,7 +14,7 @@ const answer = (id: string, text: string, person: 'admin' | 'operator' | 'board'
 };
 
 test('an answer reaches its asker once, in the conversation and as a notice, however often it is sent', async () => {
-  const [question] = await waiting();
+  const question = (await waiting()).at(-1);
   expect(question).toMatchObject({ askedById: { firstName: 'Andrés' }, askedByUnit: 'Torre A · Piso 5 · 5B' });
   const file = new File(['%PDF-1.4'], 'Permiso.pdf');
   await answer(question._id, ' Sí, de color crema. ', 'admin', file);

@@ -7,6 +7,7 @@ import {
   fullName,
   HOUR,
   mediaIn,
+  newest,
   oneOf,
   onlyRole,
   optional,
@@ -18,7 +19,7 @@ import { document } from '../demo';
 import { answerWords, bringAnswer } from './ai/conversations';
 
 /** A question that the assistant passed on to the administration. */
-type StoredQuestion = Omit<Stored<AIQuestion>, 'askedById' | 'answerMedia'> &
+type StoredQuestion = Omit<Stored<AIQuestion>, 'askedById' | 'askedByUnit' | 'answerMedia'> &
   Pick<AIQuestion, 'answerMedia'> & {
     propertyId: string;
     askedById: string;
@@ -26,13 +27,12 @@ type StoredQuestion = Omit<Stored<AIQuestion>, 'askedById' | 'answerMedia'> &
     answeredBy?: string;
   };
 
-export const questionTable = table<StoredQuestion>(({ building, people, units, clock, uploads }) => {
-  const asked = (hoursAgo: number, by: 'owner' | 'resident' | 'neighbor', unit: string, question: string) => ({
+export const questionTable = table<StoredQuestion>(({ building, people, clock, uploads }) => {
+  const asked = (hoursAgo: number, by: 'owner' | 'resident' | 'neighbor', question: string) => ({
     propertyId: building._id,
     question,
     status: 'PENDING' as const,
     askedById: people[by]._id,
-    askedByUnit: unitLabel(units[unit]),
     createdAt: clock.iso(-hoursAgo * HOUR),
   });
   const answered = (hoursAgo: number, answer: string) => ({
@@ -42,14 +42,14 @@ export const questionTable = table<StoredQuestion>(({ building, people, units, c
     answeredBy: people.admin._id,
   });
   return [
-    asked(5, 'owner', 'A-5B', '¿Puedo instalar un toldo en el balcón?'),
-    asked(21, 'neighbor', 'A-5A', '¿Cuándo pintan la fachada de la torre A?'),
+    asked(5, 'owner', '¿Puedo instalar un toldo en el balcón?'),
+    asked(21, 'neighbor', '¿Cuándo pintan la fachada de la torre A?'),
     {
-      ...asked(28, 'resident', 'A-5B', '¿Dónde dejo los muebles viejos?'),
+      ...asked(28, 'resident', '¿Dónde dejo los muebles viejos?'),
       ...answered(4, 'Déjalos junto al cuarto de basura el jueves por la noche: el camión pasa el viernes temprano.'),
     },
     {
-      ...asked(76, 'neighbor', 'A-5A', '¿Me pueden mandar el permiso para remodelar el baño?'),
+      ...asked(76, 'neighbor', '¿Me pueden mandar el permiso para remodelar el baño?'),
       ...answered(70, 'Este es. Llénalo y déjalo en la administración.'),
       answerMedia: [uploads.keep(document('Permiso de remodelación'), 'Permiso de remodelación.pdf')],
     },
@@ -59,16 +59,23 @@ export const questionTable = table<StoredQuestion>(({ building, people, units, c
 export const aiQuestions = domain((tools) => {
   const { store, clock, embed, notify } = tools;
   const questions = store.table(questionTable);
-  const show = ({ answeredBy, propertyId, ...question }: StoredQuestion) => embed(question, 'askedById');
+  const show = ({ answeredBy, propertyId, ...question }: StoredQuestion) => {
+    const unit = store.units.get(store.placeIn(propertyId, question.askedById)?.unitId);
+    return { ...embed(question, 'askedById'), askedByUnit: unitLabel(unit) };
+  };
   return {
     'GET /ai/questions': onlyRole(ADMINISTRATION, ({ user, query }) => {
       const status = optional(query.status, oneOf, ['PENDING', 'ANSWERED'], 'estado');
-      return {
-        questions: questions
-          .of(user.propertyId)
-          .filter((each) => !status || each.status === status)
-          .map(show),
-      };
+      const all = questions.of(user.propertyId);
+      // Who has waited longest comes first, of the answered ones what was said last.
+      const pending = all
+        .filter((each) => each.status === 'PENDING')
+        .sort((a, b) => a.createdAt.localeCompare(b.createdAt));
+      const answered = newest(
+        all.filter((each) => each.status === 'ANSWERED'),
+        'answeredAt',
+      );
+      return { questions: [...pending, ...answered].filter((each) => !status || each.status === status).map(show) };
     }),
 
     'POST /ai/questions/:id/answer': onlyRole(ADMINISTRATION, (call) => {

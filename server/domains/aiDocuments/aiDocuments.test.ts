@@ -54,7 +54,7 @@ test('what cannot be read says why', async () => {
 
 test.each([
   ['¿A qué hora puedo mudarme?', ['Reglamento de copropiedad.pdf']],
-  ['¿Cuál es el horario de mudanzas?', ['Reglamento de copropiedad.pdf']],
+  ['¿Qué dice el reglamento sobre mascotas?', ['Reglamento de copropiedad.pdf']],
   ['¿Dónde boto el vidrio?', ['Basura y reciclaje']],
   ['¿Puedo instalar un toldo en el balcón?', []],
   ['hola', []],

@@ -10,7 +10,7 @@ export interface Passage {
 /** Words that questions have whatever they are about. */
 const EMPTY = new Set(
   (
-    'a al algo algun alguna botar boto como con cual cuales cuando cuanto cuantos de debo dejar dejo del desde dia dias ' +
+    'a al algo algun alguna botar boto como con cual cuales cuando cuanto cuantos de debo dejar dejo del desde dia dias dice dicen ' +
     'donde edificio el en entre es esta este esto estan existe favor gracias hace hacer hago hasta hay hola hora horario ' +
     'horarios horas la las le llevar llevo lo los me mi mis necesito no nos o para permite permiten permitido pero poner ' +
     'pongo por porque pueden puede puedo que quien quiero quisiera regla reglas saber se ser si sin sobre son su sus tener ' +
@@ -47,7 +47,7 @@ export function searchDocuments(store: Store, clock: Clock, propertyId: string, 
   const asked = [...rootsOf(question)];
   if (!asked.length) return [];
   const passages = knownDocuments(store, clock, propertyId).flatMap(({ name, text }) =>
-    passagesOf(text).map((passage) => ({ documentName: name, text: passage, roots: rootsOf(passage) })),
+    passagesOf(text).map((passage) => ({ documentName: name, text: passage, roots: rootsOf(`${name} ${passage}`) })),
   );
   return passages
     .map((passage) => ({ passage, share: asked.filter((root) => passage.roots.has(root)).length / asked.length }))

@@ -19,7 +19,7 @@ import { useAnswers } from './useAnswers';
 export default function AIQuestionsScreen() {
   const { t } = useTranslation('adminOps');
   const load = useAsyncData(async () => (await aiAPI.getQuestions()).questions ?? [], []);
-  const answers = useAnswers(load.reloadQuietly);
+  const answers = useAnswers(load);
   const [showsAnswered, setShowsAnswered] = useState(false);
   useServerEvent<{ type: string }>('notification', (notice) => {
     if (notice?.type === 'AI_QUESTION') void load.reloadQuietly();

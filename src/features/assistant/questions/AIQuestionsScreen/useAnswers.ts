@@ -4,6 +4,7 @@ import type { FilePart } from '../../../../api/multipart';
 import { useTranslation } from '../../../../i18n/text';
 import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { useAction } from '../../../../kit/useAction';
+import type { AsyncData } from '../../../../kit/useAsyncData';
 import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
 
 export interface Draft {
@@ -15,7 +16,7 @@ export interface Draft {
 const EMPTY: Draft = { text: '', files: [] };
 
 /** What is written to each question, until it is sent: lists come and go meanwhile. */
-export function useAnswers(sent: () => Promise<unknown>) {
+export function useAnswers({ data: questions = [], reloadQuietly }: AsyncData<AIQuestion[] | undefined>) {
   const { t } = useTranslation('adminOps');
   const [drafts, setDrafts] = useState<Readonly<Record<string, Draft>>>({});
   const draftOf = (id: string) => drafts[id] ?? EMPTY;
@@ -35,22 +36,23 @@ export function useAnswers(sent: () => Promise<unknown>) {
       success: t('aiQuestions.alerts.sentToast'),
       done: (_, { _id }) => {
         setDrafts(({ [_id]: gone, ...others }) => others);
-        return sent();
+        return reloadQuietly();
       },
     },
   );
 
-  useUnsavedChanges(
-    Object.entries(drafts).some(([id, { text, files }]) => !send.isBusy(id) && (!!text.trim() || files.length > 0)),
-  );
+  // Somebody else may have answered meanwhile: then there is nothing to lose.
+  const isOpen = ({ _id, status }: AIQuestion) => status === 'PENDING' && !send.isBusy(_id);
+  const hasText = ({ text, files }: Draft) => !!text.trim() || files.length > 0;
+  useUnsavedChanges(questions.some((each) => isOpen(each) && hasText(draftOf(each._id))));
 
   return {
     draftOf,
     edit,
     isSending: send.isBusy,
     submit: (question: AIQuestion) => {
-      const { text, files } = draftOf(question._id);
-      if (text.trim() || files.length) void send.run(question, text.trim(), files);
+      const draft = draftOf(question._id);
+      if (hasText(draft)) void send.run(question, draft.text.trim(), draft.files);
       else edit(question._id, { refusal: t('aiQuestions.emptyAnswerError') });
     },
   };

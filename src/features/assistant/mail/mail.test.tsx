@@ -1,0 +1,67 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { LocalServer } from '../../../../server/app';
+import { mailboxTable } from '../../../../server/domains/mail/records';
+import { openScreen, press } from '../../../../tests/openScreen';
+import { mailAPI } from '../../../api/mail';
+import { navigationRef } from '../../../navigation/ref';
+
+const DAY = 86_400_000;
+const mailbox = ({ store, building }: LocalServer) => store.table(mailboxTable).of(building._id)[0];
+const link = (server: LocalServer) =>
+  void (mailbox(server).link = {
+    emailAddress: 'edificio@correo.example',
+    until: server.clock.iso(7 * DAY),
+    syncedAt: new Date(0).toISOString(),
+    readAt: new Date(0).toISOString(),
+  });
+
+test('whoever isn’t the administration is told so, and nothing is asked for', async () => {
+  const status = jest.spyOn(mailAPI, 'status');
+  await openScreen('Correo', { as: 'board' });
+  await screen.findByText('Acceso solo para la administración');
+  expect(status).not.toHaveBeenCalled();
+});
+
+test('a linked mailbox syncs by itself; once the permission has lapsed, it can be renewed', async () => {
+  const server = await openScreen('Correo', { as: 'admin', before: link });
+  await screen.findByText('Sincronizado: 14 correos nuevos.');
+  await screen.findByText('Cambiar los cables del ascensor de la torre B');
+  mailbox(server).link!.until = server.clock.iso(-1);
+  await press('Sincronizar');
+  await screen.findByRole('button', { name: 'Reconectar Gmail' });
+  expect(screen.queryByText('Cambiar los cables del ascensor de la torre B')).toBeNull();
+});
+
+test('a refused change of whom a case waits for is taken back', async () => {
+  const server = await openScreen('Correo', { as: 'admin', before: link });
+  await screen.findByText('Cambiar los cables del ascensor de la torre B');
+  const waiting = 'Esperando a: Junta directiva. Toca para cambiarlo';
+  await press(waiting);
+  server.faults.set({ mode: 'error', path: '/mail/cases/' });
+  await fireEvent.press(screen.getByRole('radio', { name: 'Bomberos' }));
+  await screen.findByText('No se pudo reasignar');
+  screen.getByRole('button', { name: waiting });
+  server.faults.set({ mode: 'none' });
+  await press(waiting);
+  await fireEvent.press(screen.getByRole('radio', { name: 'Bomberos' }));
+  await screen.findByText('Reasignado a: Bomberos');
+});
+
+test('credentials that are being typed are not overwritten by what the server knows', async () => {
+  const server = await openScreen('Correo', { as: 'admin' });
+  await waitFor(() => screen.getByRole('button', { name: 'Cambiar credenciales de Google' }));
+  await press('Cambiar credenciales de Google');
+  const field = () => screen.getByLabelText(/^Client ID/);
+  expect(field().props.value).toBe(mailbox(server).clientId);
+  await fireEvent.changeText(field(), 'half-typ');
+  mailbox(server).clientId = 'another';
+  const status = jest.spyOn(mailAPI, 'status');
+  await act(() => navigationRef.navigate('AIQuestions'));
+  await act(() => navigationRef.goBack());
+  await waitFor(() => expect(status).toHaveBeenCalled());
+  await act(() => status.mock.results[0].value);
+  expect(field().props.value).toBe('half-typ');
+  await fireEvent.changeText(field(), '  ');
+  await press('Guardar credenciales');
+  await waitFor(() => expect(screen.getAllByText('Falta el Client ID').length).toBeGreaterThan(0));
+});
