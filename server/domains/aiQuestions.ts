@@ -19,7 +19,7 @@ import { document } from '../demo';
 import { answerWords, bringAnswer } from './ai/conversations';
 
 /** A question that the assistant passed on to the administration. */
-type StoredQuestion = Omit<Stored<AIQuestion>, 'askedById' | 'askedByUnit' | 'answerMedia'> &
+type StoredQuestion = Omit<Stored<AIQuestion>, 'askedById' | 'answerMedia'> &
   Pick<AIQuestion, 'answerMedia'> & {
     propertyId: string;
     askedById: string;
@@ -27,12 +27,13 @@ type StoredQuestion = Omit<Stored<AIQuestion>, 'askedById' | 'askedByUnit' | 'an
     answeredBy?: string;
   };
 
-export const questionTable = table<StoredQuestion>(({ building, people, clock, uploads }) => {
+export const questionTable = table<StoredQuestion>(({ building, people, units, clock, uploads }) => {
   const asked = (hoursAgo: number, by: 'owner' | 'resident' | 'neighbor', question: string) => ({
     propertyId: building._id,
     question,
     status: 'PENDING' as const,
     askedById: people[by]._id,
+    askedByUnit: unitLabel(units[by === 'neighbor' ? 'A-5A' : 'A-5B']),
     createdAt: clock.iso(-hoursAgo * HOUR),
   });
   const answered = (hoursAgo: number, answer: string) => ({
@@ -59,10 +60,7 @@ export const questionTable = table<StoredQuestion>(({ building, people, clock, u
 export const aiQuestions = domain((tools) => {
   const { store, clock, embed, notify } = tools;
   const questions = store.table(questionTable);
-  const show = ({ answeredBy, propertyId, ...question }: StoredQuestion) => {
-    const unit = store.units.get(store.placeIn(propertyId, question.askedById)?.unitId);
-    return { ...embed(question, 'askedById'), askedByUnit: unitLabel(unit) };
-  };
+  const show = ({ answeredBy, propertyId, ...question }: StoredQuestion) => embed(question, 'askedById');
   return {
     'GET /ai/questions': onlyRole(ADMINISTRATION, ({ user, query }) => {
       const status = optional(query.status, oneOf, ['PENDING', 'ANSWERED'], 'estado');
