@@ -3,14 +3,20 @@ import { SPACING } from '../config/theme';
 import { Button, type ButtonProps } from './Button';
 import { letterRoom } from './letters';
 
-/** Buttons of equal width side by side. With large letters each has its line. */
-export const ButtonRow = ({ buttons }: { buttons: ButtonProps[] }) => (
-  <View style={styles.row}>
-    {buttons.map((button) => (
-      <Button key={button.title} {...button} style={[styles.button, { flexBasis: letterRoom(100) }, button.style]} />
-    ))}
-  </View>
-);
+/** What a button needs for its longest word. */
+const roomFor = ({ title }: ButtonProps) => Math.max(...title.split(' ').map((word) => word.length)) * 9;
+
+/** Buttons of equal width side by side. Where words would be cut, as with large letters, each has its line. */
+export function ButtonRow({ buttons }: { buttons: ButtonProps[] }) {
+  const flexBasis = letterRoom(Math.max(100, ...buttons.map(roomFor)));
+  return (
+    <View style={styles.row}>
+      {buttons.map((button) => (
+        <Button key={button.title} {...button} style={[styles.button, { flexBasis }, button.style]} />
+      ))}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md },

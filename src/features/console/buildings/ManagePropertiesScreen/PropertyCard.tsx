@@ -26,13 +26,15 @@ export function PropertyCard({ property, switching, deleting, onToggle, onDelete
   const { name, isActive = false, address, city, country, phone, email } = property;
   return (
     <Card gap={SPACING.md} style={styles.card}>
-      <CardHead title={name} lines={2}>
-        <Badge
-          size="small"
-          variant={isActive ? 'success' : 'neutral'}
-          text={t(isActive ? 'manageProperties.statusActive' : 'manageProperties.statusInactive')}
-        />
-      </CardHead>
+      <View>
+        <CardHead title={name} lines={2}>
+          <Badge
+            size="small"
+            variant={isActive ? 'success' : 'neutral'}
+            text={t(isActive ? 'manageProperties.statusActive' : 'manageProperties.statusInactive')}
+          />
+        </CardHead>
+      </View>
       <View style={styles.details}>
         <Detail icon="map-pin" label={t('manageProperties.metaAddress')}>
           {address}

@@ -32,9 +32,11 @@ export function AdminCard({ administrator, property, switching, removing, onSupe
   const statusText = STATUS_TEXTS[status as keyof typeof STATUS_TEXTS];
   return (
     <Card gap={SPACING.sm} style={styles.card}>
-      <CardHead title={name} lines={2}>
-        <Badge size="small" variant={variant} text={statusText ? t(`propertyAdmins.${statusText}`) : label} />
-      </CardHead>
+      <View>
+        <CardHead title={name} lines={2}>
+          <Badge size="small" variant={variant} text={statusText ? t(`propertyAdmins.${statusText}`) : label} />
+        </CardHead>
+      </View>
       <View style={styles.details}>
         <IconLine icon="mail" lines={1}>
           {email}
