@@ -21,7 +21,7 @@ export const IconTile = ({ icon, color = COLORS.accent, size = 36, round = false
       { width: size, height: size, borderRadius: size / (round ? 2 : 4), backgroundColor: withAlpha(color, tint) },
     ]}
   >
-    {renderIcon(icon, color, size < 36 ? ICON_SIZES.xs : ICON_SIZES.sm)}
+    {renderIcon(icon, color, size < 36 ? ICON_SIZES.xs : size < 48 ? ICON_SIZES.sm : size / 2)}
   </View>
 );
 

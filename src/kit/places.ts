@@ -1,4 +1,4 @@
-import { Platform, type ScrollViewInstance, type TextInputInstance, type ViewInstance } from 'react-native';
+import { Dimensions, Platform, type ScrollViewInstance, type TextInputInstance, type ViewInstance } from 'react-native';
 
 /** Of a scroll view, in which React Native's types leave out the way to what it scrolls. */
 type Page = ScrollViewInstance & { getInnerViewRef(): ViewInstance | null };
@@ -27,6 +27,13 @@ export function show(element: ViewInstance) {
   }
   onceDrawn(() => scroll(element, ({ top }) => ({ y: top - 120, animated: true })));
 }
+
+/** Goes along with a part of the page that has just moved. Most browsers keep it in sight by themselves. */
+export const follow = (element: ViewInstance) =>
+  onceDrawn(() => {
+    const { top } = element.getBoundingClientRect?.() ?? { top: 0 }; // under Jest, elements stand nowhere
+    if (top < 0 || top > Dimensions.get('window').height * 0.8) show(element);
+  });
 
 /** As the `ref` of what comes up beyond the edge of the page, where people would miss it. */
 export const bringIntoSight = (element: ViewInstance | null) => void (element && show(element));

@@ -31,7 +31,7 @@ export function Options({ step, nextOf }: Props) {
         {options.map((option, at) => {
           const name = t('create.optionN', { number: at + 1 });
           return (
-            <View key={option.key} role="group" aria-label={name} style={styles.option}>
+            <View key={option.key} style={styles.option}>
               <View style={styles.line}>
                 <View style={styles.label}>
                   <Input

@@ -1,5 +1,5 @@
-import { memo, useCallback, useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { memo, useCallback, useEffect, useMemo, useRef } from 'react';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { StepType } from '../../../api/enums';
 import type { ProtocolStep } from '../../../api/protocols';
 import { COLORS, SPACING } from '../../../config/theme';
@@ -13,6 +13,7 @@ import { IconButton } from '../../../kit/IconButton';
 import { IconLine } from '../../../kit/IconLine';
 import { Input } from '../../../kit/Input';
 import { laidOutInSight } from '../../../kit/laidOutInSight';
+import { follow, show } from '../../../kit/places';
 import { NumberDisc } from '../../../kit/NumberDisc';
 import type { FormEntry } from '../../../kit/useForm';
 import { useLatest } from '../../../kit/useLatest';
@@ -31,54 +32,81 @@ interface Props {
   nextOf: NextOf;
   /** Nothing leads to it. */
   isLost: boolean;
+  /** It was added since the page was opened: people are taken there. */
+  isNew: boolean;
   onMove: (place: number, by: -1 | 1) => void;
   onRemove: (place: number) => void;
 }
 
 /** One step of the protocol. Drawn anew only when something in it changes: there may be hundreds. */
-export const StepCard = memo(function StepCard({ step, place, isLast, nextOf, isLost, onMove, onRemove }: Props) {
+export const StepCard = memo(function StepCard({
+  step,
+  place,
+  isLast,
+  nextOf,
+  isLost,
+  isNew,
+  onMove,
+  onRemove,
+}: Props) {
   const { t } = useTranslation('protocols');
   const number = place + 1;
   const name = t('create.stepLabel', { number });
   const { busy } = step;
+  const card = useRef<ViewInstance>(null);
+  const isMoving = useRef(false);
+  const move = (by: -1 | 1) => {
+    isMoving.current = true;
+    onMove(place, by);
+  };
+  useEffect(() => {
+    if (isMoving.current && card.current) follow(card.current);
+    isMoving.current = false;
+  }, [place]);
+  useEffect(() => {
+    if (isNew && card.current) show(card.current);
+  }, [isNew]);
+
   return (
-    <Card style={[styles.card, laidOutInSight(540)]}>
-      <View style={styles.head}>
-        <NumberDisc number={number} filled={place === 0} />
-        <Heading style={styles.name}>{name}</Heading>
-        {place === 0 && <Badge text={t('detail.badgeStart')} variant="accent" size="small" style={styles.badge} />}
-        <View style={styles.buttons}>
-          <IconButton
-            icon="chevron-up"
-            variant="ghost"
-            accessibilityLabel={t('create.moveUp', { number })}
-            disabled={busy || place === 0}
-            onPress={() => onMove(place, -1)}
-          />
-          <IconButton
-            icon="chevron-down"
-            variant="ghost"
-            accessibilityLabel={t('create.moveDown', { number })}
-            disabled={busy || isLast}
-            onPress={() => onMove(place, 1)}
-          />
-          <IconButton
-            icon="trash"
-            variant="ghost"
-            color={COLORS.error}
-            accessibilityLabel={t('create.removeStep', { number })}
-            disabled={busy}
-            onPress={() => onRemove(place)}
-          />
+    <View ref={card} style={laidOutInSight(540)}>
+      <Card style={styles.card}>
+        <View style={styles.head}>
+          <NumberDisc number={number} filled={place === 0} />
+          <Heading style={styles.name}>{name}</Heading>
+          {place === 0 && <Badge text={t('detail.badgeStart')} variant="accent" size="small" style={styles.badge} />}
+          <View style={styles.buttons}>
+            <IconButton
+              icon="chevron-up"
+              variant="ghost"
+              accessibilityLabel={t('create.moveUp', { number })}
+              disabled={busy || place === 0}
+              onPress={() => move(-1)}
+            />
+            <IconButton
+              icon="chevron-down"
+              variant="ghost"
+              accessibilityLabel={t('create.moveDown', { number })}
+              disabled={busy || isLast}
+              onPress={() => move(1)}
+            />
+            <IconButton
+              icon="trash"
+              variant="ghost"
+              color={COLORS.error}
+              accessibilityLabel={t('create.removeStep', { number })}
+              disabled={busy}
+              onPress={() => onRemove(place)}
+            />
+          </View>
         </View>
-      </View>
-      {isLost && (
-        <IconLine icon="triangle-alert" tone="warning">
-          {t('create.flowUnreachable')}
-        </IconLine>
-      )}
-      <StepFields step={step} nextOf={nextOf} />
-    </Card>
+        {isLost && (
+          <IconLine icon="triangle-alert" tone="warning">
+            {t('create.flowUnreachable')}
+          </IconLine>
+        )}
+        <StepFields step={step} nextOf={nextOf} />
+      </Card>
+    </View>
   );
 });
 

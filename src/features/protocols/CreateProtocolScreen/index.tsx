@@ -1,4 +1,4 @@
-import { memo, useCallback } from 'react';
+import { memo, useCallback, useState } from 'react';
 import { protocolsAPI, type Protocol } from '../../../api/protocols';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
@@ -101,7 +101,12 @@ const ProtocolEditor = memo(function ProtocolEditor({
     },
     [latest],
   );
-  const add = () => form.set({ steps: restructured(steps, [...steps, newStep(continueLabel)]) });
+  const [added, setAdded] = useState('');
+  const add = () => {
+    const step = newStep(continueLabel);
+    setAdded(step.stepId);
+    form.set({ steps: restructured(steps, [...steps, step]) });
+  };
 
   const { error, ref } = form.field('steps');
   return (
@@ -147,6 +152,7 @@ const ProtocolEditor = memo(function ProtocolEditor({
             isLast={place === steps.length - 1}
             nextOf={nextOf}
             isLost={lost.has(step.values.stepId)}
+            isNew={step.values.stepId === added}
             onMove={move}
             onRemove={remove}
           />

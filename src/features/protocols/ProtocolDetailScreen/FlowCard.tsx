@@ -51,7 +51,7 @@ export function FlowCard({ step, number, steps, isStart }: Props) {
         )}
         {type === StepType.CHECKLIST &&
           checklistItems.map((item, at) => (
-            <IconLine key={at} icon="square-check">
+            <IconLine key={at} icon="square-check" tone="neutral">
               {item}
             </IconLine>
           ))}
