@@ -1,0 +1,101 @@
+import assert from 'node:assert/strict';
+import test, { after, before } from 'node:test';
+import type { Page } from 'playwright-core';
+import { reservationTable } from '../../server/domains/reservations/records';
+import { visitTable } from '../../server/domains/visits';
+import { startApp } from './app';
+import { button } from './page';
+
+let app: Awaited<ReturnType<typeof startApp>>;
+// A Monday.
+before(async () => void (app = await startApp({ clock: '2027-03-01T09:10:00-05:00' })));
+after(() => app.close());
+
+const say = async (page: Page, text: string) => {
+  await page.getByLabel('Mensaje para el asistente').fill(text);
+  await button(page, 'Enviar mensaje').click();
+};
+/** Reads what will be done, and answers. */
+const decide = async (page: Page, what: RegExp, name: 'Confirmar' | 'Cancelar') => {
+  const sheet = page.getByRole('alertdialog', { name: 'Confirmar acción' });
+  await sheet.getByText(what).waitFor();
+  await sheet.getByRole('button', { name, exact: true }).dblclick();
+  await sheet.waitFor({ state: 'detached' });
+};
+
+test('a resident asks, books, cancels and announces a visit', async () => {
+  const { server } = app;
+  const page = await app.open({ as: 'resident' });
+  await page.getByText('Asistente IA').click();
+
+  await button(page, '¿Tengo paquetes pendientes?').click();
+  await page.getByText('Librería Central').waitFor();
+  for (const [suggestion, reply] of [
+    ['¿Qué dice el reglamento sobre mascotas?', 'Se permiten mascotas'],
+    ['Quiero registrar una visita', '¿Quién viene, qué día y a qué hora?'],
+  ]) {
+    await button(page, 'Nueva conversación').click();
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Empezar nueva' }).click();
+    await button(page, suggestion).click();
+    await page.getByText(reply).waitFor();
+  }
+  await say(page, 'Ana Pérez, mañana a las 4');
+  await decide(page, /Anunciar la visita de Ana Pérez, mañana, martes 2 de marzo, a las 4:00/, 'Confirmar');
+  await page.getByText(/anuncié la visita de Ana Pérez/).waitFor();
+  assert.ok(server.store.table(visitTable).find(({ visitors }) => visitors[0].name === 'Ana Pérez'));
+
+  const booked = () =>
+    server.store
+      .table(reservationTable)
+      .where(({ createdAt = '' }) => createdAt >= '2027-03-01T14:10')
+      .map(({ status, startTime }) => [status, startTime]);
+  await say(page, 'reserva la cancha mañana a las 6 de la tarde');
+  await decide(page, /Reservar Cancha de tenis, mañana, martes 2 de marzo, de 6:00/, 'Cancelar');
+  await page.getByText('Está bien, no hice nada.').waitFor();
+  assert.deepEqual(booked(), []);
+  await say(page, 'reserva la cancha mañana a las 6 de la tarde');
+  await decide(page, /Reservar Cancha de tenis/, 'Confirmar');
+  await page.getByText(/quedó reservado: Cancha de tenis/).waitFor();
+  assert.deepEqual(booked(), [['ACTIVE', '2027-03-02T23:00:00.000Z']]);
+
+  await say(page, 'cancela la reserva de mañana');
+  await decide(page, /Cancelar la reserva de Cancha de tenis/, 'Confirmar');
+  await page.getByText(/cancelé la reserva/).waitFor();
+  assert.deepEqual(booked(), [['CANCELLED', '2027-03-02T23:00:00.000Z']]);
+
+  // Opened again, it stands at its end, and the way back is open.
+  await page.reload();
+  await page.getByText(/cancelé la reserva/).waitFor();
+  assert.ok(await page.getByText(/cancelé la reserva/).isVisible());
+  await button(page, 'Volver').click();
+  await page.getByText('Asistente IA').waitFor();
+});
+
+test('a resident speaks, reads what was understood and sends it', async () => {
+  // Only a phone with a camera has a microphone here.
+  const page = await app.open({ as: 'owner', path: '/asistente', sees: 'nada', permissions: ['microphone'] });
+  await page.evaluate(`
+    const { start } = MediaRecorder.prototype;
+    MediaRecorder.prototype.start = function () {
+      this.addEventListener('dataavailable', ({ data }) => (heard += data.size));
+      start.call(this, 50);
+    };
+  `);
+  const dictate = async () => {
+    await page.evaluate('globalThis.heard = 0');
+    await button(page, 'Dictar mensaje por voz').click();
+    await page.waitForFunction('globalThis.heard');
+    await button(page, 'Detener y transcribir').press('Enter'); // it moves too much for a click
+  };
+  await dictate();
+  await page.getByText(/La transcripción de voz no está configurada/).waitFor();
+  await button(page, 'Entendido').click();
+
+  await page.route('**/ai/speech-to-text', (route) => route.fulfill({ json: { text: '¿Qué reservas tengo?' } }));
+  await dictate();
+  const field = page.getByLabel('Mensaje para el asistente');
+  await page.waitForFunction((input) => (input as HTMLTextAreaElement).value, await field.elementHandle());
+  assert.equal(await field.inputValue(), '¿Qué reservas tengo?');
+  await button(page, 'Enviar mensaje').click();
+  await page.getByText('Estas son tus reservas:').waitFor();
+});
