@@ -64,7 +64,7 @@ test('a neighbour runs it for a while, and nobody else’s run', async () => {
   expect((await resident.post(FREE, run)).ac.manual.until).toBe(ac.manual.until); // its answer got lost
 
   const neighbor = server.as('neighbor');
-  expect((await neighbor.get('/smart-home/free-run')).acs).toMatchObject([{ manual: { mine: false } }]);
+  expect((await neighbor.get('/smart-home/free-run')).acs[0]).toMatchObject({ manual: { mine: false } });
   await expect(neighbor.post(FREE, run)).rejects.toMatchObject({ status: 409 });
   await expect(neighbor.patch(FREE, { targetTemp: 18 })).rejects.toMatchObject({ status: 403 });
   await expect(neighbor.delete(FREE)).rejects.toMatchObject({ status: 403 });
@@ -86,7 +86,7 @@ test('a booking that begins takes over from a run, and nobody starts one meanwhi
   await resident.post(FREE, run);
   book(20);
   server.clock.move(minutes(21));
-  expect((await resident.get('/smart-home/free-run')).acs).toMatchObject([{ reserved: true, manual: null }]);
+  expect((await resident.get('/smart-home/free-run')).acs[0]).toMatchObject({ reserved: true, manual: null });
   expect(await device()).toMatchObject({ power: 1, temp: 23 });
   await expect(resident.post(FREE, run)).rejects.toMatchObject({ status: 409 });
   await expect(server.as('guard').post(`${YOGA}/run`, run)).rejects.toMatchObject({ status: 409 });

@@ -61,6 +61,7 @@ export const programmeTable = table<StoredProgramme>(({ building, store, clock }
         { days: [6, 0], start: '07:00', end: '20:00', targetTemp: 24 },
       ],
       hourlyOff: true,
+      freeRun: true,
     }),
   ];
 });

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { ChoiceChips } from '../../../kit/ChoiceChips';
@@ -81,13 +81,16 @@ const Slot = memo(function Slot({ slot, wrong }: { slot: FormEntry<SlotValues>; 
 });
 
 const styles = StyleSheet.create({
+  // Its frame reaches into the card's edge: three fields need all the room between.
   slot: {
     gap: SPACING.md,
-    paddingTop: SPACING.lg,
-    borderTopWidth: 1,
-    borderTopColor: COLORS.border,
+    marginHorizontal: -SPACING.sm,
+    padding: SPACING.sm,
+    borderRadius: RADIUS.md,
+    borderWidth: 1,
+    borderColor: COLORS.border,
   },
-  wrong: { borderTopColor: COLORS.danger },
+  wrong: { borderColor: COLORS.danger },
   remove: { alignSelf: 'flex-start' },
   note: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });
