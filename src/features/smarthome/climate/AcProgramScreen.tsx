@@ -13,10 +13,11 @@ import { FormAlert } from '../../../kit/FormAlert';
 import { FormButtons } from '../../../kit/FormButtons';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Input } from '../../../kit/Input';
+import { afterLostAnswer } from '../../../kit/lostAnswer';
 import type { ScreenProps } from '../../../kit/screens';
 import { SwitchRow } from '../../../kit/SwitchRow';
 import { useAsyncData } from '../../../kit/useAsyncData';
-import { useForm } from '../../../kit/useForm';
+import { isSame, useForm } from '../../../kit/useForm';
 import {
   areMinutes,
   brokenRule,
@@ -54,7 +55,11 @@ function ProgramForm({ deviceId, config, goBack }: Props) {
   const { t } = useTranslation('smarthome');
   const { data: spaces } = useAsyncData(async () => (await spacesAPI.getAll()).spaces, [], { ...ONCE, initial: [] });
   const form = useForm(() => valuesOf(config), {
-    send: (values) => smartHomeAPI.updateClimate(deviceId, configOf(values, config)),
+    send: (values) => {
+      const wanted = configOf(values, config);
+      const isSaved = async () => isSame((await smartHomeAPI.getClimate(deviceId)).ac.config, wanted);
+      return smartHomeAPI.updateClimate(deviceId, wanted).catch(afterLostAnswer(isSaved));
+    },
     show: 'inline',
     failure: t('climate.form.saveFailed'),
     success: t('climate.form.saved'),
