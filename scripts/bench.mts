@@ -7,6 +7,7 @@ import type { DemoPerson } from '../server/demo';
 import { broadcastTable } from '../server/domains/broadcasts';
 import { entryTable } from '../server/domains/calendar';
 import { chatTable } from '../server/domains/intercom';
+import { protocolTable } from '../server/domains/protocols/records';
 import { topicTable } from '../server/domains/topics';
 import { newId } from '../server/store';
 import { startApp } from '../tests/browser/app';
@@ -189,23 +190,70 @@ async function typeNotice(app: App) {
   const field = page.getByLabel('Texto principal');
   await field.click();
   await slowed(page);
-  await page.evaluate(() => {
-    const times: number[] = [];
-    Object.assign(globalThis, { times });
-    document.addEventListener(
-      'input',
-      ({ timeStamp }) => requestAnimationFrame(() => setTimeout(() => times.push(performance.now() - timeStamp))),
-      { capture: true },
-    );
-  });
+  await watchPresses(page);
   // With a pause now and then, in which the sheet catches up.
   for (const key of 'Junten agua hoy. Gracias') {
     await field.press(key === ' ' ? 'Space' : key);
     await page.waitForTimeout(key === ' ' ? 400 : 90);
   }
-  const times = await page.evaluate(() => (globalThis as unknown as { times: number[] }).times);
+  const time = await slowestPress(page);
   await page.context().close();
-  return Math.max(...times);
+  return time;
+}
+
+/** Notes from now on how long the page took to show what each press and each letter changed. */
+const watchPresses = (page: Page) =>
+  page.evaluate(() => {
+    const times: number[] = [];
+    Object.assign(globalThis, { times });
+    for (const kind of ['input', 'click']) {
+      const note = ({ timeStamp }: Event) =>
+        requestAnimationFrame(() => setTimeout(() => times.push(performance.now() - timeStamp)));
+      document.addEventListener(kind, note, { capture: true });
+    }
+  });
+const slowestPress = (page: Page) =>
+  page.evaluate(() => Math.max(...(globalThis as unknown as { times: number[] }).times.splice(0)));
+
+/** A protocol of so many steps, each tenth of them a decision. */
+function writeProtocol({ store }: App['server'], count: number) {
+  const [protocol] = store.table(protocolTable).all();
+  const [step] = protocol.steps;
+  const idAt = (at: number) => (at < count ? `step-${at}` : null);
+  protocol.steps = Array.from({ length: count }, (_, at) => ({
+    ...step,
+    stepId: idAt(at)!,
+    title: `Revisa el piso ${at}`,
+    type: at % 10 ? 'INSTRUCTION' : 'DECISION',
+    transitions: (at % 10 ? [1] : [1, 2]).map((by) => ({ label: `Sigue ${by}`, nextStepId: idAt(at + by) })),
+  }));
+  protocol.startStepId = 'step-0';
+  return protocol._id;
+}
+
+/** In the middle of a long protocol: the slowest letter of a title, and the slowest step moved up. */
+async function editProtocol(app: App, protocolId: string) {
+  const page = await app.open({ as: 'admin' });
+  await page.getByRole('tab').first().waitFor();
+  await page.evaluate(`navigateTo('EditProtocol', { protocolId: '${protocolId}' })`);
+  await page.getByLabel('Título').nth(100).fill('Revisa el ');
+  await page.waitForLoadState('networkidle');
+  await slowed(page);
+  await watchPresses(page);
+  for (const key of 'piso cien y baja') {
+    await page.keyboard.press(key === ' ' ? 'Space' : key);
+    await page.waitForTimeout(key === ' ' ? 400 : 90);
+  }
+  const letter = await slowestPress(page);
+  for (const number of [102, 101, 100]) {
+    await page.evaluate(`document.querySelector('[aria-label="Subir paso ${number}"]').focus()`);
+    await page.waitForTimeout(600);
+    await page.keyboard.press('Enter');
+    await page.waitForTimeout(600);
+  }
+  const move = await slowestPress(page);
+  await page.context().close();
+  return { letter, move };
 }
 
 console.log('Building the bare screen …');
@@ -258,6 +306,9 @@ const [shortTopicTime, longTopicTime] = await medians(
 const bytes = await bytesBeforeForm(app);
 const [keyTime] = await medians(() => searchUnits(app));
 const [letterTime] = await medians(() => typeNotice(app));
+const protocolId = writeProtocol(app.server, 200);
+const [stepLetterTime] = await medians(async () => (await editProtocol(app, protocolId)).letter);
+const [moveTime] = await medians(async () => (await editProtocol(app, protocolId)).move);
 const hall = await voteInFullHall(app, slowed);
 await Promise.all([bare, app, short, long].map((each) => each.close()));
 
@@ -281,6 +332,8 @@ ratio('a thread of 200 messages, against 10', longThreadTime, shortThreadTime, 2
 ratio('a topic of 500 messages, against 20', longTopicTime, shortTopicTime, 2);
 row('a keystroke in the search over 2,000 units', ms(keyTime), 'under 50 ms', keyTime < 50);
 row('a letter typed into a notice, its sheet drawn along', ms(letterTime), 'under 50 ms', letterTime < 50);
+row('a letter typed into a protocol of 200 steps', ms(stepLetterTime), 'under 50 ms', stepLetterTime < 50);
+row('one of its steps moved', ms(moveTime), 'under 50 ms', moveTime < 50);
 ratio('a press while ten votes a second arrive, against a quiet hall', hall.busy, hall.quiet, 1.5);
 row('results asked for meanwhile', `${hall.asked} times a second`, 'once', hall.asked <= 1);
 row('older counts in place of newer ones', `${hall.fellBack}`, 'none', !hall.fellBack);

@@ -6,3 +6,6 @@ import { Platform, type ViewStyle } from 'react-native';
  */
 export const laidOutInSight = (height: number) =>
   Platform.OS === 'web' && ({ contentVisibility: 'auto', containIntrinsicSize: `auto ${height}px` } as ViewStyle);
+
+/** For the column that holds them: browsers place blocks more quickly than the boxes that React Native draws with. */
+export const blocks = Platform.OS === 'web' && ({ display: 'block' } as unknown as ViewStyle);

@@ -28,12 +28,20 @@ export function show(element: ViewInstance) {
   onceDrawn(() => scroll(element, ({ top }) => ({ y: top - 120, animated: true })));
 }
 
-/** Goes along with a part of the page that has just moved. Most browsers keep it in sight by themselves. */
-export const follow = (element: ViewInstance) =>
-  onceDrawn(() => {
-    const { top } = element.getBoundingClientRect?.() ?? { top: 0 }; // under Jest, elements stand nowhere
-    if (top < 0 || top > Dimensions.get('window').height * 0.8) show(element);
-  });
+/**
+ * Called before a part of the page moves by a press on it. What it gives goes along afterwards: with the keyboard, and
+ * to where browsers don't keep the part in sight by themselves.
+ */
+export function goingAlong() {
+  const pressed = Platform.OS === 'web' ? (document.activeElement as HTMLElement | null) : null;
+  return (element: ViewInstance) => {
+    pressed?.focus({ preventScroll: true });
+    onceDrawn(() => {
+      const { top } = element.getBoundingClientRect?.() ?? { top: 0 }; // under Jest, elements stand nowhere
+      if (top < 0 || top > Dimensions.get('window').height * 0.8) show(element);
+    });
+  };
+}
 
 /** As the `ref` of what comes up beyond the edge of the page, where people would miss it. */
 export const bringIntoSight = (element: ViewInstance | null) => void (element && show(element));

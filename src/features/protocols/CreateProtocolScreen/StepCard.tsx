@@ -13,7 +13,7 @@ import { IconButton } from '../../../kit/IconButton';
 import { IconLine } from '../../../kit/IconLine';
 import { Input } from '../../../kit/Input';
 import { laidOutInSight } from '../../../kit/laidOutInSight';
-import { follow, show } from '../../../kit/places';
+import { goingAlong, show } from '../../../kit/places';
 import { NumberDisc } from '../../../kit/NumberDisc';
 import type { FormEntry } from '../../../kit/useForm';
 import { useLatest } from '../../../kit/useLatest';
@@ -54,21 +54,21 @@ export const StepCard = memo(function StepCard({
   const name = t('create.stepLabel', { number });
   const { busy } = step;
   const card = useRef<ViewInstance>(null);
-  const isMoving = useRef(false);
+  const goAlong = useRef<ReturnType<typeof goingAlong>>(undefined);
   const move = (by: -1 | 1) => {
-    isMoving.current = true;
+    goAlong.current = goingAlong();
     onMove(place, by);
   };
   useEffect(() => {
-    if (isMoving.current && card.current) follow(card.current);
-    isMoving.current = false;
+    if (card.current) goAlong.current?.(card.current);
+    goAlong.current = undefined;
   }, [place]);
   useEffect(() => {
     if (isNew && card.current) show(card.current);
   }, [isNew]);
 
   return (
-    <View ref={card} style={laidOutInSight(540)}>
+    <View ref={card} style={[place > 0 && styles.below, laidOutInSight(540)]}>
       <Card style={styles.card}>
         <View style={styles.head}>
           <NumberDisc number={number} filled={place === 0} />
@@ -172,6 +172,7 @@ const StepFields = memo(function StepFields({ step, nextOf }: Pick<Props, 'step'
 });
 
 const styles = StyleSheet.create({
+  below: { marginTop: SPACING.lg },
   card: { padding: SPACING.lg, gap: SPACING.md },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   name: { flexShrink: 1 },

@@ -1,4 +1,5 @@
 import { memo, useCallback, useState } from 'react';
+import { View } from 'react-native';
 import { protocolsAPI, type Protocol } from '../../../api/protocols';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
@@ -10,6 +11,7 @@ import { FieldFrame } from '../../../kit/FieldFrame';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Heading } from '../../../kit/Heading';
 import { Input } from '../../../kit/Input';
+import { blocks } from '../../../kit/laidOutInSight';
 import type { ScreenProps } from '../../../kit/screens';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { useForm } from '../../../kit/useForm';
@@ -144,19 +146,21 @@ const ProtocolEditor = memo(function ProtocolEditor({
         <FieldFrame ref={ref} error={error}>
           <Heading icon="list-checks">{t('create.stepsTitle')}</Heading>
         </FieldFrame>
-        {form.entries('steps').map((step, place) => (
-          <StepCard
-            key={step.key}
-            step={step}
-            place={place}
-            isLast={place === steps.length - 1}
-            nextOf={nextOf}
-            isLost={lost.has(step.values.stepId)}
-            isNew={step.values.stepId === added}
-            onMove={move}
-            onRemove={remove}
-          />
-        ))}
+        <View style={blocks}>
+          {form.entries('steps').map((step, place) => (
+            <StepCard
+              key={step.key}
+              step={step}
+              place={place}
+              isLast={place === steps.length - 1}
+              nextOf={nextOf}
+              isLost={lost.has(step.values.stepId)}
+              isNew={step.values.stepId === added}
+              onMove={move}
+              onRemove={remove}
+            />
+          ))}
+        </View>
         <Button
           title={t('create.stepsAdd')}
           icon="plus"
