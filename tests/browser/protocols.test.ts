@@ -54,8 +54,14 @@ test('the administration writes a protocol with decisions, orders its steps, and
   await lost.waitFor({ state: 'detached' });
 
   // The keyboard's press stays with the step that moves.
-  await button(admin, 'Subir paso 4').press('Enter');
-  await button(admin, 'Subir paso 3').and(admin.locator(':focus')).waitFor();
+  for (const [press, now] of [
+    ['Subir paso 4', 'Subir paso 3'],
+    ['Bajar paso 3', 'Bajar paso 4'],
+    ['Subir paso 4', 'Subir paso 3'],
+  ]) {
+    await button(admin, press).press('Enter');
+    await button(admin, now).and(admin.locator(':focus')).waitFor();
+  }
   await button(admin, 'Eliminar paso 6').click();
   await answer(admin, 'Eliminar paso');
   await button(admin, 'Eliminar paso 8').waitFor({ state: 'detached' });
