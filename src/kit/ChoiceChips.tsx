@@ -4,6 +4,7 @@ import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
 import type { FieldProps } from './FieldFrame';
 import { FieldGroup } from './FieldGroup';
 import { Icon } from './Icon';
+import { letterRoom } from './letters';
 import { radioStop } from './radioStop';
 
 interface ChipProps {
@@ -23,6 +24,8 @@ interface ChipProps {
   dashed?: boolean;
   /** A tick marks it while it is chosen, besides its colour. */
   ticked?: boolean;
+  /** Shares its row evenly with its neighbours, down to this width. */
+  narrowest?: number;
   ref?: Ref<ViewInstance>;
 }
 
@@ -37,6 +40,7 @@ export const ChoiceChip = ({
   color,
   dashed,
   ticked,
+  narrowest,
   ...rest
 }: ChipProps) => (
   <Pressable
@@ -50,6 +54,7 @@ export const ChoiceChip = ({
     tabIndex={tabIndex}
     style={[
       styles.chip,
+      narrowest !== undefined && [styles.even, { flexBasis: letterRoom(narrowest) }],
       dashed && styles.dashed,
       selected && styles.selected,
       selected && !!color && { borderColor: color, backgroundColor: color },
@@ -65,6 +70,8 @@ interface Common<V> extends Omit<FieldProps<never>, 'value' | 'onChange'> {
   options: readonly { value: V; label: string; spoken?: string; color?: string; dashed?: boolean }[];
   /** See `ChoiceChip`. */
   ticked?: boolean;
+  /** For short labels: the chips share the row evenly, and begin another where they would get narrower than this. */
+  narrowest?: number;
 }
 interface One<V> {
   multiple?: false;
@@ -82,7 +89,7 @@ interface Several<V> {
 
 /** One answer or several, out of a few that are all in sight. */
 function ChoiceChipsOf<V extends string>(props: Common<V> & (One<V> | Several<V>)) {
-  const { options, disabled, ticked, ...field } = props;
+  const { options, disabled, ticked, narrowest, ...field } = props;
   const chosen = props.multiple
     ? props.value
     : options.filter(({ value }) => value === props.value).map(({ value }) => value);
@@ -97,7 +104,11 @@ function ChoiceChipsOf<V extends string>(props: Common<V> & (One<V> | Several<V>
     else if (props.clearable) props.onChange('' as V);
   };
   return (
-    <FieldGroup {...field} role={props.multiple ? 'group' : 'radiogroup'} layout={styles.chips}>
+    <FieldGroup
+      {...field}
+      role={props.multiple ? 'group' : 'radiogroup'}
+      layout={[styles.chips, narrowest !== undefined && styles.close]}
+    >
       {options.map(({ value, label, spoken, color, dashed }) => (
         <ChoiceChip
           key={value}
@@ -107,6 +118,7 @@ function ChoiceChipsOf<V extends string>(props: Common<V> & (One<V> | Several<V>
           color={color}
           dashed={dashed}
           ticked={ticked}
+          narrowest={narrowest}
           selected={chosen.includes(value)}
           disabled={disabled}
           tabIndex={props.multiple ? 0 : tabIndexOf(value)}
@@ -120,6 +132,7 @@ export const ChoiceChips = memo(ChoiceChipsOf) as typeof ChoiceChipsOf; // else 
 
 const styles = StyleSheet.create({
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
+  close: { columnGap: SPACING.xs },
   chip: {
     maxWidth: '100%',
     minHeight: 44,
@@ -134,6 +147,7 @@ const styles = StyleSheet.create({
     borderColor: COLORS.border,
     backgroundColor: COLORS.surface,
   },
+  even: { flexGrow: 1, paddingHorizontal: 0 },
   dashed: { borderStyle: 'dashed', borderColor: COLORS.warning },
   selected: { borderStyle: 'solid', borderColor: COLORS.accent, backgroundColor: COLORS.accent },
   disabled: { opacity: 0.5 },

@@ -14,10 +14,15 @@ after(() => app.close());
 
 const yoga = () => app.server.store.table(programmeTable).get('ac-yoga')!;
 
-/** Over the temperature that stands there, which a press selects. */
-async function typeTemp(page: Page, temp: string) {
+/** Over the temperature that stands there, which a press selects, and so does whoever deletes it first. */
+async function typeTemp(page: Page, temp: string, { deleteFirst = false } = {}) {
+  const isSelected = () => page.waitForFunction(() => `${getSelection()}`);
   await page.getByLabel('Temperatura (°C)').click();
-  await page.waitForFunction(() => `${getSelection()}`);
+  await isSelected();
+  if (deleteFirst) {
+    await page.keyboard.press('Backspace');
+    await isSelected();
+  }
   await page.keyboard.type(temp);
 }
 
@@ -41,7 +46,7 @@ test('a resident switches the air on for a while; whoever has booked the area ta
   await button(page, /Hogar inteligente/).click();
   await button(page, /^Sala de yoga.*Apagado/).click();
   await page.getByRole('radio', { name: '30 min' }).click();
-  await typeTemp(page, '18');
+  await typeTemp(page, '18', { deleteFirst: true });
   await button(page, 'Encender').dblclick();
   await page.getByText(/^Encendido por un rato a 18 °C/).waitFor();
   assert.equal(yoga().run?.minutes, 30);

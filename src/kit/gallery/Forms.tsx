@@ -31,6 +31,7 @@ const PETS = [
   { value: 'Solo pequeñas', label: 'Solo pequeñas' },
 ];
 const AMENITIES = optionsOf('Piscina', 'Gimnasio', 'Salón de fiestas', 'Parque infantil', 'Ascensor de carga');
+const DAYS = optionsOf('Lu', 'Ma', 'Mi', 'Ju', 'Vi', 'Sá', 'Do');
 const EMPTY = {
   name: '',
   kind: 'Venta',
@@ -42,6 +43,7 @@ const EMPTY = {
   baths: null as number | null,
   amenities: [] as string[],
   pets: '',
+  days: [] as string[],
   isShown: true,
   plate: '',
   stops: [{ place: '', minutes: null as number | null }],
@@ -117,9 +119,10 @@ function ListingForm({ listing }: { listing: typeof EMPTY }) {
           <Input {...field('plate')} label="Placa" clean={(text) => text.toUpperCase()} />
         </FieldRow>
       </Example>
-      <Example name="ChoiceChips: several, one, in colours of their own">
+      <Example name="ChoiceChips: several, one, in colours of their own, sharing a row">
         <ChoiceChips {...field('amenities')} multiple ticked label="Amenidades del edificio" options={AMENITIES} />
         <ChoiceChips {...field('pets')} clearable label="Mascotas" options={PETS} />
+        <ChoiceChips {...field('days')} multiple narrowest={34} label="Días" options={DAYS} />
       </Example>
       <Example name="EntryCard, in a FieldFrame for the error of the whole list">
         <FieldFrame {...field('stops')} label="Paradas" required>

@@ -67,9 +67,11 @@ function ProgramForm({ deviceId, config, goBack }: Props) {
   });
   const { values, field, set } = form;
 
-  /** What keeps it from being saved, said of these very values. */
+  /** What keeps it from being saved. Said until something is edited; whoever looks for the wrong slot opens them first. */
   const [refusal, setRefusal] = useState<{ rule: Rule; values: ProgramValues; at: number }>();
-  const rule = refusal?.values === values ? refusal.rule : undefined;
+  const { spaceIds, scheduleEnabled } = values;
+  const stands = refusal && isSame({ ...refusal.values, spaceIds, scheduleEnabled }, values);
+  const rule = stands && brokenRule(values) === refusal.rule ? refusal.rule : undefined;
   const save = () => {
     const broken = brokenRule(values);
     setRefusal(broken && { rule: broken, values, at: Date.now() });

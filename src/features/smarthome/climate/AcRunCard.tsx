@@ -54,7 +54,7 @@ export function AcRunCard({ manual, defaultTemp, canControl, reserved, onStart, 
   };
 
   const begin = () => {
-    const temp = typed || showTemp(defaultTemp);
+    const standard = showTemp(defaultTemp);
     return (
       <>
         <Text style={styles.text}>{t('climate.run.helper')}</Text>
@@ -62,15 +62,24 @@ export function AcRunCard({ manual, defaultTemp, canControl, reserved, onStart, 
           accessibilityLabel={t('climate.run.title')}
           options={DURATIONS.map((value) => ({ value, label: t('climate.run.minutes', { count: Number(value) }) }))}
           value={minutes}
+          narrowest={60}
           onChange={setMinutes}
           disabled={start.busy}
         />
-        <TempField label={t('climate.run.temp')} value={temp} onChange={setTyped} disabled={start.busy} />
+        <TempField
+          label={t('climate.run.temp')}
+          value={typed}
+          standard={standard}
+          onChange={setTyped}
+          disabled={start.busy}
+        />
         <Button
           title={t('climate.run.start')}
           icon="timer"
           loading={start.busy}
-          onPress={press(() => withTemp(temp, (targetTemp) => start.run({ minutes: Number(minutes), targetTemp })))}
+          onPress={press(() =>
+            withTemp(typed || standard, (targetTemp) => start.run({ minutes: Number(minutes), targetTemp })),
+          )}
         />
       </>
     );

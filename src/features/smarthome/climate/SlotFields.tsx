@@ -51,6 +51,7 @@ const Slot = memo(function Slot({ slot, wrong }: { slot: FormEntry<SlotValues>; 
       <ChoiceChips
         {...rest}
         multiple
+        narrowest={34}
         value={days.map(String)}
         onChange={(chosen) => onChange(chosen.map(Number))}
         options={MONDAY_FIRST.map((day) => {

@@ -63,6 +63,10 @@ test('the programme: without areas it follows no bookings, and a slot needs its 
   await press('Guardar programación');
   await screen.findByText(/^Cada franja necesita al menos un día/);
   expect(config().scheduleEnabled).toBe(false);
+  for (const on of [false, true]) {
+    await fireEvent(screen.getByLabelText('Mantener por horario'), 'valueChange', on);
+    screen.getByText(/^Cada franja necesita al menos un día/); // also when the slots are opened to look for it
+  }
 
   await fireEvent.press(screen.getByRole('checkbox', { name: 'Domingo' }));
   await gone(() => screen.queryByText(/^Cada franja necesita al menos un día/));
