@@ -100,6 +100,18 @@ test('a new conversation is asked for, and begins empty', async () => {
   ]);
 });
 
+test('what never arrived isn’t taken along into a new conversation', async () => {
+  const server = await open();
+  await field();
+  server.faults.set({ mode: 'error', path: '/ai/message', times: 1 });
+  await say('hola');
+  await screen.findByText(/hubo un error al procesar tu mensaje/);
+  sayYes();
+  await press('Nueva conversación');
+  await screen.findByText('Asistente del edificio');
+  expect(screen.queryByText('hola')).toBeNull();
+});
+
 test('where the conversation can’t be loaded, nothing is sent', async () => {
   const server = await open('resident', ({ faults }) => faults.set({ mode: 'error', path: '/ai/session' }));
   await screen.findByText('No pudimos conectar con el asistente');

@@ -106,6 +106,7 @@ export function useConversation() {
   const starting = useAction(
     async () => {
       await aiAPI.newSession();
+      shown.current = undefined; // what never arrived isn't kept either
       await reload();
     },
     {
