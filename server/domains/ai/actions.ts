@@ -3,7 +3,7 @@ import { HOUR, isAdministration, type Call, type Tools } from '../../domain';
 import { reservationTable } from '../reservations/records';
 import { spaceTable } from '../spaces';
 import { visitTable } from '../visits';
-import { ended, joined, timeWords } from './words';
+import { ended, type Words } from './words';
 
 /** What the assistant can do for somebody once they say yes. The types are those that the app draws. */
 export type Action =
@@ -12,13 +12,12 @@ export type Action =
   | { type: 'cancel_reservation'; reservationId: string }
   | { type: 'cancel_visit'; visitId: string };
 
-export function actionBook(tools: Tools) {
-  const { store, clock, callFor } = tools;
-  const words = timeWords(clock);
+export function actionBook({ store, clock, callFor }: Tools, words: Words) {
+  const { say, joined } = words;
   const spaceOf = (id: string | undefined) => store.table(spaceTable).get(id);
 
   const bookingWords = ({ spaceId, startTime, endTime }: { spaceId: string; startTime: string; endTime: string }) =>
-    `${spaceOf(spaceId)?.name}, ${words.day(clock.dayOf(startTime))}, ${words.span(startTime, endTime)}`;
+    `${spaceOf(spaceId)?.name}, ${words.day(clock.dayOf(startTime))}, ${words.between(startTime, endTime)}`;
   const visitWords = (names: string[], expectedDate: string) => `${joined(names)}, ${words.moment(expectedDate)}`;
 
   /** What an action is about, read off nothing but its own arguments. */
@@ -27,7 +26,9 @@ export function actionBook(tools: Tools) {
     if (action.type === 'visitor') return visitWords(action.names, action.expectedDate);
     if (action.type === 'cancel_reservation') {
       const booking = store.table(reservationTable).get(action.reservationId);
-      return booking ? bookingWords(booking) : 'una reserva que ya no existe';
+      return booking
+        ? bookingWords(booking)
+        : say('una reserva que ya no existe', 'a reservation that no longer exists');
     }
     const visit = store.table(visitTable).get(action.visitId);
     return visit
@@ -35,7 +36,7 @@ export function actionBook(tools: Tools) {
           visit.visitors.map(({ name }) => name),
           visit.expectedDate,
         )
-      : 'una visita que ya no existe';
+      : say('una visita que ya no existe', 'a visit that no longer exists');
   };
 
   const isLate = (id: string) => {
@@ -50,19 +51,25 @@ export function actionBook(tools: Tools) {
     /** What somebody is asked before it is done. */
     question(action: Action): string {
       const what = about(action);
-      if (action.type === 'visitor') return ended(`Anunciar la visita de ${what}`);
-      if (action.type === 'cancel_visit')
-        return `${ended(`Cancelar la visita de ${what}`)} Su código QR dejará de servir.`;
-      if (action.type === 'cancel_reservation') {
-        const late = isLate(action.reservationId)
-          ? ' Ya pasó el plazo para cancelar, y la administración lo sabrá.'
-          : '';
-        return ended(`Cancelar la reserva de ${what}`) + late;
+      if (action.type === 'visitor')
+        return ended(say(`Anunciar la visita de ${what}`, `Announce the visit of ${what}`));
+      if (action.type === 'cancel_visit') {
+        const code = say('Su código QR dejará de servir.', 'Their QR code will stop working.');
+        return `${ended(say(`Cancelar la visita de ${what}`, `Cancel the visit of ${what}`))} ${code}`;
       }
-      const waits = spaceOf(action.spaceId)?.requiresApproval
-        ? ' Queda pendiente hasta que la administración la apruebe.'
-        : '';
-      return ended(`Reservar ${what}`) + waits;
+      if (action.type === 'cancel_reservation') {
+        const late = say(
+          ' Ya pasó el plazo para cancelar, y la administración lo sabrá.',
+          ' It is past the deadline to cancel, and the administration will know.',
+        );
+        const question = ended(say(`Cancelar la reserva de ${what}`, `Cancel the reservation of ${what}`));
+        return question + (isLate(action.reservationId) ? late : '');
+      }
+      const waits = say(
+        ' Queda pendiente hasta que la administración la apruebe.',
+        ' It stays pending until the administration approves it.',
+      );
+      return ended(say(`Reservar ${what}`, `Book ${what}`)) + (spaceOf(action.spaceId)?.requiresApproval ? waits : '');
     },
     /** Does it the way the person would, with all checks of that moment. Gives what is to be told of it. */
     async run(call: Call, action: Action): Promise<string> {
@@ -73,26 +80,37 @@ export function actionBook(tools: Tools) {
         const holder = !user.unitId && isAdministration(user) ? { forAdministration: true } : { unitId: user.unitId };
         const booking = { spaceId, startTime, endTime, ...holder };
         const { reservation } = await callFor<{ reservation: Reservation }>(call, 'POST /reservations', booking);
-        return reservation.status === 'PENDING'
-          ? `${ended(`Listo, pedí la reserva: ${what}`)} Te avisaremos cuando la administración responda.`
-          : ended(`Listo, quedó reservado: ${what}`);
+        if (reservation.status !== 'PENDING')
+          return ended(say(`Listo, quedó reservado: ${what}`, `Done, it is booked: ${what}`));
+        const later = say(
+          'Te avisaremos cuando la administración responda.',
+          'We will notify you when the administration answers.',
+        );
+        return `${ended(say(`Listo, pedí la reserva: ${what}`, `Done, I requested the reservation: ${what}`))} ${later}`;
       }
       if (action.type === 'visitor') {
         const { names, expectedDate } = action;
         const visit = { visitType: 'VISIT', expectedDate, visitors: names.map((name) => ({ name })) };
         await callFor<{ visit: Visit }>(call, 'POST /visits', visit);
-        return `${ended(`Listo, anuncié la visita de ${what}`)} Su código QR está en Mis visitas.`;
+        const code = say('Su código QR está en Mis visitas.', 'Their QR code is in My visits.');
+        return `${ended(say(`Listo, anuncié la visita de ${what}`, `Done, I announced the visit of ${what}`))} ${code}`;
       }
       if (action.type === 'cancel_visit') {
         await callFor(call, `DELETE /visits/${action.visitId}`);
-        return ended(`Listo, cancelé la visita de ${what}`);
+        return ended(say(`Listo, cancelé la visita de ${what}`, `Done, I cancelled the visit of ${what}`));
       }
-      const cancelled = await callFor<{ lateCancellation: boolean }>(
+      const { lateCancellation } = await callFor<{ lateCancellation: boolean }>(
         call,
         `PATCH /reservations/${action.reservationId}/cancel`,
       );
-      const late = cancelled.lateCancellation ? ' Fue fuera de plazo, y la administración lo sabe.' : '';
-      return ended(`Listo, cancelé la reserva de ${what}`) + late;
+      const late = say(
+        ' Fue fuera de plazo, y la administración lo sabe.',
+        ' It was past the deadline, and the administration knows.',
+      );
+      const done = ended(say(`Listo, cancelé la reserva de ${what}`, `Done, I cancelled the reservation of ${what}`));
+      return done + (lateCancellation ? late : '');
     },
   };
 }
+
+export type ActionBook = ReturnType<typeof actionBook>;

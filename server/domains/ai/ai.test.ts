@@ -83,10 +83,43 @@ test('announces a visit and cancels it, and a booking', async () => {
   expect(bookings()).toMatchObject([{ status: 'CANCELLED' }]);
 });
 
+test('answers in English whoever writes English, up to what it has done', async () => {
+  expect((await say('resident', 'Do I have pending packages?')).message).toMatch(/^You have a package to pick up/);
+  const reply = await proposed('resident', 'I want to book an area', 'tennis court', 'tomorrow at 6 pm');
+  expect(reply.displayData.confirmationMessage.replaceAll('\u00a0', ' ')).toBe(
+    'Book Cancha de tenis, tomorrow, Tuesday, March 2, from 6:00 PM to 6:30 PM.',
+  );
+  expect((await decide('resident', 'confirm', reply)).message).toMatch(/^Done, it is booked/);
+  expect((await say('resident', 'gracias')).message).toBe('Con gusto.');
+});
+
+test.each([
+  ['reserva la cancha mañana a las 6, gracias', 'reservation'],
+  ['quiero resevar la cansha mañana 6pm', 'reservation'],
+  ['mañana viene mi hermana Elena a las 4', 'visitor'],
+  ['no canceles mi reserva', undefined],
+  ['cancela la reserva de mi vecino', undefined],
+  ['cancela la reserva de la piscina', undefined],
+  ['registra a Ana Pérez mañana a las 4 para la 5A', undefined],
+])('"%s" leads to: %s', async (sentence, type) => {
+  expect((await say('resident', sentence)).displayData?.type).toBe(type);
+});
+
+test('a proposal can be changed until it is done', async () => {
+  await proposed('resident', 'reserva la cancha mañana a las 6 de la tarde');
+  expect((await say('resident', 'no')).message).toBe('Está bien, no hice nada.');
+  const later = await proposed('resident', '¿A qué hora cierra la cancha?', 'mejor a las 7');
+  expect(asked(later)).toContain('de 7:00 p. m. a 7:30 p. m.');
+  await decide('resident', 'confirm', later);
+  expect(await say('resident', 'mejor a las 8')).toMatchObject({ type: 'message' });
+  expect(bookings()).toHaveLength(1);
+});
+
 test('tells people what is theirs, and nobody what is others’', async () => {
   const packages = (person: DemoPerson) => say(person, '¿Tengo paquetes pendientes?').then(({ message }) => message);
   expect(await packages('resident')).toContain('Librería Central');
   expect(await packages('guard')).toBe('No tienes paquetes por retirar.');
+  expect((await say('resident', '¿Qué paquetes tiene el 5A?')).message).toMatch(/^Solo puedo ayudarte con lo tuyo/);
   expect((await say('guard', 'reserva la cancha mañana a las 6')).message).toMatch(/^Solo quien tiene una unidad/);
 });
 
@@ -108,6 +141,14 @@ test('quotes the documents, and hands on what they don’t answer, once', async 
   expect(server.store.table(noticeTable).where(({ type }) => type === 'AI_QUESTION')).toMatchObject([
     { userId: server.people.admin._id, message: question },
   ]);
+});
+
+test('talks also with people who are in no building', async () => {
+  const { session } = await server.as('operator').get('/ai/session');
+  expect(await say('operator', '¿Tengo paquetes?')).toMatchObject({
+    message: expect.stringMatching(/^No estás en ningún edificio/),
+    sessionId: session._id,
+  });
 });
 
 test('says that it is switched off, and does without a transcription', async () => {

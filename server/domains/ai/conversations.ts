@@ -1,12 +1,14 @@
 import type { AIMessage } from '../../../src/api/ai';
 import { newId, table, type Me, type Tools } from '../../domain';
 import { questionTable } from '../aiQuestions';
+import { languageOf, sayIn, type Say } from './words';
 
 /** A person's conversation with the assistant of one building. The newest of them is the current one. */
 export interface Conversation {
   _id: string;
   userId: string;
-  propertyId: string;
+  /** Missing where the person is in no building. */
+  propertyId?: string;
   createdAt?: string;
   messages: AIMessage[];
 }
@@ -22,32 +24,43 @@ export const conversationTable = table<Conversation>(({ store, building, people 
   });
   const messages = [
     said('user', createdAt, question),
-    said('assistant', createdAt, PASSED_ON),
+    said('assistant', createdAt, passedOn(sayIn('es'))),
     { ...said('assistant', answeredAt, answerWords(question, answer)), media },
   ];
   return [{ userId, propertyId: building._id, createdAt, messages }];
 });
 
+export const notFound = (say: Say) =>
+  say(
+    'No encontré la respuesta en los documentos del edificio.',
+    'I didn’t find the answer in the building’s documents.',
+  );
 /** What somebody is told whose question the documents don't answer. */
-export const PASSED_ON =
-  'No encontré la respuesta en los documentos del edificio. Le pasé tu pregunta a la administración: su respuesta te llegará aquí.';
+export const passedOn = (say: Say) =>
+  `${notFound(say)} ${say(
+    'Le pasé tu pregunta a la administración: su respuesta te llegará aquí.',
+    'I passed your question on to the administration: their answer will reach you here.',
+  )}`;
 
 /** An answer may come much later: it names its question. */
-export const answerWords = (question: string, answer?: string) =>
-  [`La administración respondió a «${question}»`, answer].filter(Boolean).join('\n\n');
+export const answerWords = (question: string, answer?: string) => {
+  const say = sayIn(languageOf(question));
+  const title = say(`La administración respondió a «${question}»`, `The administration answered “${question}”`);
+  return [title, answer].filter(Boolean).join('\n\n');
+};
 
 type Said = Pick<AIMessage, 'role' | 'content' | 'media' | 'sources'>;
 
 export function conversationBook({ store, clock }: Pick<Tools, 'store' | 'clock'>) {
   const conversations = store.table(conversationTable);
-  const begin = (userId: string, propertyId: string) => conversations.add({ userId, propertyId, messages: [] });
+  const begin = (userId: string, propertyId?: string) =>
+    conversations.add({ userId, propertyId: propertyId || undefined, messages: [] });
   return {
     conversations,
     begin: (user: Me) => begin(user._id, user.propertyId),
-    current(userId: string, propertyId: string): Conversation {
-      const own = conversations.of(propertyId).filter((each) => each.userId === userId);
-      return own.at(-1) ?? begin(userId, propertyId);
-    },
+    current: (userId: string, propertyId: string): Conversation =>
+      conversations.where((each) => each.userId === userId && (each.propertyId ?? '') === propertyId).at(-1) ??
+      begin(userId, propertyId),
     say({ messages }: Conversation, said: Said): AIMessage {
       const message = { _id: newId(), timestamp: clock.iso(), ...said };
       messages.push(message);

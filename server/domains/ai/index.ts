@@ -3,7 +3,9 @@ import { hasAssistant } from '../aiConfig';
 import { askAssistant } from '../stats/aiUsage';
 import { actionBook, type Action } from './actions';
 import { conversationBook, type Conversation } from './conversations';
-import { propose, replies, type Draft, type Reply } from './reply';
+import { replies, STOP, type Reply } from './reply';
+import type { Draft } from './wishes';
+import { languageOf, wordsOf, type Language } from './words';
 
 export { bringAnswer } from './conversations';
 
@@ -15,24 +17,31 @@ interface Proposal {
   propertyId: string;
   unitId?: string;
   action: Action;
+  /** What it was asked in. */
+  language: Language;
   /** What was told once it was decided. */
   rejected?: string;
   done?: Promise<string>;
 }
 const proposalTable = table<Proposal>();
 
-const YES = /^\W*(?:si|ok|dale|confirm(?:o|ar|a)|esta bien|yes)\b.{0,15}$/;
+const YES =
+  /^\W*(?:si|ok|okay|claro|dale|listo|confirm(?:o|ar|a|ado)?|esta bien|de acuerdo|hazlo|yes|sure|do it)\b(?:\W+(?:si|por favor|gracias|claro|confirmo|confirma|hazlo|reserva|please|thanks))*\W*$/;
 
 export const ai = domain((tools) => {
-  const { store } = tools;
+  const { store, clock } = tools;
   const book = conversationBook(tools);
   const proposals = store.table(proposalTable);
-  const actions = actionBook(tools);
-  const replyTo = replies(tools);
-  /** What each conversation waits to hear. */
-  const drafts = new WeakMap<Conversation, Draft>();
+  const speaker = (language: Language) => {
+    const words = wordsOf(language, clock);
+    const actions = actionBook(tools, words);
+    return { ...words, actions, ...replies(tools, actions, words) };
+  };
+  const speakers = { es: speaker('es'), en: speaker('en') };
+  /** What each conversation is at. */
+  const states = new WeakMap<Conversation, { language: Language; draft?: Draft }>();
 
-  const say = (conversation: Conversation, content: string, sources?: Reply['sources']) =>
+  const tell = (conversation: Conversation, content: string, sources?: Reply['sources']) =>
     book.say(conversation, { role: 'assistant', content, sources });
 
   /** The last one, if nobody has decided on it. */
@@ -49,15 +58,26 @@ export const ai = domain((tools) => {
   };
 
   /** A refusal is an answer, too: asked again, it would be the same. */
-  const run = async (call: Call, { unitId, action }: Proposal): Promise<string> => {
-    if (unitId !== call.user.unitId) return 'No lo hice, porque cambiaste de unidad. Pídemelo de nuevo desde aquí.';
+  const run = async (call: Call, { unitId, action, language }: Proposal): Promise<string> => {
+    const { say, actions } = speakers[language];
+    if (unitId !== call.user.unitId) {
+      return say(
+        'No lo hice, porque cambiaste de unidad. Pídemelo de nuevo desde aquí.',
+        'I didn’t do it, because you changed units. Ask me again from here.',
+      );
+    }
     try {
       return await actions.run(call, action);
     } catch (failure) {
       if (!(failure instanceof Failure) || failure.status >= 500) throw failure;
-      return `No se pudo hacer. ${failure.message}`;
+      return `${say('No se pudo hacer.', 'It could not be done.')} ${failure.message}`;
     }
   };
+  const reject = (proposal: Proposal, conversation: Conversation) =>
+    (proposal.rejected ??= tell(
+      conversation,
+      speakers[proposal.language].say('Está bien, no hice nada.', 'All right, I did nothing.'),
+    ).content);
 
   return {
     'GET /ai/session': ({ user }) => ({ session: book.current(user._id, user.propertyId) }),
@@ -72,21 +92,36 @@ export const ai = domain((tools) => {
       const conversation = book.current(user._id, user.propertyId);
       book.say(conversation, { role: 'user', content: said });
       const sessionId = conversation._id;
+      const { draft, language: before } = states.get(conversation) ?? {};
+      const language = languageOf(said, before);
+      const { say, actions, propose, reply } = speakers[language];
+      const only = (content: string) => ({ type: 'message', message: tell(conversation, content).content, sessionId });
       if (!hasAssistant(store, user.propertyId)) {
-        const { content } = say(conversation, 'El asistente no está activado en este edificio.');
-        return { type: 'message', message: content, sessionId };
+        return only(
+          say('El asistente no está activado en este edificio.', 'The assistant is not switched on in this building.'),
+        );
+      }
+      if (!user.propertyId) {
+        return only(
+          say(
+            'No estás en ningún edificio. Cuando tengas uno, te ayudo con él.',
+            'You are in no building. Once you have one, I will help you with it.',
+          ),
+        );
       }
 
-      // Whoever says yes here never saw the question, or has closed it.
-      const offered = YES.test(plain(said)) ? openProposalIn(conversation) : undefined;
-      const reply = offered ? propose(offered.action) : await replyTo(call, said, drafts.get(conversation));
-      const { message, sources, action, draft } = askAssistant(store, user, 'chat', said, () => reply);
-      if (draft) drafts.set(conversation, draft);
-      else drafts.delete(conversation);
-      say(conversation, message, sources);
+      // Whoever says yes or no here never saw the question, or has closed it.
+      const heard = plain(said);
+      const open = openProposalIn(conversation);
+      if (open && STOP.test(heard)) return { type: 'message', message: reject(open, conversation), sessionId };
+      const offered = YES.test(heard) ? open : undefined;
+      const answer = offered ? propose(offered.action, draft) : await reply(call, said, draft);
+      const { message, sources, action } = askAssistant(store, user, 'chat', said, () => answer);
+      states.set(conversation, { language, draft: answer.draft });
+      tell(conversation, message, sources);
       if (!action) return { type: 'message', message, sources, sessionId };
       const { _id: userId, propertyId, unitId } = user;
-      const proposal = { conversationId: sessionId, userId, propertyId, unitId, action };
+      const proposal = { conversationId: sessionId, userId, propertyId, unitId, action, language };
       const { _id: toolCallId } = offered ?? proposals.add(proposal);
       const displayData = { type: action.type, confirmationMessage: actions.question(action) };
       return { type: 'confirmation_required', message, toolCallId, displayData, sessionId };
@@ -97,7 +132,10 @@ export const ai = domain((tools) => {
       if (proposal.rejected) return { message: proposal.rejected };
       // Asked twice, since the first answer got lost, it tells the same again.
       proposal.done ??= run(call, proposal).then(
-        (message) => say(conversation, message).content,
+        (message) => {
+          states.set(conversation, { language: proposal.language });
+          return tell(conversation, message).content;
+        },
         (failure) => {
           proposal.done = undefined;
           throw failure;
@@ -110,8 +148,7 @@ export const ai = domain((tools) => {
       const { proposal, conversation } = proposalOf(call);
       // It was confirmed, but the person never heard of it.
       if (proposal.done) return { message: await proposal.done };
-      proposal.rejected ??= say(conversation, 'Está bien, no hice nada.').content;
-      return { message: proposal.rejected };
+      return { message: reject(proposal, conversation) };
     },
 
     'POST /ai/speech-to-text': () =>

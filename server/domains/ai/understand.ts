@@ -1,6 +1,95 @@
-import { addDays, MONTHS, plain, weekdayOf } from '../../domain';
+import { addDays, addMonths, MONTHS, plain, weekdayOf } from '../../domain';
 
 // What can be read out of a sentence by rule. All take it as people write it, and as telephones hear it.
+
+// Times
+
+const HOURS = 'una dos tres cuatro cinco seis siete ocho nueve diez once doce'.split(' ');
+const ENGLISH_HOURS = 'one two three four five six seven eight nine ten eleven twelve'.split(' ');
+const numberOf = (word: string) => HOURS.indexOf(word) + 1 || ENGLISH_HOURS.indexOf(word) + 1 || Number(word);
+const SPOKEN_HOUR = new RegExp(
+  `\\b(las?|at|past|(?:de|desde|a|hasta|entre|y|from|to|and)(?! (?:una|one)\\b)) (${[...HOURS, ...ENGLISH_HOURS].join('|')})\\b`,
+  'gi',
+);
+
+/** "A las seis y media" is "a las 6:30", as is "18h30" "18:30". All else stays as it is written. */
+const inDigits = (sentence: string) =>
+  sentence
+    .normalize('NFC')
+    .replace(SPOKEN_HOUR, (_, before, hour) => `${before} ${numberOf(hour.toLowerCase())}`)
+    .replace(/\b(\d{1,2}) y (media|cuarto)\b/gi, (_, hour, more) => `${hour}:${/media/i.test(more) ? 30 : 15}`)
+    .replace(/\b(\d{1,2}) menos cuarto\b/gi, (_, hour) => `${((Number(hour) + 10) % 12) + 1}:45`)
+    .replace(/\b(half|quarter) past (\d{1,2})\b/gi, (_, more, hour) => `${hour}:${/half/i.test(more) ? 30 : 15}`)
+    .replace(/\b(\d{1,2}) ?h(?:(\d\d)|rs?|s)?\b/gi, (_, hour, minute = '00') => `${hour}:${minute}`)
+    .replace(/(\d) ?(?:en punto|o['’]clock)/gi, '$1');
+
+const PART_OF_DAY =
+  '(?:de|en|por) la (?:manana|tarde|noche|madrugada)|del mediodia|in the (?:morning|afternoon|evening)|at night|a\\.? ?m\\b\\.?|p\\.? ?m\\b\\.?';
+const CLOCK = `(\\d{1,2})(?:[:.](\\d\\d))?(?: ?(${PART_OF_DAY}))?`;
+const SPAN = new RegExp(
+  `\\b(?:de|desde|entre|from|between)(?: las?)? ${CLOCK} (?:a|hasta|y|to|and|until)(?: las?)? ${CLOCK}(?![\\d/])`,
+);
+const MOMENT = new RegExp(
+  `\\b(?:a las?|at) ${CLOCK}|\\b(\\d{1,2})(?:[:.](\\d\\d))? ?(${PART_OF_DAY})|\\b(\\d{1,2}):(\\d\\d)`,
+);
+const NOON = /\b(?:al? )?(?:mediodia|medio dia|noon)\b/;
+const DURATION = /\b(?:por|durante|for) (?:(media|half an)|(\w+)) (?:horas?|hours?)( y media)?\b/;
+
+export type PartOfDay = 'morning' | 'afternoon' | 'evening';
+const PARTS: [RegExp, PartOfDay][] = [
+  [/\b(?:de|en|por) la (?:manana|madrugada)\b|\bin the morning\b/, 'morning'],
+  [/\b(?:(?:de|en|por) la|esta) tarde\b|\bafternoon\b/, 'afternoon'],
+  [/\b(?:(?:de|en|por) la|esta) noche\b|\b(?:tonight|evening|at night)\b/, 'evening'],
+];
+export const partOf = (time: string): PartOfDay => (time < '12' ? 'morning' : time < '18' ? 'afternoon' : 'evening');
+
+/**
+ * Without a part of the day, one to seven are in the afternoon: that is when people have visitors and play. What has
+ * passed today isn't meant either.
+ */
+function clockTime(hour = '', minute = '00', part = '', passed = ''): string | undefined {
+  const told = Number(hour);
+  const isLate =
+    /tarde|noche|mediodia|^p|afternoon|evening|night/.test(part) ||
+    (!part && told >= 1 && told <= 7 && hour.length === 1);
+  // The night's twelve is the day's end.
+  const midnight = told === 12 && (/noche|night/.test(part) ? 24 : /madrugada|^a/.test(part) && 0);
+  const hours = midnight !== false ? midnight : told < 12 && isLate ? told + 12 : told;
+  const at = (hours: number) => `${String(hours).padStart(2, '0')}:${minute}`;
+  if (told > 23 || Number(minute) > 59) return undefined;
+  return !part && hours && hours < 12 && at(hours) <= passed && at(hours + 12) > passed ? at(hours + 12) : at(hours);
+}
+
+export interface Times {
+  from?: string;
+  to?: string;
+  /** Told instead of the hour, or before it: "mañana en la noche". */
+  part?: PartOfDay;
+  /** How long it is to last. */
+  minutes?: number;
+}
+
+/** The time of day that a sentence names, and where it says until when, that too. Of today, some may have `passed`. */
+export function timesIn(sentence: string, { part: before, passed }: { part?: PartOfDay; passed?: string } = {}): Times {
+  const words = plain(inDigits(sentence));
+  const part = PARTS.find(([pattern]) => pattern.test(words))?.[1] ?? before;
+  const [lasts, half, hours, more] = DURATION.exec(words) ?? [];
+  const minutes = lasts && (half ? 30 : 60 * (/^an?$|^un$/.test(hours) ? 1 : numberOf(hours)) + (more ? 30 : 0));
+  const rest = { part, minutes: minutes || undefined };
+  const span = SPAN.exec(words);
+  if (span) {
+    const [, hour, minute, own, toHour, toMinute, toOwn = part] = span;
+    const to = clockTime(toHour, toMinute, toOwn);
+    const alike = clockTime(hour, minute, own ?? toOwn);
+    // "De 11 a 1 de la tarde" begins in the morning.
+    return { ...rest, from: alike && to && alike >= to ? clockTime(hour, minute, 'a. m.') : alike, to };
+  }
+  const [, ...found] = MOMENT.exec(words) ?? [];
+  const [hour, minute, own = part] = [0, 3, 6].map((at) => found.slice(at, at + 3)).find(([hour]) => hour) ?? [];
+  return { ...rest, from: hour ? clockTime(hour, minute, own, passed) : NOON.test(words) ? '12:00' : undefined };
+}
+
+// Days
 
 const WEEKDAYS = [
   ['domingo', 'sunday'],
@@ -11,83 +100,81 @@ const WEEKDAYS = [
   ['viernes', 'friday'],
   ['sabado', 'saturday'],
 ];
-const PART_OF_DAY = 'de la manana|de la tarde|de la noche|del mediodia|a\\.? ?m\\b\\.?|p\\.? ?m\\b\\.?';
-const CLOCK = `(\\d{1,2})(?:[:.](\\d\\d))?(?: ?(${PART_OF_DAY}))?`;
-const SPAN = new RegExp(
-  `\\b(?:de|desde|entre|from|between)(?: las?)? ${CLOCK} (?:a|hasta|y|to|and)(?: las?)? ${CLOCK}(?![\\d/])`,
+const ENGLISH_MONTHS = 'january february march april may june july august september october november december'.split(
+  ' ',
 );
-const MOMENT = new RegExp(
-  `\\b(?:a las?|at) ${CLOCK}|\\b(\\d{1,2})(?:[:.](\\d\\d))? ?(${PART_OF_DAY})|\\b(\\d{1,2}):(\\d\\d)`,
-);
-const NOON = /\b(?:al? )?(?:mediodia|medio dia|noon)\b/;
-
-const DATE = new RegExp(`\\b(\\d{1,2})(?: de (${MONTHS.join('|')})|/(\\d{1,2}))\\b`);
+const MONTH = [...MONTHS, ...ENGLISH_MONTHS].join('|');
+const NUMBER = '(\\d{1,2})(?:st|nd|rd|th)?';
+const YEAR = '(?:(?: del?|,)? (20\\d\\d))?';
+/** "5 de marzo", "March 5", "5/3", "el 5": each gives the date, the month and the year as far as it names them. */
+const DATES: [RegExp, date: number, month?: number, year?: number][] = [
+  [new RegExp(`\\b${NUMBER}(?: de| of)? (${MONTH})\\b${YEAR}`), 1, 2, 3],
+  [new RegExp(`\\b(${MONTH}) ${NUMBER}\\b${YEAR}`), 2, 1, 3],
+  [/\b(\d{1,2})\/(\d{1,2})(?:\/(20\d\d))?\b/, 1, 2, 3],
+  [new RegExp(`\\b(?:el|dia|the) ${NUMBER}\\b(?![:.]\\d)`), 1],
+];
 const NEAR_DAYS: [RegExp, number][] = [
   [/\b(?:pasado manana|day after tomorrow)\b/, 2],
   [/\b(?:manana|tomorrow)\b/, 1],
   [/\b(?:hoy|esta (?:tarde|noche)|today|tonight)\b/, 0],
+  [/\b(?:ayer|anoche|yesterday)\b/, -1],
 ];
-const WEEKDAY = new RegExp(`\\b(?:(?:este|proximo|el|on) )*(${WEEKDAYS.flat().join('|')})\\b`);
+const WEEKDAY = new RegExp(`\\b(?:(?:este|proximo|el|on|next) )*(${WEEKDAYS.flat().join('|')})\\b`);
 /** "De la mañana" is no day. */
 const MORNING = /\b(?:de|por|en) la manana\b/g;
 
+const exists = (key: string) => addDays(`${key.slice(0, 7)}-01`, Number(key.slice(8)) - 1) === key;
+
 /** The day key that a sentence names. */
 export function dayIn(sentence: string, today: string): string | undefined {
-  const words = plain(sentence).replace(MORNING, '');
+  const words = plain(inDigits(sentence)).replace(MORNING, '');
   const near = NEAR_DAYS.find(([pattern]) => pattern.test(words));
   if (near) return addDays(today, near[1]);
-  const [, date, monthName, monthNumber] = DATE.exec(words) ?? [];
-  if (date) {
-    const month = monthName ? MONTHS.indexOf(monthName) + 1 : Number(monthNumber);
-    const keyIn = (year: number) => `${year}-${String(month).padStart(2, '0')}-${date.padStart(2, '0')}`;
-    const year = Number(today.slice(0, 4));
-    const key = keyIn(year) < today ? keyIn(year + 1) : keyIn(year);
-    const exists = month >= 1 && month <= 12 && addDays(`${key.slice(0, 7)}-01`, Number(date) - 1) === key;
-    return exists ? key : undefined;
+  for (const [pattern, date, month = -1, year = -1] of DATES) {
+    const found = pattern.exec(words);
+    if (!found) continue;
+    const day = found[date].padStart(2, '0');
+    if (month < 0) {
+      // Not every month has a 31st, but one of any two.
+      const months = [0, 1, 2].map((ahead) => addMonths(`${today.slice(0, 7)}-01`, ahead).slice(0, 7));
+      return months.map((each) => `${each}-${day}`).find((key) => day > '00' && exists(key) && key >= today);
+    }
+    const name = found[month];
+    const number = MONTHS.indexOf(name) + 1 || ENGLISH_MONTHS.indexOf(name) + 1 || Number(name);
+    const keyIn = (year: number) => `${year}-${String(number).padStart(2, '0')}-${day}`;
+    const thisYear = Number(today.slice(0, 4));
+    const key = found[year] ? keyIn(Number(found[year])) : keyIn(keyIn(thisYear) < today ? thisYear + 1 : thisYear);
+    return number >= 1 && number <= 12 && exists(key) ? key : undefined;
   }
   const weekday = WEEKDAYS.findIndex((names) => names.includes(WEEKDAY.exec(words)?.[1] ?? ''));
   return weekday < 0 ? undefined : addDays(today, ((weekday - weekdayOf(today) + 6) % 7) + 1);
 }
 
-/** Without a part of the day, one to seven are in the afternoon: that is when people have visitors and play. */
-function clockTime(hour = '', minute = '00', part = ''): string | undefined {
-  const told = Number(hour);
-  const isLate = /tarde|noche|mediodia|^p/.test(part) || (!part && told >= 1 && told <= 7 && hour.length === 1);
-  const isMidnight = told === 12 && /noche|^a/.test(part);
-  const hours = isMidnight ? 0 : told < 12 && isLate ? told + 12 : told;
-  return hours < 24 && Number(minute) < 60 ? `${String(hours).padStart(2, '0')}:${minute}` : undefined;
-}
+// Names
 
-/** The time of day that a sentence names, and where it says until when, that too. */
-export function timesIn(sentence: string): { from?: string; to?: string } {
-  const words = plain(sentence);
-  const span = SPAN.exec(words);
-  if (span) {
-    const [, hour, minute, part, toHour, toMinute, toPart] = span;
-    const to = clockTime(toHour, toMinute, toPart);
-    const alike = clockTime(hour, minute, part ?? toPart);
-    // "De 11 a 1 de la tarde" begins in the morning.
-    return { from: alike && to && alike >= to ? clockTime(hour, minute, 'a. m.') : alike, to };
-  }
-  const [, ...found] = MOMENT.exec(words) ?? [];
-  const [hour, minute, part] = [0, 3, 6].map((at) => found.slice(at, at + 3)).find(([hour]) => hour) ?? [];
-  return { from: hour ? clockTime(hour, minute, part) : NOON.test(words) ? '12:00' : undefined };
-}
-
-/** Around a visitor's name, when somebody announces them. */
+/** Around a name, when somebody announces visitors or says what is to be cancelled. */
 const AROUND_NAMES = new Set(
   (
-    'hola quiero quisiera necesito puedes por favor registra registrar registrame anuncia anunciar anunciame una un la el ' +
-    'las los mi mis visita visitas visitante de del para viene vienen llega llegan vendra va a venir visitarme se llama ' +
-    'llaman es son nombre y que con i want to register announce visit visitor my is are coming the name please from for'
+    'hola buenas buenos dias tardes noches quiero quisiera necesito puedes podrias por favor gracias registra registrar registrame ' +
+    'anuncia anunciar anunciame cancela cancelar cancelame anula anular una un la el lo las los mi mis su tambien ' +
+    'visita visitas visitante hacer reserva reservas reservar reservame reservacion area areas espacio ese esa todo todas hice tengo de del para viene vienen llega llegan vendra vendran va van a venir ' +
+    'visitarme espero esperamos se llama llaman es son nombre y que con en hora horas dia no ' +
+    "hi hello i i'd i’d would could we want need to register announce cancel visit visits visitor visiting make like reservation reservations booking bookings book reserve area areas space one all my our is are am " +
+    'coming will come expecting me the an name his her please thanks from for of on at in and also'
   ).split(' '),
 );
 
-/** The people that a sentence announces: what is left of it without day, time and the words around. */
+const UNIT =
+  /\b(?:(?:para|del?|en|for|to|of) )?(?:(?:la|el|the) )?(?:(?:unidad|apartamento|apto|unit) )?(?:[a-z]-?)?\d{1,4}-?[a-z]?\b/;
+
+/** What is left of a sentence without day, time and the words around: the people that it announces. */
 export function namesIn(sentence: string): string[] {
-  let rest = sentence.normalize('NFC');
-  for (const pattern of [SPAN, MOMENT, NOON, MORNING, ...NEAR_DAYS.map(([each]) => each), DATE, WEEKDAY]) {
-    const found = new RegExp(pattern.source).exec(plain(rest));
+  let rest = inDigits(sentence);
+  const patterns = [DURATION, SPAN, MOMENT, NOON, ...PARTS, MORNING, ...NEAR_DAYS, ...DATES, WEEKDAY, UNIT].map(
+    (each) => (Array.isArray(each) ? each[0] : each),
+  );
+  for (const { source } of patterns) {
+    const found = new RegExp(source).exec(plain(rest));
     if (found) rest = `${rest.slice(0, found.index)},${rest.slice(found.index + found[0].length)}`;
   }
   return rest
@@ -101,15 +188,43 @@ export function namesIn(sentence: string): string[] {
     .filter((name) => /^\p{L}[\p{L}\s'’-]{1,79}$/u.test(name));
 }
 
+/** A longer word may have one letter too many, too few, wrong or in the wrong place. */
+function isAlike(one: string, other: string): boolean {
+  if (one === other) return true;
+  if (Math.min(one.length, other.length) < 5) return false;
+  const start = [...one].findIndex((letter, at) => letter !== other[at]);
+  const [a, b] = [one, other].map((word) => (start < 0 ? word.slice(one.length) : word.slice(start)));
+  const isSwapped = a[0] === b[1] && a[1] === b[0] && a.slice(2) === b.slice(2);
+  return isSwapped || a.slice(1) === b.slice(1) || a.slice(1) === b || a === b.slice(1);
+}
+
+/** Spaces and documents have Spanish names, and documents say "mascotas" where people ask for their dog. */
+const BUILDINGS_WORDS = new Map(
+  (
+    'court cancha,tennis tenis,party fiestas,hall salon,room sala salon,meeting reuniones,pool piscina,gym gimnasio,' +
+    'terrace terraza,barbecue bbq,grill bbq,roof azotea,pet mascotas,dog mascotas,cat mascotas,perro mascotas,gato mascotas,' +
+    'trash basura,garbage basura,recycling reciclaje,noise ruido,music musica,water agua,moving mudanza,move mudanza,' +
+    'parking estacionamiento,fire incendio,earthquake sismo,elevator ascensor,renovation obras,remodeling remodelaciones'
+  )
+    .split(',')
+    .map((pair) => pair.split(/ (.*)/) as [string, string]),
+);
+/** A sentence without accents, in the words that the building uses. */
+export const inBuildingsWords = (sentence: string) =>
+  plain(sentence).replace(
+    /[a-z]+/g,
+    (word) => BUILDINGS_WORDS.get(word) ?? BUILDINGS_WORDS.get(word.replace(/s$/, '')) ?? word,
+  );
+
 const SMALL = /^(?:de|del|la|el|los|las|y|para)$/;
 
 /** Those of a list whose names fit a sentence best; all that fit equally well. */
 export function namedIn<T extends { name: string }>(sentence: string, all: readonly T[]): T[] {
-  const said = new Set(plain(sentence).match(/[\p{L}\d]+/gu));
+  const said = inBuildingsWords(sentence).match(/[\p{L}\d]+/gu) ?? [];
   const fit = ({ name }: T) =>
     plain(name)
       .split(/\s+/)
-      .filter((word) => !SMALL.test(word) && said.has(word)).length;
+      .filter((word) => !SMALL.test(word) && said.some((each) => isAlike(each, word))).length;
   const best = Math.max(0, ...all.map(fit));
   return best ? all.filter((each) => fit(each) === best) : [];
 }

@@ -10,12 +10,12 @@ export interface Passage {
 /** Words that questions have whatever they are about. */
 const EMPTY = new Set(
   (
-    'a al algo algun alguna botar boto como con cual cuales cuando cuanto cuantos de debo dejar dejo del desde dia dias dice dicen ' +
+    'a administracion al algo algun alguna botar boto como con cual cuales cuando cuanto cuantos de debo dejar dejo del desde dia dias dice dicen ' +
     'donde edificio el en entre es esta este esto estan existe favor gracias hace hacer hago hasta hay hola hora horario ' +
     'horarios horas la las le llevar llevo lo los me mi mis necesito no nos o para permite permiten permitido pero poner ' +
     'pongo por porque pueden puede puedo que quien quiero quisiera regla reglas saber se ser si sin sobre son su sus tener ' +
     'tengo tiene tirar tiro todo un una uno unos usar y ya ' +
-    'about and are can do does for have how i in is it me my of on please rules the there to use what when where which who'
+    'about administration allowed an and any are can do does for have how i in is it me my of on out please put rules take the there throw time to use what when where which who'
   ).split(' '),
 );
 

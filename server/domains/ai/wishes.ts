@@ -1,0 +1,235 @@
+import type { DayAvailability, Slot } from '../../../src/api/reservations';
+import { capital, HOUR, instantAt, isAdministration, MINUTE, plain, type Call, type Tools } from '../../domain';
+import type { Action } from './actions';
+import { noSpaces, type Coming, type FactBook } from './facts';
+import type { Reply } from './reply';
+import { dayIn, namedIn, namesIn, partOf, timesIn, type Times } from './understand';
+import { ended, type Words } from './words';
+
+/** What is known so far of something that somebody wants done. */
+export interface Draft extends Times {
+  wants: Action['type'];
+  spaceId?: string;
+  day?: string;
+  names?: string[];
+}
+
+/** Somebody says how a visitor is called, also after they were understood otherwise. */
+const IS_CALLED = /\b(?:se llaman?|name is|names are)\b/;
+
+/**
+ * From what somebody wants to what can be done: it asks for what is missing, then proposes an action. With a `former`
+ * draft, a sentence that adds nothing to it is about something else, and gets no reply.
+ */
+export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Words) {
+  const { say, joined } = words;
+
+  const propose = (action: Action, draft?: Draft): Reply => ({
+    message: say('Revisa los datos y confirma si están bien.', 'Check the details, and confirm if they are right.'),
+    action,
+    draft,
+  });
+
+  /** When somebody means, as far as they have said it. */
+  function whenOf(said: string, former?: Draft): Times & { day?: string; isNew: boolean } {
+    const told = dayIn(said, clock.day());
+    const day = told ?? former?.day;
+    const passed = day === clock.day() ? clock.timeOf(clock.iso()) : undefined;
+    const { from, to, part, minutes } = timesIn(said, { part: former?.part, passed });
+    const isNew = !!(told || from || minutes || (part && part !== former?.part));
+    const hours = from ? { from, to } : { from: former?.from, to: former?.to };
+    return { ...hours, day, part, minutes: minutes ?? former?.minutes, isNew };
+  }
+
+  /** "de 6:00 a. m. a 9:00 a. m. y de 3:00 p. m. a 6:00 p. m." */
+  const spansOf = (slots: Slot[]) => {
+    const spans: Pick<Slot, 'startTime' | 'endTime'>[] = [];
+    for (const { startTime, endTime } of slots) {
+      if (spans.at(-1)?.endTime === startTime) spans.at(-1)!.endTime = endTime;
+      else spans.push({ startTime, endTime });
+    }
+    return joined(spans.map(({ startTime, endTime }) => words.between(startTime, endTime)));
+  };
+
+  async function book(call: Call, said: string, former?: Draft): Promise<Reply | undefined> {
+    const { user } = call;
+    if (!user.unitId && !isAdministration(user)) {
+      return { message: say('Solo quien tiene una unidad puede reservar.', 'Only people with a unit can book.') };
+    }
+    const spaces = await facts.spacesFor(call);
+    if (!spaces.length) return { message: noSpaces(words) };
+    const named = namedIn(said, spaces);
+    const { isNew, ...when } = whenOf(said, former);
+    if (former && !isNew && !named.length) return undefined;
+    const spaceId = named.length === 1 ? named[0]._id : named.length ? undefined : former?.spaceId;
+    const draft: Draft = { wants: 'reservation', spaceId, ...when };
+
+    const space = spaces.find(({ _id }) => _id === spaceId);
+    if (!space) {
+      const choice = joined(
+        (named.length ? named : spaces).map(({ name }) => `**${name}**`),
+        say('o', 'or'),
+      );
+      const isUnknown = !named.length && namesIn(said).length > 0;
+      const unknown = isUnknown ? say('No encuentro esa área. ', 'I can’t find that area. ') : '';
+      const question = say(`¿Qué área quieres reservar: ${choice}?`, `Which area do you want: ${choice}?`);
+      return { message: unknown + question, draft };
+    }
+    const name = `**${space.name}**`;
+    const isPaid = space.rentalOptions?.some(({ isActive }) => isActive !== false) || Number(space.cost) > 0;
+    if (isPaid) {
+      return {
+        message: say(
+          `${name} se reserva con el comprobante de pago. Hazlo en Reservas, donde puedes adjuntarlo.`,
+          `${name} is booked with a payment receipt. Do it in Reservations, where you can attach it.`,
+        ),
+      };
+    }
+    if (!draft.day) {
+      const message = draft.from
+        ? say(`¿Para qué día quieres ${name}?`, `For what day do you want ${name}?`)
+        : say(`¿Para qué día y a qué hora quieres ${name}?`, `For what day and time do you want ${name}?`);
+      return { message, draft };
+    }
+
+    const on = words.day(draft.day);
+    const anotherDay = (reason: string): Reply => ({
+      message: `${ended(reason)} ${say('¿Qué otro día te sirve?', 'What other day suits you?')}`,
+      draft: { ...draft, day: undefined },
+    });
+    if (draft.day < clock.day()) return anotherDay(say('Ese día ya pasó', 'That day is over'));
+    const day = await callFor<DayAvailability>(
+      call,
+      `GET /reservations/available-slots?spaceId=${space._id}&date=${draft.day}`,
+    );
+    if (day.suspended) return anotherDay(say(`${name} está suspendida ${on}`, `${name} is suspended ${on}`));
+    if (day.outsideWindow) {
+      const last = day.maxDate && words.day(clock.dayOf(day.maxDate));
+      const until = last ? say(` Se puede hasta ${last}.`, ` The last day is ${last.replace(/^on /, '')}.`) : '';
+      return anotherDay(
+        `${ended(say(`Todavía no se puede reservar ${name} para ${on}`, `${name} can’t be booked yet ${on}`))}${until}`,
+      );
+    }
+    if (day.maxReached) {
+      const none = say(`Ya no puedes reservar ${name} ese día.`, `You can’t book ${name} again that day.`);
+      return { message: day.maxReachedMessage ?? none };
+    }
+    const free = (day.slots ?? []).filter(
+      ({ state, available, mine }) => (state ?? 'FREE') === 'FREE' && available !== false && !mine,
+    );
+    if (!free.length)
+      return anotherDay(say(`${name} no tiene horarios libres ${on}`, `${name} has no free slots ${on}`));
+
+    const meant = free.filter(({ startTime }) => partOf(clock.timeOf(startTime)) === draft.part);
+    const spans = spansOf(meant.length ? meant : free);
+    const offer = `${capital(on)}, ${name} ${ended(say(`está libre ${spans}`, `is free ${spans}`))}`;
+    const anotherTime = (reason = ''): Reply => ({
+      message: `${reason && `${ended(reason)} `}${offer} ${say('¿A qué hora la quieres?', 'What time do you want?')}`,
+      draft: { ...draft, from: undefined, to: undefined },
+    });
+    if (!draft.from) return anotherTime();
+
+    const from = draft.from.replace('24:', '00:');
+    const start = free.findIndex(({ startTime }) => clock.timeOf(startTime) === from);
+    const length = draft.minutes && start >= 0 && Date.parse(free[start].startTime) + draft.minutes * MINUTE;
+    const to = draft.to ?? (length ? clock.timeOf(new Date(length).toISOString()) : undefined);
+    const end = to ? free.findIndex(({ endTime }) => clock.timeOf(endTime) === to) : start;
+    const slots = free.slice(start, end + 1);
+    const isWhole =
+      start >= 0 && slots.length > 0 && slots.every((slot, at) => !at || slots[at - 1].endTime === slot.startTime);
+    if (!isWhole) {
+      const time = to ? say('ese horario', 'at that time') : words.atHour(from);
+      return anotherTime(say(`No se puede reservar ${time}`, `It can’t be booked ${time}`));
+    }
+    const most = space.allowMultiSlot ? space.maxSlotsPerReservation || Infinity : 1;
+    if (slots.length > most) {
+      const minutes = space.slotDurationMinutes || 60;
+      return {
+        message: say(
+          `En ${name} se permite ${most === 1 ? 'un turno' : `${most} turnos`} de ${minutes} minutos por reserva. ¿A qué hora la quieres?`,
+          `${name} allows ${most === 1 ? 'one slot' : `${most} slots`} of ${minutes} minutes per reservation. What time do you want?`,
+        ),
+        draft: { ...draft, from: undefined, to: undefined, minutes: undefined },
+      };
+    }
+    const [{ startTime }] = slots;
+    return propose({ type: 'reservation', spaceId: space._id, startTime, endTime: slots.at(-1)!.endTime }, draft);
+  }
+
+  function announce({ user }: Call, said: string, former?: Draft): Reply | undefined {
+    if (!user.unitId) {
+      const message = say(
+        'Solo quien tiene una unidad puede anunciar visitas.',
+        'Only people with a unit can announce visits.',
+      );
+      return { message };
+    }
+    const heard = !former?.names || IS_CALLED.test(plain(said)) ? namesIn(said) : [];
+    const names = heard.length ? heard : former?.names;
+    const { isNew, day, from, part } = whenOf(said, former);
+    if (former && !isNew && !heard.length) return undefined;
+    const draft: Draft = { wants: 'visitor', names, day, from, part };
+    if (!names) {
+      const message =
+        day && from
+          ? say('¿Cómo se llama quien viene?', 'What is the visitor’s name?')
+          : say('¿Quién viene, qué día y a qué hora?', 'Who is coming, on what day and at what time?');
+      return { message, draft };
+    }
+    const who = joined(names);
+    const isOver = !!day && (day < clock.day() || (!!from && Date.parse(instantAt(day, from)) < clock.now() - HOUR));
+    if (!day || isOver) {
+      const past = isOver ? say('Eso ya pasó. ', 'That is over. ') : '';
+      const question = from
+        ? say(`¿Qué día viene ${who}?`, `What day is ${who} coming?`)
+        : say(`¿Qué día y a qué hora viene ${who}?`, `What day and time is ${who} coming?`);
+      return { message: past + question, draft: { ...draft, day: undefined } };
+    }
+    if (!from) return { message: say(`¿A qué hora viene ${who}?`, `What time is ${who} coming?`), draft };
+    return propose({ type: 'visitor', names, expectedDate: instantAt(day, from) }, draft);
+  }
+
+  async function cancel(call: Call, said: string, former?: Draft): Promise<Reply | undefined> {
+    const isVisit = former ? former.wants === 'cancel_visit' : /\bvisit/.test(plain(said));
+    const all: Coming[] = await (isVisit ? facts.visitsOf(call) : facts.bookingsOf(call));
+    if (!all.length) return isVisit ? facts.visits(call) : facts.bookings(call);
+    const named = namedIn(said, all);
+    const { day, from, isNew } = whenOf(said);
+    if (former && !isNew && !named.length) return undefined;
+    const meant = (named.length ? named : all).filter(
+      ({ time }) => (!day || clock.dayOf(time) === day) && (!from || clock.timeOf(time) === from),
+    );
+    // "Cancela la piscina" isn't about the tennis court, though there is nothing else.
+    const isOther = !named.length && namesIn(said).length > 0;
+    if (meant.length === 1 && !isOther) {
+      const [{ _id }] = meant;
+      return propose(
+        isVisit ? { type: 'cancel_visit', visitId: _id } : { type: 'cancel_reservation', reservationId: _id },
+      );
+    }
+    const question = isVisit
+      ? say('¿Cuál visita cancelo?', 'Which visit should I cancel?')
+      : say('¿Cuál reserva cancelo?', 'Which reservation should I cancel?');
+    return {
+      message: words.listed(
+        question,
+        (meant.length ? meant : all).map(({ text }) => text),
+      ),
+      draft: { wants: isVisit ? 'cancel_visit' : 'cancel_reservation' },
+    };
+  }
+
+  return {
+    propose,
+    book,
+    announce,
+    cancel,
+    /** Goes on with what the conversation is at. */
+    goOn: (call: Call, said: string, draft: Draft) =>
+      draft.wants === 'reservation'
+        ? book(call, said, draft)
+        : draft.wants === 'visitor'
+          ? announce(call, said, draft)
+          : cancel(call, said, draft),
+  };
+}
