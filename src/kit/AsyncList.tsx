@@ -25,6 +25,8 @@ type Props<T> = Source<T> & {
   renderItem: (item: T, index: number) => ReactElement | null;
   /** The row's own key; `_id` unless told otherwise. */
   keyOf?: (item: T) => string;
+  /** There is a button for it in the header: browsers need no second one. */
+  ownRefresh?: boolean;
   /** Stands above the rows in every state, so that a search field in it keeps its focus. */
   header?: ReactNode;
   empty: EmptyProps | ReactElement;
@@ -76,7 +78,14 @@ interface RowsProps {
 /** Drawn anew only when the screen or the rows change, not when the list looks whether more rows are due. */
 const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
   const { load, renderItem, header, empty, more, end, footer, fab } = list;
-  const { skeleton = 'list', width = 'list', gap = SPACING.md, columns = 1, hasFields = false } = list;
+  const {
+    skeleton = 'list',
+    width = 'list',
+    gap = SPACING.md,
+    columns = 1,
+    hasFields = false,
+    ownRefresh = false,
+  } = list;
   const { loaded, loading, error, reload } = load;
   const { inset } = useBottomEdge();
   const { scrolling, setBarHeight } = useFieldInSight(!!footer);
@@ -126,7 +135,7 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
         showsVerticalScrollIndicator={false}
         ListHeaderComponent={
           <View>
-            <RefreshLine control={control} style={styles.refresh} />
+            {!ownRefresh && <RefreshLine control={control} style={styles.refresh} />}
             <StaleBanner load={load} style={styles.banner} />
             {/* Always here: a field in it keeps its focus whatever comes and goes around it. */}
             <View style={!!header && styles.header}>{header}</View>
@@ -143,7 +152,12 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
           </>
         }
         contentContainerStyle={withRoomBelow(
-          [getContentWidthStyle(width), styles.content, aboveContent, { paddingBottom: fab ? 96 : SPACING.xl }],
+          [
+            getContentWidthStyle(width),
+            styles.content,
+            !ownRefresh && aboveContent,
+            { paddingBottom: fab ? 96 : SPACING.xl },
+          ],
           footer ? 0 : inset,
         )}
       />

@@ -16,7 +16,7 @@ interface Props {
   /** While it is open and while it is closed. */
   arrows?: readonly [open: IconName, closed: IconName];
   onChange: (open: boolean) => void;
-  children: ReactNode;
+  children?: ReactNode;
 }
 
 const ARROWS = ['chevron-up', 'chevron-down'] as const;

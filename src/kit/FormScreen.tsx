@@ -1,5 +1,12 @@
 import type { ReactNode, Ref } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle, type ScrollViewInstance } from 'react-native';
+import {
+  StyleSheet,
+  View,
+  type ScrollViewInstance,
+  type ScrollViewProps,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 import { COLORS, SPACING } from '../config/theme';
 import { useBottomEdge, withRoomBelow } from './bottomEdge';
 import { getContentWidthStyle, type ContentWidth } from './contentWidth';
@@ -8,7 +15,7 @@ import { KeyboardAwareScrollView } from './keyboard';
 import type { Refresher } from './refresh';
 import { aboveContent, RefreshLine } from './RefreshLine';
 
-interface Props {
+interface Props extends Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle'> {
   children: ReactNode;
   /** The buttons of the bar that rides on the keyboard. */
   footer?: ReactNode;
@@ -39,6 +46,7 @@ export function FormScreen({
   showsVerticalScrollIndicator = false,
   testID,
   ref,
+  ...watched
 }: Props) {
   const { inset } = useBottomEdge();
   const { scrolling, setBarHeight } = useFieldInSight(!!footer, bottomOffset);
@@ -49,6 +57,7 @@ export function FormScreen({
         // The library's own handle on the scroll view adds one method to it.
         ref={ref as Ref<never>}
         {...scrolling}
+        {...watched}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={showsVerticalScrollIndicator}
         refreshControl={refreshControl}

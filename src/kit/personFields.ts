@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import type { InputProps } from './Input';
 
 const address = { keyboardType: 'email-address', autoCapitalize: 'none', autoCorrect: false } satisfies InputProps;
@@ -14,4 +15,8 @@ export const FIELDS = {
   username: { ...address, autoComplete: 'username', textContentType: 'username' },
   password: { ...secret, autoComplete: 'current-password', textContentType: 'password' },
   newPassword: { ...secret, autoComplete: 'new-password', textContentType: 'newPassword' },
+  /** A code that another service has given out. */
+  code: { autoCapitalize: 'none', autoCorrect: false, autoComplete: 'off' },
+  /** The same, to be kept secret. Browsers fill in the person's own sign-in unless they take it for a new password. */
+  secretCode: { ...secret, autoComplete: Platform.OS === 'web' ? 'new-password' : 'off' },
 } satisfies Record<string, InputProps>;

@@ -12,8 +12,10 @@ test('the mailbox is linked in the same tab, sorted, answered, cleared up and le
   await button(page, 'Conectar Gmail').click();
   await button(page, 'Cancelar').click();
   await button(page, 'Conectar Gmail').click();
-  await button(page, 'Permitir').click();
+  await button(page, 'Permitir').dblclick();
   await page.getByText('Sincronizado: 14 correos nuevos.').waitFor();
+  await page.goBack(); // not to the page where the permission was given
+  await button(page, 'Sincronizar').waitFor();
 
   const urgent = page.getByRole('heading', { name: 'Cambiar los cables del ascensor de la torre B' });
   await urgent.waitFor();

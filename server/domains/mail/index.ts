@@ -26,6 +26,7 @@ import { draftReply } from './reply';
 const PERMISSION = 7 * DAY;
 const CONSENT_WAITS = 15 * MINUTE;
 const CALLBACK = '/api/mail/callback';
+const INBOX = '/correo';
 const NEVER = new Date(0).toISOString();
 
 const administration = (handler: Handler) => onlyRole(ADMINISTRATION, handler);
@@ -51,11 +52,14 @@ export const mail = domain(({ store, clock, link }) => {
   };
   /** Whom a request for permission is about, as long as it is good and they still run the building. */
   const consentFor = (state?: string) => {
-    const asked = consents.find((each) => each.state === state && each.until > clock.iso());
+    const asked = consents.find((each) => each.state === state && !each.isUsed && each.until > clock.iso());
     const place = asked && store.placeIn(asked.propertyId, asked.userId);
     const isTheirs = place?.role === 'ADMIN' || store.people.get(asked?.userId)?.role === 'SUPER_ADMIN';
     return isTheirs ? asked : undefined;
   };
+  /** Whoever comes here again, by a second press or the browser's back button, has been through and belongs in the inbox. */
+  const withoutConsent = (state?: string) =>
+    consents.find((each) => each.state === state)?.isUsed ? new Redirect(INBOX) : DEAD_CONSENT;
   const addressOf = (propertyId: string) => store.properties.get(propertyId)?.email ?? '';
 
   return {
@@ -73,6 +77,10 @@ export const mail = domain(({ store, clock, link }) => {
 
     'POST /mail/config': administration(({ user, body }) => {
       const clientId = text(body.clientId, 'Client ID', 300);
+      if (clientId.includes('@')) {
+        const where = 'Se copia de Google Cloud y termina en «.apps.googleusercontent.com».';
+        fail(400, `Eso es un correo, no el Client ID. ${where}`, 'CLIENT_ID');
+      }
       const secret = optional(body.clientSecret, text, 'Client Secret', 300);
       const mailbox = mailboxOf(user.propertyId);
       if (!mailbox && !secret) fail(400, 'Falta el Client Secret.', 'SECRET_MISSING');
@@ -95,13 +103,13 @@ export const mail = domain(({ store, clock, link }) => {
 
     'GET /mail/consent': open(({ query }) => {
       const asked = consentFor(query.state);
-      return asked ? consentPage(addressOf(asked.propertyId), asked, CALLBACK) : DEAD_CONSENT;
+      return asked ? consentPage(addressOf(asked.propertyId), asked, CALLBACK) : withoutConsent(query.state);
     }),
 
     'GET /mail/callback': open(({ query }) => {
       const asked = consentFor(query.state);
-      if (!asked) return DEAD_CONSENT;
-      consents.remove(asked);
+      if (!asked) return withoutConsent(query.state);
+      consents.change(asked, { isUsed: true });
       const mailbox = mailboxOf(asked.propertyId);
       if (mailbox && query.code === asked.code) {
         mailbox.link = {
@@ -112,7 +120,7 @@ export const mail = domain(({ store, clock, link }) => {
           until: clock.iso(PERMISSION),
         };
       }
-      return new Redirect('/correo');
+      return new Redirect(INBOX);
     }),
 
     'POST /mail/disconnect': administration(({ user }) => {

@@ -72,5 +72,6 @@ export interface Consent {
   userId: string;
   propertyId: string;
   until: string;
+  isUsed?: boolean;
 }
 export const consentTable = table<Consent>();

@@ -1,8 +1,9 @@
-import { memo, useMemo, useState } from 'react';
+import { memo, useMemo } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text } from 'react-native';
 import { fullNameOf } from '../../../api/refs';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
+import { useRowsByScrolling } from '../../../kit/useRowsByScrolling';
 import { delegateLabel, findCandidates, unitsOf, type Candidate } from './delegation';
 
 /** More than these are looked for by name. */
@@ -22,19 +23,10 @@ interface Props {
 /** The neighbours that a search finds, in a box of its own within the form. A new search wants a new `key`. */
 export const CandidateList = memo(function CandidateList({ candidates, query, disabled, onChoose }: Props) {
   const { t } = useTranslation('assemblies');
-  const [most, setMost] = useState(ROWS);
   const found = useMemo(() => findCandidates(candidates, query), [candidates, query]);
+  const { most, scrolling } = useRowsByScrolling(found.length, ROWS);
   return (
-    <ScrollView
-      nestedScrollEnabled
-      keyboardShouldPersistTaps="handled"
-      scrollEventThrottle={100}
-      onScroll={({ nativeEvent: { contentOffset, layoutMeasurement, contentSize } }) => {
-        const isNearEnd = contentOffset.y + 2 * layoutMeasurement.height > contentSize.height;
-        if (isNearEnd && most < found.length) setMost(most + ROWS);
-      }}
-      style={styles.list}
-    >
+    <ScrollView {...scrolling} nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
       {!found.length && (
         <Text accessibilityLiveRegion="polite" style={styles.note}>
           {t('proxy.noOwners')}

@@ -32,6 +32,25 @@ test('a linked mailbox syncs by itself; once the permission has lapsed, it can b
   expect(screen.queryByText('Cambiar los cables del ascensor de la torre B')).toBeNull();
 });
 
+test('trying again after a failure only shows what is there; the next visit syncs', async () => {
+  const sync = jest.spyOn(mailAPI, 'sync');
+  const server = await openScreen('Correo', {
+    as: 'admin',
+    before: (server) => {
+      link(server);
+      server.faults.set({ mode: 'error', path: '/mail/status' });
+    },
+  });
+  const retry = await screen.findByRole('button', { name: 'Reintentar' });
+  server.faults.set({ mode: 'none' });
+  await fireEvent.press(retry);
+  await screen.findByText('Todavía no hay correos ordenados');
+  expect(sync).not.toHaveBeenCalled();
+  await act(() => navigationRef.navigate('AIQuestions'));
+  await act(() => navigationRef.goBack());
+  await screen.findByText('Sincronizado: 14 correos nuevos.');
+});
+
 test('a refused change of whom a case waits for is taken back', async () => {
   const server = await openScreen('Correo', { as: 'admin', before: link });
   await screen.findByText('Cambiar los cables del ascensor de la torre B');

@@ -23,12 +23,19 @@ export default function AIDocumentsScreen() {
   const load = useAsyncData(listDocuments, [], { initial: [] });
   usePolling(load.follow, PROCESSING_POLL_MS, load.data.some(isInProgress));
 
-  const upload = useAction(({ uri, name, type }: FilePart) => aiDocumentsAPI.uploadFile(uri, name, type), {
-    about: ({ name }) => name,
-    failure: t('aiDocuments.alerts.uploadError'),
-    success: t('aiDocuments.alerts.uploadedToast'),
-    done: load.reloadQuietly,
-  });
+  const upload = useAction(
+    ({ uri, name, type }: FilePart) => {
+      const before = new Set(load.data.map(({ _id }) => _id));
+      const isThere = async () => (await listDocuments()).some((each) => each.name === name && !before.has(each._id));
+      return aiDocumentsAPI.uploadFile(uri, name, type).catch(afterLostAnswer(isThere));
+    },
+    {
+      about: ({ name }) => name,
+      failure: t('aiDocuments.alerts.uploadError'),
+      success: t('aiDocuments.alerts.uploadedToast'),
+      done: load.reloadQuietly,
+    },
+  );
   const choose = async () => {
     const [file] = await pickFiles({
       from: 'documents',
@@ -63,6 +70,7 @@ export default function AIDocumentsScreen() {
     <AsyncList
       load={load}
       skeleton="cards"
+      ownRefresh
       header={
         <>
           <Text style={styles.text}>{t('aiDocuments.subtitle')}</Text>

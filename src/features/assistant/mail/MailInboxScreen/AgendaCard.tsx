@@ -67,8 +67,10 @@ function AgendaRow({ item: { fecha, titulo, vencido, caseTitulo, tipo, gmailLink
           {titulo}
           {vencido && <Text style={{ color: COLORS.danger }}>{`  ·  ${overdue}`}</Text>}
         </Text>
-        {!!caseTitulo && <Text style={styles.note}>{caseTitulo}</Text>}
-        {!!tipo && <Badge size="small" text={tipo} />}
+        <View style={styles.about}>
+          <Text style={[styles.note, styles.case]}>{caseTitulo}</Text>
+          {!!tipo && <Badge size="small" text={tipo} />}
+        </View>
       </View>
     </Pressable>
   );
@@ -96,5 +98,7 @@ const styles = StyleSheet.create({
   late: { borderColor: COLORS.danger, backgroundColor: withAlpha(COLORS.danger, 0.13) },
   dayText: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text },
   texts: { flex: 1, gap: SPACING.xs },
+  about: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: SPACING.sm },
+  case: { flex: 1, minWidth: letterRoom(100) },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
 });

@@ -5,9 +5,9 @@ import { useTranslation } from '../../../../i18n/text';
 import { AsyncPart } from '../../../../kit/AsyncPart';
 import { Button } from '../../../../kit/Button';
 import { FilterChips } from '../../../../kit/FilterChips';
-import { toRows, useRowsInSight } from '../../../../kit/listRows';
 import { SegmentedControl } from '../../../../kit/SegmentedControl';
 import { EmptyState, LoadingState } from '../../../../kit/states';
+import type { useRowsByScrolling } from '../../../../kit/useRowsByScrolling';
 import { CASE_FILTERS, casesToShow, countCases, type CaseFilter, type CaseOrder } from '../cases';
 import { AgendaCard } from './AgendaCard';
 import { CaseCard } from './CaseCard';
@@ -19,11 +19,13 @@ const WIDE = 900;
 
 interface Props {
   mailbox: Mailbox;
+  /** How many cases are drawn. */
+  rows: ReturnType<typeof useRowsByScrolling>;
   onChangeCredentials: () => void;
 }
 
 /** The linked mailbox as a list of cases. */
-export function Inbox({ mailbox, onChangeCredentials }: Props) {
+export function Inbox({ mailbox, rows, onChangeCredentials }: Props) {
   const { t } = useTranslation('adminOps');
   const { status, inbox, agenda, sync, buildAgenda, disconnect } = mailbox;
   const isWide = useWindowDimensions().width >= WIDE;
@@ -53,7 +55,7 @@ export function Inbox({ mailbox, onChangeCredentials }: Props) {
                 <AgendaCard agenda={agenda.data} building={buildAgenda.busy} onBuild={buildAgenda.run} />
               </View>
               <View style={[styles.page, isWide && styles.main]}>
-                <Cases mailbox={mailbox} counts={counts} />
+                <Cases mailbox={mailbox} rows={rows} counts={counts} />
               </View>
             </View>
           </>
@@ -67,15 +69,21 @@ export function Inbox({ mailbox, onChangeCredentials }: Props) {
   );
 }
 
-function Cases({ mailbox, counts }: { mailbox: Mailbox; counts: ReturnType<typeof countCases> }) {
+type CasesProps = Omit<Props, 'onChangeCredentials'> & { counts: ReturnType<typeof countCases> };
+
+function Cases({ mailbox, rows, counts }: CasesProps) {
   const { t } = useTranslation('adminOps');
   const { status, inbox, sync } = mailbox;
   const { cases = [], actors = [] } = inbox.data;
   const [filter, setFilter] = useState<CaseFilter>('todos');
   const [order, setOrder] = useState<CaseOrder>('prioridad');
-  const rows = useRowsInSight(
-    useMemo(() => toRows(casesToShow(cases, filter, order), ({ caseKey }) => caseKey), [cases, filter, order]),
-  );
+  const shown = useMemo(() => casesToShow(cases, filter, order), [cases, filter, order]);
+  const startOver =
+    <V,>(choose: (value: V) => void) =>
+    (value: V) => {
+      rows.startOver();
+      choose(value);
+    };
 
   const inPlaceOfCases = () => {
     if (cases.length) {
@@ -101,28 +109,24 @@ function Cases({ mailbox, counts }: { mailbox: Mailbox; counts: ReturnType<typeo
           { value: 'fecha', label: t('mail.sort.date') },
         ]}
         value={order}
-        onChange={setOrder}
+        onChange={startOver(setOrder)}
       />
       <FilterChips
         accessibilityLabel={t('mail.filters.label')}
         options={CASE_FILTERS.map((value) => ({ value, label: `${t(`mail.filters.${value}`)} (${counts[value]})` }))}
         value={filter}
-        onChange={setFilter}
+        onChange={startOver(setFilter)}
       />
-      {rows.length
-        ? rows.map(
-            (row) =>
-              'item' in row && (
-                <CaseCard
-                  key={row.key}
-                  c={row.item}
-                  actors={actors}
-                  casilla={status.data?.emailAddress}
-                  onChanged={inbox.follow}
-                />
-              ),
-          )
-        : inPlaceOfCases()}
+      {shown.slice(0, rows.most).map((each) => (
+        <CaseCard
+          key={each.caseKey}
+          c={each}
+          actors={actors}
+          casilla={status.data?.emailAddress}
+          onChanged={inbox.follow}
+        />
+      ))}
+      {!shown.length && inPlaceOfCases()}
     </>
   );
 }

@@ -1,13 +1,17 @@
-import { useState } from 'react';
+import { useState, type ReactNode } from 'react';
 import { Platform, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { Trans, useTranslation, type TextKey } from '../../../../i18n/text';
+import { text as anyText, Trans, useTranslation, type TextKey } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Collapsible } from '../../../../kit/Collapsible';
+import { toast } from '../../../../kit/feedback';
 import { Input } from '../../../../kit/Input';
 import { mediaUrl } from '../../../../kit/media';
 import { Notice } from '../../../../kit/Notice';
+import { FIELDS } from '../../../../kit/personFields';
+import { copyToClipboard } from '../../../../kit/share';
+import { openLink } from '../openLink';
 import type { Credentials } from './useCredentials';
 
 const monospaced = Platform.select({ ios: 'Menlo', default: 'monospace' });
@@ -35,11 +39,7 @@ export function SetupCard({ credentials: { form, editing, cancel }, redirectUri 
         <Rich text="mail.setup.step1" />
         <Rich text="mail.setup.step2" />
         <Rich text="mail.setup.step3" />
-        <View style={styles.address}>
-          <Text selectable style={styles.code}>
-            {redirectUri ?? mediaUrl('/api/mail/callback')}
-          </Text>
-        </View>
+        <RedirectAddress address={redirectUri ?? mediaUrl('/api/mail/callback')} />
         <Rich text="mail.setup.step4" />
         <Notice tone="warning">
           <Rich text="mail.setup.note1" />
@@ -49,21 +49,16 @@ export function SetupCard({ credentials: { form, editing, cancel }, redirectUri 
       </Collapsible>
       <Input
         {...form.field('clientId')}
+        {...FIELDS.code}
         label={t('mail.setup.clientId')}
         placeholder="1234567890-abc123.apps.googleusercontent.com"
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="off"
         returnKeyType="next"
       />
       <Input
         {...form.field('clientSecret')}
+        {...FIELDS.secretCode}
         label={t('mail.setup.clientSecret')}
         placeholder="GOCSPX-••••••••"
-        secureTextEntry
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="off"
         returnKeyType="done"
         onSubmitEditing={form.submit}
       />
@@ -74,10 +69,43 @@ export function SetupCard({ credentials: { form, editing, cancel }, redirectUri 
   );
 }
 
+/** It has to be the same there to the letter. */
+function RedirectAddress({ address }: { address: string | null }) {
+  const copy = async () => {
+    if (address && (await copyToClipboard(address))) toast.success(anyText('owner:createResident.copied'));
+    else toast.error(anyText('components:clipboard.copyError'));
+  };
+  return (
+    <View style={styles.address}>
+      <Text selectable style={styles.code}>
+        {address}
+      </Text>
+      <Button
+        title={anyText('owner:createResident.copyLink')}
+        icon="copy"
+        variant="outline"
+        size="small"
+        onPress={() => void copy()}
+      />
+    </View>
+  );
+}
+
+/** Names from the provider's pages; an address leads there. */
+function Code({ children }: { children?: ReactNode }) {
+  const address = [children].flat().join('');
+  if (!address.startsWith('https://')) return <Text style={styles.code}>{children}</Text>;
+  return (
+    <Text role="link" onPress={() => openLink(address)} style={[styles.code, styles.link]}>
+      {children}
+    </Text>
+  );
+}
+
 /** A text of the catalog with its bold parts and its codes. */
 function Rich({ text }: { text: TextKey<'adminOps'> }) {
   const { t } = useTranslation('adminOps');
-  const components = { b: <Text style={styles.bold} />, code: <Text style={styles.code} /> };
+  const components = { b: <Text style={styles.bold} />, code: <Code /> };
   return (
     <Text style={styles.text}>
       <Trans t={t} i18nKey={text} components={components} />
@@ -90,5 +118,6 @@ const styles = StyleSheet.create({
   note: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   bold: { fontFamily: FONTS.semiBold, color: COLORS.text },
   code: { fontFamily: monospaced, fontSize: 14, color: COLORS.accent },
-  address: { padding: SPACING.md, borderRadius: RADIUS.sm, backgroundColor: COLORS.inputBackground },
+  link: { textDecorationLine: 'underline' },
+  address: { gap: SPACING.md, padding: SPACING.md, borderRadius: RADIUS.sm, backgroundColor: COLORS.inputBackground },
 });

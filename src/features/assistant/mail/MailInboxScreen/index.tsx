@@ -6,6 +6,7 @@ import { AsyncPart } from '../../../../kit/AsyncPart';
 import { FormScreen } from '../../../../kit/FormScreen';
 import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import { EmptyState } from '../../../../kit/states';
+import { useRowsByScrolling } from '../../../../kit/useRowsByScrolling';
 import { useAuth } from '../../../../session/session';
 import { Replies } from './CaseCard/replies';
 import { ConnectCard } from './ConnectCard';
@@ -13,6 +14,9 @@ import { Inbox } from './Inbox';
 import { SetupCard } from './SetupCard';
 import { useCredentials } from './useCredentials';
 import { useMailbox } from './useMailbox';
+
+/** A screen or two of them. */
+const CASES_AT_ONCE = 12;
 
 /** The building's own mailbox, sorted into cases. */
 export default function MailInboxScreen() {
@@ -29,19 +33,20 @@ export default function MailInboxScreen() {
 function MailInbox() {
   const { t } = useTranslation('adminOps');
   const mailbox = useMailbox();
+  const rows = useRowsByScrolling(mailbox.inbox.data.cases?.length ?? 0, CASES_AT_ONCE);
   const credentials = useCredentials(mailbox.status);
   const [replies] = useState(() => new Map());
   return (
     <Replies value={replies}>
-      <FormScreen width="wide">
+      <FormScreen width="wide" {...rows.scrolling}>
         <Text style={styles.subtitle}>{t('mail.subtitle')}</Text>
         <AsyncPart load={mailbox.status} skeleton="cards" style={styles.cards}>
           {({ connected, needsReconnect, redirectUri }) => {
             if (credentials.isOpen) return <SetupCard credentials={credentials} redirectUri={redirectUri} />;
             return connected && !needsReconnect ? (
-              <Inbox mailbox={mailbox} onChangeCredentials={credentials.edit} />
+              <Inbox mailbox={mailbox} rows={rows} onChangeCredentials={credentials.edit} />
             ) : (
-              <ConnectCard again={connected} onChangeCredentials={credentials.edit} />
+              <ConnectCard again={connected} connect={mailbox.connect} onChangeCredentials={credentials.edit} />
             );
           }}
         </AsyncPart>

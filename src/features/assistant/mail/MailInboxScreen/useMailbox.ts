@@ -6,6 +6,7 @@ import { toast } from '../../../../kit/feedback';
 import { useAppReturn } from '../../../../kit/focus';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
+import { openPage } from '../../../../platform/openPage';
 
 const NO_CASES: Awaited<ReturnType<typeof mailAPI.getCases>> = { cases: [], actors: [] };
 
@@ -14,7 +15,17 @@ const isHealthy = (status?: MailStatus) => !!status?.connected && !status.needsR
 /** The building's mailbox: how it is linked, its cases and its agenda. */
 export function useMailbox() {
   const { t } = useTranslation('adminOps');
-  const status = useAsyncData(mailAPI.status, []);
+  /** Whoever tries again after a failure only wants to see what is there: nothing syncs until the next visit. */
+  const isRetry = useRef(false);
+  const status = useAsyncData(() => {
+    isRetry.current = false;
+    return mailAPI.status();
+  }, []);
+  const retry = () => {
+    const loading = status.reload();
+    isRetry.current = true; // until another load begins
+    return loading;
+  };
   const healthy = isHealthy(status.data);
   const inbox = useAsyncData(mailAPI.getCases, [healthy], { enabled: healthy, initial: NO_CASES });
   /** Null until one was built. */
@@ -43,11 +54,20 @@ export function useMailbox() {
   // Once for each time that the screen is opened or the mailbox is linked.
   const hasSynced = useRef(false);
   const { run } = sync;
+  const { lastUpdated } = status;
   useEffect(() => {
-    if (!healthy || hasSynced.current) return;
+    if (!healthy || hasSynced.current || isRetry.current) return;
     hasSynced.current = true;
     void run();
-  }, [healthy, run]);
+  }, [healthy, lastUpdated, run]);
+  const connect = useAction(
+    async () => {
+      const { authUrl } = await mailAPI.connect();
+      hasSynced.current = false;
+      await openPage(authUrl);
+    },
+    { failure: t('mail.connectStartError') },
+  );
 
   const buildAgenda = useAction(() => mailAPI.agenda(true), {
     failure: t('mail.agenda.error'),
@@ -74,6 +94,6 @@ export function useMailbox() {
     },
   });
 
-  return { status, healthy, inbox, agenda, sync, buildAgenda, disconnect };
+  return { status: { ...status, reload: retry }, inbox, agenda, sync, buildAgenda, connect, disconnect };
 }
 export type Mailbox = ReturnType<typeof useMailbox>;

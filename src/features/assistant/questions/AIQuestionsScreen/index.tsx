@@ -1,84 +1,80 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { aiAPI } from '../../../../api/ai';
+import { aiAPI, type AIQuestion } from '../../../../api/ai';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { AsyncPart } from '../../../../kit/AsyncPart';
+import { AsyncList } from '../../../../kit/AsyncList';
 import { Collapsible } from '../../../../kit/Collapsible';
-import { FormScreen } from '../../../../kit/FormScreen';
 import { Heading } from '../../../../kit/Heading';
-import { pullToRefresh } from '../../../../kit/refresh';
-import { EmptyState } from '../../../../kit/states';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useServerEvent } from '../../../../kit/useServerEvent';
 import { AnsweredCard } from './AnsweredCard';
 import { PendingCard } from './PendingCard';
 import { useAnswers } from './useAnswers';
 
+/** Between the pending and the answered ones: shows and hides the latter. */
+const TOGGLE = { _id: 'toggle' };
+
 /** What the assistant couldn't answer: here the administration does. */
 export default function AIQuestionsScreen() {
   const { t } = useTranslation('adminOps');
-  const load = useAsyncData(async () => (await aiAPI.getQuestions()).questions ?? [], []);
+  const load = useAsyncData(async () => (await aiAPI.getQuestions()).questions ?? [], [], { initial: [] });
   const answers = useAnswers(load);
   const [showsAnswered, setShowsAnswered] = useState(false);
   useServerEvent<{ type: string }>('notification', (notice) => {
     if (notice?.type === 'AI_QUESTION') void load.reloadQuietly();
   });
 
-  return (
-    <FormScreen refreshControl={pullToRefresh(load)}>
-      <Text style={styles.subtitle}>{t('aiQuestions.subtitle')}</Text>
-      <AsyncPart load={load} skeleton="cards" style={styles.questions}>
-        {(questions) => {
-          const pending = questions.filter(({ status }) => status === 'PENDING');
-          const answered = questions.filter(({ status }) => status === 'ANSWERED');
-          if (!questions.length) {
-            return (
-              <EmptyState
-                icon="circle-question-mark"
-                title={t('aiQuestions.emptyTitle')}
-                message={t('aiQuestions.empty')}
-              />
-            );
+  const pending = load.data.filter(({ status }) => status === 'PENDING');
+  const answered = load.data.filter(({ status }) => status === 'ANSWERED');
+  const items = [...pending, ...(answered.length ? [TOGGLE] : []), ...(showsAnswered ? answered : [])];
+  const renderItem = (item: AIQuestion | typeof TOGGLE) => {
+    if (!('status' in item)) {
+      return (
+        <Collapsible
+          title={
+            showsAnswered ? t('aiQuestions.hideAnswered') : t('aiQuestions.showAnswered', { count: answered.length })
           }
-          return (
-            <>
-              <Heading>{t('aiQuestions.pending', { count: pending.length })}</Heading>
-              {!pending.length && <Text style={styles.subtitle}>{t('aiQuestions.noPending')}</Text>}
-              {pending.map((question) => (
-                <PendingCard
-                  key={question._id}
-                  question={question}
-                  draft={answers.draftOf(question._id)}
-                  busy={answers.isSending(question._id)}
-                  onChange={(changes) => answers.edit(question._id, changes)}
-                  onSend={() => answers.submit(question)}
-                />
-              ))}
-              {answered.length > 0 && (
-                <Collapsible
-                  title={
-                    showsAnswered
-                      ? t('aiQuestions.hideAnswered')
-                      : t('aiQuestions.showAnswered', { count: answered.length })
-                  }
-                  open={showsAnswered}
-                  onChange={setShowsAnswered}
-                >
-                  {answered.map((question) => (
-                    <AnsweredCard key={question._id} question={question} />
-                  ))}
-                </Collapsible>
-              )}
-            </>
-          );
-        }}
-      </AsyncPart>
-    </FormScreen>
+          open={showsAnswered}
+          onChange={setShowsAnswered}
+        />
+      );
+    }
+    if (item.status === 'ANSWERED') return <AnsweredCard question={item} />;
+    return (
+      <PendingCard
+        question={item}
+        draft={answers.draftOf(item._id)}
+        busy={answers.isSending(item._id)}
+        onChange={(changes) => answers.edit(item._id, changes)}
+        onSend={() => answers.submit(item)}
+      />
+    );
+  };
+
+  return (
+    <AsyncList
+      load={load}
+      items={items}
+      renderItem={renderItem}
+      skeleton="cards"
+      width="form"
+      gap={SPACING.lg}
+      hasFields
+      header={
+        <>
+          <Text style={styles.text}>{t('aiQuestions.subtitle')}</Text>
+          {items.length > 0 && <Heading>{t('aiQuestions.pending', { count: pending.length })}</Heading>}
+          {items.length > 0 && !pending.length && <Text style={styles.text}>{t('aiQuestions.noPending')}</Text>}
+        </>
+      }
+      empty={{
+        icon: 'circle-question-mark',
+        title: t('aiQuestions.emptyTitle'),
+        message: t('aiQuestions.empty'),
+      }}
+    />
   );
 }
 
-const styles = StyleSheet.create({
-  subtitle: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
-  questions: { gap: SPACING.lg },
-});
+const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });

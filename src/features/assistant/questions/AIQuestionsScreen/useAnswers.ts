@@ -16,7 +16,7 @@ export interface Draft {
 const EMPTY: Draft = { text: '', files: [] };
 
 /** What is written to each question, until it is sent: lists come and go meanwhile. */
-export function useAnswers({ data: questions = [], reloadQuietly }: AsyncData<AIQuestion[] | undefined>) {
+export function useAnswers({ data: questions, reloadQuietly }: AsyncData<AIQuestion[]>) {
   const { t } = useTranslation('adminOps');
   const [drafts, setDrafts] = useState<Readonly<Record<string, Draft>>>({});
   const draftOf = (id: string) => drafts[id] ?? EMPTY;

@@ -3,13 +3,12 @@ import { useTranslation } from '../../../../i18n/text';
 import { FormButtons } from '../../../../kit/FormButtons';
 import { FormScreen } from '../../../../kit/FormScreen';
 import { Input } from '../../../../kit/Input';
+import { FIELDS } from '../../../../kit/personFields';
 import { SegmentedControl } from '../../../../kit/SegmentedControl';
 import { trimmed, useForm } from '../../../../kit/useForm';
 
 const CONNECT_REGIONS = ['us', 'eu', 'cn', 'in'] as const;
 const EMPTY: CloudAccount = { clientId: '', clientSecret: '', region: 'us' };
-/** Codes, not words. */
-const CODE = { autoCapitalize: 'none', autoCorrect: false, autoComplete: 'off' } as const;
 
 /** The form's values last as long as the screen: whoever closes it finds them there again. */
 export function useConnectForm(onConnected: () => void) {
@@ -53,7 +52,7 @@ export function ConnectForm({ form, onCancel }: Props) {
     >
       <Input
         {...form.field('clientId')}
-        {...CODE}
+        {...FIELDS.code}
         label={t('connect.clientIdLabel')}
         placeholder={t('connect.clientIdPlaceholder')}
         returnKeyType="next"
@@ -61,12 +60,11 @@ export function ConnectForm({ form, onCancel }: Props) {
       />
       <Input
         {...form.field('clientSecret')}
-        {...CODE}
+        {...FIELDS.secretCode}
         label={t('connect.clientSecretLabel')}
         placeholder={t('connect.clientSecretPlaceholder')}
         returnKeyType="done"
         onSubmitEditing={form.submit}
-        secureTextEntry
         required
       />
       <SegmentedControl

@@ -5,6 +5,7 @@ import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../../config/theme
 import { useTranslation } from '../../../../../i18n/text';
 import { Button } from '../../../../../kit/Button';
 import { Input } from '../../../../../kit/Input';
+import { letterRoom } from '../../../../../kit/letters';
 import { useAction } from '../../../../../kit/useAction';
 import { composeAddress } from '../../cases';
 import { openLink } from '../../openLink';
@@ -48,6 +49,7 @@ export function ReplyPart({ threadId, who, casilla }: Props) {
             autoCapitalize="sentences"
             value={guideline}
             onChange={(text) => change({ guideline: text })}
+            style={styles.guideline}
           />
           <View style={styles.row}>
             <Button
@@ -82,7 +84,9 @@ export function ReplyPart({ threadId, who, casilla }: Props) {
 
 const styles = StyleSheet.create({
   part: { gap: SPACING.md },
-  help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, flexShrink: 1 },
+  help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, maxWidth: '100%' },
+  // The long example in it takes more lines, too, where letters are larger.
+  guideline: { minHeight: letterRoom(letterRoom(96)) },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.md },
   draft: {
     ...TYPOGRAPHY.body,

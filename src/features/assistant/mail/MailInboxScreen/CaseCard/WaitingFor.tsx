@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../../config/theme';
 import { useTranslation } from '../../../../../i18n/text';
 import { Icon } from '../../../../../kit/Icon';
+import { letterRoom } from '../../../../../kit/letters';
 import { caption } from './caption';
 
 interface Props {
@@ -57,7 +58,7 @@ export function WaitingFor({ actor, actors, color, chosen, onPick }: Props) {
 }
 
 const styles = StyleSheet.create({
-  part: { flexGrow: 1, flexBasis: 140 },
+  part: { flexGrow: 1, flexShrink: 1, flexBasis: letterRoom(140) },
   selector: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs, minHeight: 44 },
   pressed: { opacity: 0.6 },
   name: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text, flexShrink: 1 },

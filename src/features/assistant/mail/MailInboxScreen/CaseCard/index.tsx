@@ -34,8 +34,8 @@ export const CaseCard = memo(function CaseCard({ c, actors, casilla, onChanged }
   const reassign = useAction((who: string, _before: string | undefined) => mailAPI.setEsperando(c.threadId, who), {
     busyKey: () => Symbol(), // each pick is sent, however soon it follows another
     success: (_, who) => t('mail.case.reassigned', { who }),
-    failure: (_, _who, before) => {
-      setPicked(before);
+    failure: (_, who, before) => {
+      setPicked((now) => (now === who ? before : now)); // not over what was picked since
       return t('mail.case.reassignError');
     },
   });
@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
   // Buttons keep their own distance.
   tight: { paddingTop: SPACING.xs, marginBottom: -SPACING.sm },
   meta: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACING.lg, rowGap: SPACING.md },
-  next: { flexGrow: 1, flexShrink: 1, flexBasis: 140, gap: SPACING.sm },
+  next: { flexGrow: 1, flexShrink: 1, flexBasis: letterRoom(140), gap: SPACING.sm },
   action: { ...TYPOGRAPHY.body, color: COLORS.text },
   actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.lg },
   past: { flexDirection: 'row', gap: SPACING.md },
