@@ -8,7 +8,7 @@ import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import { EmptyState } from '../../../../kit/states';
 import { useRowsByScrolling } from '../../../../kit/useRowsByScrolling';
 import { useAuth } from '../../../../session/session';
-import { Replies } from './CaseCard/replies';
+import { CaseNotes, startNotes } from './CaseCard/notes';
 import { ConnectCard } from './ConnectCard';
 import { Inbox } from './Inbox';
 import { SetupCard } from './SetupCard';
@@ -35,9 +35,9 @@ function MailInbox() {
   const mailbox = useMailbox();
   const rows = useRowsByScrolling(mailbox.inbox.data.cases?.length ?? 0, CASES_AT_ONCE);
   const credentials = useCredentials(mailbox.status);
-  const [replies] = useState(() => new Map());
+  const [notes] = useState(startNotes);
   return (
-    <Replies value={replies}>
+    <CaseNotes value={notes}>
       <FormScreen width="wide" {...rows.scrolling}>
         <Text style={styles.subtitle}>{t('mail.subtitle')}</Text>
         <AsyncPart load={mailbox.status} skeleton="cards" style={styles.cards}>
@@ -51,7 +51,7 @@ function MailInbox() {
           }}
         </AsyncPart>
       </FormScreen>
-    </Replies>
+    </CaseNotes>
   );
 }
 

@@ -10,7 +10,7 @@ import { useAction } from '../../../../../kit/useAction';
 import { composeAddress } from '../../cases';
 import { openLink } from '../../openLink';
 import { LinkButton } from './LinkButton';
-import { useReply } from './replies';
+import { useNotes } from './notes';
 
 interface Props {
   threadId: string;
@@ -22,7 +22,8 @@ interface Props {
 /** Has a reply drafted, and opens it where it can be sent. */
 export function ReplyPart({ threadId, who, casilla }: Props) {
   const { t } = useTranslation('adminOps');
-  const [{ guideline, draft }, change] = useReply(threadId);
+  const { notes, change } = useNotes(threadId);
+  const { guideline, draft } = notes;
   const [open, setOpen] = useState(!!guideline || !!draft);
   const generate = useAction(() => mailAPI.generateReply(threadId, guideline.trim() || undefined), {
     failure: t('mail.reply.error'),

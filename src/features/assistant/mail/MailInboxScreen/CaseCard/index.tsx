@@ -11,6 +11,7 @@ import { fmtDay, tipoColor, URGENCY_TONES, urgOf } from '../../cases';
 import { openLink } from '../../openLink';
 import { caption } from './caption';
 import { LinkButton } from './LinkButton';
+import { useNotes } from './notes';
 import { ReplyPart } from './ReplyPart';
 import { WaitingFor } from './WaitingFor';
 
@@ -28,14 +29,14 @@ export const CaseCard = memo(function CaseCard({ c, actors, casilla, onChanged }
   const urgency = urgOf(c);
   const timeline = c.timeline ?? [];
   const [showsHistory, setShowsHistory] = useState(false);
-  const [picked, setPicked] = useState<string>();
-  const actor = picked ?? c.esperandoA ?? '';
+  const { notes, read, change } = useNotes(c.threadId);
+  const actor = notes.picked ?? c.esperandoA ?? '';
 
   const reassign = useAction((who: string, _before: string | undefined) => mailAPI.setEsperando(c.threadId, who), {
     busyKey: () => Symbol(), // each pick is sent, however soon it follows another
     success: (_, who) => t('mail.case.reassigned', { who }),
     failure: (_, who, before) => {
-      setPicked((now) => (now === who ? before : now)); // not over what was picked since
+      if (read().picked === who) change({ picked: before }); // not over what was picked since
       return t('mail.case.reassignError');
     },
   });
@@ -79,8 +80,8 @@ export const CaseCard = memo(function CaseCard({ c, actors, casilla, onChanged }
           color={color}
           chosen={c.esperandoManual}
           onPick={(who) => {
-            setPicked(who);
-            void reassign.run(who, picked);
+            change({ picked: who });
+            void reassign.run(who, notes.picked);
           }}
         />
       </View>
