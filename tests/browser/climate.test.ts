@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
 import type { Page } from 'playwright-core';
 import { reservationTable } from '../../server/domains/reservations';
+import { deviceTable } from '../../server/domains/smartHome/devices';
 import { programmeTable } from '../../server/domains/smartHome/programmes';
 import { DOUBLE_TAP } from '../../src/kit/useSharedPlace';
 import { startApp } from './app';
@@ -65,4 +66,27 @@ test('a resident switches the air on for a while; whoever has booked the area ta
   await button(page, 'Detener y apagar').click();
   await page.getByText('El área está reservada ahora: el aire lo maneja la reserva.').waitFor();
   await button(page, /^Sala de yoga.*Reservada ahora/).waitFor();
+});
+
+test('whoever books the area chooses how cold it is, also while they are there', async () => {
+  const { clock, url, store } = app.server;
+  const air = () => store.table(deviceTable).get('ac-yoga')?.ac;
+  const page = await app.open({ as: 'resident' });
+  await page.clock.setFixedTime(clock.iso());
+  await page.goto(`${url}/reservas/nueva`);
+  await page.getByRole('radio', { name: 'Sala de yoga' }).click();
+  await page.getByLabel(/^Fecha de la reserva/).fill(clock.day(1));
+  await button(page, /^08:00 p.*Libre$/).click();
+  await page.getByText('Muy frío').click();
+  await button(page, 'Confirmar reserva').click();
+  await button(page, 'Ver mis reservas').click();
+
+  clock.set(clock.at(1, '20:10'));
+  clock.move(60_000);
+  await page.clock.setFixedTime(clock.iso());
+  assert.deepEqual([air()?.power, air()?.temp], [1, yoga().config.targetTemp - 2]);
+  await button(page, /^Sala de yoga.*08:00 p/).click();
+  await page.getByRole('tab', { name: 'Apagado' }).click();
+  await page.getByText('Aire actualizado').waitFor();
+  assert.equal(air()?.power, 0);
 });

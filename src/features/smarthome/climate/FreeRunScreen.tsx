@@ -13,6 +13,8 @@ import { runCalls } from './runCalls';
 import { showTemp } from './temperature';
 import { useEachMinute } from './useEachMinute';
 
+const titleOf = ({ area, name }: FreeRunAc) => area || name;
+
 const readAll = async () => (await smartHomeAPI.freeRunList()).acs;
 
 /** The air conditioners that a neighbour may switch on for a while. */
@@ -32,6 +34,9 @@ export default function FreeRunScreen() {
       show: (ac) => setData((acs) => acs.map((each) => (each.id === id ? ac : each))),
     });
 
+  /** Whether an area has several: then only their own names tell them apart. */
+  const isOneOfSeveral = (ac: FreeRunAc) => load.data.filter((each) => titleOf(each) === titleOf(ac)).length > 1;
+
   return (
     <AsyncList
       load={load}
@@ -45,7 +50,12 @@ export default function FreeRunScreen() {
         const isOpen = ac.id === openId;
         return (
           <View style={styles.entry}>
-            <Entry ac={ac} open={isOpen} onPress={() => setOpenId(isOpen ? undefined : ac.id)} />
+            <Entry
+              ac={ac}
+              named={isOneOfSeveral(ac)}
+              open={isOpen}
+              onPress={() => setOpenId(isOpen ? undefined : ac.id)}
+            />
             {isOpen && (
               <AcRunCard
                 manual={ac.manual}
@@ -68,7 +78,15 @@ function stateOf({ manual, reserved, online }: FreeRunAc, t: Translate<'smarthom
   return { text: t(online ? 'freeRun.off' : 'freeRun.offline'), color: COLORS.textSecondary };
 }
 
-function Entry({ ac, open, onPress }: { ac: FreeRunAc; open: boolean; onPress: () => void }) {
+interface EntryProps {
+  ac: FreeRunAc;
+  /** Tells its own name besides the area's. */
+  named: boolean;
+  open: boolean;
+  onPress: () => void;
+}
+
+function Entry({ ac, named, open, onPress }: EntryProps) {
   const { t } = useTranslation('smarthome');
   const { area, name, roomTemp, roomHum } = ac;
   const readings = [
@@ -80,7 +98,8 @@ function Entry({ ac, open, onPress }: { ac: FreeRunAc; open: boolean; onPress: (
     <Card onPress={onPress} expanded={open} gap={SPACING.sm}>
       <View style={styles.row}>
         <View style={styles.texts}>
-          <Text style={styles.title}>{area || name}</Text>
+          <Text style={styles.title}>{titleOf(ac)}</Text>
+          {named && !!area && <Text style={styles.quiet}>{name}</Text>}
           {readings.length > 0 && <Text style={styles.quiet}>{readings.join(' · ')}</Text>}
           <Text style={[styles.quiet, { color: state.color }]}>{state.text}</Text>
         </View>

@@ -47,6 +47,18 @@ test('another neighbour’s run can only be looked at', async () => {
   expect(screen.queryByRole('button', { name: 'Detener y apagar' })).toBeNull();
 });
 
+test('air conditioners of one area are told apart by their own names', async () => {
+  await openScreen('FreeRun', {
+    as: 'resident',
+    clock,
+    before: ({ store }) => {
+      const programmes = store.table(programmeTable);
+      programmes.get('ac-salon')!.config = programmes.get('ac-yoga')!.config;
+    },
+  });
+  await screen.findByText('Aire: Salón');
+});
+
 test('the programme: without areas it follows no bookings, and a slot needs its days', async () => {
   const server = await openScreen('AcProgram', { as: 'admin', clock, params: { deviceId: 'ac-yoga' } });
   const config = () => server.store.table(programmeTable).get('ac-yoga')!.config;
