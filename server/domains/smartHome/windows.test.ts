@@ -32,6 +32,11 @@ const hold = (
 };
 
 const morning = booking('09:00', '10:00');
+/** Whoever comes along later has nothing to choose. */
+const sharedBy = (climate: string, later?: string): Booking[] => [
+  { ...morning, climate: later, createdAt: '2027-03-02' },
+  { ...morning, climate, createdAt: '2027-03-01' },
+];
 test.each([
   ['before the lead', '08:44', [morning], undefined],
   ['within the lead', '08:45', [morning], ['reservation', 23, at('10:10')]],
@@ -41,14 +46,14 @@ test.each([
   ['less cold', '09:30', [{ ...morning, climate: 'LESS_COLD' }], ['reservation', 25, at('10:10')]],
   ['off, as the booker chose', '09:30', [{ ...morning, climate: 'OFF' }], ['reservation', null, at('10:00')]],
   ['not switched on ahead for nothing', '08:50', [{ ...morning, climate: 'OFF' }], undefined],
+  ['as whoever opened the slot chose', '09:30', sharedBy('VERY_COLD', 'OFF'), ['reservation', 21, at('10:10')]],
+  ['as they chose before it, too', '08:50', sharedBy('OFF'), undefined],
+  ['as they chose after it, too', '10:05', sharedBy('OFF'), undefined],
   [
-    'as whoever opened the slot chose',
-    '09:30',
-    [
-      { ...morning, climate: 'OFF', createdAt: '2027-03-02' },
-      { ...morning, climate: 'VERY_COLD', createdAt: '2027-03-01' },
-    ],
-    ['reservation', 21, at('10:10')],
+    'for the nearest of those that come',
+    '08:50',
+    [{ ...booking('09:05', '10:00'), climate: 'VERY_COLD' }, morning],
+    ['reservation', 23, at('10:10')],
   ],
   [
     'one of two areas wants none',

@@ -71,14 +71,19 @@ export function windowAt({ now, today, config, bookings, run }: Known): Window |
   const booked = enabled ? bookedNow(now, bookings).map(asChosen) : [];
   if (booked.length) return booked.find((each) => each.targetTemp !== null) ?? booked[0];
   if (run && now < run.until) return { kind: 'manual', ...run };
-  const around = (each: Booking) => ({
-    startTime: later(each.startTime, -preMinutes),
-    endTime: later(each.endTime, postMinutes),
-  });
-  const near = enabled
-    ? bookings
-        .filter((each) => isNow(now, around(each)) && each.climate !== 'OFF')
-        .sort((a, b) => b.startTime.localeCompare(a.startTime)) // the next one before the last one
-    : [];
-  return near.length ? asChosen(near[0]) : slotNow(now, today, config);
+  if (!enabled) return slotNow(now, today, config);
+
+  // Just before a booking and after it: as it will be, or was, with whoever has opened a shared slot.
+  const chosenAt = (instant: string, { spaceId }: Booking) =>
+    bookedNow(instant, bookings).find((each) => each.spaceId === spaceId)!;
+  const next = bookings
+    .filter(({ startTime }) => isNow(now, { startTime: later(startTime, -preMinutes), endTime: startTime }))
+    .sort((a, b) => a.startTime.localeCompare(b.startTime))
+    .map((each) => chosenAt(each.startTime, each));
+  const last = bookings
+    .filter(({ endTime }) => isNow(now, { startTime: endTime, endTime: later(endTime, postMinutes) }))
+    .sort((a, b) => b.endTime.localeCompare(a.endTime))
+    .map((each) => chosenAt(later(each.endTime, -1), each));
+  const near = [...next, ...last].find(({ climate }) => climate !== 'OFF');
+  return near ? asChosen(near) : slotNow(now, today, config);
 }
