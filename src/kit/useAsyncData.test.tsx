@@ -23,6 +23,25 @@ test('of several answers in reverse order only the newest counts', async () => {
   expect(result.current).toMatchObject({ data: 'new', error: null });
 });
 
+test('a reload that another one overtakes settles with that: until then the page shows what was there before', async () => {
+  const { calls, load } = heldLoads();
+  const { result, unmount } = await renderHook(() => useAsyncData(load, []));
+  await settle(() => calls[0].answer('old'));
+  const seen: unknown[] = [];
+  const look = () => void seen.push(result.current.data);
+  await settle(() => void result.current.reloadQuietly().then(look));
+  await settle(() => void result.current.reloadQuietly());
+  await settle(() => calls[1].answer('new'));
+  expect(seen).toEqual([]);
+  await settle(() => calls[2].answer('new'));
+  expect(seen).toEqual(['new']);
+
+  await settle(() => void result.current.reloadQuietly().then(look));
+  await unmount();
+  await settle(() => calls[3].answer('never shown'));
+  expect(seen).toHaveLength(2);
+});
+
 test('a quiet run that fails keeps the data and its time, and raises no flag', async () => {
   const { calls, load } = heldLoads();
   const seen: boolean[] = [];

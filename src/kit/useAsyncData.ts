@@ -17,7 +17,10 @@ export interface Loadable<D = unknown> {
   lastUpdated: Date | null;
   /** It was loaded for other `deps`: another filter's list, while this one's is on its way or could not be had. */
   outdated?: boolean;
-  /** Shows the loading state. This and the next two always settle, also after a failure. */
+  /**
+   * Shows the loading state. This and the next two always settle, also after a failure; when another load has overtaken
+   * them, with that one: what was asked for is shown by then.
+   */
   reload: () => Promise<void>;
   /** Shows the pull-to-refresh indicator. */
   refresh: () => Promise<void>;
@@ -73,6 +76,8 @@ export function useAsyncData<T>(
 ): AsyncData<T | undefined> {
   const latest = useLatest({ load, enabled, reloadOnFocus, deps });
   const newestRun = useRef(0);
+  /** Settles with the newest run. */
+  const shownBy = useRef<Promise<void>>(undefined);
   const changes = useRef(0);
   const [state, setState] = useState({
     data: known ?? initial,
@@ -85,8 +90,8 @@ export function useAsyncData<T>(
     lastUpdated: null as Date | null,
   });
 
-  const run = useCallback(
-    async (mode: Mode) => {
+  const start = useCallback(
+    async (mode: Mode): Promise<void> => {
       if (!latest.current.enabled) return;
       const number = ++newestRun.current;
       const { deps } = latest.current;
@@ -106,19 +111,23 @@ export function useAsyncData<T>(
           data = await latest.current.load();
           // An answer asked for before a local change would undo it.
         } while (seen !== changes.current && !overtaken() && ++asks < ASKS);
-        if (overtaken()) return;
+        if (overtaken()) return shownBy.current;
         setState({ ...over, data, deps, error: null, loaded: true, lastUpdated: new Date() });
       } catch (failure) {
-        if (overtaken()) return;
+        if (overtaken()) return shownBy.current;
         const isUntold = (was: typeof state) => mode === 'follow' && !was.loading && !was.refreshing;
         setState((was) => (isUntold(was) ? was : { ...was, ...over, error: toAsyncDataError(failure) }));
       }
     },
     [latest],
   );
+  const run = useCallback((mode: Mode) => (shownBy.current = start(mode)), [start]);
 
   /** Whatever is under way is no longer wanted. */
-  const dropRun = useCallback(() => void newestRun.current++, []);
+  const dropRun = useCallback(() => {
+    newestRun.current++;
+    shownBy.current = undefined;
+  }, []);
   useEffect(() => {
     if (enabled) void run('load');
     else setState((was) => ({ ...was, loading: false, refreshing: false }));
