@@ -94,7 +94,7 @@ describe('a list in pages', () => {
             const name = `${filter}${page}`;
             return new Promise<Page<{ _id: string }>>((answer, reject) => {
               asked[name] = {
-                answer: () => answer({ items: [{ _id: name }], hasMore: page < 9 }),
+                answer: () => answer({ items: [{ _id: name }], hasMore: page < 9, total: filter === 'a' ? 27 : 4 }),
                 fail: () => reject(new Error()),
               };
             });
@@ -152,7 +152,7 @@ describe('a list in pages', () => {
     await list.answer('a1');
     await list.rerender({ filter: 'b' });
     await list.answer('b1', 'a2');
-    expect(list.rows()).toBe('b1');
+    expect([list.rows(), list.result.current.total]).toEqual(['b1', 4]);
     await list.more('b2');
     expect(list.rows()).toBe('b1 b2');
   });

@@ -6,6 +6,8 @@ import { useAsyncData, type AsyncData } from './useAsyncData';
 export interface Page<T> {
   items: readonly T[];
   hasMore: boolean;
+  /** How many there are on all pages, where the server says it. */
+  total?: number;
 }
 
 /** Where the next page begins: servers ask for its number (from 1), or for what came last. */
@@ -37,17 +39,17 @@ export function usePages<T>(
   fetchPage: (start: PageStart<T>) => Promise<Page<T>>,
   deps: readonly unknown[],
   { keyOf = keyById, ...options }: Options<T> = {},
-): { load: AsyncData<readonly T[]>; more: More } {
+): { load: AsyncData<readonly T[]>; more: More; total: number } {
   const none: Pages<T> = { items: [], hasMore: false, count: 0, deps };
   const latest = useRef(none);
   const fromTop = useRef(false);
 
   const fetchAfter = ({ count, items }: Pages<T>) => fetchPage({ page: count + 1, last: items[items.length - 1] });
   /** Records that came in between push others onto the next page: those are not shown twice. */
-  const join = (before: Pages<T>, { items, hasMore }: Page<T>): Pages<T> => {
+  const join = (before: Pages<T>, { items, hasMore, total }: Page<T>): Pages<T> => {
     const known = new Set(before.items.map(keyOf));
     const added = items.filter((item) => !known.has(keyOf(item)));
-    return { ...before, items: [...before.items, ...added], hasMore, count: before.count + 1 };
+    return { ...before, items: [...before.items, ...added], hasMore, total, count: before.count + 1 };
   };
 
   const load = useAsyncData<Pages<T>>(
@@ -98,6 +100,7 @@ export function usePages<T>(
 
   return {
     load: { ...load, data: shown.items, setData, refresh },
+    total: shown.total ?? 0,
     more: { load: loadMore, hasMore, failed: !!failedAfter && isSameEnd(failedAfter, shown) },
   };
 }

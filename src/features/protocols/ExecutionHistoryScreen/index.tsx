@@ -27,13 +27,12 @@ export default function ExecutionHistoryScreen({ navigation }: ScreenProps<'Exec
   const { t } = useTranslation('protocols');
   const [status, setStatus] = useState<ExecutionStatus | 'ALL'>('ALL');
   const [protocolId, setProtocolId] = useState('');
-  const [total, setTotal] = useState(0);
 
   const protocols = useAsyncData(async () => (await protocolsAPI.getAll()).protocols ?? [], [], {
     initial: [],
     reloadOnFocus: false,
   });
-  const { load, more } = usePages<ProtocolExecution>(
+  const { load, more, total } = usePages<ProtocolExecution>(
     async ({ page }) => {
       const { executions = [], pagination } = await protocolsAPI.getHistory({
         limit: HISTORY_PAGE_SIZE,
@@ -41,8 +40,8 @@ export default function ExecutionHistoryScreen({ navigation }: ScreenProps<'Exec
         status: status === 'ALL' ? undefined : status,
         protocolId: protocolId || undefined,
       });
-      setTotal(pagination?.total ?? executions.length);
-      return { items: executions, hasMore: page < (pagination?.pages ?? 1) };
+      const { pages = 1, total = executions.length } = pagination ?? {};
+      return { items: executions, hasMore: page < pages, total };
     },
     [status, protocolId],
     { reloadOnFocus: false, fresh: true },
@@ -83,7 +82,7 @@ export default function ExecutionHistoryScreen({ navigation }: ScreenProps<'Exec
               onChange={setProtocolId}
             />
           )}
-          {load.loaded && total > 0 && <Text style={styles.total}>{t('history.total', { count: total })}</Text>}
+          {total > 0 && <Text style={styles.total}>{t('history.total', { count: total })}</Text>}
         </View>
       }
       empty={

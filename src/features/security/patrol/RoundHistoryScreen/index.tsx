@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { patrolAPI, type PatrolRound } from '../../../../api/patrol';
 import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
@@ -14,13 +14,12 @@ const PAGE = 20;
 
 export default function RoundHistoryScreen({ navigation }: ScreenProps<'RoundHistory'>) {
   const { t } = useTranslation('patrol');
-  const [total, setTotal] = useState(0);
-  const { load, more } = usePages<PatrolRound>(
+  const { load, more, total } = usePages<PatrolRound>(
     async ({ page }) => {
       try {
         const { rounds = [], pagination } = await patrolAPI.getRoundHistory({ limit: PAGE, page });
-        setTotal(pagination?.total ?? rounds.length);
-        return { items: rounds, hasMore: page < (pagination?.pages ?? 1) };
+        const { pages = 1, total = rounds.length } = pagination ?? {};
+        return { items: rounds, hasMore: page < pages, total };
       } catch (failure) {
         if (page > 1) toast.error(t('history.loadMoreError'));
         throw failure;
