@@ -48,6 +48,10 @@ function stepsOf(value: unknown): ProtocolStep[] {
   const steps = list(value, stepFrom, 'pasos');
   if (!steps.length) fail(400, 'El protocolo necesita al menos un paso.', 'NO_STEPS');
   if (new Set(steps.map(({ stepId }) => stepId)).size < steps.length) fail(400, 'Hay un paso repetido.', 'INVALID');
+  // Taken once more, it couldn't be told from one that is sent again because its answer got lost.
+  if (steps.some(({ stepId, transitions }) => transitions.some(({ nextStepId }) => nextStepId === stepId))) {
+    fail(400, 'Un paso no puede llevar a sí mismo.', 'INVALID');
+  }
   return steps;
 }
 

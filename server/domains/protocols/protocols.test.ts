@@ -134,6 +134,7 @@ test('the administration and the board write and read all runs; guards run, and 
 test.each([
   ['no steps', { steps: [] }],
   ['two steps of one id', { steps: [step('a', null), step('a', null)] }],
+  ['a step that leads back to itself', { steps: [step('a', 'a')] }],
   ['a start that is none of them', { startStepId: 'z' }],
   ['no name', { name: ' ' }],
 ])('a protocol with %s is refused', async (_, wrong) => {
