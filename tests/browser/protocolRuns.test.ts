@@ -1,17 +1,24 @@
 import assert from 'node:assert/strict';
-import test, { after, before } from 'node:test';
+import test, { after as afterAll, before } from 'node:test';
 import type { Page } from 'playwright-core';
 import { sample } from '../../server/demo';
 import { protocolTable } from '../../server/domains/protocols/records';
+import { DOUBLE_TAP } from '../../src/kit/useSharedPlace';
 import { startApp } from './app';
 import { answer, button, chooseFiles } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
-after(() => app.close());
+afterAll(() => app.close());
 
 /** The screens below stay in the page. */
 const seen = (page: Page, text: string) => page.getByText(text, { exact: true }).filter({ visible: true });
+
+/** That is there, and a press no longer counts as the second touch of the one before. */
+async function after(page: Page, text: string) {
+  await seen(page, text).waitFor();
+  await page.waitForTimeout(DOUBLE_TAP);
+}
 
 async function start(page: Page, name: string) {
   await seen(page, name).click();
@@ -24,18 +31,18 @@ test('a guard follows a protocol through a dead spot and a closed app, and the a
 
   const first = await app.open({ as: 'guard', path: '/protocolos' });
   await start(first, 'Corte de luz');
-  await seen(first, 'Paso 1 de 5').waitFor();
+  await after(first, 'Paso 1 de 5');
   await chooseFiles(button(first, 'Tomar foto'), photo);
   await button(first, 'Ver foto 1').waitFor();
   await button(first, 'Continuar').dblclick();
-  await seen(first, 'Paso 2 de 5').waitFor();
+  await after(first, 'Paso 2 de 5');
 
   // It arrives, but the guard doesn't hear of it, looks again and decides otherwise.
   server.faults.set({ mode: 'lost', path: '/protocols/executions', times: 1 });
   await button(first, 'Sí').click();
-  await seen(first, 'No se pudo enviar el paso. Intenta de nuevo.').waitFor();
+  await after(first, 'No se pudo enviar el paso. Intenta de nuevo.');
   await button(first, 'No').click();
-  await seen(first, 'Arráncala a mano').waitFor();
+  await after(first, 'Arráncala a mano');
   await first.context().setOffline(true);
   await button(first, 'Continuar').click();
   await seen(first, 'No se pudo enviar el paso. Intenta de nuevo.').waitFor();
@@ -44,13 +51,15 @@ test('a guard follows a protocol through a dead spot and a closed app, and the a
   const guard = await app.open({ as: 'guard', path: '/protocolos' });
   await start(guard, 'Corte de luz');
   await seen(guard, 'Paso 3 de 5').waitFor();
-  await seen(guard, 'Arráncala a mano').waitFor();
+  await after(guard, 'Arráncala a mano');
   const { _id } = server.store.table(protocolTable).find(({ name }) => name === 'Corte de luz')!;
   await server.as('admin').delete(`/protocols/${_id}`);
   await button(guard, 'Continuar').click();
+  await after(guard, 'Revisa lo que debe tener luz');
   await guard.getByRole('checkbox', { name: 'Escaleras' }).click();
   await guard.getByRole('checkbox', { name: 'Portón' }).click();
   await button(guard, 'Continuar').click();
+  await after(guard, 'Nivel de diésel');
   await guard.getByLabel('Información requerida').fill('45%');
   await button(guard, 'Finalizar').click();
   await seen(guard, 'Protocolo completado').waitFor();

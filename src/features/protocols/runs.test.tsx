@@ -52,15 +52,19 @@ test('a step that needs a photo waits for it; what failed to arrive is taken out
   await screen.findByLabelText('Ver foto 1');
   expect(screen.queryByLabelText('Ver foto 2')).toBeNull();
   await fireEvent.changeText(screen.getByPlaceholderText(/^Algo que/), ' Huele a quemado ');
+  await afterDoubleTap();
   await press('Continuar');
   await screen.findByText('Paso 2 de 5');
   expect(screen.getByPlaceholderText(/^Algo que/).props.value).toBe('');
+  await press('Sí'); // the second touch of a double tap
+  await afterDoubleTap();
   expect(latest().executedSteps).toMatchObject([{ notes: 'Huele a quemado', photoUrls: [expect.any(String)] }]);
 
   server.faults.set({ mode: 'lost', path: '/protocols/executions', times: 1 });
   await press('Sí');
   await screen.findByText('No se pudo enviar el paso. Intenta de nuevo.');
   expect(latest().executedSteps.at(-1)).toMatchObject({ selectedTransition: { label: 'Sí' } });
+  await afterDoubleTap();
   await press('No');
   await screen.findByText('Arráncala a mano');
   expect(latest().executedSteps.slice(1)).toMatchObject([{ selectedTransition: { label: 'No' } }]);

@@ -53,5 +53,5 @@ const styles = StyleSheet.create({
   },
   checked: { borderColor: COLORS.success, backgroundColor: withAlpha(COLORS.success, 0.14) },
   faint: { opacity: 0.6 },
-  text: { ...TYPOGRAPHY.h4, fontFamily: FONTS.medium, flex: 1, color: COLORS.text },
+  text: { ...TYPOGRAPHY.h3, fontFamily: FONTS.medium, flex: 1, color: COLORS.text },
 });

@@ -10,9 +10,10 @@ import { Heading } from '../../../kit/Heading';
 import { Input } from '../../../kit/Input';
 import { useAction } from '../../../kit/useAction';
 import { useForm } from '../../../kit/useForm';
+import { useSharedPlace } from '../../../kit/useSharedPlace';
 import { useUnsavedChanges } from '../../../kit/useUnsavedChanges';
 import { Checklist } from './Checklist';
-import { fieldsOf, NOTHING, orWhereItStands } from './run';
+import { fieldsOf, NOTHING, noting, orWhereItStands } from './run';
 import { RunBar } from './RunBar';
 import { StepButtons } from './StepButtons';
 import { StepPhotos } from './StepPhotos';
@@ -41,7 +42,8 @@ export function Run({ protocolId, steps, execution, step, onNext, onEnd }: Props
     check: ({ photos }) => ({ photos: type === 'PHOTO' && !photos.length && t('execute.photoRequiredMessage') }),
     incomplete: (_, said) => said,
     leave: false,
-    send: (entered) => protocolsAPI.submitStep(runId, fieldsOf(step, entered)).catch(catchUp),
+    send: (entered) =>
+      protocolsAPI.submitStep(runId, fieldsOf(step, entered)).catch(catchUp).catch(noting('Error submitting step:')),
     failure: t('execute.submitError'),
     success: (answer) => (answer.isComplete ? endOf(answer.execution) : null),
     done: (answer) => {
@@ -53,14 +55,17 @@ export function Run({ protocolId, steps, execution, step, onNext, onEnd }: Props
   });
   const abort = useAction(
     () =>
-      protocolsAPI.abortExecution(runId, t('execute.abortReason')).then(
-        () => t('execute.abortedToast'),
-        async (failure) => {
-          const { isComplete, execution } = await catchUp(failure);
-          if (!isComplete) throw failure;
-          return endOf(execution);
-        },
-      ),
+      protocolsAPI
+        .abortExecution(runId, t('execute.abortReason'))
+        .then(
+          () => t('execute.abortedToast'),
+          async (failure) => {
+            const { isComplete, execution } = await catchUp(failure);
+            if (!isComplete) throw failure;
+            return endOf(execution);
+          },
+        )
+        .catch(noting('Error aborting:')),
     {
       ask: () => ({
         title: t('execute.abortTitle'),
@@ -82,12 +87,14 @@ export function Run({ protocolId, steps, execution, step, onNext, onEnd }: Props
   });
 
   const isBusy = form.busy || abort.busy;
-  const goOn = (way: number) => {
-    if (isUploading) return toast.info(t('execute.photoUploadingWait'));
-    form.set({ way });
-    form.submit();
-  };
   const stepKey = `${executedSteps.length} ${step.stepId}`;
+  const press = useSharedPlace(stepKey); // or whoever taps twice has passed a step that they never saw
+  const goOn = (way: number) =>
+    press(() => {
+      if (isUploading) return toast.info(t('execute.photoUploadingWait'));
+      form.set({ way });
+      form.submit();
+    })();
   const { value: photos, onChange: changePhotos } = form.field('photos');
   const { value: checkedItems, onChange: changeChecked } = form.field('checkedItems');
 
@@ -157,6 +164,6 @@ export function Run({ protocolId, steps, execution, step, onNext, onEnd }: Props
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   // Read at arm's length.
-  title: TYPOGRAPHY.h2,
-  instructions: { ...TYPOGRAPHY.h3, fontFamily: TYPOGRAPHY.bodyLg.fontFamily, color: COLORS.text },
+  title: TYPOGRAPHY.h1,
+  instructions: { ...TYPOGRAPHY.h2, fontFamily: TYPOGRAPHY.bodyLg.fontFamily, color: COLORS.text },
 });

@@ -3,6 +3,7 @@ import type { ProtocolStep } from '../../../api/protocols';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button, type ButtonVariant } from '../../../kit/Button';
+import { useKeyboardIsOpen } from '../../../kit/keyboard';
 import { isDecision } from './run';
 
 const LOOKS: Record<string, ButtonVariant | undefined> = { success: 'primary', danger: 'danger' };
@@ -21,6 +22,7 @@ interface Props {
 export function StepButtons({ step: { type, transitions = [] }, sending, disabled, premature, onPress }: Props) {
   const { t } = useTranslation('protocols');
   const { height } = useWindowDimensions();
+  const isTyping = useKeyboardIsOpen();
   const draw = (way: number, title: string, look: Partial<Parameters<typeof Button>[0]>) => (
     <Button
       key={way}
@@ -35,9 +37,13 @@ export function StepButtons({ step: { type, transitions = [] }, sending, disable
     />
   );
   if (isDecision(type)) {
-    // However many ways there are, what is to be decided can still be read above them.
+    // However many ways there are, what is to be decided can still be read above them, and the notes be seen.
     return (
-      <ScrollView style={[styles.ways, { maxHeight: height / 2 }]} contentContainerStyle={styles.list}>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        style={[styles.ways, { maxHeight: height / (isTyping ? 5 : 2) }]}
+        contentContainerStyle={styles.list}
+      >
         {transitions.map(({ label, style = '' }, way) => draw(way, label, { variant: LOOKS[style] ?? 'outline' }))}
       </ScrollView>
     );
@@ -47,4 +53,4 @@ export function StepButtons({ step: { type, transitions = [] }, sending, disable
     : draw(0, t('execute.finish'), { icon: 'check' });
 }
 
-const styles = StyleSheet.create({ ways: { flexGrow: 0 }, list: { gap: SPACING.sm } });
+const styles = StyleSheet.create({ ways: { flexGrow: 0 }, list: { gap: SPACING.md } });

@@ -7,7 +7,7 @@ import { Button } from '../../../kit/Button';
 import { FileTile, TileButton } from '../../../kit/files/FileTile';
 import { useFiles } from '../../../kit/files/useFiles';
 import { useFileViewer } from '../../../kit/files/useFileViewer';
-import type { Entered } from './run';
+import { noting, type Entered } from './run';
 
 interface Props {
   runId: string;
@@ -26,7 +26,11 @@ export function StepPhotos({ runId, value, onChange, onUploading, disabled }: Pr
     value,
     onChange,
     max: Infinity,
-    upload: ([photo]) => protocolsAPI.uploadStepPhoto(runId, photo).then(({ url }) => [{ url }]),
+    upload: ([photo]) =>
+      protocolsAPI
+        .uploadStepPhoto(runId, photo)
+        .then(({ url }) => [{ url }])
+        .catch(noting('Error uploading photo:')),
     uploadFailed: t('execute.photoUploadError'),
   });
   const isUploading = isReading || uploading.length > 0;

@@ -1,5 +1,6 @@
 import type { StepType } from '../../../api/enums';
 import { protocolsAPI, type ProtocolStep, type StepAnswer, type StepFields } from '../../../api/protocols';
+import { logFailure } from '../../../config/log';
 import { toAsyncDataError } from '../../../kit/asyncDataError';
 
 /** What a guard enters at a step. */
@@ -36,6 +37,12 @@ export function progressOf(done: number, total: number) {
 }
 
 export const isDecision = (type: StepType) => type === 'DECISION';
+
+/** Writes a failure down before it is told: what went wrong in an emergency is looked into later. */
+export const noting = (prefix: string) => (failure: unknown) => {
+  logFailure(prefix, failure);
+  throw failure;
+};
 
 /**
  * The server refuses a step that was taken already, and any after the end: the guard went on with another phone. Then

@@ -4,12 +4,12 @@ import { fullNameOf } from '../../../api/refs';
 import { COLORS, SPACING } from '../../../config/theme';
 import { formatDateTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { Facts } from '../../../kit/Facts';
 import { Heading } from '../../../kit/Heading';
 import { IconTile } from '../../../kit/IconTile';
 import { Notice } from '../../../kit/Notice';
+import { ExecutionBadge } from '../ExecutionBadge';
 import { executionStatusMeta } from '../executionStatus';
 
 const START = {
@@ -25,14 +25,14 @@ const START = {
 export function SummaryCard({ execution }: { execution: ProtocolExecution }) {
   const { t } = useTranslation('protocols');
   const { status, protocolSnapshot, executedBy, startedAt, durationFormatted, abortReason, finalNotes } = execution;
-  const { variant, color, icon } = executionStatusMeta(status);
+  const { color, icon } = executionStatusMeta(status);
   return (
     <Card variant="elevated" gap={SPACING.md}>
       <View style={styles.head}>
         <IconTile icon={icon} color={color} size={56} />
         <View style={styles.texts}>
           <Heading>{protocolSnapshot.name}</Heading>
-          <Badge size="small" variant={variant} text={t(`executionStatus.${status}`)} />
+          <ExecutionBadge status={status} />
         </View>
       </View>
       <View style={styles.line} />

@@ -4,20 +4,20 @@ import { fullNameOf } from '../../../api/refs';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { formatDayTimeLabel } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { CardHead } from '../../../kit/CardHead';
 import { Icon } from '../../../kit/Icon';
 import { IconLine } from '../../../kit/IconLine';
 import { IconTile } from '../../../kit/IconTile';
 import { categoryMeta } from '../categories';
+import { ExecutionBadge } from '../ExecutionBadge';
 import { executionStatusMeta } from '../executionStatus';
 
 export function ExecutionCard({ execution, onPress }: { execution: ProtocolExecution; onPress: () => void }) {
   const { t } = useTranslation('protocols');
   const { status, protocolSnapshot, executedBy, startedAt, durationFormatted, executedSteps = [] } = execution;
   const { name, category } = protocolSnapshot;
-  const { variant, color, icon } = executionStatusMeta(status);
+  const { color, icon } = executionStatusMeta(status);
   const kind = categoryMeta(category);
   return (
     <Card gap={SPACING.md} onPress={onPress}>
@@ -37,7 +37,7 @@ export function ExecutionCard({ execution, onPress }: { execution: ProtocolExecu
         )}
       </View>
       <View style={styles.foot}>
-        <Badge size="small" variant={variant} text={t(`executionStatus.${status}`)} />
+        <ExecutionBadge status={status} />
         <Text style={styles.count}>{t('history.stepsExecuted', { count: executedSteps.length })}</Text>
       </View>
     </Card>
