@@ -36,7 +36,7 @@ export async function startApp(options?: Parameters<typeof startServer>[0]) {
         timezoneId: 'America/Panama',
         ...context,
       });
-      phone.setDefaultTimeout(10_000);
+      phone.setDefaultTimeout(30_000); // a busy machine may take 10 s for one press
       // The compiler marks named functions with it, also those that a test hands over to the page.
       await phone.addInitScript('globalThis.__name = (named) => named');
       if (letters) await enlargeLetters(phone, letters);

@@ -172,12 +172,13 @@ test('the browser’s back button leaves a form only after a yes, also once the 
   await page.getByRole('tab', { name: 'Inicio' }).waitFor();
 });
 
-test('a tab with something typed in it is not closed before the person says so', async () => {
+test('a page with something typed in it is not reloaded before the person says so', async () => {
   const page = await openKit('Forms');
   const name = page.getByRole('textbox', { name: /^Nombre/ }).first();
   await name.fill('Ana');
   const asked = page.waitForEvent('dialog');
-  await page.close({ runBeforeUnload: true });
+  // By the page itself: the browser, which closes tabs, hears a moment later that there is something to ask.
+  await page.evaluate('void setTimeout(() => location.reload())');
   await (await asked).dismiss();
   assert.equal(await name.inputValue(), 'Ana');
 });
