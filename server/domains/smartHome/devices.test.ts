@@ -25,6 +25,7 @@ test('a device keeps what it was told, and refuses what it has no part for', asy
   ] as const) {
     await expect(tell('luz-lobby', code, value)).rejects.toMatchObject({ status: 400 });
   }
+  await expect(tell('cerradura', 'closed_opened', 'open')).rejects.toMatchObject({ status: 400 }); // it only reports that
   await expect(tell('luz-rampa', 'switch_1', false)).rejects.toMatchObject({ status: 409, code: 'DEVICE_OFFLINE' });
 });
 

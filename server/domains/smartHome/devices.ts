@@ -3,6 +3,7 @@ import {
   changes,
   fail,
   list,
+  need,
   number,
   oneOf,
   onlyRole,
@@ -90,11 +91,14 @@ export function deviceCloud({ store }: Pick<Tools, 'store'>) {
 
 const notLinked = () => fail(404, 'El edificio no tiene conectado este dispositivo.', 'NOT_LINKED');
 
+/** What can be set. Everything else is only measured: nobody opens a lock by saying that it is open. */
+const SETTABLE = /^(switch|bright_value|countdown)/;
+
 /** A part that the device has, and a value that it can take. */
 function commandTo({ status }: StoredDevice, sent: unknown): [string, unknown] {
   const { code: name, value } = record(sent, 'orden');
   const code = text(name, 'orden');
-  if (!Object.hasOwn(status, code) || typeof value !== typeof status[code]) {
+  if (!SETTABLE.test(code) || !Object.hasOwn(status, code) || typeof value !== typeof status[code]) {
     fail(400, 'El dispositivo no entiende esta orden.', 'INVALID');
   }
   return [code, code.startsWith('bright_value') ? number(value, 'brillo', { min: 10, max: 1000 }) : value];
@@ -118,6 +122,8 @@ export function devices(tools: Tools): Routes {
 
   return {
     'GET /smart-home/devices': onlyRole(STAFF, ({ user }) => {
+      // The operator of the service, who has devices to see only where they also belong to a building.
+      need(user.propertyId, 'Primero elige un edificio.');
       if (!cloud.isLinked(user.propertyId)) {
         fail(404, 'El edificio no tiene una cuenta de hogar inteligente.', 'NOT_LINKED');
       }

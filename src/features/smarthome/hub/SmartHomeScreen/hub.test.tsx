@@ -60,6 +60,23 @@ test('a neighbour who knows the address sees no device', async () => {
   expect(screen.queryByText('Cuarto de máquinas')).toBeNull();
 });
 
+test('the operator, who belongs to no building, is offered nothing to link', async () => {
+  await openScreen('SmartHome', { as: 'operator' });
+  await screen.findByText('No tienes permiso para ver esta información.');
+  expect(screen.queryByRole('button', { name: 'Configurar' })).toBeNull();
+});
+
+test('an operator who was also made administrator of a building reads its devices down to their data points', async () => {
+  await openScreen('SmartHome', {
+    as: 'operator',
+    before: ({ as, building, people }) =>
+      as('operator').post(`/auth/property/${building._id}/admin`, { ...people.operator, password: 'secreto' }),
+  });
+  await press(await nameOf('Luz del lobby, Luz, Encendido'));
+  await press(await nameOf('Detalles técnicos'));
+  screen.getByText('bright_value_v2');
+});
+
 test('credentials are asked for together, and what was typed stays until it is taken', async () => {
   const server = await openScreen('SmartHome', {
     as: 'admin',
