@@ -18,6 +18,9 @@ test('the administration links the device cloud anew and sets an air conditioner
   await admin.getByText('Cuenta desconectada').waitFor();
   await button(admin, 'Configurar').click();
   await admin.getByLabel(/^Client ID/).fill('p4k9wdx72m');
+  await admin.goBack(); // to look something up: what was typed stays
+  await button(admin, 'Configurar').click();
+  assert.equal(await admin.getByLabel(/^Client ID/).inputValue(), 'p4k9wdx72m');
   await admin.getByLabel('Client Secret, obligatorio', { exact: true }).fill('7c2f8a11e0');
   await admin.getByRole('tab', { name: 'Europa' }).click();
   await button(admin, 'Conectar').dblclick();

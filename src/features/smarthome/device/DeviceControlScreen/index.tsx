@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { Platform, StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncScreen } from '../../../../kit/AsyncScreen';
@@ -29,7 +29,12 @@ export default function DeviceControlScreen({ navigation, route }: ScreenProps<'
   const isGuard = hasRole(['SECURITY']);
 
   return (
-    <AsyncScreen load={load} width="form" errorTitle={t('control.loadStatusFailed')}>
+    <AsyncScreen
+      load={load}
+      width="form"
+      errorTitle={t('control.loadStatusFailed')}
+      refreshable={Platform.OS !== 'web'} // there it would be a second button for the same
+    >
       {({ device, ac }) => {
         const { name, categoryName, online, status = {} } = device;
         const on = getMainSwitch(status);

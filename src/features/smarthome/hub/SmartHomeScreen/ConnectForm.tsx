@@ -1,5 +1,8 @@
+import { useNavigation, usePreventRemove } from '@react-navigation/native';
 import { smartHomeAPI, type CloudAccount } from '../../../../api/smartHome';
 import { useTranslation } from '../../../../i18n/text';
+import { useBackToClose } from '../../../../kit/browserBack';
+import { useIsInFront } from '../../../../kit/focus';
 import { FormButtons } from '../../../../kit/FormButtons';
 import { FormScreen } from '../../../../kit/FormScreen';
 import { Input } from '../../../../kit/Input';
@@ -30,6 +33,16 @@ export function useConnectForm(onConnected: () => void) {
   return form;
 }
 
+/** The form stands in the place of the devices: back leads to them, not off the screen. */
+function useBackToDevices(close: () => void) {
+  const navigation = useNavigation();
+  useBackToClose(useIsInFront(), close);
+  usePreventRemove(true, ({ data: { action } }) => {
+    if (action.type === 'GO_BACK' || action.type === 'POP') close();
+    else navigation.dispatch(action);
+  });
+}
+
 interface Props {
   form: ReturnType<typeof useConnectForm>;
   onCancel: () => void;
@@ -38,6 +51,7 @@ interface Props {
 /** Links the building's project of the device cloud. */
 export function ConnectForm({ form, onCancel }: Props) {
   const { t } = useTranslation('smarthome');
+  useBackToDevices(onCancel);
   return (
     <FormScreen
       footer={

@@ -39,6 +39,7 @@ export default function SmartHomeScreen({ navigation }: ScreenProps<'SmartHome'>
   const form = useConnectForm(() => {
     setConnecting(false);
     void load.reload();
+    void climates.reloadQuietly();
   });
   const disconnect = useAction(hub.disconnect, {
     ask: () => ({
