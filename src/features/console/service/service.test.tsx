@@ -39,6 +39,34 @@ test('versions that could not be read are never saved as empty ones; one store g
   });
 });
 
+test('two operators keep each other’s versions, and hear when theirs no longer fit together', async () => {
+  sayYes();
+  const server = await openScreen('ServerHealth', { as: 'operator' });
+  const colleague = server.as('operator');
+  const policy = () => colleague.get('/app-version/admin');
+  await screen.findAllByDisplayValue('1.0.0');
+  await colleague.patch('/app-version', { minVersion: '1.2.0', latestVersion: '1.4.0' });
+  await type('Mensaje (opcional)', 'Corrige el ingreso de visitas.');
+  await press('Guardar');
+  await screen.findByText('Configuración de versión guardada');
+  expect(await policy()).toMatchObject({
+    minVersion: '1.2.0',
+    latestVersion: '1.4.0',
+    message: expect.stringMatching(/^Corrige/),
+  });
+  screen.getByDisplayValue('1.2.0');
+
+  await colleague.patch('/app-version', { minVersion: '1.4.0' });
+  await type('Huawei (AppGallery): Última versión', '1.3.0');
+  await press('Guardar');
+  await waitFor(() =>
+    expect(dialogs()).toEqual([
+      ['Error', 'En Huawei (AppGallery) la versión mínima no puede ser mayor que la última versión'],
+    ]),
+  );
+  expect((await policy()).platforms.huawei.latestVersion).toBe('');
+});
+
 test('a building has a season of its own until it follows all others again', async () => {
   const server = await openScreen('ServerHealth', { as: 'operator', clock: '2026-03-11T15:00:00-05:00' });
   const choose = async (name: string) => fireEvent.press(await screen.findByRole('radio', { name }));

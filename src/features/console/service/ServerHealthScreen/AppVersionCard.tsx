@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { appVersionAPI, type AdminVersionPolicy } from '../../../../api/appVersion';
 import { getAppVersion } from '../../../../config';
@@ -8,13 +8,12 @@ import { useTranslation } from '../../../../i18n/text';
 import { AsyncPart } from '../../../../kit/AsyncPart';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
-import { showMessage } from '../../../../kit/feedback';
 import { FieldRow } from '../../../../kit/Fields';
 import { Heading } from '../../../../kit/Heading';
 import { Input } from '../../../../kit/Input';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useForm } from '../../../../kit/useForm';
-import { fieldsOf, formOf, problemOf, storesOf } from './versionPolicy';
+import { fieldsOf, formOf, problemOf, storesOf, withChanges, type PolicyForm } from './versionPolicy';
 
 /** Which versions of the phone app may still run. */
 export function AppVersionCard() {
@@ -39,26 +38,41 @@ const VERSION = {
   autoCorrect: false,
 } as const;
 
+/** Tells what keeps a policy from being saved. */
+class UnsoundPolicy extends Error {}
+
 function PolicyEditor({ policy }: { policy: AdminVersionPolicy }) {
   const { t } = useTranslation('superadmin');
   const [savedAt, setSavedAt] = useState(policy.updatedAt);
+  /** What the operator's changes are told from. */
+  const shown = useRef(formOf(policy));
+  const insist = (values: PolicyForm) => {
+    const problem = problemOf(values, t);
+    if (problem) throw new UnsoundPolicy(problem);
+  };
   const form = useForm(() => formOf(policy), {
-    send: (values) => appVersionAPI.update(fieldsOf(values)),
+    send: async (typed) => {
+      insist(typed);
+      const newest = formOf(await appVersionAPI.getAdmin());
+      const values = withChanges(typed, shown.current, newest);
+      shown.current = newest;
+      form.fill(values);
+      insist(values);
+      return { values, answer: await appVersionAPI.update(fieldsOf(values)) };
+    },
     show: 'dialog',
     failureTitle: t('common.error'),
-    failure: t('appVersion.saveError'),
+    failure: ({ said, cause }) =>
+      cause instanceof UnsoundPolicy ? cause.message : (said ?? t('appVersion.saveError')),
     success: t('appVersion.saved'),
-    done: ({ platforms, updatedAt }) => {
-      if (platforms) form.fill({ stores: storesOf(platforms) });
+    done: ({ values, answer: { platforms, updatedAt } }) => {
+      const stores = platforms ? storesOf(platforms) : values.stores;
+      shown.current = { ...values, stores };
+      form.fill({ stores });
       setSavedAt(updatedAt ?? new Date().toISOString());
     },
     leave: false,
   });
-  const save = () => {
-    const problem = problemOf(form.values, t);
-    if (problem) void showMessage(t('common.error'), problem);
-    else form.submit();
-  };
 
   const { minVersion, latestVersion } = form.values;
   return (
@@ -110,7 +124,7 @@ function PolicyEditor({ policy }: { policy: AdminVersionPolicy }) {
           </View>
         );
       })}
-      <Button title={t('appVersion.save')} fullWidth loading={form.busy} onPress={save} />
+      <Button title={t('appVersion.save')} fullWidth loading={form.busy} onPress={form.submit} />
       <Text style={styles.hint}>
         {[
           t('appVersion.thisApp', { version: getAppVersion() }),

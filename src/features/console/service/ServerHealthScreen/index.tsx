@@ -40,16 +40,11 @@ export default function ServerHealthScreen() {
             </Columns>
             <Columns>
               <AppVersionCard />
-              <SeasonCard />
+              <View style={styles.page}>
+                <SeasonCard />
+                <Runtime health={health} />
+              </View>
             </Columns>
-            <Card gap={SPACING.sm}>
-              <IconLine icon="server">
-                {`Node ${health.node} · PID ${health.process.pid} · ${sizeOf(health.process.rss)}`}
-              </IconLine>
-              <IconLine icon="clock">
-                {`${t('health.uptime')} ${timeUp(health.uptimeSec)} · ${t('health.updated')} ${formatTime(health.timestamp)}`}
-              </IconLine>
-            </Card>
             <Text style={styles.footnote}>{t('health.autoRefresh')}</Text>
           </>
         )}
@@ -69,6 +64,19 @@ function Overall({ health: { status, host } }: { health: ServerHealth }) {
         <Text style={[styles.state, { color }]}>{t(`health.status.${state}`)}</Text>
         <Text style={styles.host}>{host}</Text>
       </View>
+    </Card>
+  );
+}
+
+function Runtime({ health }: { health: ServerHealth }) {
+  const { t } = useTranslation('superadmin');
+  const { node, process, uptimeSec, timestamp } = health;
+  return (
+    <Card gap={SPACING.sm}>
+      <IconLine icon="server">{`Node ${node} · PID ${process.pid} · ${sizeOf(process.rss)}`}</IconLine>
+      <IconLine icon="clock">
+        {`${t('health.uptime')} ${timeUp(uptimeSec)} · ${t('health.updated')} ${formatTime(timestamp)}`}
+      </IconLine>
     </Card>
   );
 }

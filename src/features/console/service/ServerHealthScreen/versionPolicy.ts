@@ -21,6 +21,21 @@ export const formOf = ({ minVersion, latestVersion, message, platforms }: AdminV
   stores: storesOf(platforms),
 });
 
+/**
+ * The policy as it stands by now, with what the operator has changed in the one they were shown. Another operator may
+ * have saved meanwhile, and a minimum put back unseen would block every phone below it, or let the old ones in again.
+ */
+export function withChanges(typed: PolicyForm, shown: PolicyForm, newest: PolicyForm): PolicyForm {
+  const rule = <R extends Required<VersionRule>>(own: R, was: R, now: R): R => {
+    const pick = (key: keyof VersionRule) => (own[key] === was[key] ? now[key] : own[key]);
+    return { ...own, minVersion: pick('minVersion'), latestVersion: pick('latestVersion'), message: pick('message') };
+  };
+  return {
+    ...rule(typed, shown, newest),
+    stores: typed.stores.map((store, at) => rule(store, shown.stores[at], newest.stores[at])),
+  };
+}
+
 /** What is sent, without the blanks around the texts. */
 export const fieldsOf = ({ stores, ...global }: PolicyForm) => {
   const ruleOf = ({ minVersion, latestVersion, message }: Required<VersionRule>) => ({
