@@ -38,26 +38,35 @@ function versions(sent: Record<string, unknown>, former: Versions): Versions {
   return { minVersion: version('minVersion'), latestVersion: version('latestVersion'), message };
 }
 
+/** Whoever is asked to update must find a version that is let in. */
+function needSound({ minVersion, latestVersion }: Versions) {
+  const isAbove = minVersion.localeCompare(latestVersion, 'en', { numeric: true }) > 0;
+  if (latestVersion && isAbove) fail(400, 'La versión mínima no puede ser mayor que la última versión.', 'INVALID');
+}
+
 export const appVersion = domain(({ store, clock }) => {
   const [policy] = store.table(policyTable).all();
   const show = ({ _id, ...shown }: Policy) => shown;
+  /** A store's own texts, and those of all where it has none. */
+  const inForce = (all: Versions, own: Versions): Versions => ({
+    minVersion: own.minVersion || all.minVersion,
+    latestVersion: own.latestVersion || all.latestVersion,
+    message: own.message || all.message,
+  });
 
   return {
-    'GET /app-version': open(({ query }) => {
-      const own = policy.platforms[query.platform as 'android'] ?? none;
-      return {
-        minVersion: own.minVersion || policy.minVersion,
-        latestVersion: own.latestVersion || policy.latestVersion,
-        message: own.message || policy.message,
-        season: policy.season,
-      };
-    }),
+    'GET /app-version': open(({ query }) => ({
+      ...inForce(policy, policy.platforms[query.platform as 'android'] ?? none),
+      season: policy.season,
+    })),
     'GET /app-version/admin': only(['SUPER_ADMIN'], () => show(policy)),
     'PATCH /app-version': only(['SUPER_ADMIN'], ({ body }) => {
       const sent = body.platforms === undefined ? {} : record(body.platforms);
-      const platforms = PLATFORMS.map((each) => [each, versions(record(sent[each] ?? {}), policy.platforms[each])]);
-      Object.assign(policy, versions(body, policy), {
-        platforms: Object.fromEntries(platforms),
+      const all = versions(body, policy);
+      const own = PLATFORMS.map((each) => versions(record(sent[each] ?? {}), policy.platforms[each]));
+      [none, ...own].forEach((each) => needSound(inForce(all, each)));
+      Object.assign(policy, all, {
+        platforms: Object.fromEntries(PLATFORMS.map((each, at) => [each, own[at]])),
         season: body.season === undefined ? policy.season : oneOf(body.season, SEASONS, 'temporada'),
         updatedAt: clock.iso(),
       });

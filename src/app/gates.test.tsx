@@ -27,7 +27,7 @@ test('a version that is no longer served is blocked, and nothing opens above tha
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
   const server = await openScreen('Home', {
     as: 'privacy',
-    before: setPolicy({ minVersion: '99.0.0', message: 'Pasa por la tienda' }),
+    before: setPolicy({ minVersion: '99.0.0', latestVersion: '99.0.0', message: 'Pasa por la tienda' }),
   });
   await screen.findByText('Pasa por la tienda');
   expect(screen.queryByText('Acepto y continúo')).toBeNull();
@@ -36,7 +36,7 @@ test('a version that is no longer served is blocked, and nothing opens above tha
   await fireEvent.press(screen.getByRole('button', { name: 'Actualizar' }));
   expect(openURL).toHaveBeenCalledWith(expect.stringContaining('play.google.com'));
 
-  await setPolicy({ minVersion: '' })(server);
+  await setPolicy({ minVersion: '', latestVersion: '' })(server);
   await comeBack(1);
   expect(screen.queryByText('Pasa por la tienda')).toBeNull();
   expect(screen.getByText('Acepto y continúo')).toBeTruthy();

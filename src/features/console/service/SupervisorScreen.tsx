@@ -1,5 +1,5 @@
-import { Linking, StyleSheet } from 'react-native';
-import { API_URL } from '../../../config';
+import { Linking, Platform, StyleSheet } from 'react-native';
+import { API_URL, WEB_ORIGIN } from '../../../config';
 import { logFailure } from '../../../config/log';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
@@ -9,21 +9,29 @@ import { EmptyState } from '../../../kit/states';
 import { useAuth } from '../../../session/session';
 import { panelAddress } from './panelAddress';
 
+const PANEL = panelAddress(API_URL);
+/** In a browser, whoever sees this screen at the panel's own address would only be led back to it. */
+const isMissing = Platform.OS === 'web' && PANEL === `${WEB_ORIGIN}/supervisor`;
+
 /** Sends supervisors to their panel, which is a web page of its own. */
 export default function SupervisorScreen() {
   const { t } = useTranslation('nav');
   const { t: ofConsole } = useTranslation('superadmin');
   const { signOut } = useAuth();
-  const open = () => Linking.openURL(panelAddress(API_URL)).catch((error) => logFailure('Supervisor panel:', error));
+  const open = () => Linking.openURL(PANEL).catch((error) => logFailure('Supervisor panel:', error));
   return (
     <ScreenContainer width="form" padded contentContainerStyle={styles.page}>
-      <EmptyState
-        icon="monitor-smartphone"
-        title={t('supervisorWebOnlyTitle')}
-        message={t('supervisorWebOnly')}
-        actionLabel={ofConsole('supervisorPanel.openWeb')}
-        onAction={open}
-      />
+      {isMissing ? (
+        <EmptyState icon="monitor-smartphone" title={t('supervisorMissingTitle')} message={t('supervisorMissing')} />
+      ) : (
+        <EmptyState
+          icon="monitor-smartphone"
+          title={t('supervisorWebOnlyTitle')}
+          message={t('supervisorWebOnly')}
+          actionLabel={ofConsole('supervisorPanel.openWeb')}
+          onAction={open}
+        />
+      )}
       <Button title={t('supervisorLogout')} variant="outline" size="small" icon="log-out" onPress={signOut} />
     </ScreenContainer>
   );

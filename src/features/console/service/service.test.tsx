@@ -37,6 +37,9 @@ test('versions that could not be read are never saved as empty ones; one store g
     latestVersion: '1.1.0',
     message: huawei.message,
   });
+  // What the app checks, the server does too: nobody there could update to a version that is let in.
+  const raised = server.as('operator').patch('/app-version', { minVersion: '1.1.1' });
+  await expect(raised).rejects.toMatchObject({ status: 400 });
 });
 
 test('two operators keep each other’s versions, and hear when theirs no longer fit together', async () => {
@@ -97,6 +100,13 @@ test('a building has a season of its own until it follows all others again', asy
   await press('Guardar temporada');
   await screen.findByRole('radio', { name: 'PH Vista del Mar' });
   expect(settings()?.season).toBe('inherit');
+
+  // Once saved, it follows whoever changes it next.
+  await server.as('operator').patch(`/properties/${server.building._id}`, { settings: { season: 'navidad' } });
+  await fireEvent.press(screen.getByRole('tab', { name: 'Perfil' }));
+  await fireEvent.press(await screen.findByRole('tab', { name: 'Servidor' }));
+  await screen.findByRole('radio', { name: 'PH Vista del Mar · Navidad' });
+  expect(screen.getByText('Ahora se vería: Navidad')).toBeTruthy();
 });
 
 test("the assistants' figures follow the range, and stay when another cannot be had", async () => {

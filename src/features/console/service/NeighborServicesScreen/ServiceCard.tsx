@@ -18,7 +18,7 @@ export function ServiceCard({ listing, style }: { listing: ServiceListing; style
   const { name, image, comment, phone, email, website, propertyId, createdBy } = listing;
   const building = recordOf(propertyId)?.name;
   return (
-    <Card variant="elevated" gap={SPACING.md} style={style}>
+    <Card variant="elevated" gap={SPACING.md} style={[styles.card, style]}>
       <View style={styles.head}>
         <PictureTile file={image} icon="store" size={64} />
         <View style={styles.texts}>
@@ -83,11 +83,13 @@ const Contact = ({ icon, to, shown = to, label, onPress }: ContactProps) =>
   ) : null;
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', gap: SPACING.md },
+  // On a desk, the ways to reach somebody stand beside what they offer.
+  card: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  head: { flexDirection: 'row', flexGrow: 1, flexShrink: 1, flexBasis: 480, gap: SPACING.md },
   texts: { flex: 1, gap: SPACING.xs },
   name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
   comment: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  contacts: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
+  contacts: { flexDirection: 'row', flexShrink: 1, flexWrap: 'wrap', gap: SPACING.sm },
   contact: {
     flexDirection: 'row',
     alignItems: 'center',

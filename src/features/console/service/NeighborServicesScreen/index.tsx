@@ -19,9 +19,11 @@ const unlessAll = <V extends string>(value: V | typeof ALL) => (value === ALL ? 
 /** What neighbours of every building offer, only to be read. */
 export default function NeighborServicesScreen() {
   const { t } = useTranslation('superadmin');
-  const [building, setBuilding] = useState(ALL);
+  const [chosen, setBuilding] = useState(ALL);
   const [category, setCategory] = useState<ServiceCategory | typeof ALL>(ALL);
   const buildings = useAsyncData(async () => (await propertiesAPI.getAll()).properties, [], { initial: [] });
+  // One that was deleted meanwhile stands in no list any more.
+  const building = buildings.data.some(({ _id }) => _id === chosen) ? chosen : ALL;
   const load = useAsyncData(
     () => serviceCatalogAPI.allNeighbors({ propertyId: unlessAll(building), category: unlessAll(category) }),
     [building, category],

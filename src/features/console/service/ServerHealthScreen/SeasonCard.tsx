@@ -9,6 +9,7 @@ import BrandLogo from '../../../../kit/BrandLogo';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { ChoiceChips } from '../../../../kit/ChoiceChips';
+import { Combo } from '../../../../kit/Combo';
 import { Heading } from '../../../../kit/Heading';
 import { ErrorBanner } from '../../../../kit/states';
 import { useAction } from '../../../../kit/useAction';
@@ -23,6 +24,8 @@ interface Modes {
 }
 
 const GLOBAL = 'global';
+/** Of more buildings than these, the chips would push the button out of sight. */
+const MANY = 20;
 const MODES: readonly SeasonMode[] = ['auto', 'off', 'halloween', 'patrias', 'navidad'];
 
 async function readModes(): Promise<Modes> {
@@ -63,17 +66,21 @@ export function SeasonCard() {
       failureTitle: t('common.error'),
       failure: t('season.saveError'),
       success: t('season.saved'),
-      done: (_, where, season) =>
+      done: (_, where, season) => {
         load.setData((was) =>
           where
             ? { ...was, buildings: was.buildings.map((each) => (each._id === where ? { ...each, season } : each)) }
             : { ...was, global: season as SeasonMode },
-        ),
+        );
+        // From here on it shows what is stored, also when somebody else changes that.
+        choose((was) => (was.scope === (where ?? GLOBAL) && was.picked === season ? { scope: was.scope } : was));
+      },
     },
   );
 
   const shown = resolveSeason(building ? effectiveSeasonMode(global, mode) : mode);
   const today = seasonForDate();
+  const Scopes = buildings.length > MANY ? Combo : ChoiceChips;
   const nameOf = (each: OwnMode) =>
     each === 'auto' && today ? `${t('season.modes.auto')} · ${t(`season.names.${today}`)}` : t(`season.modes.${each}`);
   return (
@@ -99,7 +106,7 @@ export function SeasonCard() {
             </Text>
           </View>
           {buildings.length > 0 && (
-            <ChoiceChips
+            <Scopes
               label={t('season.scopeLabel')}
               options={[
                 { value: GLOBAL, label: t('season.scopeAll') },
