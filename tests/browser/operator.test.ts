@@ -75,3 +75,11 @@ test('the operator raises the versions of one store and dresses one building; br
   await newcomer.getByText('Iván', { exact: false }).first().waitFor();
   await motif(newcomer).waitFor({ state: 'detached' });
 });
+
+test('a browser that was led to the supervisors’ panel, and got this app, isn’t led there again', async () => {
+  const admin = await app.open({ as: 'admin', path: '/supervisor' });
+  await admin.getByText('Panel no disponible').waitFor();
+  assert.equal(await button(admin, 'Abrir en el navegador').count(), 0);
+  await button(admin, 'Cerrar sesión').click();
+  await button(admin, 'Iniciar sesión').waitFor();
+});
