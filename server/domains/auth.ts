@@ -18,15 +18,17 @@ import {
 import { deviceTable } from '../notices';
 import { hashPassword, isPassword } from '../passwords';
 import { needPlace, removeAccount } from './places';
+import { withoutAccount } from './properties/own';
 
 /** A person's own profile, as seen from the building they are in. */
 function profileOf(store: Store, me: Me): User {
   const person = store.people.get(me._id)!;
   const { passwordHash, lastProperty, lastUnit, privacyAcceptedAt, ...shown } = person;
+  const building = store.properties.get(me.propertyId);
   return {
     ...shown,
     activeRole: me.propertyId ? me.role : undefined,
-    propertyId: store.properties.get(me.propertyId),
+    propertyId: building && withoutAccount(building),
     unitId: store.units.get(me.unitId),
     unitIds: [...me.unitIds],
     isBoardMember: me.isBoardMember,
@@ -34,7 +36,9 @@ function profileOf(store: Store, me: Me): User {
     needsPrivacyAcceptance: !privacyAcceptedAt,
     properties: store.placesOf(me._id).flatMap(({ _id, propertyId, unitId, role, isTenant }) => {
       const property = store.properties.get(propertyId);
-      return property ? [{ _id, property, unit: store.units.get(unitId), role, isTenant: !!isTenant }] : [];
+      return property
+        ? [{ _id, property: withoutAccount(property), unit: store.units.get(unitId), role, isTenant: !!isTenant }]
+        : [];
     }),
   };
 }

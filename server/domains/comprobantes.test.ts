@@ -114,5 +114,6 @@ test('what a unit pays, and into which account, is for its own people and the ad
   expect(await accountTold('admin')).toEqual(['RUC 155620', 'RUC 155620']);
   for (const person of ['guard', 'resident', 'board'] as const) {
     expect(await accountTold(person)).toEqual([undefined, undefined]);
+    expect(JSON.stringify(await server.as(person).get('/auth/profile'))).not.toContain('RUC 155620');
   }
 });

@@ -10,3 +10,6 @@ export function ownBuilding(store: Store, named: unknown, user: Me): Property {
   need(property._id === user.propertyId || user.role === 'SUPER_ADMIN', 'Este no es tu edificio.');
   return property;
 }
+
+/** The account where owners pay may be a person's, with their identity number: they find it on their invoice. */
+export const withoutAccount = ({ bankAccount, ...shown }: Property): Property => shown;
