@@ -51,12 +51,12 @@ export const shownAs = ({ firstName, lastName, phone }: Person, place: Place) =>
 const needsPlace = ({ role }: Person) => role !== 'SUPER_ADMIN';
 
 /** Signs out whom nothing is left of what they held. The others are told: their app then opens where they still are. */
-function showOut({ store, sessions, notify }: Hands, lost: Place[]) {
+export function showOut({ store, sessions, notify }: Hands, lost: Place[], title = 'Tu acceso terminó') {
   const held = lost.filter(isHeld);
   for (const person of store.holdersOf(held)) {
     if (store.placesOf(person._id).length) {
       const names = held.filter(({ userId }) => userId === person._id).map((place) => nameOf(store, place));
-      notify({ user: person._id }, { type: 'MEMBERSHIP_ENDED', title: 'Tu acceso terminó', message: names.join('\n') });
+      notify({ user: person._id }, { type: 'MEMBERSHIP_ENDED', title, message: names.join('\n') });
     } else if (needsPlace(person)) sessions.endAll(person._id);
   }
 }
@@ -114,7 +114,9 @@ export function removeAccount({ store, sessions }: Pick<Hands, 'store' | 'sessio
 /** Whoever was switched off wherever they belonged doesn't get in; without any building, people do. */
 export function needPlace(store: Store, person: Person) {
   const own = store.places.where((place) => place.userId === person._id && place.status !== 'REJECTED');
-  const isClosed = ({ propertyId }: Place) => store.properties.get(propertyId)?.isActive === false;
+  // Whoever only waits for a building that is closed can still ask for another one.
+  const isClosed = ({ status, propertyId }: Place) =>
+    status === 'APPROVED' && store.properties.get(propertyId)?.isActive === false;
   const isNowhere =
     needsPlace(person) && own.length > 0 && own.every((place) => place.status === 'INACTIVE' || isClosed(place));
   if (isNowhere && own.some(isClosed)) fail(403, 'Tu edificio está desactivado en Telqa Home.', 'PROPERTY_INACTIVE');

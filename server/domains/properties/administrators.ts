@@ -1,7 +1,7 @@
 import { UserRole } from '../../../src/api/enums';
 import type { Property } from '../../../src/api/records';
 import { fail, flag, oneOf, only, optional, type Handler, type Place, type Routes, type Tools } from '../../domain';
-import { contactOf, findByEmail, freeEmail, newPassword } from '../auth';
+import { contactOf, findByEmail, freeEmail, newPassword, signedUpBefore } from '../auth';
 import { awaitsPerson, takeAway } from '../places';
 import { standing, userOf } from '../users/view';
 import { ownBuilding } from './own';
@@ -60,7 +60,10 @@ export function administratorRoutes(tools: Tools): Routes {
       const building = ownBuilding(store, params.propertyId, user);
       const account = { ...contactOf(body), passwordHash: newPassword(body.password) };
       const known = findByEmail(store, String(body.email ?? ''));
-      if (known?.passwordHash) return appoint(building, known._id);
+      if (known?.passwordHash) {
+        appoint(building, known._id);
+        return { hadAccount: !signedUpBefore(store, body) };
+      }
 
       const fields = { ...account, status: 'APPROVED', isActive: true } as const;
       if (known) {

@@ -24,9 +24,9 @@ import {
   type Me,
 } from '../../domain';
 import { SEASONS } from '../appVersion';
-import { isHeld } from '../places';
+import { isHeld, showOut } from '../places';
 import { administratorRoutes } from './administrators';
-import { ownBuilding } from './own';
+import { ownBuilding, withoutAccount } from './own';
 
 export { ownBuilding } from './own';
 
@@ -88,12 +88,10 @@ const OPERATORS: Partial<Checks<Property>> = {
   isActive: flag,
 };
 
-/** The account where owners pay may be a person's, with their identity number: owners find it on their invoice. */
-const shownTo = (user: Me, { bankAccount, ...property }: Property): Property =>
-  isAdministration(user) ? { ...property, bankAccount } : property;
+const shownTo = (user: Me, property: Property) => (isAdministration(user) ? property : withoutAccount(property));
 
 export const properties = domain((tools) => {
-  const { store, sessions } = tools;
+  const { store } = tools;
 
   /** Two buildings can't send from the same address. */
   const needFreeAlias = ({ emailAlias }: Partial<Property>, own?: Property) => {
@@ -101,10 +99,9 @@ export const properties = domain((tools) => {
     if (isTaken) fail(409, `Esa dirección de envío ya es de ${isTaken.name}.`, 'ALIAS_TAKEN');
   };
   /** Whoever belongs to no other building can't get in until it is on again. */
-  const showOut = (building: Property) => {
-    for (const { userId } of store.places.of(building._id)) {
-      if (!store.placesOf(userId).length && store.people.get(userId)?.role !== 'SUPER_ADMIN') sessions.endAll(userId);
-    }
+  const close = (building: Property) => {
+    const held = store.places.of(building._id).filter(({ status }) => status === 'APPROVED');
+    showOut(tools, held, 'Tu edificio está desactivado');
   };
 
   return {
@@ -112,7 +109,7 @@ export const properties = domain((tools) => {
       const property = store.properties.get(user.propertyId);
       return { property: property ? shownTo(user, property) : null };
     },
-    'GET /properties': only(['SUPER_ADMIN'], () => ({ properties: store.properties.all() })),
+    'GET /properties': only(['SUPER_ADMIN'], () => ({ properties: store.properties.all().map(withoutAccount) })),
     'GET /properties/:id': ({ user, params }) => ({ property: shownTo(user, ownBuilding(store, params.id, user)) }),
     'POST /properties': only(['SUPER_ADMIN'], ({ body }) => {
       const fields = { isActive: true, ...changes(body, OPERATORS), name: text(body.name, 'nombre', 120) };
@@ -125,8 +122,9 @@ export const properties = domain((tools) => {
       need(user.role !== 'BOARD' || isDeadline, 'La junta solo cambia el plazo de descargo.');
       const fields = changes(body, user.role === 'SUPER_ADMIN' ? OPERATORS : OWN, property);
       needFreeAlias(fields, property);
+      const isClosing = fields.isActive === false && property.isActive !== false;
       store.properties.change(property, fields);
-      if (fields.isActive === false) showOut(property);
+      if (isClosing) close(property);
       return { property: shownTo(user, property) };
     }),
     /** Together with all that was its own. What is gone already is no failure. */

@@ -40,7 +40,8 @@ test('only the operator opens buildings, deletes them and says who runs them', a
 test('a new building is run by its first administrator, who finds it empty and can begin', async () => {
   const id = await open();
   await operator.post(`/auth/property/${id}/admin`, RITA);
-  await operator.post(`/auth/property/${id}/admin`, RITA); // the first answer got lost
+  const again = await operator.post(`/auth/property/${id}/admin`, RITA); // the first answer got lost
+  expect(again).toEqual({ hadAccount: false });
   expect(await adminsOf(id)).toMatchObject([{ firstName: 'Rita', status: 'APPROVED', isSupervisor: false }]);
 
   const { user, token } = await signIn('rita@casa.com', RITA.password);
@@ -54,7 +55,8 @@ test('a new building is run by its first administrator, who finds it empty and c
 test('whoever has an account keeps it and its password, and gets the building added', async () => {
   const id = await open();
   const { owner } = server.people;
-  await operator.post(`/auth/property/${id}/admin`, { ...RITA, email: owner.email });
+  const answer = await operator.post(`/auth/property/${id}/admin`, { ...RITA, email: owner.email });
+  expect(answer).toEqual({ hadAccount: true }); // the operator learns that the password they typed is nobody's
   const { user } = await signIn(owner.email);
   expect(user).toMatchObject({ firstName: owner.firstName, activeRole: 'OWNER' });
   const roles = user.properties.map(({ property, role }: any) => [property.name, role]);
@@ -119,12 +121,32 @@ test('a building is deleted only without users, and all that was its own goes wi
 test('nobody gets into a building that is off; who belongs to another one is there', async () => {
   const { building, second, people } = server;
   const signedIn = server.as('resident');
+  const there = server.as('twohomes');
   await operator.patch(`/properties/${building._id}`, { isActive: false });
+  await operator.patch(`/properties/${building._id}`, { isActive: false });
+  // Told once, their open app asks where they are now.
+  const { notifications } = await there.get('/notifications');
+  const told = notifications.filter(({ type }: any) => type === 'MEMBERSHIP_ENDED');
+  expect(told).toMatchObject([
+    { title: 'Tu edificio está desactivado', message: expect.stringMatching(building.name) },
+  ]);
+  expect((await there.get('/auth/profile')).user.propertyId.name).toBe(second.name);
   await expect(signedIn.get('/units')).rejects.toMatchObject({ status: 401 });
   await expect(signIn(people.resident.email)).rejects.toMatchObject({ status: 403, code: 'PROPERTY_INACTIVE' });
   expect((await signIn(people.twohomes.email)).user).toMatchObject({ propertyId: { _id: second._id } });
   await operator.patch(`/properties/${building._id}`, { isActive: true });
   expect((await signIn(people.resident.email)).user).toMatchObject({ unitId: { number: '5B' } });
+});
+
+test('whoever only waits for a building that is off still gets in, to ask for another one', async () => {
+  const { building, store, people } = server;
+  const { _id: userId } = people.resident;
+  store.places.where((place) => place.userId === userId).forEach(store.places.remove);
+  store.places.add({ userId, propertyId: building._id, role: 'RESIDENT', status: 'PENDING' });
+  const signedIn = server.as('resident');
+  await operator.patch(`/properties/${building._id}`, { isActive: false });
+  await signedIn.get('/auth/profile');
+  expect((await signIn(people.resident.email)).user.properties).toEqual([]);
 });
 
 test('two buildings never send from the same address', async () => {
