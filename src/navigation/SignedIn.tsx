@@ -45,7 +45,7 @@ interface Props {
 export default function SignedIn({ departures, path }: Props) {
   const { hasRole } = useAuth();
   const screens = useMemo(() => screensFor(hasRole), [hasRole]);
-  const linking = useMemo(() => linkingFor(screens, tabsFor(hasRole)), [screens, hasRole]);
+  const linking = useMemo(() => linkingFor(screens, tabsFor(hasRole), appScreens), [screens, hasRole]);
   useIrLinks();
   return (
     <SocketProvider>

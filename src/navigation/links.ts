@@ -109,8 +109,14 @@ function aliasFor(state: Parameters<typeof findFocusedRoute>[0], screens: Addres
   return `/${alias.replace(/:(\w+)/g, (_, param: string) => encodeURIComponent(known[param]!))}`;
 }
 
-/** The link table, for what this person has: the same address can be a tab for one and a screen for another. */
-export function linkingFor(screens: Addressed, tabs?: Addressed) {
+/**
+ * The link table, for what this person has: the same address can be a tab for one and a screen for another. `all` are
+ * the screens of everybody: the address of one that this person lacks opens nothing, or "reportes/nuevo" would be taken
+ * for a report.
+ */
+export function linkingFor(screens: Addressed, tabs?: Addressed, all: Addressed = {}) {
+  const own = Object.values({ ...screens, ...tabs }).map(({ path }) => path);
+  const foreign = Object.values(all).flatMap(({ path }) => (path && !own.includes(path) ? `/${path}` : []));
   const config = {
     initialRouteName: tabs && 'MainTabs', // or a page opened by its address has nothing to go back to
     screens: { ...(tabs && { MainTabs: { screens: pathsOf(tabs) } }), ...pathsOf(screens) },
@@ -120,8 +126,10 @@ export function linkingFor(screens: Addressed, tabs?: Addressed) {
     filter: (url) => !parseIrUrl(url),
     config,
     // The bare origin is no screen's address: no need to look through all of them.
-    getStateFromPath: (path) =>
-      path === '/' ? undefined : getStateFromPath(withoutQuery(sharedPath(path) ?? path), config),
+    getStateFromPath: (path) => {
+      const address = withoutQuery(sharedPath(path) ?? path);
+      return ['/', ...foreign].includes(address) ? undefined : getStateFromPath(address, config);
+    },
     getPathFromState: (state) => aliasFor(state, screens) ?? withoutQuery(getPathFromState(state, config)),
   } satisfies LinkingOptions<ReactNavigation.RootParamList>;
 }

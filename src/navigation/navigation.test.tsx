@@ -7,6 +7,7 @@ import { smartLink } from '../kit/share';
 import { linkingFor, parseIrUrl, routeToTarget } from './links';
 import { navigationRef } from './ref';
 import { storage } from '../platform/storage';
+import { appScreens } from './routes';
 import { screensFor } from './SignedIn';
 import { tabsFor, type HasRole } from './tabs';
 import { handleNotificationData, handleNotificationResponse, handleStartingTap } from './taps';
@@ -142,6 +143,16 @@ test.each([
   const route = state?.routes.at(-1);
   expect([state?.routes[0].name, route?.name, route?.params]).toEqual(['MainTabs', name, params]);
   expect(linking.getPathFromState(state as never)).toBe(path.replace('abrir.html?to=', '').split('?')[0]);
+});
+
+test('the address of a screen that somebody lacks opens none, neither is it taken for a record', () => {
+  const hasRole: HasRole = (roles) => roles.includes('ADMIN');
+  const linking = linkingFor(screensFor(hasRole), tabsFor(hasRole), appScreens);
+  for (const path of ['/reportes/nuevo', '/residentes', '/bitacora-visitas']) {
+    expect(linking.getStateFromPath(path)).toBeUndefined();
+  }
+  expect(linking.getStateFromPath('/reportes')?.routes).toMatchObject([{ name: 'MainTabs' }]);
+  expect(linking.getStateFromPath('/reportes/r1')?.routes.at(-1)).toMatchObject({ name: 'ReportDetail' });
 });
 
 test("the guard's raised button opens the scanner over the tab that was showing", async () => {

@@ -28,6 +28,7 @@ export const administrationScreens: Screens<AdministrationRoutes> = {
   ManageResidents: {
     title: 'manageResidents',
     path: 'residentes',
+    only: ['OWNER', 'BOARD'], // of their own unit
     component: lazy(() => import('./residents/ManageResidentsScreen')),
   },
   CreateResident: { title: 'createResident', component: lazy(() => import('./residents/CreateResidentScreen')) },

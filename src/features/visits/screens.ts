@@ -38,7 +38,12 @@ export const visitsScreens: Screens<VisitsRoutes> = {
     component: lazy(() => import('./gate/RegisterVisitScreen')),
   },
   Scanner: { title: 'scanner', path: 'escanear', component: lazy(() => import('./gate/QRScannerScreen')) },
-  VisitLog: { title: 'visitLog', path: 'bitacora-visitas', component: lazy(() => import('./gate/VisitLogScreen')) },
+  VisitLog: {
+    title: 'visitLog',
+    path: 'bitacora-visitas',
+    only: ['SECURITY'],
+    component: lazy(() => import('./gate/VisitLogScreen')),
+  },
   FrequentVisitors: {
     title: 'frequentVisitors',
     path: 'visitas-frecuentes',
