@@ -26,8 +26,9 @@ export const propertiesAPI = {
 
   getUsersByProperty: (propertyId: string, role?: UserRole) =>
     get<{ users: User[] }>(path`/users/property/${propertyId}`, { role }),
+  /** `hadAccount`: they keep their own password, and the one sent is nobody's. */
   createAdminForProperty: (propertyId: string, fields: AdminFields) =>
-    post(path`/auth/property/${propertyId}/admin`, fields),
+    post<{ hadAccount?: boolean }>(path`/auth/property/${propertyId}/admin`, fields),
   deleteUserFromProperty: (propertyId: string, userId: string) =>
     del<{ accountDeleted?: boolean }>(path`/users/property/${propertyId}/user/${userId}`),
   setSupervisor: (propertyId: string, userId: string, isSupervisor: boolean) =>

@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   fullWidth: { width: '100%' },
-  label: { textAlign: 'center', flexShrink: 1 },
+  label: { textAlign: 'center', flexShrink: 1, minWidth: 0 }, // also a long address stays on its button
 });
 
 const sizes = StyleSheet.create({

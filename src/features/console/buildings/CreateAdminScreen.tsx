@@ -5,6 +5,7 @@ import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { isValidEmail } from '../../../kit/email';
+import { showMessage } from '../../../kit/feedback';
 import { FormButtons } from '../../../kit/FormButtons';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Input, type InputProps } from '../../../kit/Input';
@@ -34,7 +35,11 @@ export default function CreateAdminScreen({ navigation, route }: ScreenProps<'Cr
   const { propertyId, propertyName } = route.params;
   const create = useSendOnce<AdminFields, User, void>({
     kind: `administrator of ${propertyId}`,
-    send: async (fields) => void (await propertiesAPI.createAdminForProperty(propertyId, fields)),
+    send: async (fields) => {
+      const answer = await propertiesAPI.createAdminForProperty(propertyId, fields);
+      if (!answer?.hadAccount) return;
+      void showMessage(t('createAdmin.hadAccountTitle', { email: fields.email }), t('createAdmin.hadAccountMessage'));
+    },
     list: () => administratorsOf(propertyId),
     isSame: (one, other) => one.email.toLowerCase() === other.email.toLowerCase(),
   });

@@ -49,6 +49,7 @@ test('buildings are switched and deleted one by one, and stay as they were when 
   );
   expect(server.second.isActive).toBe(true);
 
+  server.faults.set({ mode: 'lost', path: '/properties', times: 1 });
   await fireEvent(almendros, 'valueChange', false);
   await screen.findByText('Edificio desactivado');
   expect(server.second.isActive).toBe(false);
@@ -111,7 +112,7 @@ describe('the settings of a building', () => {
     expect(server.second.settings?.brokerLocation).toBeNull();
   });
 
-  test('another provider asks for its own key; what was saved of the building is not sent again', async () => {
+  test('another provider asks for its own key and model; what was saved of the building is not sent again', async () => {
     const server = await open();
     sayYes();
     await screen.findByPlaceholderText(/configurada/);
@@ -131,7 +132,7 @@ describe('the settings of a building', () => {
     await isSaved();
     expect(server.second.name).toBe('Changed by somebody else');
     const config = await server.as('operator').get(`/ai-config?propertyId=${server.second._id}`);
-    expect(config).toEqual({ provider: 'claude', model: 'gemini-2.5-flash', hasKey: true });
+    expect(config).toEqual({ provider: 'claude', model: '', hasKey: true });
   });
 });
 
@@ -146,6 +147,7 @@ test('administrators are named, made supervisors and removed', async () => {
   await fireEvent(supervisor, 'valueChange', true);
   await screen.findByText('Algo salió mal en el servidor.');
   expect(screen.getByLabelText('Supervisor: Marisol Quintero')).toHaveProp('on', false);
+  server.faults.set({ mode: 'lost', path: '/users', times: 1 });
   await fireEvent(supervisor, 'valueChange', true);
   await screen.findByText('Supervisor activado');
 
@@ -160,6 +162,18 @@ test('administrators are named, made supervisors and removed', async () => {
   await press('Crear administrador');
   await screen.findByLabelText('Supervisor: Rita Sáenz');
   await server.as().post('/auth/login', { email: 'rita@casa.com', password: '      ' });
+
+  await press('Crear administrador');
+  await screen.findByText('Información del administrador');
+  for (const [label, text] of Object.entries(typed)) await type(new RegExp(`^${label}`), text);
+  await type(/^Correo/, server.people.owner.email);
+  await type(/^Contraseña/, 'una nueva');
+  await press('Crear administrador');
+  await screen.findByLabelText(`Supervisor: ${server.people.owner.firstName} ${server.people.owner.lastName}`);
+  expect(dialogs()).toContainEqual([
+    `${server.people.owner.email} ya tenía una cuenta`,
+    expect.stringContaining('su contraseña de siempre'),
+  ]);
 
   await press('Quitar a Rita Sáenz de PH Vista del Mar');
   await screen.findByText('Se eliminó la cuenta de Rita Sáenz');

@@ -18,6 +18,7 @@ import { validateCoords } from './coordinates';
 import { AddressCard, AssistantCard, ListingsCard } from './sections';
 import {
   assistantFieldsOf,
+  hasKeyFor,
   isAssistantChanged,
   isKeyed,
   isPropertyChanged,
@@ -53,7 +54,6 @@ function PropertyForm({ property, assistant, onSaved }: Props) {
   const { t } = useTranslation('superadmin');
   /** What the server has: the building and its assistant are saved one after the other. */
   const [stored, setStored] = useState(() => valuesOf(property, assistant));
-  const hasKey = (provider: string) => !!assistant?.hasKey && provider === assistant.provider;
 
   const form = useForm(stored, {
     check: (values) => {
@@ -62,7 +62,7 @@ function PropertyForm({ property, assistant, onSaved }: Props) {
       return {
         ...validatePropertyBasics(values, t),
         location: latitude ?? longitude,
-        apiKey: isKeyed(provider) && !hasKey(provider) && !apiKey.trim() && t('ai.needKey'),
+        apiKey: isKeyed(provider) && !hasKeyFor(provider, assistant) && !apiKey.trim() && t('ai.needKey'),
       };
     },
     changed: (values) => isPropertyChanged(values, stored) || isAssistantChanged(values, stored),
@@ -92,7 +92,7 @@ function PropertyForm({ property, assistant, onSaved }: Props) {
       </Card>
       <AddressCard form={form} />
       <ListingsCard form={form} />
-      <AssistantCard form={form} keyStored={hasKey(form.values.provider)} />
+      <AssistantCard form={form} stored={assistant} />
     </FormScreen>
   );
 }

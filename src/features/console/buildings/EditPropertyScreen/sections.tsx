@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import type { AiConfig } from '../../../../api/aiConfig';
 import { AMENITIES, AMENITY_LABELS } from '../../../../api/listingWords';
 import { MAIL_DOMAIN, MAIL_SENDER } from '../../../../config';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
@@ -12,10 +13,11 @@ import { FIELDS } from '../../../../kit/personFields';
 import { PlaceField } from '../../../../kit/PlaceField';
 import { SwitchRow } from '../../../../kit/SwitchRow';
 import type { FormPart } from '../../../../kit/useForm';
+import { PinMap } from '../../../../platform/PinMap';
 import { unfilled } from '../PropertyBasicFields';
 import { validateCoords } from './coordinates';
 import { cleanEmailAlias, suggestEmailAlias } from './emailAlias';
-import { isKeyed, PROVIDERS, type BuildingValues } from './values';
+import { assistantValues, hasKeyFor, isKeyed, PROVIDERS, type BuildingValues } from './values';
 
 interface Props {
   form: FormPart<BuildingValues> & { touch: (name: keyof BuildingValues) => void };
@@ -84,7 +86,7 @@ export function ListingsCard({ form }: Props) {
           <PlaceField
             {...location}
             label={t('broker.locationTitle')}
-            help={t('broker.locationHint')}
+            help={t(PinMap ? 'broker.locationHint' : 'broker.coordsHint')}
             latitude={{ label: t('broker.lat'), placeholder: '8.98', error: wrong.latitude, onBlur: leave }}
             longitude={{ label: t('broker.lng'), placeholder: '-79.52', error: wrong.longitude, onBlur: leave }}
           />
@@ -94,9 +96,11 @@ export function ListingsCard({ form }: Props) {
   );
 }
 
-/** `keyStored`: for the chosen provider. */
-export function AssistantCard({ form, keyStored }: Props & { keyStored: boolean }) {
+/** `stored`: what the building has been using. */
+export function AssistantCard({ form, stored }: Props & { stored?: AiConfig }) {
   const { t } = useTranslation('superadmin');
+  const { provider } = form.values;
+  const keyStored = hasKeyFor(provider, stored);
   return (
     <Card variant="outlined" title={t('ai.title')} gap={SPACING.lg}>
       <Hint>{t('ai.subtitle')}</Hint>
@@ -104,10 +108,9 @@ export function AssistantCard({ form, keyStored }: Props & { keyStored: boolean 
         {...form.field('provider')}
         accessibilityLabel={t('ai.title')}
         options={PROVIDERS.map((value) => ({ value: value as string, label: t(`ai.providers.${value}`) }))}
-        // A key that was typed for one is nobody else's.
-        onChange={(provider) => form.set({ provider, apiKey: '' })}
+        onChange={(chosen) => form.set(assistantValues(chosen, stored))}
       />
-      {isKeyed(form.values.provider) && (
+      {isKeyed(provider) && (
         <View style={styles.fields}>
           <Input
             {...form.field('apiKey')}
@@ -136,5 +139,5 @@ const styles = StyleSheet.create({
   fields: { gap: SPACING.lg },
   hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
   // Its text level with the field's.
-  link: { alignSelf: 'flex-start', marginLeft: -SPACING.md },
+  link: { alignSelf: 'flex-start', maxWidth: '100%', marginLeft: -SPACING.md },
 });

@@ -11,6 +11,9 @@ const KEYED: readonly string[] = ['claude', 'gemini', 'openai'];
 /** Whether the building brings its own key for it. */
 export const isKeyed = (provider: string) => KEYED.includes(provider);
 
+/** Each provider has its own key. */
+export const hasKeyFor = (provider: string, stored?: AiConfig) => !!stored?.hasKey && provider === stored.provider;
+
 export interface BuildingValues extends PropertyBasics {
   emailAlias: string;
   allowBrokerListings: boolean;
@@ -22,7 +25,14 @@ export interface BuildingValues extends PropertyBasics {
   apiKey: string;
 }
 
-export function valuesOf(property: Property, { provider = 'oauth', model = '' }: AiConfig = {}): BuildingValues {
+/** What the form holds of a chosen provider. A key or model that was given for another one is of no use to it. */
+export const assistantValues = (provider: string, stored?: AiConfig) => ({
+  provider,
+  model: (provider === stored?.provider && stored.model) || '',
+  apiKey: '',
+});
+
+export function valuesOf(property: Property, assistant?: AiConfig): BuildingValues {
   const { emailAlias, settings } = property;
   const { latitude = '', longitude = '' } = settings?.brokerLocation ?? {};
   return {
@@ -31,7 +41,7 @@ export function valuesOf(property: Property, { provider = 'oauth', model = '' }:
     allowBrokerListings: settings?.allowBrokerListings !== false,
     amenities: settings?.brokerAmenities ?? [],
     location: { latitude: String(latitude), longitude: String(longitude) },
-    ...{ provider, model, apiKey: '' },
+    ...assistantValues(assistant?.provider ?? 'oauth', assistant),
   };
 }
 

@@ -6,20 +6,31 @@ import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { FAB } from '../../../../kit/FAB';
 import type { ScreenProps } from '../../../../kit/screens';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { getPropertyColumns } from '../columns';
 import { Header } from './Header';
 import { PropertyCard } from './PropertyCard';
 
+const readAll = async () => (await propertiesAPI.getAll()).properties ?? [];
+
+/** Whether a building is as the operator wanted it, though no answer told: `undefined` when it is gone. */
+const afterLost = (id: string, isSo: (building?: Property) => boolean) =>
+  afterLostAnswer(async () => isSo((await readAll()).find(({ _id }) => _id === id)));
+
+const setActive = (id: string, isActive: boolean) =>
+  propertiesAPI.update(id, { isActive }).catch(afterLost(id, (building) => building?.isActive === isActive));
+const removeBuilding = (id: string) => propertiesAPI.delete(id).catch(afterLost(id, (building) => !building));
+
 /** Every building of the service, for its operator. */
 export default function ManagePropertiesScreen({ navigation }: ScreenProps<'Properties'>) {
   const { t } = useTranslation('superadmin');
   const columns = getPropertyColumns(useWindowDimensions().width);
-  const load = useAsyncData(async () => (await propertiesAPI.getAll()).properties ?? [], [], { initial: [] });
+  const load = useAsyncData(readAll, [], { initial: [] });
 
   const wayOf = ({ isActive }: Property) => (isActive ? 'deactivate' : 'activate');
-  const toggle = useAction(({ _id, isActive }: Property) => propertiesAPI.update(_id, { isActive: !isActive }), {
+  const toggle = useAction(({ _id, isActive }: Property): Promise<unknown> => setActive(_id, !isActive), {
     busyKey: ({ _id }) => _id,
     ask: (property) => ({
       title: t(`manageProperties.toggle.${wayOf(property)}Title`),
@@ -33,7 +44,7 @@ export default function ManagePropertiesScreen({ navigation }: ScreenProps<'Prop
     failureTitle: t('manageProperties.toggleErrorTitle'),
     failure: ({ said }, property) => said ?? t(`manageProperties.toggle.${wayOf(property)}Error`),
   });
-  const remove = useAction(({ _id }: Property) => propertiesAPI.delete(_id), {
+  const remove = useAction(({ _id }: Property): Promise<unknown> => removeBuilding(_id), {
     busyKey: ({ _id }) => _id,
     ask: ({ name }) => ({
       title: t('manageProperties.deleteConfirmTitle', { name }),

@@ -1,5 +1,4 @@
 import { useWindowDimensions } from 'react-native';
-import { propertiesAPI } from '../../../../api/properties';
 import type { User } from '../../../../api/records';
 import { SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
@@ -8,7 +7,7 @@ import { FAB } from '../../../../kit/FAB';
 import type { ScreenProps } from '../../../../kit/screens';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
-import { administratorsOf, nameOf } from '../administrators';
+import { administratorsOf, nameOf, removeAdministrator, setSupervisor } from '../administrators';
 import { getPropertyColumns } from '../columns';
 import { AdminCard } from './AdminCard';
 
@@ -25,7 +24,7 @@ export default function PropertyAdminsScreen({ navigation, route }: ScreenProps<
     async (administrator: User, isSupervisor: boolean) => {
       show(administrator, isSupervisor);
       try {
-        await propertiesAPI.setSupervisor(propertyId, administrator._id, isSupervisor);
+        await setSupervisor(propertyId, administrator._id, isSupervisor);
       } catch (failure) {
         show(administrator, !isSupervisor);
         throw failure;
@@ -46,7 +45,7 @@ export default function PropertyAdminsScreen({ navigation, route }: ScreenProps<
       failure: t('propertyAdmins.supervisorError'),
     },
   );
-  const remove = useAction(({ _id }: User) => propertiesAPI.deleteUserFromProperty(propertyId, _id), {
+  const remove = useAction(({ _id }: User) => removeAdministrator(propertyId, _id), {
     busyKey: ({ _id }) => _id,
     ask: (administrator) => ({
       title: t('propertyAdmins.removeConfirmTitle', { name: nameOf(administrator), property: propertyName }),
@@ -55,8 +54,8 @@ export default function PropertyAdminsScreen({ navigation, route }: ScreenProps<
       destructive: true,
     }),
     done: (_, { _id }) => load.setData((all) => all.filter((each) => each._id !== _id)),
-    success: (answer, administrator) =>
-      t(answer?.accountDeleted ? 'propertyAdmins.removeSuccessDeleted' : 'propertyAdmins.removeSuccess', {
+    success: (isAccountDeleted, administrator) =>
+      t(isAccountDeleted ? 'propertyAdmins.removeSuccessDeleted' : 'propertyAdmins.removeSuccess', {
         name: nameOf(administrator),
       }),
     show: 'dialog',
