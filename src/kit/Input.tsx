@@ -39,7 +39,8 @@ function cleanInPlace(typed: string, clean: (text: string) => string): string {
   if (text !== typed && field?.value === typed) {
     const cursor = clean(typed.slice(0, field.selectionStart ?? typed.length)).length;
     field.value = text;
-    field.setSelectionRange(cursor, cursor);
+    // Browsers neither tell nor take a cursor in fields of some types, such as "email".
+    if (field.selectionStart !== null) field.setSelectionRange(cursor, cursor);
   }
   return text;
 }

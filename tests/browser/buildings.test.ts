@@ -43,8 +43,19 @@ test('the operator opens a building, whose first administrator gets in as long a
   await rita.getByRole('heading', { name: 'Rita Sáenz' }).waitFor();
   await rita.getByText('PH Bahía Norte').first().waitFor();
 
-  // Switched off, the building is closed to her, and open again afterwards.
+  // Its settings: a whole address is pasted, and what stands before the "@" stays.
   await operator.goBack();
+  await button(operator, 'Editar PH Bahía Norte').click();
+  await fill(operator, { 'Dirección de envío': 'PH.Bahia@telqahome.com' });
+  await operator.getByText('ph.bahia@telqahome.com', { exact: false }).waitFor();
+  await operator.getByRole('checkbox', { name: 'Piscina', exact: true }).click();
+  await operator.getByRole('radio', { name: 'Desactivado' }).click();
+  await button(operator, 'Guardar').click();
+  await operator.getByText('Edificio actualizado').waitFor();
+  assert.equal(made[0].emailAlias, 'ph.bahia');
+  assert.equal(made[0].settings?.brokerAmenities?.length, 1);
+
+  // Switched off, the building is closed to her, and open again afterwards.
   const isActive = operator.getByRole('switch', { name: 'Edificio activo: PH Bahía Norte' });
   await isActive.click();
   await answer(operator, 'Desactivar');
