@@ -1,4 +1,4 @@
-import { PixelRatio } from 'react-native';
+import { PixelRatio, Platform } from 'react-native';
 import { DarkTheme } from '@react-navigation/native';
 import { COLORS, FONTS } from '../config/theme';
 
@@ -28,6 +28,8 @@ export const headerOptions = {
     fontFamily: FONTS.semiBold,
     // The same with the system's large letters, like the tabs' labels: the longer titles would be cut.
     fontSize: Math.round(17 / PixelRatio.getFontScale()),
+    // Browsers let a long title begin right at the arrow that leads back.
+    ...(Platform.OS === 'web' && { paddingHorizontal: 8 }),
   },
   headerTitleAlign: 'center',
 } as const;
