@@ -1,4 +1,4 @@
-import { Linking, Platform, StyleSheet } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 import { API_URL, WEB_ORIGIN } from '../../../config';
 import { logFailure } from '../../../config/log';
 import { SPACING } from '../../../config/theme';
@@ -6,6 +6,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { ScreenContainer } from '../../../kit/ScreenContainer';
 import { EmptyState } from '../../../kit/states';
+import { openPage } from '../../../platform/openPage';
 import { useAuth } from '../../../session/session';
 import { panelAddress } from './panelAddress';
 
@@ -18,7 +19,7 @@ export default function SupervisorScreen() {
   const { t } = useTranslation('nav');
   const { t: ofConsole } = useTranslation('superadmin');
   const { signOut } = useAuth();
-  const open = () => Linking.openURL(PANEL).catch((error) => logFailure('Supervisor panel:', error));
+  const open = () => openPage(PANEL).catch((error) => logFailure('Supervisor panel:', error));
   return (
     <ScreenContainer width="form" padded contentContainerStyle={styles.page}>
       {isMissing ? (

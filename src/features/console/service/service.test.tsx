@@ -1,7 +1,10 @@
 import { Linking } from 'react-native';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openBrowserAsync } from 'expo-web-browser';
 import { serviceTable } from '../../../../server/domains/serviceCatalog';
 import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+
+jest.mock('expo-web-browser', () => ({ openBrowserAsync: jest.fn(async () => ({ type: 'opened' })) }));
 
 const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
 
@@ -148,11 +151,10 @@ test('services of all buildings are narrowed down, and reached as in their own d
 });
 
 test('whoever follows the link to the supervisors’ panel is sent to the web, or signs out', async () => {
-  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   await openScreen('Supervisor', { as: 'resident' });
   await screen.findByText('Panel solo web');
   await press('Abrir en el navegador');
-  expect(open).toHaveBeenLastCalledWith(expect.stringMatching(/\/supervisor$/));
+  expect(openBrowserAsync).toHaveBeenCalledWith(expect.stringMatching(/\/supervisor$/));
   await press('Cerrar sesión');
   await screen.findByText('Iniciar sesión');
 });
