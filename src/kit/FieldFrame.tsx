@@ -1,4 +1,4 @@
-import { createContext, useContext, useId, useState, type ReactNode, type Ref } from 'react';
+import { createContext, useContext, useId, type ReactNode, type Ref } from 'react';
 import {
   Platform,
   Pressable,
@@ -49,20 +49,19 @@ interface LabelProps {
   onClear?: () => void;
 }
 
-/** Within a row: the room that its labels need, and how each tells its own. */
-export const RowLabels = createContext<{ height: number; tell: (label: object, height: number) => void } | null>(null);
+/** Within a row: the room that its labels need, and how each tells what it takes. */
+export const RowLabels = createContext<{ height: number; tell: (height: number) => void } | null>(null);
 
 /** Above a field: its label with the required mark, and a link that empties it. */
 export function FieldLabel({ label, required, onClear }: LabelProps) {
   const { t } = useTranslation();
   const row = useContext(RowLabels);
-  const [own] = useState({});
   if (!label && !onClear) return null;
   return (
     <View style={[styles.labelRoom, row && { minHeight: row.height }]}>
       <View
         style={styles.labelRow}
-        onLayout={row ? ({ nativeEvent }) => row.tell(own, nativeEvent.layout.height) : undefined}
+        onLayout={row ? ({ nativeEvent }) => row.tell(nativeEvent.layout.height) : undefined}
       >
         {/* The field itself says it. */}
         <Text aria-hidden style={styles.label}>

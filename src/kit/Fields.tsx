@@ -1,4 +1,13 @@
-import { Children, isValidElement, useMemo, useState, type ReactNode } from 'react';
+import {
+  Children,
+  isValidElement,
+  useCallback,
+  useMemo,
+  useState,
+  type Key,
+  type ReactElement,
+  type ReactNode,
+} from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SPACING } from '../config/theme';
 import { Card } from './Card';
@@ -15,25 +24,62 @@ interface RowProps {
   narrowest?: number;
 }
 
+/** Of one field: where it stands in the row, and how high its label is. */
+interface Place {
+  top: number;
+  label: number;
+}
+
 /** Fields side by side, each as wide as the others and level with them, whatever their labels and errors need. */
 export function FieldRow({ children, narrowest = 120 }: RowProps) {
-  const [heights, setHeights] = useState<ReadonlyMap<object, number>>(new Map());
-  const labels = useMemo(
-    () => ({
-      height: Math.max(0, ...heights.values()),
-      tell: (label: object, height: number) =>
-        setHeights((was) => (was.get(label) === height ? was : new Map(was).set(label, height))),
-    }),
-    [heights],
+  const [places, setPlaces] = useState<ReadonlyMap<Key, Place>>(new Map());
+  const tell = useCallback(
+    (key: Key, part: Partial<Place>) =>
+      setPlaces((was) => {
+        const { top, label } = was.get(key) ?? { top: 0, label: 0 };
+        const now = { top, label, ...part };
+        return now.top === top && now.label === label ? was : new Map(was).set(key, now);
+      }),
+    [],
   );
+  const fields = Children.toArray(children).filter(isValidElement);
+  const placeOf = ({ key }: ReactElement) => places.get(key!) ?? { top: 0, label: 0 };
+  return (
+    <View style={styles.row}>
+      {fields.map((field) => {
+        // Those that found no room in the first line are level with each other.
+        const line = fields.map(placeOf).filter(({ top }) => top === placeOf(field).top);
+        return (
+          <Cell
+            key={field.key}
+            name={field.key!}
+            height={Math.max(...line.map(({ label }) => label))}
+            tell={tell}
+            narrowest={narrowest}
+          >
+            {field}
+          </Cell>
+        );
+      })}
+    </View>
+  );
+}
+
+interface CellProps extends Required<RowProps> {
+  name: Key;
+  height: number;
+  tell: (key: Key, part: Partial<Place>) => void;
+}
+
+function Cell({ name, height, tell, narrowest, children }: CellProps) {
+  const labels = useMemo(() => ({ height, tell: (label: number) => tell(name, { label }) }), [height, tell, name]);
   return (
     <RowLabels value={labels}>
-      <View style={styles.row}>
-        {Children.map(
-          children,
-          (field) =>
-            isValidElement(field) && <View style={[styles.cell, { flexBasis: letterRoom(narrowest) }]}>{field}</View>,
-        )}
+      <View
+        onLayout={({ nativeEvent }) => tell(name, { top: nativeEvent.layout.y })}
+        style={[styles.cell, { flexBasis: letterRoom(narrowest) }]}
+      >
+        {children}
       </View>
     </RowLabels>
   );
