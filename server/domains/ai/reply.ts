@@ -33,7 +33,7 @@ const REMARK = 4;
 const NOT =
   /\b(?:no|don'?t|do not) (?:(?:me|la|lo|quiero|want|to|need) )*(?:cancel|anul|reserv|apart|registr|anunci|book|announce)/;
 const PACKAGES =
-  /\b(?:teng?o|tienen?|mis?|lleg(?:o|aron|ado)|hay|retirar|pendientes?|dime|cuantos|que|have|has|my|pending|any)\b.*\b(?:paquetes?|encomiendas?|packages?|parcels?)\b|^\W*(?:paquetes?|packages?)\W*$|\bme (?:ha )?lleg(?:o|aron|ado) (?:algo|alguna?)\b/;
+  /\b(?:teng?o|tienen?|mis?|lleg(?:o|aron|ado)|hay|retirar|pendientes?|dime|cuantos|have|has|my|pending|any)\b.*\b(?:paquetes?|encomiendas?|packages?|parcels?)\b|(?:^\W*|\b(?:que|what) )(?:paquetes|encomiendas|packages|parcels)\b|\bme (?:ha )?lleg(?:o|aron|ado) (?:algo|alguna?)\b/;
 const CANCEL = /\b(?:cancel\w*|anul\w+|borra\w*|elimina\w*|delete)\b/;
 const OWN_BOOKINGS =
   /\b(?:(?:mis|que|cuales|cuantas) reserva(?:s|ciones)|tengo (?:algo |alguna )?reserva(?:do)?|my (?:reservations|bookings))\b/;
@@ -44,6 +44,7 @@ const SPACE_FACTS = /\b(?:cuesta|costo|precio|tarifa|capacidad|caben|reglas|norm
 /** Also as it is often misspelt. */
 const BOOK = /\b(?:re[scz]er?[vb]a\w*|reserve|aparta(?:r|me|rme)?|book)\b/;
 const WANTS = /\b(?:[qk]u?iero|quisiera|necesito|dame|want|need) (?:la|el|una?|the|an?)\b/;
+const FREE = /\b(?:libres?|disponibles?|free|available)\b/;
 const VISIT = /\b(?:registr|anunci|register|announce)\w*\b/;
 const COMES =
   /\b(?:(?<!no )(?:viene|vienen|vendra|vendran|van? a venir)|espero a|esperamos a|(?:is|are) coming|will come)\b/;
@@ -71,22 +72,22 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
     'I can tell you what packages, reservations and visits you have, and the hours of the areas. I also book an area, announce a visit or cancel what you no longer want.',
   );
 
-  /** What is the person's own, or was asked as if it were. */
-  function ownMatter(call: Call, heard: string, isQuestion: boolean): Promise<Reply | undefined> | undefined {
-    if (PACKAGES.test(heard)) return facts.packages(call);
-    if (CANCEL.test(heard) && !isQuestion) return wishes.cancel(call, heard);
-    if (OWN_BOOKINGS.test(heard)) return facts.bookings(call);
-    if (OWN_VISITS.test(heard)) return facts.visits(call);
-    return undefined;
+  /** How to settle what is the person's own, or was asked as if it were. */
+  function ownMatter(heard: string, isQuestion: boolean): ((call: Call) => Promise<Reply | undefined>) | undefined {
+    if (PACKAGES.test(heard)) return facts.packages;
+    if (CANCEL.test(heard) && !isQuestion) return (call) => wishes.cancel(call, heard);
+    if (OWN_BOOKINGS.test(heard)) return facts.bookings;
+    return OWN_VISITS.test(heard) ? facts.visits : undefined;
   }
 
   async function known(call: Call, said: string, heard: string): Promise<Reply | undefined> {
     const named = namedIn(said, await facts.spacesFor(call));
     if (HOURS.test(heard) && (named.length || SPACES.test(heard))) return facts.hours(call, said);
-    const space = SPACE_FACTS.test(heard) ? await facts.space(call, said) : undefined;
+    const isBrief = heard.split(/\s+/).length <= REMARK;
+    const space = SPACE_FACTS.test(heard) || isBrief ? await facts.space(call, said) : undefined;
     const found = space ?? answerFromDocuments(tools, call.user, said, words);
     if (found) return found;
-    return HOURS.test(heard) && heard.split(/\s+/).length <= REMARK ? facts.hours(call, said) : undefined;
+    return HOURS.test(heard) && isBrief ? facts.hours(call, said) : undefined;
   }
 
   return {
@@ -103,7 +104,7 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
       if (HELP.test(heard)) return { message: canDo };
       if (NOT.test(heard)) return { message: say('Está bien, no hice nada.', 'All right, I did nothing.') };
 
-      const own = ownMatter(call, heard, isQuestion);
+      const own = ownMatter(heard, isQuestion);
       const units = unitsIn(tools, call.user, heard);
       const isNeighbors = /\b(?:vecin[oa]s?|neighbou?rs?)\b/.test(heard);
       if (own && (isNeighbors || (units.length && !units.some(({ _id }) => call.user.unitIds.includes(_id))))) {
@@ -114,9 +115,11 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
           ),
         };
       }
-      const ownReply = await own;
+      const ownReply = await own?.(call);
       if (ownReply) return ownReply;
-      if (!isQuestion) {
+      const isAboutSpace = namedIn(said, await facts.spacesFor(call)).length > 0;
+      const isFree = isAboutSpace && FREE.test(heard);
+      if (!isQuestion || isFree) {
         if (/\b(?:para|for)\b/.test(heard) && units.length && !units.some(({ _id }) => _id === call.user.unitId)) {
           return {
             message: say(
@@ -125,13 +128,11 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
             ),
           };
         }
-        const isWanted = WANTS.test(heard) && namedIn(said, await facts.spacesFor(call)).length > 0;
-        const begun =
-          BOOK.test(heard) || isWanted
-            ? await wishes.book(call, said)
-            : isVisit(heard, tools.clock.day())
-              ? wishes.announce(call, said)
-              : draft && (await wishes.goOn(call, said, draft));
+        const isBooking = BOOK.test(heard) || isFree || (isAboutSpace && WANTS.test(heard));
+        const wants = isBooking ? 'reservation' : isVisit(heard, tools.clock.day()) ? 'visitor' : undefined;
+        const begun = wants
+          ? await wishes.begin(wants, call, said, draft)
+          : draft && (await wishes.goOn(call, said, draft));
         if (begun) return begun;
       }
       const answer = await known(call, said, heard);

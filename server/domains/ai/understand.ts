@@ -204,7 +204,7 @@ const BUILDINGS_WORDS = new Map(
     'court cancha,tennis tenis,party fiestas,hall salon,room sala salon,meeting reuniones,pool piscina,gym gimnasio,' +
     'terrace terraza,barbecue bbq,grill bbq,roof azotea,pet mascotas,dog mascotas,cat mascotas,perro mascotas,gato mascotas,' +
     'trash basura,garbage basura,recycling reciclaje,noise ruido,music musica,water agua,moving mudanza,move mudanza,' +
-    'parking estacionamiento,fire incendio,earthquake sismo,elevator ascensor,renovation obras,remodeling remodelaciones'
+    'parking estacionamiento,guest visita,fire incendio,earthquake sismo,elevator ascensor,renovation obras,remodeling remodelaciones'
   )
     .split(',')
     .map((pair) => pair.split(/ (.*)/) as [string, string]),

@@ -221,10 +221,14 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
 
   return {
     propose,
-    book,
-    announce,
     cancel,
-    /** Goes on with what the conversation is at. */
+    /** Somebody says that they want something. What they began before and left open still counts. */
+    async begin(wants: 'reservation' | 'visitor', call: Call, said: string, draft?: Draft): Promise<Reply | undefined> {
+      const make = wants === 'reservation' ? book : announce;
+      const isOpen = draft?.wants === wants && !(draft.day && draft.from && (draft.spaceId || draft.names));
+      return (isOpen && (await make(call, said, draft))) || make(call, said);
+    },
+    /** Whatever else is said while something waits to be known. */
     goOn: (call: Call, said: string, draft: Draft) =>
       draft.wants === 'reservation'
         ? book(call, said, draft)

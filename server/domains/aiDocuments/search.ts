@@ -15,7 +15,7 @@ const EMPTY = new Set(
     'horarios horas la las le llevar llevo lo los me mi mis necesito no nos o para permite permiten permitido pero poner ' +
     'pongo por porque pueden puede puedo que quien quiero quisiera regla reglas saber se ser si sin sobre son su sus tener ' +
     'tengo tiene tirar tiro todo un una uno unos usar y ya ' +
-    'about administration allowed an and any are can do does for have how i in is it me my of on out please put rules take the there throw time to use what when where which who'
+    'about administration allowed an and any are can do does for have how i in is it me my of on out please put rules should take the there throw time to use what when where which who'
   ).split(' '),
 );
 
@@ -49,9 +49,12 @@ export function searchDocuments(store: Store, clock: Clock, propertyId: string, 
   const passages = knownDocuments(store, clock, propertyId).flatMap(({ name, text }) =>
     passagesOf(text).map((passage) => ({ documentName: name, text: passage, roots: rootsOf(`${name} ${passage}`) })),
   );
-  return passages
+  const found = passages
     .map((passage) => ({ passage, share: asked.filter((root) => passage.roots.has(root)).length / asked.length }))
     .filter(({ share }) => share >= ENOUGH)
     .sort((one, other) => other.share - one.share)
     .map(({ passage: { documentName, text } }) => ({ documentName, text }));
+  // A single word that several passages mention is the matter of the one whose heading has it, or of none.
+  if (asked.length > 1 || found.length < 2) return found;
+  return found.filter(({ text }) => text.includes('\n') && rootsOf(text.split('\n')[0]).has(asked[0]));
 }

@@ -1,7 +1,8 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { aiAPI, type AIMessage, type AISession } from '../../../api/ai';
-import { useTranslation } from '../../../i18n/text';
-import { useAction } from '../../../kit/useAction';
+import { logFailure } from '../../../config/log';
+import { useTranslation, type NameIn } from '../../../i18n/text';
+import { useAction, type ActionFailure } from '../../../kit/useAction';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { useServerEvent } from '../../../kit/useServerEvent';
 import { assistantMessage, ownMessage, withUnsent } from './messages';
@@ -38,6 +39,11 @@ export function useConversation() {
     },
     [setData],
   );
+  /** The person reads our own words, whatever the server says: that is only written down. */
+  const reasonOf = ({ cause }: ActionFailure, said: NameIn<'ai', 'errors'>) => {
+    logFailure('Assistant:', cause);
+    return t(`errors.${said}`);
+  };
   const hide = () => setPending((was) => ({ ...was, visible: false }));
   const { _id: sessionId = '' } = session ?? {};
   const { toolCallId } = pending;
@@ -60,8 +66,8 @@ export function useConversation() {
       if (reply.sessionId) setData((was) => ({ ...was, _id: reply.sessionId! }));
     },
     {
-      failure: () => {
-        append(assistantMessage('error', t('errors.sendMessage')));
+      failure: (error) => {
+        append(assistantMessage('error', reasonOf(error, 'sendMessage')));
         return null;
       },
     },
@@ -85,9 +91,10 @@ export function useConversation() {
     },
     {
       // The sheet stays, for another try, and covers the conversation: so it is told above it, too.
-      failure: () => {
-        append(assistantMessage('error', t('errors.confirmAction')));
-        return t('errors.confirmAction');
+      failure: (error) => {
+        const reason = reasonOf(error, 'confirmAction');
+        append(assistantMessage('error', reason));
+        return reason;
       },
     },
   );
@@ -100,7 +107,7 @@ export function useConversation() {
         hide();
       }
     },
-    { failure: () => t('errors.rejectAction') },
+    { failure: (error) => reasonOf(error, 'rejectAction') },
   );
 
   const starting = useAction(
@@ -118,7 +125,7 @@ export function useConversation() {
               confirmText: t('newChat.confirmButton'),
             }
           : null,
-      failure: () => t('errors.newSession'),
+      failure: (error) => reasonOf(error, 'newSession'),
     },
   );
 
