@@ -22,15 +22,17 @@ test('the mailbox is linked in the same tab, sorted, answered, cleared up and le
   await button(page, 'Armar calendario').click();
   await page.getByRole('link', { name: /Vence la cotización de los cables\. Abrir en Gmail$/ }).waitFor();
 
-  // What is written for a case is still there when its row was gone meanwhile.
+  // What is written for a case is still there when its row was gone meanwhile, and what was drafted then, too.
   const guideline = page.getByRole('textbox', { name: 'Indicación para la respuesta (opcional)' });
   await button(page, 'Proponer respuesta').first().click();
   await guideline.fill('aprobar la cotización');
+  app.server.faults.set({ mode: 'held', path: '/mail/cases/' });
+  await button(page, 'Generar respuesta').click();
   await page.getByRole('tab', { name: /^En curso/ }).click();
   await urgent.waitFor({ state: 'detached' });
   await page.getByRole('tab', { name: /^Todos/ }).click();
   assert.equal(await guideline.inputValue(), 'aprobar la cotización');
-  await button(page, 'Generar respuesta').click();
+  app.server.faults.set({ mode: 'none' });
   await page.getByText(/Le escribimos para aprobar la cotización\./).waitFor();
   // It would open in a tab of its own.
   await page.evaluate(() => {
@@ -41,6 +43,7 @@ test('the mailbox is linked in the same tab, sorted, answered, cleared up and le
   assert.equal(draft.searchParams.get('to'), 'servicio@ascensoresdelistmo.example');
   assert.equal(draft.searchParams.get('authuser'), app.server.building.email);
 
+  app.server.faults.set({ mode: 'lost', path: '/mail/cases/', times: 1 });
   await button(page, 'Marcar resuelto').first().dblclick();
   await page.getByRole('tab', { name: 'Archivados (2)' }).click();
   await urgent.waitFor();

@@ -20,5 +20,5 @@ export const detailRow = { flexDirection: 'row', flexWrap: 'wrap', alignItems: '
 
 const styles = StyleSheet.create({
   detail: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs, maxWidth: '100%' },
-  text: { ...TYPOGRAPHY.bodySm, flexShrink: 1 },
+  text: { ...TYPOGRAPHY.bodySm, flexShrink: 1, minWidth: 0 },
 });

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { mailAPI } from '../../../../api/mail';
 import { useTranslation } from '../../../../i18n/text';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { trimmed, useForm } from '../../../../kit/useForm';
 import type { Mailbox } from './useMailbox';
 
@@ -16,7 +17,9 @@ export function useCredentials({ data: status, reloadQuietly }: Mailbox['status'
       incomplete: t('mail.setup.clientIdMissing'),
       send: (values) => {
         const { clientId, clientSecret } = trimmed(values);
-        return mailAPI.saveConfig(clientId, clientSecret);
+        // Of a new secret alone, nothing tells.
+        const isSaved = async () => clientId !== status?.clientId && (await mailAPI.status()).clientId === clientId;
+        return mailAPI.saveConfig(clientId, clientSecret).catch(afterLostAnswer(isSaved));
       },
       failure: t('mail.setup.saveError'),
       success: t('mail.setup.saved'),

@@ -4,6 +4,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { answerOf } from '../../../../kit/asyncDataError';
 import { toast } from '../../../../kit/feedback';
 import { useAppReturn } from '../../../../kit/focus';
+import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { openPage } from '../../../../platform/openPage';
@@ -77,7 +78,8 @@ export function useMailbox() {
     },
   });
 
-  const disconnect = useAction(mailAPI.disconnect, {
+  const isGone = async () => !(await mailAPI.status()).connected;
+  const disconnect = useAction(() => mailAPI.disconnect().catch(afterLostAnswer(isGone)), {
     ask: () => ({
       title: t('mail.disconnect.title'),
       message: t('mail.disconnect.message'),

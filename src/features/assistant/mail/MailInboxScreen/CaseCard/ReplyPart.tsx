@@ -24,7 +24,8 @@ export function ReplyPart({ threadId, who, casilla }: Props) {
   const { t } = useTranslation('adminOps');
   const { notes, change } = useNotes(threadId);
   const { guideline, draft } = notes;
-  const [open, setOpen] = useState(!!guideline || !!draft);
+  const [chosen, setOpen] = useState<boolean>();
+  const open = chosen ?? (!!guideline || !!draft);
   const generate = useAction(() => mailAPI.generateReply(threadId, guideline.trim() || undefined), {
     failure: t('mail.reply.error'),
     done: (made) => change({ draft: made }),

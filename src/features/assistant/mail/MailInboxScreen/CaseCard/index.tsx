@@ -6,6 +6,7 @@ import { useTranslation } from '../../../../../i18n/text';
 import { Badge } from '../../../../../kit/Badge';
 import { Card } from '../../../../../kit/Card';
 import { letterRoom } from '../../../../../kit/letters';
+import { afterLostAnswer } from '../../../../../kit/lostAnswer';
 import { useAction } from '../../../../../kit/useAction';
 import { fmtDay, tipoColor, URGENCY_TONES, urgOf } from '../../cases';
 import { openLink } from '../../openLink';
@@ -32,7 +33,17 @@ export const CaseCard = memo(function CaseCard({ c, actors, casilla, onChanged }
   const { notes, read, change } = useNotes(c.threadId);
   const actor = notes.picked ?? c.esperandoA ?? '';
 
-  const reassign = useAction((who: string, _before: string | undefined) => mailAPI.setEsperando(c.threadId, who), {
+  /** After a lost answer: whether the server has the case so. */
+  const whenSo = (isSo: (known: MailCase) => boolean) =>
+    afterLostAnswer(async () =>
+      (await mailAPI.getCases()).cases.some((each) => each.threadId === c.threadId && isSo(each)),
+    );
+  const setEsperando = (who: string, _before?: string) =>
+    mailAPI.setEsperando(c.threadId, who).catch(whenSo(({ esperandoA }) => esperandoA === who));
+  const setArchived = (archived: boolean) =>
+    mailAPI.setArchived(c.threadId, archived).catch(whenSo((known) => !!known.archived === archived));
+
+  const reassign = useAction(setEsperando, {
     busyKey: () => Symbol(), // each pick is sent, however soon it follows another
     success: (_, who) => t('mail.case.reassigned', { who }),
     failure: (_, who, before) => {
@@ -40,7 +51,7 @@ export const CaseCard = memo(function CaseCard({ c, actors, casilla, onChanged }
       return t('mail.case.reassignError');
     },
   });
-  const archive = useAction((archived: boolean) => mailAPI.setArchived(c.threadId, archived), {
+  const archive = useAction(setArchived, {
     success: (_, archived) => (archived ? t('mail.case.archived') : t('mail.case.reopened')),
     failure: t('mail.case.updateError'),
     about: () => c.titulo,
