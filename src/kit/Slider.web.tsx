@@ -7,25 +7,15 @@ import { useLatest } from './useLatest';
 export function Slider({ value, min, max, step, label, disabled = false, onRelease }: SliderProps) {
   const field = useRef<HTMLInputElement>(null);
   const release = useLatest(onRelease);
-  const hadFocus = useRef(false);
 
   useEffect(() => {
     const input = field.current!;
     // React's own `onChange` comes with every move.
-    const tell = () => {
-      hadFocus.current = document.activeElement === input;
-      release.current(Number(input.value));
-    };
+    const tell = () => release.current(Number(input.value));
     input.addEventListener('change', tell);
     return () => input.removeEventListener('change', tell);
   }, [release]);
   useEffect(() => void (field.current!.value = String(value)), [value]);
-  // A field that is disabled while its value is sent loses the focus, and the next key would do nothing.
-  useEffect(() => {
-    if (disabled || !hadFocus.current) return;
-    hadFocus.current = false;
-    if (document.activeElement === document.body) field.current!.focus({ preventScroll: true });
-  }, [disabled]);
 
   return (
     <input

@@ -4,6 +4,7 @@ import { enableScreens } from 'react-native-screens';
 export function setUpPlatform() {
   guardDoublePresses();
   pressByKey();
+  keepKeyboard();
   enableScreens(); // hides the tabs that were left; otherwise they are only covered, and the Tab key goes through them
   // Lists draw their further rows once the browser is idle. After a press that changes nothing on the page, Chromium
   // doesn't say so until the next one: with a deadline they ask the clock instead.
@@ -57,4 +58,27 @@ function pressByKey() {
     event.preventDefault();
     if (!event.repeat) control.click();
   });
+}
+
+/**
+ * A switch or slider that is disabled while its change is saved drops the keyboard, and the next key would do nothing:
+ * it gets it back.
+ */
+function keepKeyboard() {
+  let saving: MutationObserver | undefined;
+  window.addEventListener(
+    'change',
+    ({ target }) => {
+      const control = target as HTMLInputElement;
+      saving?.disconnect();
+      if (!['checkbox', 'range'].includes(control.type) || document.activeElement !== control) return;
+      saving = new MutationObserver((_, own) => {
+        if (control.disabled) return;
+        own.disconnect();
+        if (document.activeElement === document.body) control.focus({ preventScroll: true });
+      });
+      saving.observe(control, { attributeFilter: ['disabled'] });
+    },
+    true,
+  );
 }

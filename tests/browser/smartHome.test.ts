@@ -41,6 +41,9 @@ test('a guard switches lights from the grid, dims one, reads a sensor and sees w
   await button(guard, /Hogar inteligente/).click();
   await guard.getByRole('switch', { name: 'Encender o apagar Luces de la piscina' }).click();
   await button(guard, 'Luces de la piscina, Interruptor, Encendido').waitFor();
+  await guard.locator('input[aria-label$=piscina]:focus:enabled').waitFor();
+  await guard.keyboard.press('Space');
+  await button(guard, 'Luces de la piscina, Interruptor, Apagado').waitFor();
   await button(guard, 'Luces de la rampa, Interruptor, Sin conexión').waitFor();
 
   await button(guard, /^Luz del lobby/).click();
