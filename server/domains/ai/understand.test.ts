@@ -34,6 +34,7 @@ test('a day that a month doesn’t have is the next one’s', () => {
 test.each([
   ['Quiero registrar una visita', []],
   ['viene Ana Pérez mañana a las 4', ['Ana Pérez']],
+  ['Hola, soy Camila. Mañana viene Luis a las 10', ['Luis']],
   ['Espero a Carlos hoy a las cinco y media', ['Carlos']],
   ['anuncia a María de León y José Ñúñez el sábado de 3 a 5 de la tarde', ['María de León', 'José Ñúñez']],
   ['anuncia a Ana Ruiz para la 5B, por favor', ['Ana Ruiz']],

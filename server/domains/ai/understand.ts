@@ -167,14 +167,17 @@ const AROUND_NAMES = new Set(
 const UNIT =
   /\b(?:(?:para|del?|en|for|to|of) )?(?:(?:la|el|the) )?(?:(?:unidad|apartamento|apto|unit) )?(?:[a-z]-?)?\d{1,4}-?[a-z]?\b/;
 
+/** Whoever introduces themselves isn't the visitor. */
+const SELF = /\b(?:soy|me llamo|i am|i['’]m) \p{L}+/u;
+
 /** What is left of a sentence without day, time and the words around: the people that it announces. */
 export function namesIn(sentence: string): string[] {
   let rest = inDigits(sentence);
-  const patterns = [DURATION, SPAN, MOMENT, NOON, ...PARTS, MORNING, ...NEAR_DAYS, ...DATES, WEEKDAY, UNIT].map(
+  const patterns = [SELF, DURATION, SPAN, MOMENT, NOON, ...PARTS, MORNING, ...NEAR_DAYS, ...DATES, WEEKDAY, UNIT].map(
     (each) => (Array.isArray(each) ? each[0] : each),
   );
   for (const { source } of patterns) {
-    const found = new RegExp(source).exec(plain(rest));
+    const found = new RegExp(source, 'u').exec(plain(rest));
     if (found) rest = `${rest.slice(0, found.index)},${rest.slice(found.index + found[0].length)}`;
   }
   return rest

@@ -7,7 +7,7 @@ export type Language = 'es' | 'en';
 const SPANISH =
   /[¿¡]|\b(?:el|la|las|los|un|una|de|del|al|que|como|cual|donde|mi|mis|se|para|por|en|con|hay|esta|quiero|tengo|puedo|reserva|cancela|viene|hola|gracias|manana|hoy|si)\b/g;
 const ENGLISH =
-  /\b(?:the|an|i|my|you|is|are|do|does|can|what|when|where|who|how|want|need|have|to|of|for|from|at|on|in|and|please|hello|hi|hey|thanks|thank|yes|today|tomorrow|tonight|book|cancel|visit|packages?|coming|help)\b/g;
+  /\b(?:the|an|i|my|you|is|are|do|does|can|what|when|where|who|how|want|need|have|to|of|for|from|at|on|in|and|please|hello|hi|hey|thanks|thank|yes|today|tomorrow|tonight|book|cancel|visit|packages?|coming|help|court|room|pool|gym|pets?|hours|visitors?)\b/g;
 
 /** What can't be told of a few words, such as a name, is as it was `before`. */
 export function languageOf(sentence: string, before: Language = 'es'): Language {
