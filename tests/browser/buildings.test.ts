@@ -1,25 +1,13 @@
 import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
-import type { Page } from 'playwright-core';
 import { startApp } from './app';
-import { button } from './page';
+import { answer, button, fill, signIn } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
 const ON_A_DESK = { viewport: { width: 1440, height: 900 } };
-async function fill(page: Page, values: Record<string, string>) {
-  for (const [label, value] of Object.entries(values)) {
-    await page.getByRole('textbox', { name: new RegExp(`^${label}(,|$)`) }).fill(value);
-  }
-}
-async function signIn(page: Page, email: string, password: string) {
-  await page.getByTestId('login-email').fill(email);
-  await page.getByTestId('login-password').fill(password);
-  await page.getByTestId('login-submit').click();
-}
-const answer = (page: Page, yes: string) => page.getByRole('alertdialog').getByText(yes, { exact: true }).click();
 
 test('the operator opens a building, whose first administrator gets in as long as it is on and hers', async () => {
   const operator = await app.open({ as: 'operator', ...ON_A_DESK });

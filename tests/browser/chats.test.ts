@@ -4,15 +4,13 @@ import type { Page } from 'playwright-core';
 import { document as pdf, picture } from '../../server/demo';
 import { chatTable } from '../../server/domains/intercom';
 import { startApp } from './app';
-import { button, chooseFiles } from './page';
+import { button, chooseFiles, shown } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
 const field = (page: Page) => page.getByRole('textbox', { name: 'Escribe un mensaje...' });
-/** What the screen in front says: the list below it shows the latest message too. */
-const shown = (page: Page, text: string | RegExp) => page.getByRole('main').last().getByText(text);
 const say = async (page: Page, text: string) => {
   await field(page).fill(text);
   await button(page, 'Enviar mensaje').click();

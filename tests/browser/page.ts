@@ -2,6 +2,22 @@ import type { Locator, Page } from 'playwright-core';
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
+/** What is typed in, by its label; a required one says so after it. */
+export const field = (page: Page, label: string) => page.getByRole('textbox', { name: new RegExp(`^${label}(,|$)`) });
+
+export async function fill(page: Page, values: Record<string, string>) {
+  for (const [label, value] of Object.entries(values)) await field(page, label).fill(value);
+}
+
+export async function signIn(page: Page, email: string, password = 'demo1234') {
+  await page.getByTestId('login-email').fill(email);
+  await page.getByTestId('login-password').fill(password);
+  await page.getByTestId('login-submit').click();
+}
+
+/** What the screen in front says: those below it, which stay in the page, may say it too. */
+export const shown = (page: Page, text: string | RegExp) => page.getByRole('main').last().getByText(text);
+
 /** Answers what the page asks before it goes on. */
 export const answer = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
 

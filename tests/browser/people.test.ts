@@ -1,23 +1,12 @@
 import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
-import type { Page } from 'playwright-core';
 import { startApp } from './app';
-import { button } from './page';
+import { answer, button, field, fill, signIn } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const field = (page: Page, label: string) => page.getByRole('textbox', { name: new RegExp(`^${label}(,|$)`) });
-async function fill(page: Page, values: Record<string, string>) {
-  for (const [label, value] of Object.entries(values)) await field(page, label).fill(value);
-}
-const answer = (page: Page, yes: string) => page.getByRole('alertdialog').getByText(yes, { exact: true }).click();
-async function signIn(page: Page, email: string, password: string) {
-  await page.getByTestId('login-email').fill(email);
-  await page.getByTestId('login-password').fill(password);
-  await page.getByTestId('login-submit').click();
-}
 const find = (email: string) => app.server.store.people.where((each) => each.email === email);
 
 test('an owner signs up by the link that the administration shows, is approved, and gets in at once', async () => {

@@ -5,14 +5,12 @@ import { picture } from '../../server/demo';
 import { expedienteTable } from '../../server/domains/expediente';
 import { reportTable } from '../../server/domains/report';
 import { startApp } from './app';
-import { button, chooseFiles } from './page';
+import { button, chooseFiles, shown } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-/** What the screen in front says: the list below it says much of it too. */
-const shown = (page: Page, text: string | RegExp) => page.getByRole('main').last().getByText(text);
 const say = async (page: Page, text: string) => {
   await page.getByRole('textbox', { name: 'Escribe un mensaje...' }).fill(text);
   await button(page, 'Enviar mensaje').click();

@@ -2,17 +2,11 @@ import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
 import type { Page } from 'playwright-core';
 import { startApp } from './app';
-import { answer } from './page';
+import { answer, signIn } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => (app = await startApp()));
 after(() => app.close());
-
-async function signIn(page: Page, email: string, password = 'demo1234') {
-  await page.getByLabel(/^Correo/).fill(email);
-  await page.getByLabel(/^Contraseña/).fill(password);
-  await page.getByRole('button', { name: 'Iniciar sesión' }).click();
-}
 
 async function signOut(page: Page) {
   await page.getByRole('button', { name: 'Cerrar sesión' }).click();

@@ -3,14 +3,13 @@ import test, { after, before } from 'node:test';
 import type { Page } from 'playwright-core';
 import { topicTable } from '../../server/domains/topics';
 import { startApp } from './app';
-import { button } from './page';
+import { button, shown, signIn } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
 const field = (page: Page) => page.getByRole('textbox', { name: 'Escribe un mensaje…' });
-const shown = (page: Page, text: string | RegExp) => page.getByRole('main').last().getByText(text);
 const say = async (page: Page, text: string) => {
   await field(page).fill(text);
   await button(page, 'Enviar mensaje').click();
@@ -90,9 +89,7 @@ test('in a public topic residents react and vote, and its link leads there after
   assert.match(link, /\/abrir\.html\?to=ir\/tema/);
 
   const guest = await app.open({ path: new URL(link).pathname + new URL(link).search });
-  await guest.getByTestId('login-email').fill('neighbor@demo.pa');
-  await guest.getByTestId('login-password').fill('demo1234');
-  await guest.getByTestId('login-submit').click();
+  await signIn(guest, 'neighbor@demo.pa');
   await shown(guest, '¿Qué propuesta aprobamos?').waitFor();
   await Promise.all([resident, admin, guest].map((page) => page.context().close()));
 });
