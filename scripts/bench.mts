@@ -189,21 +189,23 @@ async function typeNotice(app: App) {
   await page.getByRole('button', { name: 'Generar con IA' }).click();
   const field = page.getByLabel('Texto principal');
   await field.click();
-  await slowed(page);
-  await watchPresses(page);
-  // With a pause now and then, in which the sheet catches up.
-  for (const key of 'Junten agua hoy. Gracias') {
-    await field.press(key === ' ' ? 'Space' : key);
-    await page.waitForTimeout(key === ' ' ? 400 : 90);
-  }
-  const time = await slowestPress(page);
+  const time = await slowestPress(page, () => type(page, 'Junten agua hoy. Gracias'));
   await page.context().close();
   return time;
 }
 
-/** Notes from now on how long the page took to show what each press and each letter changed. */
-const watchPresses = (page: Page) =>
-  page.evaluate(() => {
+/** As people do, with a pause after each word, in which the page catches up. */
+async function type(page: Page, text: string) {
+  for (const key of text) {
+    await page.keyboard.press(key === ' ' ? 'Space' : key);
+    await page.waitForTimeout(key === ' ' ? 400 : 90);
+  }
+}
+
+/** How long the page takes, at the most, to show what a press or a letter changes. */
+async function slowestPress(page: Page, work: () => Promise<void>) {
+  await slowed(page);
+  await page.evaluate(() => {
     const times: number[] = [];
     Object.assign(globalThis, { times });
     for (const kind of ['input', 'click']) {
@@ -212,8 +214,9 @@ const watchPresses = (page: Page) =>
       document.addEventListener(kind, note, { capture: true });
     }
   });
-const slowestPress = (page: Page) =>
-  page.evaluate(() => Math.max(...(globalThis as unknown as { times: number[] }).times.splice(0)));
+  await work();
+  return page.evaluate(() => Math.max(...(globalThis as unknown as { times: number[] }).times));
+}
 
 /** A protocol of so many steps, each tenth of them a decision. */
 function writeProtocol({ store }: App['server'], count: number) {
@@ -231,29 +234,25 @@ function writeProtocol({ store }: App['server'], count: number) {
   return protocol._id;
 }
 
-/** In the middle of a long protocol: the slowest letter of a title, and the slowest step moved up. */
-async function editProtocol(app: App, protocolId: string) {
+/** The slowest press of some work in the middle of a long protocol. */
+async function editProtocol(app: App, protocolId: string, work: (page: Page) => Promise<void>) {
   const page = await app.open({ as: 'admin' });
   await page.getByRole('tab').first().waitFor();
   await page.evaluate(`navigateTo('EditProtocol', { protocolId: '${protocolId}' })`);
   await page.getByLabel('Título').nth(100).fill('Revisa el ');
   await page.waitForLoadState('networkidle');
-  await slowed(page);
-  await watchPresses(page);
-  for (const key of 'piso cien y baja') {
-    await page.keyboard.press(key === ' ' ? 'Space' : key);
-    await page.waitForTimeout(key === ' ' ? 400 : 90);
-  }
-  const letter = await slowestPress(page);
+  const time = await slowestPress(page, () => work(page));
+  await page.context().close();
+  return time;
+}
+
+async function moveSteps(page: Page) {
   for (const number of [102, 101, 100]) {
     await page.evaluate(`document.querySelector('[aria-label="Subir paso ${number}"]').focus()`);
     await page.waitForTimeout(600);
     await page.keyboard.press('Enter');
     await page.waitForTimeout(600);
   }
-  const move = await slowestPress(page);
-  await page.context().close();
-  return { letter, move };
 }
 
 console.log('Building the bare screen …');
@@ -307,8 +306,10 @@ const bytes = await bytesBeforeForm(app);
 const [keyTime] = await medians(() => searchUnits(app));
 const [letterTime] = await medians(() => typeNotice(app));
 const protocolId = writeProtocol(app.server, 200);
-const [stepLetterTime] = await medians(async () => (await editProtocol(app, protocolId)).letter);
-const [moveTime] = await medians(async () => (await editProtocol(app, protocolId)).move);
+const [stepLetterTime, moveTime] = await medians(
+  () => editProtocol(app, protocolId, (page) => type(page, 'piso cien y baja')),
+  () => editProtocol(app, protocolId, moveSteps),
+);
 const hall = await voteInFullHall(app, slowed);
 await Promise.all([bare, app, short, long].map((each) => each.close()));
 
