@@ -46,7 +46,6 @@ export { default as 'clapperboard' } from 'lucide-react-native/icons/clapperboar
 export { default as 'clipboard-list' } from 'lucide-react-native/icons/clipboard-list';
 export { default as 'clock' } from 'lucide-react-native/icons/clock';
 export { default as 'cloud-off' } from 'lucide-react-native/icons/cloud-off';
-export { default as 'construction' } from 'lucide-react-native/icons/construction';
 export { default as 'copy' } from 'lucide-react-native/icons/copy';
 export { default as 'cpu' } from 'lucide-react-native/icons/cpu';
 export { default as 'database' } from 'lucide-react-native/icons/database';
