@@ -7,7 +7,7 @@ import { createClient } from './client';
 import { sendText } from './compress';
 import type { DemoPerson } from './demo';
 import { createFaults, devRoutes } from './dev';
-import { embedder, Raw, Redirect, type Call, type Handler, type Listener, type OpenRoute, type Tools } from './domain';
+import { embedder, Raw, Redirect, type Call, type Handler, type Listener, type Tools } from './domain';
 import * as domains from './domains';
 import { fail, Failure } from './input';
 import { createNotices } from './notices';
@@ -20,7 +20,8 @@ import { allowLoopbackPages, reachable, serveWeb } from './web';
 interface Route {
   verb: string;
   parts: string[];
-  run: Handler | OpenRoute;
+  run: Handler;
+  isOpen: boolean;
 }
 
 export interface Options {
@@ -62,9 +63,8 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
       const [verb, address] = request.split(' ');
       const { pathname, searchParams } = new URL(address, url);
       const { route, params } = findRoute(routes, verb, pathname);
-      const run = typeof route.run === 'function' ? route.run : route.run.open;
       const query = Object.fromEntries(searchParams);
-      return (await run({ ...call, ...filesOf(uploads, []), params, query, body })) as R;
+      return (await route.run({ ...call, ...filesOf(uploads, []), params, query, body })) as R;
     },
     ...notices,
   };
@@ -77,7 +77,10 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
       if (names.has(name)) throw new Error(`Two domains answer "${name}".`);
       names.add(name);
       if (verb === 'ON') listeners.set(where, run as Listener);
-      else routes.push({ verb, parts: where.split('/').slice(1), run: run as Handler | OpenRoute });
+      else {
+        const isOpen = typeof run !== 'function';
+        routes.push({ verb, parts: where.split('/').slice(1), run: isOpen ? run.open : (run as Handler), isOpen });
+      }
     }
   }
 
@@ -88,27 +91,25 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
     const { route, params } = findRoute(routes, req.method, req.path);
     const token = sessions.find(/^Bearer (.+)$/.exec(req.headers.authorization ?? '')?.[1]);
     const user = sessions.who(token);
-    if (typeof route.run === 'function' && !user)
-      throw new Failure(401, 'Tu sesión terminó. Inicia sesión de nuevo.', 'SESSION_ENDED');
+    if (!route.isOpen && !user) throw new Failure(401, 'Tu sesión terminó. Inicia sesión de nuevo.', 'SESSION_ENDED');
 
     if (req.is('multipart/form-data')) await readForm(req, res);
     const query = Object.fromEntries(new URL(req.url, 'http://server').searchParams);
     const body = { ...(Array.isArray(req.body) ? {} : req.body) };
     const files = filesOf(uploads, (req.files as Express.Multer.File[]) ?? []);
     const call = { params, query, body, ...files, user: user!, token: token! };
-    const answer = await (typeof route.run === 'function' ? route.run(call) : route.run.open(call));
+    const answer = await route.run(call);
 
     const isSignedIn = user && token && sessions.find(token.text);
     const renewed = isSignedIn && (call.token === token ? sessions.renew(token) : call.token);
     if (renewed) res.set('x-refreshed-token', renewed.text);
     res.set({ 'Cache-Control': 'no-store', Date: new Date(clock.now()).toUTCString() });
-    if (answer instanceof Redirect) {
-      res.redirect(answer.to);
-      return runAll(afterCalls);
+    if (answer instanceof Redirect) res.redirect(answer.to);
+    else {
+      const { type, content } =
+        answer instanceof Raw ? answer : new Raw('json', JSON.stringify(answer === undefined ? {} : answer));
+      await sendText(req, res.type(type), Buffer.from(content));
     }
-    const { type, content } =
-      answer instanceof Raw ? answer : new Raw('json', JSON.stringify(answer === undefined ? {} : answer));
-    await sendText(req, res.type(type), Buffer.from(content));
     runAll(afterCalls);
   });
   app.use('/api', answerFailure);
