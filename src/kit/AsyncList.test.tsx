@@ -3,6 +3,7 @@ import { Text, TextInput } from 'react-native';
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { initI18n } from '../i18n/i18n';
 import { AsyncList } from './AsyncList';
+import { toast } from './feedback';
 import { useSearch } from './search';
 import { SearchField } from './SearchField';
 import { useAsyncData } from './useAsyncData';
@@ -47,13 +48,13 @@ test('the search field is the same one while loading, after a failure, with rows
 
 test('further pages are asked for once each, and a failed one only when the person says so', async () => {
   let status = 'nuevo';
-  const fetchPage = jest.fn(async ({ page }: { page: number }) => ({
+  const fetchPage = jest.fn(async (page: number) => ({
     items: people((page - 1) * 3, page * 3).map((person) => ({ ...person, status })),
-    hasMore: page < 3,
+    pagination: { page, pages: 3, total: 9 },
   }));
   let pages: ReturnType<typeof usePages<{ _id: string; name: string; status: string }>>;
   function People() {
-    pages = usePages(fetchPage, []);
+    pages = usePages(fetchPage, [], { loadMoreError: 'No pudimos cargar más' });
     return (
       <AsyncList
         {...pages}
@@ -71,8 +72,10 @@ test('further pages are asked for once each, and a failed one only when the pers
   expect(screen.getByText('Núñez 5 nuevo')).toBeTruthy();
 
   fetchPage.mockRejectedValueOnce(new Error());
+  const told = jest.spyOn(toast, 'error');
   await settle(() => pages.more.load());
   expect(fetchPage).toHaveBeenCalledTimes(3);
+  expect(told).toHaveBeenCalledWith('No pudimos cargar más');
   await fireEvent.press(screen.getByText('Reintentar'));
   await settle();
   expect(screen.getByText('Núñez 8 nuevo')).toBeTruthy();
@@ -90,11 +93,12 @@ describe('a list in pages', () => {
     const { result, rerender } = await renderHook(
       ({ filter }: { filter: string }) =>
         usePages<{ _id: string }>(
-          ({ page }) => {
+          (page) => {
             const name = `${filter}${page}`;
             return new Promise<Page<{ _id: string }>>((answer, reject) => {
               asked[name] = {
-                answer: () => answer({ items: [{ _id: name }], hasMore: page < 9, total: filter === 'a' ? 27 : 4 }),
+                answer: () =>
+                  answer({ items: [{ _id: name }], pagination: { page, pages: 9, total: filter === 'a' ? 27 : 4 } }),
                 fail: () => reject(new Error()),
               };
             });

@@ -1,31 +1,32 @@
 import { useCallback, useLayoutEffect, useRef, useState } from 'react';
+import type { Pagination } from '../api/records';
+import { toast } from './feedback';
 import { keyById } from './listRows';
 import type { More } from './MoreRow';
 import { useAsyncData, type AsyncData } from './useAsyncData';
 
+/** As servers answer it; without `pagination` it is all there is. */
 export interface Page<T> {
-  items: readonly T[];
-  hasMore: boolean;
-  /** How many there are on all pages, where the server says it. */
-  total?: number;
+  items?: readonly T[];
+  pagination?: Pagination;
 }
 
-/** Where the next page begins: servers ask for its number (from 1), or for what came last. */
-export interface PageStart<T> {
-  page: number;
-  last: T | undefined;
-}
-
-interface Options<T> {
-  keyOf?: (item: T) => string;
-  enabled?: boolean;
+interface Options {
   reloadOnFocus?: boolean;
   /** Shows nothing that was loaded for other `deps`: another filter's list. */
   fresh?: boolean;
+  /** Said while a further page is on its way. */
+  loadingMore?: string;
+  /** Told in a toast when it can't be had. */
+  loadMoreError?: string;
 }
 
 /** What was loaded so far, and what the list depended on then. */
-interface Pages<T> extends Page<T> {
+interface Pages<T> {
+  items: readonly T[];
+  hasMore: boolean;
+  /** How many there are on all pages. */
+  total: number;
   count: number;
   deps: readonly unknown[];
 }
@@ -34,23 +35,27 @@ const isSameList = (a: Pages<unknown>, deps: readonly unknown[]) => a.deps.every
 /** Whether the same page comes next. */
 const isSameEnd = (a: Pages<unknown>, b: Pages<unknown>) => a.count === b.count && isSameList(a, b.deps);
 
-/** A list that comes in pages, for AsyncList: `load` holds what was loaded so far, `more` asks for the next page. */
+/** Records that came in between push others onto the next page: those are not shown twice. */
+function join<T>(before: Pages<T>, { items: next = [], pagination }: Page<T>): Pages<T> {
+  const known = new Set(before.items.map(keyById));
+  const items = [...before.items, ...next.filter((item) => !known.has(keyById(item)))];
+  const count = before.count + 1;
+  const { pages = 1, total = items.length } = pagination ?? {};
+  return { ...before, items, hasMore: count < pages, total, count };
+}
+
+/**
+ * A list that comes in pages, counted from 1, for AsyncList: `load` holds what was loaded so far, `more` asks for the
+ * next page.
+ */
 export function usePages<T>(
-  fetchPage: (start: PageStart<T>) => Promise<Page<T>>,
+  fetchPage: (page: number) => Promise<Page<T>>,
   deps: readonly unknown[],
-  { keyOf = keyById, ...options }: Options<T> = {},
+  { loadingMore, loadMoreError = '', ...options }: Options = {},
 ): { load: AsyncData<readonly T[]>; more: More; total: number } {
-  const none: Pages<T> = { items: [], hasMore: false, count: 0, deps };
+  const none: Pages<T> = { items: [], hasMore: false, total: 0, count: 0, deps };
   const latest = useRef(none);
   const fromTop = useRef(false);
-
-  const fetchAfter = ({ count, items }: Pages<T>) => fetchPage({ page: count + 1, last: items[items.length - 1] });
-  /** Records that came in between push others onto the next page: those are not shown twice. */
-  const join = (before: Pages<T>, { items, hasMore, total }: Page<T>): Pages<T> => {
-    const known = new Set(before.items.map(keyOf));
-    const added = items.filter((item) => !known.has(keyOf(item)));
-    return { ...before, items: [...before.items, ...added], hasMore, total, count: before.count + 1 };
-  };
 
   const load = useAsyncData<Pages<T>>(
     async () => {
@@ -58,7 +63,7 @@ export function usePages<T>(
       const count = fromTop.current || !isSameList(latest.current, deps) ? 1 : latest.current.count;
       fromTop.current = false;
       let pages = none;
-      do pages = join(pages, await fetchAfter(pages));
+      do pages = join(pages, await fetchPage(pages.count + 1));
       while (pages.hasMore && pages.count < count);
       return pages;
     },
@@ -78,11 +83,12 @@ export function usePages<T>(
     askedAfter.current = shown;
     setFailedAfter(null);
     try {
-      const page = await fetchAfter(shown);
+      const page = await fetchPage(shown.count + 1);
       // The list may have begun anew meanwhile: then this page doesn't follow.
       setShown((now) => (isSameEnd(now, shown) ? join(now, page) : now));
     } catch {
       setFailedAfter(shown);
+      if (isSameEnd(latest.current, shown)) toast.error(loadMoreError);
     } finally {
       if (askedAfter.current === shown) askedAfter.current = null;
     }
@@ -100,7 +106,7 @@ export function usePages<T>(
 
   return {
     load: { ...load, data: shown.items, setData, refresh },
-    total: shown.total ?? 0,
-    more: { load: loadMore, hasMore, failed: !!failedAfter && isSameEnd(failedAfter, shown) },
+    total: shown.total,
+    more: { load: loadMore, hasMore, failed: !!failedAfter && isSameEnd(failedAfter, shown), text: loadingMore },
   };
 }

@@ -76,13 +76,13 @@ function Whole({ kind, header }: { kind: Kind; header: React.ReactNode }) {
 
 function Paged({ header }: { header: React.ReactNode }) {
   const [failures, setFailures] = useState(0);
-  const pages = usePages<Person>(async ({ page }) => {
+  const pages = usePages<Person>(async (page) => {
     await wait(600);
     if (page === 3 && failures === 0) {
       setFailures(1);
       throw new Error('once');
     }
-    return { items: PEOPLE.slice((page - 1) * 20, page * 20), hasMore: page < 5 };
+    return { items: PEOPLE.slice((page - 1) * 20, page * 20), pagination: { page, pages: 5, total: 100 } };
   }, []);
   return (
     <AsyncList

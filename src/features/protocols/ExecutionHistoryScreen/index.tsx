@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { ExecutionStatus } from '../../../api/enums';
 import { protocolsAPI, type ProtocolExecution } from '../../../api/protocols';
@@ -6,7 +6,6 @@ import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncList } from '../../../kit/AsyncList';
 import { Combo } from '../../../kit/Combo';
-import { toast } from '../../../kit/feedback';
 import { FilterChips } from '../../../kit/FilterChips';
 import type { ScreenProps } from '../../../kit/screens';
 import { useAsyncData } from '../../../kit/useAsyncData';
@@ -33,22 +32,23 @@ export default function ExecutionHistoryScreen({ navigation }: ScreenProps<'Exec
     reloadOnFocus: false,
   });
   const { load, more, total } = usePages<ProtocolExecution>(
-    async ({ page }) => {
-      const { executions = [], pagination } = await protocolsAPI.getHistory({
+    async (page) => {
+      const { executions: items, pagination } = await protocolsAPI.getHistory({
         limit: HISTORY_PAGE_SIZE,
         page,
         status: status === 'ALL' ? undefined : status,
         protocolId: protocolId || undefined,
       });
-      const { pages = 1, total = executions.length } = pagination ?? {};
-      return { items: executions, hasMore: page < pages, total };
+      return { items, pagination };
     },
     [status, protocolId],
-    { reloadOnFocus: false, fresh: true },
+    {
+      reloadOnFocus: false,
+      fresh: true,
+      loadingMore: t('history.loadingMore'),
+      loadMoreError: t('history.loadMoreError'),
+    },
   );
-  useEffect(() => {
-    if (more.failed) toast.error(t('history.loadMoreError'));
-  }, [more.failed, t]);
 
   const everyProtocol = t('history.allProtocols');
   const isFiltered = status !== 'ALL' || !!protocolId;
@@ -60,7 +60,7 @@ export default function ExecutionHistoryScreen({ navigation }: ScreenProps<'Exec
   return (
     <AsyncList
       load={load}
-      more={{ ...more, text: t('history.loadingMore') }}
+      more={more}
       skeleton="cards"
       header={
         <View style={styles.header}>

@@ -4,7 +4,6 @@ import { patrolAPI, type PatrolRound } from '../../../../api/patrol';
 import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
-import { toast } from '../../../../kit/feedback';
 import type { ScreenProps } from '../../../../kit/screens';
 import { usePages } from '../../../../kit/usePages';
 import { byDay } from './days';
@@ -15,25 +14,19 @@ const PAGE = 20;
 export default function RoundHistoryScreen({ navigation }: ScreenProps<'RoundHistory'>) {
   const { t } = useTranslation('patrol');
   const { load, more, total } = usePages<PatrolRound>(
-    async ({ page }) => {
-      try {
-        const { rounds = [], pagination } = await patrolAPI.getRoundHistory({ limit: PAGE, page });
-        const { pages = 1, total = rounds.length } = pagination ?? {};
-        return { items: rounds, hasMore: page < pages, total };
-      } catch (failure) {
-        if (page > 1) toast.error(t('history.loadMoreError'));
-        throw failure;
-      }
+    async (page) => {
+      const { rounds: items, pagination } = await patrolAPI.getRoundHistory({ limit: PAGE, page });
+      return { items, pagination };
     },
     [],
-    { reloadOnFocus: false },
+    { reloadOnFocus: false, loadingMore: t('history.loadingMore'), loadMoreError: t('history.loadMoreError') },
   );
   const sections = useMemo(() => byDay(load.data), [load.data]);
   return (
     <AsyncList
       load={load}
       sections={sections}
-      more={{ ...more, text: t('history.loadingMore') }}
+      more={more}
       skeleton="cards"
       header={total > 0 && <Text style={styles.total}>{t('history.subtitle', { n: total })}</Text>}
       empty={{ icon: 'clock', title: t('history.noHistoryTitle'), message: t('history.noHistoryText') }}
