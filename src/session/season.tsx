@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+import { createContext, useCallback, useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
 import { appVersionAPI } from '../api/appVersion';
 import { recordOf } from '../api/refs';
 import { STORAGE_KEYS } from '../config';
@@ -37,9 +37,15 @@ export function resolveSeason(mode?: string | null, dayKey = panamaDateKey()): S
 export const effectiveSeasonMode = (global: string, building?: string | null): string =>
   building === 'auto' || building === 'off' || isSeason(building) ? building : global;
 
-const SeasonContext = createContext<{ mode: string; season: SeasonKey | null }>({
+const SeasonContext = createContext<{
+  mode: string;
+  season: SeasonKey | null;
+  /** Takes over the global mode that the server has from now on. */
+  follow: (global: string) => void;
+}>({
   mode: 'auto',
   season: seasonForDate(),
+  follow: () => undefined,
 });
 export const useSeason = () => useContext(SeasonContext);
 
@@ -58,13 +64,15 @@ export function SeasonProvider({ children }: { children: ReactNode }) {
     );
   }, []);
 
+  const follow = useCallback((season: string) => {
+    answered.current = true;
+    setGlobal(season);
+    storage.set(STORAGE_KEYS.SEASON, season).catch(() => undefined);
+  }, []);
   useForegroundCheck(async () => {
     try {
       const { season } = await appVersionAPI.getPublic();
-      if (!season) return;
-      answered.current = true;
-      setGlobal(season);
-      await storage.set(STORAGE_KEYS.SEASON, season);
+      if (season) follow(season);
     } catch {
       // The last known mode stays.
     }
@@ -72,6 +80,6 @@ export function SeasonProvider({ children }: { children: ReactNode }) {
 
   const mode = effectiveSeasonMode(global, recordOf(user?.propertyId)?.settings?.season);
   const season = resolveSeason(mode);
-  const value = useMemo(() => ({ mode, season }), [mode, season]);
+  const value = useMemo(() => ({ mode, season, follow }), [mode, season, follow]);
   return <SeasonContext.Provider value={value}>{children}</SeasonContext.Provider>;
 }

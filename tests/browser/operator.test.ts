@@ -39,6 +39,8 @@ test('the operator raises the versions of one store and dresses one building; br
   const { server } = app;
   const operator = await app.open({ as: 'operator', path: '/servidor', viewport: DESK });
   await operator.getByText('Memoria', { exact: true }).waitFor();
+  // The app has asked for the season by now, and doesn't again for a minute: the fault below is for the operator's call.
+  await operator.waitForFunction(`localStorage.getItem('@season_mode')`);
 
   const save = button(operator, /^Guardar$/);
   const latest = operator.getByLabel('Huawei (AppGallery): Última versión');
@@ -49,7 +51,7 @@ test('the operator raises the versions of one store and dresses one building; br
   await latest.fill('99.1.0');
   await operator.getByLabel('Huawei (AppGallery): Versión mínima').fill('99.0.0');
   // The server has them, but its answer never arrives: the operator saves once more.
-  server.faults.set({ mode: 'lost', path: '/app-version', times: 1 });
+  server.faults.set({ mode: 'lost', path: '/app-version', after: 1, times: 1 }); // it reads the newest ones first
   await save.dblclick();
   await answer(operator, 'Entendido');
   await save.click();
@@ -57,10 +59,23 @@ test('the operator raises the versions of one store and dresses one building; br
   const minimum = async (store: string) => (await server.as('owner').get(`/app-version?platform=${store}`)).minVersion;
   assert.deepEqual([await minimum('huawei'), await minimum('android')], ['99.0.0', '1.0.0']);
 
+  // The operator's own logo follows at once.
   const season = (name: string) => operator.getByRole('radio', { name, exact: true });
-  await season('Apagada').click();
-  await button(operator, 'Guardar temporada').click();
-  await operator.getByText('Temporada guardada').waitFor();
+  const dress = operator
+    .getByRole('heading', { name: 'Telqa Home' })
+    .locator('xpath=../preceding-sibling::*')
+    .locator('svg');
+  for (const [name, state] of [
+    ['Halloween', 'visible'],
+    ['Apagada', 'detached'],
+  ] as const) {
+    await season(name).click();
+    await button(operator, 'Guardar temporada').click();
+    await operator.getByText('Temporada guardada').waitFor();
+    await tab(operator, 'Edificios').click();
+    await dress.first().waitFor({ state });
+    await tab(operator, 'Servidor').click();
+  }
   await season('PH Vista del Mar').click();
   await season('Fiestas patrias').click();
   await button(operator, 'Guardar temporada').click();

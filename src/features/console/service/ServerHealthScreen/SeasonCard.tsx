@@ -14,7 +14,7 @@ import { Heading } from '../../../../kit/Heading';
 import { ErrorBanner } from '../../../../kit/states';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
-import { effectiveSeasonMode, resolveSeason, seasonForDate } from '../../../../session/season';
+import { effectiveSeasonMode, resolveSeason, seasonForDate, useSeason } from '../../../../session/season';
 
 type OwnMode = SeasonMode | 'inherit';
 interface Modes {
@@ -47,6 +47,7 @@ async function readModes(): Promise<Modes> {
 /** Which season the app is dressed for, everywhere or in one building. */
 export function SeasonCard() {
   const { t } = useTranslation('superadmin');
+  const { follow } = useSeason();
   const load = useAsyncData(readModes, [], { initial: { global: 'auto', buildings: [] } });
   const { global, buildings } = load.data;
   /** Where, and what was picked there since. */
@@ -67,6 +68,7 @@ export function SeasonCard() {
       failure: t('season.saveError'),
       success: t('season.saved'),
       done: (_, where, season) => {
+        if (!where) follow(season); // the operator's own app shows it at once
         load.setData((was) =>
           where
             ? { ...was, buildings: was.buildings.map((each) => (each._id === where ? { ...each, season } : each)) }
