@@ -93,10 +93,11 @@ export const serviceCatalog = domain(({ store, clock, notify, embed }) => {
       const others = listed.filter((each) => !each.isPromotional);
       return { listings: [...promoted, ...others].map((each) => show(each, user)) };
     },
-    /** What neighbours offer, whatever their building. */
+    /** What neighbours publish, whatever their building: neither what is suspended, nor promotions that ended. */
     'GET /service-catalog/all': onlyRole(['SUPER_ADMIN'], ({ user, query }) => {
       const found = services.where(
-        (each) => !each.isPromotional && (!query.propertyId || each.propertyId === query.propertyId),
+        ({ isPromotional, propertyId, status }) =>
+          !isPromotional && propertyId && status === 'ACTIVE' && (!query.propertyId || propertyId === query.propertyId),
       );
       return { listings: ofCategory(found, query).map((each) => embed(show(each, user), 'propertyId')) };
     }),

@@ -88,8 +88,10 @@ test('its poster changes it, emptied fields included; nobody else does', async (
   await expect(post('owner', { phone: ' ' })).rejects.toMatchObject({ status: 400 });
 });
 
-test('the operator reads what neighbours of all buildings offer', async () => {
+test('the operator reads what neighbours of all buildings publish', async () => {
   const { listings } = await server.as('operator').get(`/service-catalog/all?propertyId=${server.second._id}`);
   expect(listings).toMatchObject([{ name: 'Plomería El Cangrejo', propertyId: { name: 'Edificio Los Almendros' } }]);
   await expect(server.as('admin').get('/service-catalog/all')).rejects.toMatchObject({ status: 403 });
+  const all = await server.as('operator').get('/service-catalog/all');
+  expect(new Set(all.listings.map(({ status }: { status: string }) => status))).toEqual(new Set(['ACTIVE']));
 });

@@ -2,6 +2,7 @@ import { Linking } from 'react-native';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openBrowserAsync } from 'expo-web-browser';
 import { serviceTable } from '../../../../server/domains/serviceCatalog';
+import type { StoredService } from '../../../../server/domains/serviceCatalog/records';
 import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
 
 jest.mock('expo-web-browser', () => ({ openBrowserAsync: jest.fn(async () => ({ type: 'opened' })) }));
@@ -134,7 +135,8 @@ test("the assistants' figures follow the range, and stay when another cannot be 
 test('services of all buildings are narrowed down, and reached as in their own directory', async () => {
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   const server = await openScreen('NeighborServices', { as: 'operator' });
-  const count = server.store.table(serviceTable).where(({ isPromotional }) => !isPromotional).length;
+  const isPublished = ({ isPromotional, status }: StoredService) => !isPromotional && status === 'ACTIVE';
+  const count = server.store.table(serviceTable).where(isPublished).length;
   await screen.findByText(`${count} servicios publicados por vecinos`);
   const choose = async (field: RegExp, option: string) => {
     await press(field);
