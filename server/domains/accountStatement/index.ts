@@ -86,13 +86,13 @@ export function noticeOf(store: Store, statement: StoredStatement) {
   });
 }
 
-/** From each of the chosen days on, until last month's statement, or a later one, is there. */
+/** From each of the chosen days on, until last month's statement, or a later one, is there. Without units none is. */
 export function isStatementDue(store: Store, clock: Clock, propertyId: string): boolean {
   const days = store.properties.get(propertyId)?.accountStatement?.reminderDays ?? [1, 15];
   const hasBegun = days.some((day) => day <= Number(clock.day().slice(8)));
   const awaited = clock.month(hasBegun ? -1 : -2); // until the first of them, the reminder is still last month's
   const [latest] = monthlyStatements(store, propertyId);
-  return days.length > 0 && !(latest?.month >= awaited);
+  return days.length > 0 && store.units.of(propertyId).length > 0 && !(latest?.month >= awaited);
 }
 
 /** "Febrero 2026" → "2026-02" */

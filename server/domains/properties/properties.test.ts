@@ -48,6 +48,7 @@ test('a new building is run by its first administrator, who finds it empty and c
   expect(user).toMatchObject({ activeRole: 'ADMIN', propertyId: { _id: id, name: NEW.name } });
   const rita = createClient(`${server.url}/api`, token);
   expect((await rita.get('/units')).units).toEqual([]);
+  expect((await rita.get('/stats/alerts')).alerts).toEqual([]); // nothing is overdue yet
   await rita.post('/units/bulk', { rules: [{ floorFrom: 1, floorTo: 2, towers: ['A'], models: ['A'] }] });
   expect((await rita.get('/units')).units).toHaveLength(2);
 });
