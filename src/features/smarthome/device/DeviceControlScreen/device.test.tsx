@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { deviceTable } from '../../../../../server/domains/smartHome/devices';
-import { afterDoubleTap, openScreen, press } from '../../../../../tests/openScreen';
+import { gone, openScreen, press } from '../../../../../tests/openScreen';
 import i18n from '../../../../i18n/i18n';
 import type { Translate } from '../../../../i18n/text';
 import { brightnessOf, isAcDevice, sensorReadings, technicalRows } from './readings';
@@ -29,10 +29,13 @@ test('the administration sets an air conditioner step by step, and hears why it 
   await press('Subir temperatura');
   await screen.findByText('El dispositivo está sin conexión.');
   screen.getByLabelText('Temperatura: 16 °C');
-  await afterDoubleTap();
-  await press('Actualizar estado');
   await screen.findByText(/^El dispositivo está sin conexión. Revisa/);
   expect(screen.getByRole('button', { name: 'Apagar' })).toBeDisabled();
+
+  device.online = true;
+  await press('Actualizar estado');
+  await gone(() => screen.queryByText(/^El dispositivo está sin conexión. Revisa/));
+  expect(screen.getByRole('button', { name: 'Apagar' })).toBeEnabled();
 });
 
 test('a run for a while shows in how the air conditioner is set', async () => {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { smartHomeAPI, type AcStatus, type DeviceStatus, type SmartDevice } from '../../../../api/smartHome';
 import { useTranslation } from '../../../../i18n/text';
+import { isRefusal } from '../../../../kit/asyncDataError';
 import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { useAction } from '../../../../kit/useAction';
 import { reloadInSight, useAsyncData } from '../../../../kit/useAsyncData';
@@ -35,9 +36,10 @@ export function useDevice(deviceId: string) {
       load.setData((was) => was && apply(was));
     },
     {
-      failure: ({ said }, _of, _send, tellsWhy) => {
+      failure: (problem, _of, _send, tellsWhy) => {
         setRefusals((was) => was + 1);
-        return (tellsWhy && said?.trim() && said) || t('control.commandFailed');
+        if (isRefusal(problem)) void load.reloadQuietly(); // it may have gone offline meanwhile
+        return (tellsWhy && problem.said?.trim() && problem.said) || t('control.commandFailed');
       },
     },
   );

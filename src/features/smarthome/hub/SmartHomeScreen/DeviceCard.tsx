@@ -82,7 +82,8 @@ export default function DeviceCard({ device, onPress, onToggle, busy = false, no
         </Text>
         {!!categoryName && <Text style={styles.category}>{categoryName}</Text>}
         {!!note && (
-          <Text numberOfLines={lineLimit(2)} style={styles.note}>
+          // On a phone the third line tells until when it is on.
+          <Text numberOfLines={lineLimit(3)} style={styles.note}>
             {note}
           </Text>
         )}
