@@ -4,17 +4,13 @@ import type { Page } from 'playwright-core';
 import { reservationTable } from '../../server/domains/reservations/records';
 import { visitTable } from '../../server/domains/visits';
 import { startApp } from './app';
-import { button } from './page';
+import { button, say } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 // A Monday.
 before(async () => void (app = await startApp({ clock: '2027-03-01T09:10:00-05:00' })));
 after(() => app.close());
 
-const say = async (page: Page, text: string) => {
-  await page.getByLabel('Mensaje para el asistente').fill(text);
-  await button(page, 'Enviar mensaje').click();
-};
 /** Reads what will be done, and answers. */
 const decide = async (page: Page, what: RegExp, name: 'Confirmar' | 'Cancelar') => {
   const sheet = page.getByRole('alertdialog', { name: 'Confirmar acción' });

@@ -4,17 +4,13 @@ import type { Page } from 'playwright-core';
 import { document as pdf, picture } from '../../server/demo';
 import { chatTable } from '../../server/domains/intercom';
 import { startApp } from './app';
-import { button, chooseFiles, shown } from './page';
+import { button, chooseFiles, say, shown } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
 const field = (page: Page) => page.getByRole('textbox', { name: 'Escribe un mensaje...' });
-const say = async (page: Page, text: string) => {
-  await field(page).fill(text);
-  await button(page, 'Enviar mensaje').click();
-};
 const longThread = () => app.server.store.table(chatTable).find(({ messages }) => messages.length >= 200)!;
 const timesWritten = (text: string) =>
   app.server.store

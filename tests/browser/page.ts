@@ -18,6 +18,12 @@ export async function signIn(page: Page, email: string, password = 'demo1234') {
 /** What the screen in front says: those below it, which stay in the page, may say it too. */
 export const shown = (page: Page, text: string | RegExp) => page.getByRole('main').last().getByText(text);
 
+/** Writes in the thread in front, and sends it. */
+export async function say(page: Page, text: string) {
+  await page.getByRole('textbox', { name: /^(Escribe un mensaje|Mensaje para el asistente)/ }).fill(text);
+  await button(page, 'Enviar mensaje').click();
+}
+
 /** Answers what the page asks before it goes on. */
 export const answer = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
 

@@ -1,18 +1,13 @@
 import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
-import type { Page } from 'playwright-core';
 import { document } from '../../server/demo';
 import { startApp } from './app';
-import { answer, button, chooseFiles } from './page';
+import { answer, button, chooseFiles, say } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const ask = async (page: Page, question: string) => {
-  await page.getByRole('textbox', { name: 'Mensaje para el asistente' }).fill(question);
-  await button(page, 'Enviar mensaje').click();
-};
 const pdf = (name: string, line: string) => ({ name, mimeType: 'application/pdf', buffer: document(line) });
 
 test("the administration's answer, with a file, comes into the conversation of whoever asked", async () => {
@@ -44,7 +39,7 @@ test('a document is read, cited by the assistant, and forgotten once it is delet
   app.server.clock.move(60_000);
 
   const resident = await app.open({ as: 'resident', path: '/asistente' });
-  await ask(resident, '¿Cuándo cierra la azotea?');
+  await say(resident, '¿Cuándo cierra la azotea?');
   await resident.getByText(/La azotea cierra a las 9 de la noche/).waitFor();
   await resident.getByText('Azotea.pdf').waitFor();
 

@@ -5,16 +5,12 @@ import { picture } from '../../server/demo';
 import { expedienteTable } from '../../server/domains/expediente';
 import { reportTable } from '../../server/domains/report';
 import { startApp } from './app';
-import { button, chooseFiles, shown } from './page';
+import { button, chooseFiles, say, shown } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const say = async (page: Page, text: string) => {
-  await page.getByRole('textbox', { name: 'Escribe un mensaje...' }).fill(text);
-  await button(page, 'Enviar mensaje').click();
-};
 const confirm = (page: Page, name: string) =>
   page.getByRole('alertdialog').or(page.getByRole('dialog')).getByRole('button', { name }).click();
 

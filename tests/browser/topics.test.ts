@@ -1,19 +1,13 @@
 import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
-import type { Page } from 'playwright-core';
 import { topicTable } from '../../server/domains/topics';
 import { startApp } from './app';
-import { button, shown, signIn } from './page';
+import { button, say, shown, signIn } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const field = (page: Page) => page.getByRole('textbox', { name: 'Escribe un mensaje…' });
-const say = async (page: Page, text: string) => {
-  await field(page).fill(text);
-  await button(page, 'Enviar mensaje').click();
-};
 const topicCalled = (title: string) => app.server.store.table(topicTable).where((each) => each.title.startsWith(title));
 
 test('the board discusses, votes and notes in a topic of its own, and residents see nothing of it', async () => {
