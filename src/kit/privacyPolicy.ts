@@ -1,5 +1,5 @@
-import { Linking } from 'react-native';
 import { PRIVACY_URL } from '../config';
+import { openAddress } from './openAddress';
 
 /** The server may name a newer one than the build knows. */
-export const openPrivacyPolicy = (url?: string) => Linking.openURL(url || PRIVACY_URL).catch(() => undefined);
+export const openPrivacyPolicy = (url?: string) => openAddress(url || PRIVACY_URL);

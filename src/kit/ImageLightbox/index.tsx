@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { ActivityIndicator, Image, Linking, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { Button } from '../Button';
 import { IconButton } from '../IconButton';
 import { Backdrop, Layer } from '../Layer';
+import { openAddress } from '../openAddress';
 import { ErrorState } from '../states';
 import { useZoom } from './useZoom';
 import { buildDownloadUrl } from './zoom';
@@ -100,7 +101,7 @@ function Viewer({ uri, onClose, caption, fileName, closeLabel }: Props & { uri: 
                 variant="text"
                 icon="download"
                 title={t('lightbox.download')}
-                onPress={() => void Linking.openURL(buildDownloadUrl(uri, fileName)).catch(() => undefined)}
+                onPress={() => openAddress(buildDownloadUrl(uri, fileName))}
               />
             )}
           </View>

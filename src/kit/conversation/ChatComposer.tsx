@@ -56,11 +56,11 @@ interface Props {
 
 /** The bar at the foot of a thread, which rides on the keyboard. All it shows is the caller's. */
 export function ChatComposer({ value, onChangeText, onSend, sending = false, attachments = [], ...rest }: Props) {
-  const { placeholder, label, onAttach, onRemoveAttachment, maxLength = 1000, inputRef } = rest;
+  const { blocked, placeholder, label, waits, before, onAttach, onRemoveAttachment, maxLength = 1000, inputRef } = rest;
   const { t } = useTranslation('intercom');
   const edge = useBottomEdge();
   const inset = useComposerBottomInset();
-  const canSend = (!!value.trim() || attachments.length > 0) && !sending && !rest.blocked;
+  const canSend = (!!value.trim() || attachments.length > 0) && !sending && !blocked;
   return (
     <KeyboardStickyView offset={{ closed: 0, opened: edge.height - edge.inset }}>
       <View style={styles.bar}>
@@ -83,7 +83,7 @@ export function ChatComposer({ value, onChangeText, onSend, sending = false, att
             </ScrollView>
           )}
           <View style={[styles.row, { paddingBottom: 12 + inset }]}>
-            {rest.before}
+            {before}
             {onAttach && (
               <Pressable
                 role="button"
@@ -101,7 +101,7 @@ export function ChatComposer({ value, onChangeText, onSend, sending = false, att
               onChangeText={onChangeText}
               placeholder={placeholder}
               aria-label={label ?? placeholder}
-              readOnly={rest.waits && sending}
+              readOnly={waits && sending}
               maxLength={maxLength}
               inputRef={inputRef}
               onEnter={() => canSend && onSend()}

@@ -1,4 +1,4 @@
-import { Linking, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { brokerAPI, type BrokerListing, type OwnerActivation } from '../../../api/broker';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
@@ -8,6 +8,7 @@ import { ButtonRow } from '../../../kit/ButtonRow';
 import { Card } from '../../../kit/Card';
 import { useAppReturn } from '../../../kit/focus';
 import { Heading } from '../../../kit/Heading';
+import { openAddress } from '../../../kit/openAddress';
 import type { ScreenProps } from '../../../kit/screens';
 import { shareText } from '../../../kit/share';
 import { EmptyState } from '../../../kit/states';
@@ -16,9 +17,6 @@ import { Counters } from './Counters';
 import { brokerStatusKey } from './standing';
 import { StatusBadge } from './StatusBadge';
 import { useListingDeeds, type ListingDeeds } from './useListingDeeds';
-
-/** Nothing is written down when it fails: an activation address is its owner's alone. */
-const openAddress = (url: string) => void Linking.openURL(url).catch(() => undefined);
 
 /** One unit's listing, as the listing service holds it. */
 export default function BrokerListingDetailScreen({ navigation, route }: ScreenProps<'BrokerListingDetail'>) {

@@ -8,8 +8,8 @@ import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Heading } from '../../../../kit/Heading';
 import { letterRoom } from '../../../../kit/letters';
+import { openAddress } from '../../../../kit/openAddress';
 import { fmtDay } from '../cases';
-import { openLink } from '../openLink';
 
 interface Props {
   /** Null until one was built. */
@@ -56,7 +56,7 @@ function AgendaRow({ item: { fecha, titulo, vencido, caseTitulo, tipo, gmailLink
     <Pressable
       role="link"
       aria-label={`${day}: ${titulo}${vencido ? `, ${overdue}` : ''}. ${t('mail.openInGmail')}`}
-      onPress={() => openLink(gmailLink)}
+      onPress={() => openAddress(gmailLink)}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       <View style={[styles.day, vencido && styles.late]}>

@@ -9,9 +9,9 @@ import { toast } from '../../../../kit/feedback';
 import { Input } from '../../../../kit/Input';
 import { mediaUrl } from '../../../../kit/media';
 import { Notice } from '../../../../kit/Notice';
+import { openAddress } from '../../../../kit/openAddress';
 import { FIELDS } from '../../../../kit/personFields';
 import { copyToClipboard } from '../../../../kit/share';
-import { openLink } from '../openLink';
 import type { Credentials } from './useCredentials';
 
 const monospaced = Platform.select({ ios: 'Menlo', default: 'monospace' });
@@ -96,7 +96,7 @@ function Code({ children }: { children?: ReactNode }) {
   const address = [children].flat().join('');
   if (!address.startsWith('https://')) return <Text style={styles.code}>{children}</Text>;
   return (
-    <Text role="link" onPress={() => openLink(address)} style={[styles.code, styles.link]}>
+    <Text role="link" onPress={() => openAddress(address)} style={[styles.code, styles.link]}>
       {children}
     </Text>
   );

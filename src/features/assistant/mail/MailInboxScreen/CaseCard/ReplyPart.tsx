@@ -6,9 +6,9 @@ import { useTranslation } from '../../../../../i18n/text';
 import { Button } from '../../../../../kit/Button';
 import { Input } from '../../../../../kit/Input';
 import { letterRoom } from '../../../../../kit/letters';
+import { openAddress } from '../../../../../kit/openAddress';
 import { useAction } from '../../../../../kit/useAction';
 import { composeAddress } from '../../cases';
-import { openLink } from '../../openLink';
 import { LinkButton } from './LinkButton';
 import { useNotes } from './notes';
 
@@ -74,7 +74,7 @@ export function ReplyPart({ threadId, who, casilla }: Props) {
                 iconPosition="right"
                 variant="outline"
                 size="small"
-                onPress={() => openLink(composeAddress(casilla, draft))}
+                onPress={() => openAddress(composeAddress(casilla, draft))}
               />
             </>
           )}

@@ -7,9 +7,9 @@ import { Badge } from '../../../../../kit/Badge';
 import { Card } from '../../../../../kit/Card';
 import { letterRoom } from '../../../../../kit/letters';
 import { afterLostAnswer } from '../../../../../kit/lostAnswer';
+import { openAddress } from '../../../../../kit/openAddress';
 import { useAction } from '../../../../../kit/useAction';
 import { fmtDay, tipoColor, URGENCY_TONES, urgOf } from '../../cases';
-import { openLink } from '../../openLink';
 import { caption } from './caption';
 import { LinkButton } from './LinkButton';
 import { useNotes } from './notes';
@@ -107,7 +107,7 @@ export const CaseCard = memo(function CaseCard({ c, actors, casilla, onChanged }
           title={t('mail.case.viewThread')}
           icon="external-link"
           color={COLORS.textAccent}
-          onPress={() => openLink(c.gmailLink)}
+          onPress={() => openAddress(c.gmailLink)}
         />
         {timeline.length > 1 && (
           <LinkButton
