@@ -97,6 +97,7 @@ test.each([
   ['reserva la cancha mañana a las 6, gracias', 'reservation'],
   ['quiero resevar la cansha mañana 6pm', 'reservation'],
   ['mañana viene mi hermana Elena a las 4', 'visitor'],
+  ['tengo visita mañana a las 4, Ana Pérez', 'visitor'],
   ['no canceles mi reserva', undefined],
   ['cancela la reserva de mi vecino', undefined],
   ['cancela la reserva de la piscina', undefined],
@@ -118,9 +119,36 @@ test('a proposal can be changed until it is done', async () => {
 test('tells people what is theirs, and nobody what is others’', async () => {
   const packages = (person: DemoPerson) => say(person, '¿Tengo paquetes pendientes?').then(({ message }) => message);
   expect(await packages('resident')).toContain('Librería Central');
-  expect(await packages('guard')).toBe('No tienes paquetes por retirar.');
   expect((await say('resident', '¿Qué paquetes tiene el 5A?')).message).toMatch(/^Solo puedo ayudarte con lo tuyo/);
+  expect((await say('resident', '¿Quién reservó la cancha hoy?')).message).toMatch(/^Solo puedo ayudarte con lo tuyo/);
   expect((await say('guard', 'reserva la cancha mañana a las 6')).message).toMatch(/^Solo quien tiene una unidad/);
+});
+
+test.each([
+  ['guard', '¿hay visitas hoy?', 'Gabriela Montenegro', 'Elena Barragán'],
+  ['guard', '¿hay paquetes para el 5A?', 'Farmacia del Parque', 'Librería Central'],
+  ['admin', '¿quién viene mañana?', 'Elena Barragán', 'Gabriela Montenegro'],
+  ['admin', '¿quién reservó la cancha hoy?', 'Cancha de tenis', 'Sala de yoga'],
+  ['resident', '¿hay visitas hoy?', 'Gabriela Montenegro', 'Jonathan Sucre'],
+] as const)('the %s asks "%s"', async (person, question, told, untold) => {
+  const { message } = await say(person, question);
+  expect(message).toContain(told);
+  expect(message).not.toContain(untold);
+});
+
+test('understands short answers, also after something else was asked in between', async () => {
+  const booking = await proposed(
+    'resident',
+    'Quiero reservar un área',
+    'la tercera',
+    'mañana',
+    '¿Tengo paquetes?',
+    '7',
+  );
+  expect(asked(booking)).toContain('de 7:00 p. m. a 7:30 p. m.');
+  expect(asked(await proposed('resident', 'mejor a las 8'))).toContain('de 8:00 p. m. a 8:30 p. m.');
+  const cancel = await proposed('resident', 'cancela mi reserva', 'la última');
+  expect(asked(cancel)).toContain('Terraza BBQ');
 });
 
 test('quotes the documents, and hands on what they don’t answer, once', async () => {

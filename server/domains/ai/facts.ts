@@ -1,9 +1,9 @@
-import type { Package, Reservation, Space, UserRef, Visit } from '../../../src/api/records';
-import { money, type Call, type Tools } from '../../domain';
+import type { Package, Reservation, Space, Unit, UserRef, Visit } from '../../../src/api/records';
+import { money, unitLabel, type Call, type Tools } from '../../domain';
 import type { ActionBook } from './actions';
 import type { Reply } from './reply';
-import { namedIn } from './understand';
-import type { Words } from './words';
+import { dayIn, namedIn } from './understand';
+import { ended, type Words } from './words';
 
 /** Something of the person's own that is still to come. */
 export interface Coming {
@@ -43,25 +43,43 @@ export function factBook({ clock, callFor }: Tools, actions: ActionBook, words: 
       });
   }
 
-  const all = (title: string, coming: Coming[]): Reply => ({
-    message: listed(
-      title,
-      coming.map(({ text, isPending }) => (isPending ? `${text} ${say('(por aprobar)', '(to be approved)')}` : text)),
-    ),
-  });
+  /** All, or those of the day that somebody names. */
+  function all(said: string, coming: Coming[], title: string, none: string): Reply {
+    const day = dayIn(said, clock.day());
+    const meant = coming.filter(({ time }) => !day || clock.dayOf(time) === day);
+    if (!meant.length) return { message: ended(day ? `${none} ${words.day(day)}` : none) };
+    const waits = say('(por aprobar)', '(to be approved)');
+    return {
+      message: listed(
+        title,
+        meant.map(({ text, isPending }) => (isPending ? `${text} ${waits}` : text)),
+      ),
+    };
+  }
+
+  /** Hours help nobody who then stands before a closed door. */
+  function suspended({ suspension }: Space): string {
+    if (!suspension || clock.day() < suspension.startDate || suspension.endDate < clock.day()) return '';
+    const last = words.day(suspension.endDate);
+    return say(` (suspendida hasta ${last})`, ` (suspended until ${last.replace(/^on /, '')})`);
+  }
 
   return {
     spacesFor,
     bookingsOf,
     visitsOf,
 
-    async packages(call: Call): Promise<Reply> {
-      const all = (await callFor<{ packages: Package[] }>(call, 'GET /packages/my-packages')).packages;
-      const waiting = all.filter(({ status }) => status !== 'DELIVERED');
+    async packages(call: Call, _said: string, units: readonly Unit[]): Promise<Reply> {
+      const { packages } = await callFor<{ packages: Package[] }>(call, 'GET /packages/my-packages');
+      const waiting = packages.filter(
+        ({ status, unitId }) =>
+          status !== 'DELIVERED' && (!units.length || units.some(({ _id }) => _id === (unitId as Unit)._id)),
+      );
       if (!waiting.length)
         return { message: say('No tienes paquetes por retirar.', 'You have no packages to pick up.') };
-      const lines = waiting.map(({ senderName, description, receivedAt }) => {
-        const what = [`**${senderName}**`, description && `(${description})`].filter(Boolean).join(' ');
+      const lines = waiting.map(({ senderName, description, receivedAt, unitId }) => {
+        const where = call.user.unitIds.length > 1 && `(${unitLabel(unitId as Unit)})`;
+        const what = [`**${senderName}**`, description && `(${description})`, where].filter(Boolean).join(' ');
         return `${what}: ${say('llegó', 'arrived')} ${words.moment(receivedAt)}`;
       });
       const title =
@@ -74,24 +92,30 @@ export function factBook({ clock, callFor }: Tools, actions: ActionBook, words: 
       return { message: listed(title, lines) };
     },
 
-    async bookings(call: Call): Promise<Reply> {
-      const coming = await bookingsOf(call);
-      if (coming.length) return all(say('Estas son tus reservas:', 'These are your reservations:'), coming);
-      return { message: say('No tienes reservas por venir.', 'You have no upcoming reservations.') };
-    },
+    bookings: async (call: Call, said: string): Promise<Reply> =>
+      all(
+        said,
+        await bookingsOf(call),
+        say('Estas son tus reservas:', 'These are your reservations:'),
+        say('No tienes reservas por venir', 'You have no upcoming reservations'),
+      ),
 
-    async visits(call: Call): Promise<Reply> {
-      const coming = await visitsOf(call);
-      if (coming.length) return all(say('Estas visitas están por llegar:', 'These visits are yet to come:'), coming);
-      return { message: say('No tienes visitas por llegar.', 'You have no visits to come.') };
-    },
+    visits: async (call: Call, said: string): Promise<Reply> =>
+      all(
+        said,
+        await visitsOf(call),
+        say('Estas visitas están por llegar:', 'These visits are yet to come:'),
+        say('No tienes visitas por llegar', 'You have no visits to come'),
+      ),
 
     /** Of the spaces that somebody names, or of all. */
     async hours(call: Call, said: string): Promise<Reply> {
       const spaces = await spacesFor(call);
       if (!spaces.length) return { message: noSpaces(words) };
       const named = namedIn(said, spaces);
-      const lines = (named.length ? named : spaces).map((each) => `**${each.name}**: ${words.hoursOf(each)}`);
+      const lines = (named.length ? named : spaces).map(
+        (each) => `**${each.name}**: ${words.hoursOf(each)}${suspended(each)}`,
+      );
       return { message: listed(say('Estos son los horarios:', 'These are the hours:'), lines) };
     },
 

@@ -1,6 +1,7 @@
 import type { AISource } from '../../../src/api/ai';
 import { plain, type Call, type Me, type Tools } from '../../domain';
 import type { Action, ActionBook } from './actions';
+import { everybodyBook, seesEverybody } from './everybody';
 import { factBook } from './facts';
 import { answerFromDocuments, passOn } from './knowledge';
 import { dayIn, namedIn, timesIn } from './understand';
@@ -18,13 +19,14 @@ export interface Reply {
 
 /** Asks for something to be told, not done: "¿Puedo reservar la cancha?" does the other. */
 const QUESTION =
-  /^\W*(?:a |de |en )?(?:que|cual|cuales|como|cuando|cuant\w+|donde|quien|hay|what|which|how|when|where|who)\b/;
+  /^\W*(?:a |de |en )?(?:que|cual|cuales|como|cuando|cuant\w+|donde|quien(?:es)?|hay|what|which|how|when|where|who|do i|(?:are|is) there)\b/;
 export const STOP =
   /^\W*(?:no|nada|olvidalo|dejalo|ninguna?|cancela(?:r|lo)?|never ?mind|nothing|cancel|forget it)\b(?:\W+(?:gracias|quiero|mejor|nada|no|asi|thanks|thank you))*\W*$/;
 const GREETING =
   /^\W*(?:(?:hola|buen[oa]s?(?: dias?| tardes| noches)?|que tal|hello|hi|hey|good (?:morning|afternoon|evening))\b\W*)+$/;
 const THANKS =
   /^\W*(?:(?:ok|bueno|listo|perfecto|no|si|muchas|muchisimas|mil|great)\W+)*(?:gracias|thanks|thank you)\b(?:\W*$|\W+(?:por|a ti|muy|mil|for|so much|very)\b)/;
+const AGREED = /^\W*(?:ok(?:ay|ey)?|bueno|listo|perfecto|vale|entendido|great|perfect)\W*$/;
 const HELP =
   /^\W*(?:ayuda|help)\W*$|\b(?:que (?:puedes|sabes) hacer|quien eres|eres un|what can you do|who are you|are you a)\b|^\W*(?:como|how) (?:\w+ ){0,3}(?:cancel|reserv|registr|anunci|book|announce)/;
 /** So few words that ask nothing are no matter for the administration. */
@@ -33,12 +35,19 @@ const REMARK = 4;
 const NOT =
   /\b(?:no|don'?t|do not) (?:(?:me|la|lo|quiero|want|to|need) )*(?:cancel|anul|reserv|apart|registr|anunci|book|announce)/;
 const PACKAGES =
-  /\b(?:teng?o|tienen?|mis?|lleg(?:o|aron|ado)|hay|retirar|pendientes?|dime|cuantos|have|has|my|pending|any)\b.*\b(?:paquetes?|encomiendas?|packages?|parcels?)\b|(?:^\W*|\b(?:que|what) )(?:paquetes|encomiendas|packages|parcels)\b|\bme (?:ha )?lleg(?:o|aron|ado) (?:algo|alguna?)\b/;
+  /\b(?:teng?o|tienen?|mis?|lleg(?:o|aron|ado)|hay|retirar|recoger|pendientes?|dime|cuantos|have|has|my|pending|any)\b.*\b(?:paquetes?|encomiendas?|packages?|parcels?)\b|(?:^\W*|\b(?:que|what) )(?:paquetes|encomiendas|packages|parcels)\b|\bme (?:ha )?lleg(?:o|aron|ado) (?:algo|alguna?)\b/;
 const CANCEL = /\b(?:cancel\w*|anul\w+|borra\w*|elimina\w*|delete)\b/;
-const OWN_BOOKINGS =
-  /\b(?:(?:mis|que|cuales|cuantas) reserva(?:s|ciones)|tengo (?:algo |alguna )?reserva(?:do)?|my (?:reservations|bookings))\b/;
-const OWN_VISITS = /\b(?:(?:mis|que|cuales|cuantas) visitas|my visit(?:or)?s)\b/;
-const HOURS = /\b(?:horarios?|hours|a que hora (?:abren?|cierran?)|what time)\b/;
+const BOOKINGS =
+  /\b(?:(?:mis|que|cuales|cuantas|hay) reserva(?:s|ciones)|(?:tengo|hay) (?:algo |alguna )?reserva(?:do)?|(?:my|what|which|any) (?:reservations|bookings))\b|^\W*(?:las )?reserva(?:s|ciones)\b(?! (?:la|el|un))/;
+const VISITS = /^\W*(?:las )?visitas\b|\b(?:(?:mis|que|cuales|cuantas) visitas|(?:my|what|which) visit(?:or)?s)\b/;
+const ANY_VISITS =
+  /\b(?:hay|tengo|tienen?|viene|any|have|there) (?:alguna? |una |any )?(?:visitas?|visitantes?|visit(?:or)?s?)\b/;
+const WHO_COMES = /\b(?:quien(?:es)?|who) /;
+const WHO_BOOKED = /\b(?:quien(?:es)?|who) (?:ha |han |has )?(?:reserv|book)/;
+/** What guards and the administration ask about themselves. */
+const OWN = /\b(?:mis?|tengo|my|i)\b/;
+const HOURS =
+  /\b(?:horarios?|hours|a que hora (?:abren?|cierran?)|what time|(?:esta|estan|is|are)\b.* (?:abiert[oa]s?|cerrad[oa]s?|open|closed))\b/;
 const SPACES = /\b(?:areas?|espacios?|spaces?)\b/;
 const SPACE_FACTS = /\b(?:cuesta|costo|precio|tarifa|capacidad|caben|reglas|normas|price|cost|rules|capacity)\b/;
 /** Also as it is often misspelt. */
@@ -51,6 +60,7 @@ const COMES =
 /** "Viene Ana", "mi hermana viene a las 4"; the water that comes dirty is no visitor. */
 const isVisit = (heard: string, today: string) =>
   VISIT.test(heard) ||
+  ANY_VISITS.test(heard) ||
   (COMES.test(heard) && (COMES.exec(heard)?.index === 0 || !!dayIn(heard, today) || !!timesIn(heard).from));
 
 /** The units that somebody names. */
@@ -66,18 +76,28 @@ function unitsIn({ store }: Tools, { propertyId }: Me, heard: string) {
 export function replies(tools: Tools, actions: ActionBook, words: Words) {
   const { say } = words;
   const facts = factBook(tools, actions, words);
+  const everybody = everybodyBook(tools, facts, words);
   const wishes = wishBook(tools, facts, words);
-  const canDo = say(
-    'Puedo decirte qué paquetes, reservas y visitas tienes, y los horarios de las áreas. También reservo un área, anuncio una visita o cancelo lo que ya no quieras.',
-    'I can tell you what packages, reservations and visits you have, and the hours of the areas. I also book an area, announce a visit or cancel what you no longer want.',
-  );
+  const canDo = (user: Me) =>
+    seesEverybody(user)
+      ? say(
+          'Puedo decirte qué paquetes, reservas y visitas hay, los horarios de las áreas y lo que dicen los documentos del edificio.',
+          'I can tell you what packages, reservations and visits there are, the hours of the areas and what the building’s documents say.',
+        )
+      : say(
+          'Puedo decirte qué paquetes, reservas y visitas tienes, y los horarios de las áreas. También reservo un área, anuncio una visita o cancelo lo que ya no quieras.',
+          'I can tell you what packages, reservations and visits you have, and the hours of the areas. I also book an area, announce a visit or cancel what you no longer want.',
+        );
 
-  /** How to settle what is the person's own, or was asked as if it were. */
-  function ownMatter(heard: string, isQuestion: boolean): ((call: Call) => Promise<Reply | undefined>) | undefined {
-    if (PACKAGES.test(heard)) return facts.packages;
-    if (CANCEL.test(heard) && !isQuestion) return (call) => wishes.cancel(call, heard);
-    if (OWN_BOOKINGS.test(heard)) return facts.bookings;
-    return OWN_VISITS.test(heard) ? facts.visits : undefined;
+  /** Which of the records a sentence asks about. */
+  function recordsIn(heard: string, isQuestion: boolean): 'packages' | 'bookings' | 'visits' | undefined {
+    // "Tengo visita mañana a las 4" announces it.
+    const asks = isQuestion || heard.includes('?') || !timesIn(heard).from;
+    if (PACKAGES.test(heard)) return 'packages';
+    if (BOOKINGS.test(heard) || WHO_BOOKED.test(heard)) return 'bookings';
+    const isVisits =
+      VISITS.test(heard) || (asks && (ANY_VISITS.test(heard) || (WHO_COMES.test(heard) && COMES.test(heard))));
+    return isVisits ? 'visits' : undefined;
   }
 
   async function known(call: Call, said: string, heard: string): Promise<Reply | undefined> {
@@ -100,14 +120,25 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
         return { message: say('Está bien, lo dejo así.', 'All right, I’ll leave it.') };
       }
       if (THANKS.test(heard)) return { message: say('Con gusto.', 'You’re welcome.') };
-      if (GREETING.test(heard)) return { message: `${say('¡Hola!', 'Hello!')} ${canDo}` };
-      if (HELP.test(heard)) return { message: canDo };
+      if (AGREED.test(heard) && !draft) {
+        return { message: say('Aquí estoy para lo que necesites.', 'I’m here if you need anything.') };
+      }
+      if (GREETING.test(heard)) return { message: `${say('¡Hola!', 'Hello!')} ${canDo(call.user)}` };
+      if (HELP.test(heard)) return { message: canDo(call.user) };
       if (NOT.test(heard)) return { message: say('Está bien, no hice nada.', 'All right, I did nothing.') };
 
-      const own = ownMatter(heard, isQuestion);
       const units = unitsIn(tools, call.user, heard);
-      const isNeighbors = /\b(?:vecin[oa]s?|neighbou?rs?)\b/.test(heard);
-      if (own && (isNeighbors || (units.length && !units.some(({ _id }) => call.user.unitIds.includes(_id))))) {
+      const isCancel = CANCEL.test(heard) && !isQuestion;
+      const records = isCancel ? undefined : recordsIn(heard, isQuestion);
+      // Guards have nothing of their own.
+      if (records && seesEverybody(call.user) && (call.user.role === 'SECURITY' || !OWN.test(heard))) {
+        return everybody[records](call, said, units);
+      }
+      const isNeighbors = /\b(?:vecin[oa]s?|neighbou?rs?)\b/.test(heard) || WHO_BOOKED.test(heard);
+      if (
+        (records || isCancel) &&
+        (isNeighbors || (units.length && !units.some(({ _id }) => call.user.unitIds.includes(_id))))
+      ) {
         return {
           message: say(
             'Solo puedo ayudarte con lo tuyo, no con lo de otras personas o unidades.',
@@ -115,8 +146,10 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
           ),
         };
       }
-      const ownReply = await own?.(call);
-      if (ownReply) return ownReply;
+      // Whoever asks something in between goes on afterwards.
+      if (records) return { ...(await facts[records](call, said, units)), draft };
+      const cancelled = isCancel && (await wishes.cancel(call, said));
+      if (cancelled) return cancelled;
       const isAboutSpace = namedIn(said, await facts.spacesFor(call)).length > 0;
       const isFree = isAboutSpace && FREE.test(heard);
       if (!isQuestion || isFree) {
@@ -135,14 +168,14 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
           : draft && (await wishes.goOn(call, said, draft));
         if (begun) return begun;
       }
-      const answer = await known(call, said, heard);
-      // Whoever asks something in between goes on afterwards.
+      const isNothing = !/[a-z]{2}/.test(heard);
+      const answer = isNothing ? undefined : await known(call, said, heard);
       if (answer) return { ...answer, draft };
       const isShort = heard.split(/\s+/).length < REMARK;
       const asks = isQuestion || heard.includes('?');
-      if (!/[a-z]{2}/.test(heard) || (!asks && (isShort || draft))) {
+      if (isNothing || (!asks && (isShort || draft))) {
         // Said again, a longer one goes to the administration.
-        const message = `${say('No te entendí.', 'I didn’t understand.')} ${canDo}`;
+        const message = `${say('No te entendí.', 'I didn’t understand.')} ${canDo(call.user)}`;
         return { message, draft: isShort ? draft : undefined };
       }
       return passOn(tools, call.user, said, words);

@@ -38,6 +38,7 @@ test.each([
   ['Espero a Carlos hoy a las cinco y media', ['Carlos']],
   ['anuncia a María de León y José Ñúñez el sábado de 3 a 5 de la tarde', ['María de León', 'José Ñúñez']],
   ['anuncia a Ana Ruiz para la 5B, por favor', ['Ana Ruiz']],
+  ['registra a Luis Pérez, cédula 8-123-456, mañana a las 4', ['Luis Pérez']],
   ['John Smith is coming tomorrow at 4pm', ['John Smith']],
   ['mi hermana elena, hoy a las 7 p. m.', ['hermana elena']],
 ])('"%s" names visitors', (sentence, names) => expect(namesIn(sentence)).toEqual(names));

@@ -60,6 +60,11 @@ function clockTime(hour = '', minute = '00', part = '', passed = ''): string | u
   return !part && hours && hours < 12 && at(hours) <= passed && at(hours + 12) > passed ? at(hours + 12) : at(hours);
 }
 
+/** The answer to "¿A qué hora?": "6", "siete y media". */
+const HOUR_ALONE = new RegExp(
+  `^\\W*((?:\\d{1,2}|${[...HOURS, ...ENGLISH_HOURS].join('|')})(?: y (?:media|cuarto))?)\\W*$`,
+);
+
 export interface Times {
   from?: string;
   to?: string;
@@ -69,9 +74,19 @@ export interface Times {
   minutes?: number;
 }
 
-/** The time of day that a sentence names, and where it says until when, that too. Of today, some may have `passed`. */
-export function timesIn(sentence: string, { part: before, passed }: { part?: PartOfDay; passed?: string } = {}): Times {
-  const words = plain(inDigits(sentence));
+interface Context {
+  /** As it was told before. */
+  part?: PartOfDay;
+  /** Of today, this much is over. */
+  passed?: string;
+  /** The person was asked for the hour. */
+  isAsked?: boolean;
+}
+
+/** The time of day that a sentence names, and where it says until when, that too. */
+export function timesIn(sentence: string, { part: before, passed, isAsked }: Context = {}): Times {
+  const alone = isAsked && HOUR_ALONE.exec(plain(sentence))?.[1];
+  const words = plain(inDigits(alone ? `a las ${alone}` : sentence));
   const part = PARTS.find(([pattern]) => pattern.test(words))?.[1] ?? before;
   const [lasts, half, hours, more] = DURATION.exec(words) ?? [];
   const minutes = lasts && (half ? 30 : 60 * (/^an?$|^un$/.test(hours) ? 1 : numberOf(hours)) + (more ? 30 : 0));
@@ -167,15 +182,28 @@ const AROUND_NAMES = new Set(
 const UNIT =
   /\b(?:(?:para|del?|en|for|to|of) )?(?:(?:la|el|the) )?(?:(?:unidad|apartamento|apto|unit) )?(?:[a-z]-?)?\d{1,4}-?[a-z]?\b/;
 
+const PAPERS = /\b(?:(?:con|with) )?(?:cedula|pasaporte|passport|placa|plate)\b[ :]*(?:\p{L}{0,3}-?\d[\p{L}\d-]*)?/u;
+
 /** Whoever introduces themselves isn't the visitor. */
 const SELF = /\b(?:soy|me llamo|i am|i['’]m) \p{L}+/u;
 
 /** What is left of a sentence without day, time and the words around: the people that it announces. */
 export function namesIn(sentence: string): string[] {
   let rest = inDigits(sentence);
-  const patterns = [SELF, DURATION, SPAN, MOMENT, NOON, ...PARTS, MORNING, ...NEAR_DAYS, ...DATES, WEEKDAY, UNIT].map(
-    (each) => (Array.isArray(each) ? each[0] : each),
-  );
+  const patterns = [
+    PAPERS,
+    SELF,
+    DURATION,
+    SPAN,
+    MOMENT,
+    NOON,
+    ...PARTS,
+    MORNING,
+    ...NEAR_DAYS,
+    ...DATES,
+    WEEKDAY,
+    UNIT,
+  ].map((each) => (Array.isArray(each) ? each[0] : each));
   for (const { source } of patterns) {
     const found = new RegExp(source, 'u').exec(plain(rest));
     if (found) rest = `${rest.slice(0, found.index)},${rest.slice(found.index + found[0].length)}`;
@@ -199,6 +227,16 @@ function isAlike(one: string, other: string): boolean {
   const [a, b] = [one, other].map((word) => (start < 0 ? word.slice(one.length) : word.slice(start)));
   const isSwapped = a[0] === b[1] && a[1] === b[0] && a.slice(2) === b.slice(2);
   return isSwapped || a.slice(1) === b.slice(1) || a.slice(1) === b || a === b.slice(1);
+}
+
+const ORDINALS = ['primer[oa]?|first', 'segund[oa]|second', 'tercer[oa]?|third', 'cuart[oa]|fourth', 'quint[oa]|fifth'];
+
+/** "La segunda", "2": one of a list that somebody has just been given. */
+export function nthIn<T>(sentence: string, all: readonly T[]): T | undefined {
+  const [, told = ''] = /^\W*(?:(?:la|el|the|numero|number) )*(\w+)(?: one)?\W*$/.exec(plain(sentence)) ?? [];
+  if (/^(?:ultim[oa]|last)$/.test(told)) return all.at(-1);
+  const at = ORDINALS.findIndex((each) => new RegExp(`^(?:${each})$`).test(told));
+  return all[at < 0 ? Number(told) - 1 : at];
 }
 
 /** Spaces and documents have Spanish names, and documents say "mascotas" where people ask for their dog. */

@@ -3,7 +3,7 @@ import { capital, HOUR, instantAt, isAdministration, MINUTE, plain, type Call, t
 import type { Action } from './actions';
 import { noSpaces, type Coming, type FactBook } from './facts';
 import type { Reply } from './reply';
-import { dayIn, namedIn, namesIn, partOf, timesIn, type Times } from './understand';
+import { dayIn, namedIn, namesIn, nthIn, partOf, timesIn, type Times } from './understand';
 import { ended, type Words } from './words';
 
 /** What is known so far of something that somebody wants done. */
@@ -12,6 +12,8 @@ export interface Draft extends Times {
   spaceId?: string;
   day?: string;
   names?: string[];
+  /** The ids of what the person was to choose from. */
+  choices?: string[];
 }
 
 /** Somebody says how a visitor is called, also after they were understood otherwise. */
@@ -35,8 +37,10 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     const told = dayIn(said, clock.day());
     const day = told ?? former?.day;
     const passed = day === clock.day() ? clock.timeOf(clock.iso()) : undefined;
-    const { from, to, part, minutes } = timesIn(said, { part: former?.part, passed });
-    const isNew = !!(told || from || minutes || (part && part !== former?.part));
+    // "Mejor a las 8", said of an evening, isn't about the morning.
+    const before = former?.part ?? (former?.from && !told && former.from >= '18' ? 'evening' : undefined);
+    const { from, to, part, minutes } = timesIn(said, { part: before, passed, isAsked: !!former && !former.from });
+    const isNew = !!(told || from || minutes || (part && part !== before));
     const hours = from ? { from, to } : { from: former?.from, to: former?.to };
     return { ...hours, day, part, minutes: minutes ?? former?.minutes, isNew };
   }
@@ -58,22 +62,24 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     }
     const spaces = await facts.spacesFor(call);
     if (!spaces.length) return { message: noSpaces(words) };
-    const named = namedIn(said, spaces);
-    const { isNew, ...when } = whenOf(said, former);
+    const chosen = nthIn(said, former?.choices ?? []);
+    const named = chosen ? spaces.filter(({ _id }) => _id === chosen) : namedIn(said, spaces);
+    const { isNew, ...when } = whenOf(chosen ? '' : said, former);
     if (former && !isNew && !named.length) return undefined;
     const spaceId = named.length === 1 ? named[0]._id : named.length ? undefined : former?.spaceId;
     const draft: Draft = { wants: 'reservation', spaceId, ...when };
 
     const space = spaces.find(({ _id }) => _id === spaceId);
     if (!space) {
+      const choices = named.length ? named : spaces;
       const choice = joined(
-        (named.length ? named : spaces).map(({ name }) => `**${name}**`),
+        choices.map(({ name }) => `**${name}**`),
         say('o', 'or'),
       );
       const isUnknown = !named.length && namesIn(said).length > 0;
       const unknown = isUnknown ? say('No encuentro esa área. ', 'I can’t find that area. ') : '';
       const question = say(`¿Qué área quieres reservar: ${choice}?`, `Which area do you want: ${choice}?`);
-      return { message: unknown + question, draft };
+      return { message: unknown + question, draft: { ...draft, choices: choices.map(({ _id }) => _id) } };
     }
     const name = `**${space.name}**`;
     const isPaid = space.rentalOptions?.some(({ isActive }) => isActive !== false) || Number(space.cost) > 0;
@@ -192,9 +198,10 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
   async function cancel(call: Call, said: string, former?: Draft): Promise<Reply | undefined> {
     const isVisit = former ? former.wants === 'cancel_visit' : /\bvisit/.test(plain(said));
     const all: Coming[] = await (isVisit ? facts.visitsOf(call) : facts.bookingsOf(call));
-    if (!all.length) return isVisit ? facts.visits(call) : facts.bookings(call);
-    const named = namedIn(said, all);
+    if (!all.length) return isVisit ? facts.visits(call, '') : facts.bookings(call, '');
     const { day, from, isNew } = whenOf(said);
+    const chosen = day ? undefined : nthIn(said, former?.choices ?? []);
+    const named = chosen ? all.filter(({ _id }) => _id === chosen) : namedIn(said, all);
     if (former && !isNew && !named.length) return undefined;
     const meant = (named.length ? named : all).filter(
       ({ time }) => (!day || clock.dayOf(time) === day) && (!from || clock.timeOf(time) === from),
@@ -210,12 +217,13 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     const question = isVisit
       ? say('¿Cuál visita cancelo?', 'Which visit should I cancel?')
       : say('¿Cuál reserva cancelo?', 'Which reservation should I cancel?');
+    const choices = meant.length ? meant : all;
     return {
       message: words.listed(
         question,
-        (meant.length ? meant : all).map(({ text }) => text),
+        choices.map(({ text }) => text),
       ),
-      draft: { wants: isVisit ? 'cancel_visit' : 'cancel_reservation' },
+      draft: { wants: isVisit ? 'cancel_visit' : 'cancel_reservation', choices: choices.map(({ _id }) => _id) },
     };
   }
 

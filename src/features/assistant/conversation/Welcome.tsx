@@ -38,4 +38,4 @@ export function Welcome({ sending, onSend }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ welcome: { gap: SPACING.md } });
+const styles = StyleSheet.create({ welcome: { gap: SPACING.md, marginBottom: SPACING.md } });

@@ -57,6 +57,7 @@ test('a booking is made once it was confirmed, also after a lost answer', async 
   await press('Confirmar');
   await screen.findByText(/quedó reservado: Cancha de tenis/);
   expect(screen.queryByText(/^Reservar Cancha de tenis/)).toBeNull();
+  await waitFor(() => expect(screen.getAllByText('Error al confirmar la acción. Intenta de nuevo.')).toHaveLength(1));
   expect(booked(server)).toHaveLength(1);
 });
 

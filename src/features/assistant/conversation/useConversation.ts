@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { aiAPI, type AIMessage, type AISession } from '../../../api/ai';
 import { logFailure } from '../../../config/log';
 import { useTranslation, type NameIn } from '../../../i18n/text';
+import { hideToast } from '../../../kit/feedback';
 import { useAction, type ActionFailure } from '../../../kit/useAction';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { useServerEvent } from '../../../kit/useServerEvent';
@@ -88,6 +89,7 @@ export function useConversation() {
       const { message } = await aiAPI.confirmAction(toolCallId, sessionId);
       append(assistantMessage('result', message));
       hide();
+      hideToast(); // that it failed before, right above the result
     },
     {
       // The sheet stays, for another try, and covers the conversation: so it is told above it, too.
