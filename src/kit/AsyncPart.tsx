@@ -3,7 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { EmptyState, ErrorState, LoadingState, StaleBanner, type EmptyProps, type SkeletonVariant } from './states';
 import type { Loadable } from './useAsyncData';
 
-interface Props<T> {
+export interface AsyncPartProps<T> {
   load: Loadable<T | undefined>;
   /** Drawn once something was loaded. */
   children: (data: T) => ReactNode;
@@ -25,7 +25,7 @@ export const isMissing = ({ data, loaded, loading, error }: Loadable) =>
   (data === undefined || data === null) && (loaded || (!loading && (!error || error.kind === 'notFound')));
 
 /** The part of a page that one load fills; what stands above it stays in place and can be used meanwhile. */
-export function AsyncPart<T>({ load, children, skeleton = 'detail', errorTitle, gone, ...rest }: Props<T>) {
+export function AsyncPart<T>({ load, children, skeleton = 'detail', errorTitle, gone, ...rest }: AsyncPartProps<T>) {
   const { rows, dims = false, style } = rest;
   const { data, loaded, loading, error, outdated, reload } = load;
   if (gone && isMissing(load)) return <EmptyState {...gone} />;

@@ -1,22 +1,12 @@
 import type { ReactNode, Ref } from 'react';
 import { StyleSheet, type ScrollViewInstance } from 'react-native';
 import { SPACING } from '../config/theme';
-import { AsyncPart, isMissing } from './AsyncPart';
+import { AsyncPart, isMissing, type AsyncPartProps } from './AsyncPart';
 import type { ContentWidth } from './contentWidth';
 import { FormScreen } from './FormScreen';
 import { pullToRefresh } from './refresh';
-import type { EmptyProps, SkeletonVariant } from './states';
-import type { Loadable } from './useAsyncData';
 
-interface Props<T> {
-  load: Loadable<T | undefined>;
-  /** Drawn once something was loaded. */
-  children: (data: T) => ReactNode;
-  skeleton?: SkeletonVariant;
-  /** In place of the usual title, when nothing could be loaded. */
-  errorTitle?: string;
-  /** What it says once the server has no such record. */
-  gone?: EmptyProps;
+interface Props<T> extends Omit<AsyncPartProps<T>, 'rows' | 'dims' | 'style'> {
   width?: ContentWidth;
   /** Buttons in a bar below, once something was loaded. */
   footer?: ReactNode;
@@ -28,29 +18,16 @@ interface Props<T> {
 }
 
 /** A screen of one record, or of blocks that come with one load. Fields in it stay clear of the keyboard. */
-export function AsyncScreen<T>({
-  load,
-  children,
-  skeleton,
-  errorTitle,
-  gone,
-  width = 'list',
-  footer,
-  refreshable = true,
-  bottomOffset,
-  ref,
-}: Props<T>) {
+export function AsyncScreen<T>({ width = 'list', footer, refreshable = true, bottomOffset, ref, ...part }: Props<T>) {
   return (
     <FormScreen
       ref={ref}
       width={width}
       bottomOffset={bottomOffset}
-      footer={load.loaded && footer}
-      refreshControl={refreshable ? pullToRefresh(load) : undefined}
+      footer={part.load.loaded && footer}
+      refreshControl={refreshable ? pullToRefresh(part.load) : undefined}
     >
-      <AsyncPart load={load} skeleton={skeleton} errorTitle={errorTitle} gone={gone} style={styles.content}>
-        {children}
-      </AsyncPart>
+      <AsyncPart {...part} style={styles.content} />
     </FormScreen>
   );
 }
