@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
 import { COLORS, SPACING } from '../../config/theme';
 import { Avatar } from '../Avatar';
 import { Badge } from '../Badge';
@@ -9,9 +9,10 @@ import { CardHead } from '../CardHead';
 import { Collapsible } from '../Collapsible';
 import { Facts } from '../Facts';
 import { FigureRow, Figures } from '../Figures';
-import { FigureTile } from '../FigureTile';
+import { FigureTiles } from '../FigureTile';
 import { IconLine } from '../IconLine';
 import { Notice } from '../Notice';
+import { NumberDisc } from '../NumberDisc';
 import { ProgressBar } from '../ProgressBar';
 import { ScreenContainer } from '../ScreenContainer';
 import { SectionHead, SectionTitle } from '../SectionHead';
@@ -81,19 +82,18 @@ export function Information() {
           ]}
         />
       </Example>
-      <Example name="FigureTile: plain, to press, selected">
-        <View style={{ flexDirection: 'row', gap: 8 }}>
-          <FigureTile icon="package" value={3} label="Paquetes" style={{ flex: 1 }} />
-          <FigureTile
-            icon="wrench"
-            color={COLORS.info}
-            value={12}
-            label="Reportes"
-            onPress={nothing}
-            style={{ flex: 1 }}
-          />
-          <FigureTile icon="users" value={0} label="Vecinos" selected onPress={nothing} style={{ flex: 1 }} />
-        </View>
+      <Example name="FigureTiles, each a FigureTile: plain, to press, selected">
+        <FigureTiles
+          tiles={[
+            { icon: 'package', value: 3, label: 'Paquetes' },
+            { icon: 'wrench', color: COLORS.info, value: 12, label: 'Reportes', onPress: nothing },
+            { icon: 'users', value: 0, label: 'Vecinos', selected: true, onPress: nothing },
+          ]}
+        />
+      </Example>
+      <Example name="NumberDisc: the first of a list, the next" row>
+        <NumberDisc number={1} filled />
+        <NumberDisc number={2} />
       </Example>
       <Example name="ProgressBar">
         <ProgressBar value={62.4} label="Ronda" />
