@@ -7,7 +7,7 @@ import { COLORS, FONTS, RADIUS, SHADOWS, SPACING, TYPOGRAPHY } from '../config/t
 import { useTranslation } from '../i18n/text';
 import { Button } from '../kit/Button';
 import { holdDialogs } from '../kit/feedback/dialog';
-import { setToastFloor } from '../kit/feedback/shown';
+import { useToastFloor } from '../kit/feedback/shown';
 import { Icon } from '../kit/Icon';
 import { LayersAllowed } from '../kit/Layer';
 import { storage } from '../platform/storage';
@@ -87,12 +87,13 @@ function BlockingScreen({ message }: { message: string }) {
 function UpdateNotice({ message, onLater }: { message: string; onLater: () => void }) {
   const { t } = useTranslation('common');
   const bottom = useSafeAreaInsets().bottom + SPACING.lg;
-  useEffect(() => () => setToastFloor(0), []);
+  const [height, setHeight] = useState(0);
+  useToastFloor(bottom + height);
   return (
     <View
       style={[styles.notice, { bottom }]}
       accessibilityLiveRegion="polite"
-      onLayout={({ nativeEvent }) => setToastFloor(bottom + nativeEvent.layout.height)}
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
     >
       <View style={styles.noticeHead}>
         <Icon name="download" size={20} color={COLORS.accent} />

@@ -3,6 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, SPACING } from '../config/theme';
 import { useBottomEdge } from './bottomEdge';
 import { getContentWidthStyle, getFormBottomOffset, type ContentWidth } from './contentWidth';
+import { useToastFloor } from './feedback/shown';
 import { KeyboardStickyView } from './keyboard';
 
 /**
@@ -32,9 +33,15 @@ interface Props {
 /** The buttons below a page. They ride on the keyboard. */
 export function FooterBar({ children, width, onHeight, style }: Props) {
   const { inset, height } = useBottomEdge();
+  const [ownHeight, setOwnHeight] = useState(0);
+  useToastFloor(ownHeight + height - inset);
+  const measure = (height: number) => {
+    setOwnHeight(height);
+    onHeight(height);
+  };
   return (
     <KeyboardStickyView offset={{ closed: 0, opened: height }}>
-      <View style={styles.bar} onLayout={({ nativeEvent }) => onHeight(Math.round(nativeEvent.layout.height))}>
+      <View style={styles.bar} onLayout={({ nativeEvent }) => measure(Math.round(nativeEvent.layout.height))}>
         <View style={[styles.buttons, getContentWidthStyle(width), { paddingBottom: SPACING.md + inset }, style]}>
           {children}
         </View>

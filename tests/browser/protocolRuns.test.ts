@@ -41,6 +41,7 @@ test('a guard follows a protocol through a dead spot and a closed app, and the a
   server.faults.set({ mode: 'lost', path: '/protocols/executions', times: 1 });
   await button(first, 'Sí').click();
   await after(first, 'No se pudo enviar el paso. Intenta de nuevo.');
+  await button(first, 'Sí').click({ trial: true }); // nothing covers it
   await button(first, 'No').click();
   await after(first, 'Arráncala a mano');
   await first.context().setOffline(true);

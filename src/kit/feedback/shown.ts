@@ -1,5 +1,6 @@
-import { useEffect, useId, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useId, useSyncExternalStore } from 'react';
 import { AccessibilityInfo } from 'react-native';
+import { useInFront } from '../focus';
 import { setToastHandler, type ToastRecord } from './toast';
 
 export interface BannerRecord {
@@ -12,13 +13,13 @@ interface Shown {
   toast: ToastRecord | null;
   banner: BannerRecord | null;
   areas: readonly string[];
-  /** How much of the window's bottom is taken: toasts stand above that. */
-  floor: number;
+  /** How much of the window's bottom is taken, by what takes it: toasts stand above that. */
+  floors: Readonly<Record<string, number>>;
 }
 
 const BANNER_DURATION = 6000;
 
-let shown: Shown = { toast: null, banner: null, areas: [], floor: 0 };
+let shown: Shown = { toast: null, banner: null, areas: [], floors: {} };
 const timers: Partial<Record<'toast' | 'banner', ReturnType<typeof setTimeout>>> = {};
 const readers = new Set<() => void>();
 
@@ -33,7 +34,6 @@ function hide(what: 'toast' | 'banner') {
 }
 export const hideToast = () => hide('toast');
 export const hideBanner = () => hide('banner');
-export const setToastFloor = (floor: number) => update({ floor });
 
 function present(toast: ToastRecord) {
   clearTimeout(timers.toast);
@@ -70,16 +70,31 @@ const subscribe = (read: () => void) => {
 };
 
 /** What is on screen, for the area on top of all others; nothing for those beneath it. */
-export function useShownOnTop(): Pick<Shown, 'toast' | 'banner' | 'floor'> {
+export function useShownOnTop(): Pick<Shown, 'toast' | 'banner'> & { floor: number } {
   const id = useId();
-  const { areas, ...now } = useSyncExternalStore(
+  const { areas, floors, toast, banner } = useSyncExternalStore(
     subscribe,
     () => shown,
     () => shown,
   );
+  const floor = Math.max(0, ...Object.values(floors));
   useEffect(() => {
     update({ areas: [...shown.areas, id] });
     return () => update({ areas: shown.areas.filter((area) => area !== id) });
   }, [id]);
-  return areas[areas.length - 1] === id ? now : { ...now, toast: null, banner: null };
+  return areas[areas.length - 1] === id ? { toast, banner, floor } : { toast: null, banner: null, floor };
+}
+
+/** For what takes so much of the window's bottom and is not to be covered by toasts: buttons, say. */
+export function useToastFloor(height: number) {
+  const id = useId();
+  useInFront(
+    useCallback(() => {
+      update({ floors: { ...shown.floors, [id]: height } });
+      return () => {
+        const { [id]: own, ...floors } = shown.floors;
+        update({ floors });
+      };
+    }, [id, height]),
+  );
 }
