@@ -80,10 +80,11 @@ interface FailureProps {
 export function ErrorState({ onRetry, message, title, error, retrying, style }: FailureProps & { title?: string }) {
   const { t } = useTranslation();
   const { icon, text } = KINDS[error?.kind ?? 'network'];
+  const isAnswered = error?.kind === 'unknown' && !!error.status; // so the line is fine
   return (
     <View role="alert" aria-live="polite" collapsable={false} style={[styles.centred, style]}>
       <Circle color={withAlpha(COLORS.danger, 0.14)}>
-        <Icon name={icon} size={28} color={COLORS.danger} />
+        <Icon name={isAnswered ? 'triangle-alert' : icon} size={28} color={COLORS.danger} />
       </Circle>
       <Words title={title ?? t('states.errorTitle')} message={message ?? t(text)} />
       <Button
