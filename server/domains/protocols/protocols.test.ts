@@ -93,6 +93,15 @@ test('a run keeps its steps when the protocol is changed, switched off or delete
   await expect(start(idOf('Incendio'))).rejects.toMatchObject({ status: 400, code: 'NO_STEPS' });
 });
 
+test.each([
+  ['a way to a step that is none', step('a', 'gone')],
+  ['a decision without any way', step('a', null, { type: 'DECISION', transitions: [] })],
+])('%s ends the run', async (_, last) => {
+  const { protocol } = await admin.post('/protocols', { ...fields, steps: [last] });
+  const { execution } = await start(protocol._id);
+  expect(await send(execution._id, 'a')).toMatchObject({ isComplete: true });
+});
+
 test('a cancelled run is over, and a new one begins', async () => {
   const id = idOf('Cambio de turno');
   const { execution } = await start(id);

@@ -52,7 +52,7 @@ const listOf = (sent: unknown, each: (item: unknown) => string) => (sent === und
 
 /** The way that the guard took: one that this step has, or the only one. */
 function wayOut({ type, transitions }: ProtocolStep, sent: unknown): StepTransition | undefined {
-  if (type !== 'DECISION') return transitions[0];
+  if (type !== 'DECISION' || !transitions.length) return transitions[0];
   const { label, nextStepId = null } = record(sent, 'decisión');
   const taken = transitions.find((each) => each.label === label && (each.nextStepId ?? null) === nextStepId);
   return taken ?? fail(400, 'Esta opción no es parte del paso.', 'OTHER_OPTION');
@@ -132,9 +132,9 @@ export function runRoutes({ store, clock, embed, uploads }: Tools) {
         stepTitle: step.title,
         completedAt: clock.iso(),
         selectedTransition: way && { label: way.label, nextStepId: way.nextStepId },
-        textInput: optional(body.textInput, text, 'información'),
+        textInput: optional(body.textInput, text, 'información', Infinity),
         checkedItems: listOf(body.checkedItems, (item) => oneOf(item, step.checklistItems ?? [], 'puntos')),
-        notes: optional(body.notes, text, 'notas'),
+        notes: optional(body.notes, text, 'notas', Infinity),
         photoUrls: listOf(body.photoUrls, (url) => uploads.own(url, 'fotos')),
       };
       if (step.type === 'PHOTO' && !done.photoUrls?.length) fail(400, 'Este paso necesita una foto.', 'NO_PHOTO');
