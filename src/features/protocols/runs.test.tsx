@@ -51,6 +51,10 @@ test('a step that needs a photo waits for it; what failed to arrive is taken out
   server.faults.set({ mode: 'none' });
   await screen.findByLabelText('Ver foto 1');
   expect(screen.queryByLabelText('Ver foto 2')).toBeNull();
+  await press('Quitar foto 1'); // a glove meant to see it
+  expect(screen.queryByLabelText('Ver foto 1')).toBeNull();
+  await press('Deshacer');
+  await screen.findByLabelText('Ver foto 1');
   await fireEvent.changeText(screen.getByPlaceholderText(/^Algo que/), ' Huele a quemado ');
   await afterDoubleTap();
   await press('Continuar');

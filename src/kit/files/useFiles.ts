@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef, useState } from 'react';
 import type { FilePart } from '../../api/multipart';
 import { useAction } from '../useAction';
 import { useLatest } from '../useLatest';
+import { useSharedPlace } from '../useSharedPlace';
 import { keepCopy, type AnyFile } from './file';
 import { pickFiles, tell, tellMost, type Notice } from './pickFiles';
 
@@ -32,6 +33,8 @@ export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>)
   const onChange = useLatest(options.onChange);
   const listRef = useRef(value);
   useLayoutEffect(() => void (listRef.current = value), [value]);
+  const press = useSharedPlace(); // the next file moves to where the one taken out was
+  const [removed, setRemoved] = useState<{ file: T; at: number } | null>(null);
   const [isReading, setReading] = useState(false);
   const [uploading, setUploading] = useState<readonly FilePart[]>([]);
 
@@ -71,6 +74,17 @@ export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>)
       if (upload) await store.run(files);
       else join(files as T[]);
     },
-    remove: (index: number) => change(listRef.current.filter((_, at) => at !== index)),
+    remove: (index: number) =>
+      press(() => {
+        setRemoved({ file: listRef.current[index], at: index });
+        change(listRef.current.filter((_, at) => at !== index));
+      })(),
+    /** Puts the file back that was taken out last; null when there is none. */
+    undo:
+      removed &&
+      (() => {
+        setRemoved(null);
+        change([...listRef.current.slice(0, removed.at), removed.file, ...listRef.current.slice(removed.at)]);
+      }),
   };
 }

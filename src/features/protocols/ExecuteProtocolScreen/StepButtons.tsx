@@ -36,7 +36,7 @@ export function StepButtons({ step: { type, transitions = [] }, sending, disable
       {...look}
     />
   );
-  if (isDecision(type)) {
+  if (isDecision(type) && transitions.length) {
     // However many ways there are, what is to be decided can still be read above them, and the notes be seen.
     return (
       <ScrollView

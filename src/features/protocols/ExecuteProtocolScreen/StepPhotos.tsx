@@ -1,12 +1,14 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { protocolsAPI } from '../../../api/protocols';
-import { SPACING } from '../../../config/theme';
+import { RADIUS, SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
-import { FileTile, TileButton } from '../../../kit/files/FileTile';
+import { FileTile } from '../../../kit/files/FileTile';
+import { UndoRemoval } from '../../../kit/files/UndoRemoval';
 import { useFiles } from '../../../kit/files/useFiles';
 import { useFileViewer } from '../../../kit/files/useFileViewer';
+import { IconButton } from '../../../kit/IconButton';
 import { noting, type Entered } from './run';
 
 interface Props {
@@ -21,8 +23,9 @@ interface Props {
 /** What a guard photographs at a step. Each photo goes to the server at once. */
 export function StepPhotos({ runId, value, onChange, onUploading, disabled }: Props) {
   const { t } = useTranslation('protocols');
+  const { t: ofFiles } = useTranslation('files');
   const { open, viewer } = useFileViewer();
-  const { add, remove, uploading, isReading } = useFiles({
+  const { add, remove, undo, uploading, isReading } = useFiles({
     value,
     onChange,
     max: Infinity,
@@ -37,7 +40,7 @@ export function StepPhotos({ runId, value, onChange, onUploading, disabled }: Pr
   useEffect(() => onUploading(isUploading), [isUploading, onUploading]);
 
   return (
-    <>
+    <View>
       <Button
         title={t('execute.takePhoto')}
         icon="camera"
@@ -57,30 +60,42 @@ export function StepPhotos({ runId, value, onChange, onUploading, disabled }: Pr
       {(value.length > 0 || uploading.length > 0) && (
         <View style={styles.photos}>
           {value.map((photo, at) => (
-            <FileTile
-              key={photo.url}
-              file={photo}
-              isPicture
-              size={88}
-              label={t('execute.viewPhoto', { number: at + 1 })}
-              onPress={() => void open(photo, { isPicture: true })}
-            >
-              <TileButton
+            <View key={photo.url} style={styles.photo}>
+              <FileTile
+                file={photo}
+                isPicture
+                size={88}
+                label={t('execute.viewPhoto', { number: at + 1 })}
+                onPress={() => void open(photo, { isPicture: true })}
+              />
+              <IconButton
                 icon="x"
-                label={t('execute.removePhoto', { number: at + 1 })}
+                size="small"
+                accessibilityLabel={t('execute.removePhoto', { number: at + 1 })}
                 disabled={disabled}
                 onPress={() => remove(at)}
+                style={styles.remove}
               />
-            </FileTile>
+            </View>
           ))}
           {uploading.map((photo) => (
-            <FileTile key={photo.uri} file={photo} isPicture size={88} uploading />
+            <View key={photo.uri} style={styles.photo}>
+              <FileTile file={photo} isPicture size={88} uploading />
+            </View>
           ))}
         </View>
       )}
+      <UndoRemoval text={ofFiles('photoRemoved')} undoLabel={ofFiles('undo')} disabled={disabled} onUndo={undo} />
       {viewer}
-    </>
+    </View>
   );
 }
 
-const styles = StyleSheet.create({ photos: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm } });
+/** How far the button that removes a photo stands out over its corner, so that the photo itself can be hit. */
+const OUT = 14;
+
+const styles = StyleSheet.create({
+  photos: { flexDirection: 'row', flexWrap: 'wrap', marginTop: SPACING.xs },
+  photo: { paddingTop: OUT, paddingRight: OUT },
+  remove: { position: 'absolute', top: 0, right: 0, borderRadius: RADIUS.full },
+});

@@ -1,13 +1,12 @@
 import { memo, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { View } from 'react-native';
 import { brokerAPI, type BrokerPhoto } from '../../../../api/broker';
 import type { FilePart } from '../../../../api/multipart';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
 import type { FieldProps } from '../../../../kit/FieldFrame';
 import { FilesField } from '../../../../kit/files/FilesField';
 import { TileButton } from '../../../../kit/files/FileTile';
+import { UndoRemoval } from '../../../../kit/files/UndoRemoval';
 import { afterAdding, afterRemoving, afterUndoing, MOST_PHOTOS, withCover, type Removal } from './photos';
 
 interface Props extends FieldProps<BrokerPhoto[]> {
@@ -80,26 +79,12 @@ export const PhotosField = memo(function PhotosField(props: Props) {
         )}
         help={isUploading ? t('form.photosUploading') : t('form.photosHint', { n: photos.length })}
       />
-      <View aria-live="polite" collapsable={false}>
-        {removed && photos.length < MOST_PHOTOS && (
-          <View style={styles.removed}>
-            <Text style={styles.text}>{t('form.photoRemoved')}</Text>
-            <Button
-              title={t('form.undo')}
-              icon="undo-2"
-              variant="text"
-              size="small"
-              disabled={disabled}
-              onPress={() => undo(removed)}
-            />
-          </View>
-        )}
-      </View>
+      <UndoRemoval
+        text={t('form.photoRemoved')}
+        undoLabel={t('form.undo')}
+        disabled={disabled}
+        onUndo={removed && photos.length < MOST_PHOTOS ? () => undo(removed) : null}
+      />
     </View>
   );
-});
-
-const styles = StyleSheet.create({
-  removed: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm, marginLeft: 4 },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
 });

@@ -1,0 +1,28 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { Button } from '../Button';
+
+interface Props {
+  text: string;
+  undoLabel: string;
+  disabled?: boolean;
+  /** Null while there is nothing to put back. */
+  onUndo: (() => void) | null;
+}
+
+/** Below files: says that one was taken out, and puts it back. */
+export const UndoRemoval = ({ text, undoLabel, disabled, onUndo }: Props) => (
+  <View aria-live="polite" collapsable={false}>
+    {onUndo && (
+      <View style={styles.row}>
+        <Text style={styles.text}>{text}</Text>
+        <Button title={undoLabel} icon="undo-2" variant="text" size="small" disabled={disabled} onPress={onUndo} />
+      </View>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm, marginLeft: 4 },
+  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+});
