@@ -3,12 +3,13 @@ import { SPACING } from '../config/theme';
 import { Button, type ButtonProps } from './Button';
 import { letterRoom } from './letters';
 
+const PADDING = SPACING.sm;
 /** What a button needs for its longest word. */
 const roomFor = ({ title }: ButtonProps) => Math.max(...title.split(' ').map((word) => word.length)) * 9;
 
 /** Buttons of equal width side by side. Where words would be cut, as with large letters, each has its line. */
 export function ButtonRow({ buttons }: { buttons: ButtonProps[] }) {
-  const flexBasis = letterRoom(Math.max(100, ...buttons.map(roomFor)));
+  const flexBasis = Math.max(letterRoom(100), letterRoom(Math.max(...buttons.map(roomFor))) + 2 * PADDING);
   return (
     <View style={styles.row}>
       {buttons.map((button) => (
@@ -20,5 +21,5 @@ export function ButtonRow({ buttons }: { buttons: ButtonProps[] }) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md },
-  button: { flexGrow: 1, paddingHorizontal: SPACING.sm },
+  button: { flexGrow: 1, paddingHorizontal: PADDING },
 });
