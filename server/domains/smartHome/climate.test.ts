@@ -92,6 +92,17 @@ test('a booking that begins takes over from a run, and nobody starts one meanwhi
   await expect(server.as('guard').post(`${YOGA}/run`, run)).rejects.toMatchObject({ status: 409 });
 });
 
+test('whoever has switched it on stops it, also when the administration closes it meanwhile', async () => {
+  const resident = server.as('resident');
+  await resident.post(FREE, { minutes: 120, targetTemp: 18 });
+  const { config } = (await server.as('admin').get(YOGA)).ac;
+  await server.as('admin').put(YOGA, { ...config, freeRun: false });
+  expect((await resident.get('/smart-home/free-run')).acs[0]).toMatchObject({ id: 'ac-yoga', manual: { mine: true } });
+  await resident.delete(FREE);
+  expect(await device()).toMatchObject({ power: 0 });
+  await expect(resident.post(FREE, { minutes: 30, targetTemp: 18 })).rejects.toMatchObject({ status: 403 });
+});
+
 test('only those who may book, and what the administration lets them', async () => {
   const run = { minutes: 60, targetTemp: 20 };
   const { _id } = server.people.resident;

@@ -144,11 +144,14 @@ export function climate(tools: Tools): Routes {
     need(mayRun(user) && isOpen(device), 'La administración no tiene abierto este aire para ti.');
     return device;
   };
+  /** Stays theirs until it ends, also when the administration closes the air conditioner meanwhile. */
+  const isOwnRun = (device: StoredDevice, user: Me) =>
+    !!cloud.findAc(device._id) && runOf(programmeOf(device))?.userId === user._id;
   const findOwn = (call: Call) => {
-    const device = findFree(call);
-    const run = runOf(programmeOf(device));
-    need(!run || run.userId === call.user._id, 'Lo encendió otro vecino.');
-    return device;
+    const device = find(call.params.id, call.user);
+    if (isOwnRun(device, call.user)) return device;
+    need(!runOf(programmeOf(device)), 'Lo encendió otro vecino.');
+    return findFree(call);
   };
 
   return {
@@ -199,7 +202,8 @@ export function climate(tools: Tools): Routes {
     }),
 
     'GET /smart-home/free-run': ({ user, query }) => {
-      const open = mayRun(user) ? devices.of(user.propertyId).filter(isOpen) : [];
+      const may = mayRun(user);
+      const open = devices.of(user.propertyId).filter((device) => (may && isOpen(device)) || isOwnRun(device, user));
       return query.summary ? { count: open.length } : { acs: open.map((device) => showFree(device, user)) };
     },
     'POST /smart-home/free-run/:id': (call) => {
