@@ -7,22 +7,16 @@ import { createClient } from './client';
 import { sendText } from './compress';
 import type { DemoPerson } from './demo';
 import { createFaults, devRoutes } from './dev';
-import { embedder, Raw, Redirect, type Call, type Handler, type Listener, type Tools } from './domain';
+import { embedder, Raw, Redirect, type Call, type Tools } from './domain';
 import * as domains from './domains';
-import { fail, Failure } from './input';
+import { Failure } from './input';
 import { createNotices } from './notices';
 import { openRealtime } from './realtime';
+import { createRoutes } from './routes';
 import { createSessions } from './sessions';
 import { createStore } from './store';
 import { createUploads, filesOf, readForm } from './uploads';
 import { allowLoopbackPages, reachable, serveWeb } from './web';
-
-interface Route {
-  verb: string;
-  parts: string[];
-  run: Handler;
-  isOpen: boolean;
-}
 
 export interface Options {
   /** 0 takes a free one. */
@@ -44,8 +38,8 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
   const http = createServer(app);
 
   let url = '';
-  const listeners = new Map<string, Listener>();
-  const realtime = openRealtime(http, store, sessions, listeners);
+  const routes = createRoutes();
+  const realtime = openRealtime(http, store, sessions, routes.listeners);
   const faults = createFaults(realtime.hangUp);
   const notices = createNotices(store, clock, realtime.emit);
   const link = (to: string) => new URL(to, url).href;
@@ -62,43 +56,32 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
     async callFor<R>(call: Call, request: string, body = {}) {
       const [verb, address] = request.split(' ');
       const { pathname, searchParams } = new URL(address, url);
-      const { route, params } = findRoute(routes, verb, pathname);
+      const { run, params } = routes.find(verb, pathname);
       const query = Object.fromEntries(searchParams);
-      return (await route.run({ ...call, ...filesOf(uploads, []), params, query, body })) as R;
+      return (await run({ ...call, ...filesOf(uploads, []), params, query, body })) as R;
     },
     ...notices,
   };
 
-  const routes: Route[] = [];
-  const names = new Set<string>();
   for (const build of Object.values(domains)) {
-    for (const [name, run] of Object.entries(build(tools))) {
-      const [verb, where] = name.split(' ');
-      if (names.has(name)) throw new Error(`Two domains answer "${name}".`);
-      names.add(name);
-      if (verb === 'ON') listeners.set(where, run as Listener);
-      else {
-        const isOpen = typeof run !== 'function';
-        routes.push({ verb, parts: where.split('/').slice(1), run: isOpen ? run.open : (run as Handler), isOpen });
-      }
-    }
+    for (const [name, answer] of Object.entries(build(tools))) routes.add(name, answer);
   }
 
   app.use('/api', allowLoopbackPages, faults.misbehave, express.json({ limit: '5mb' }));
   app.get('/api/uploads/:name', uploads.serve);
   app.use('/api/dev', devRoutes(clock, faults, notices.outbox));
   app.use('/api', async (req, res) => {
-    const { route, params } = findRoute(routes, req.method, req.path);
+    const { run, isOpen, params } = routes.find(req.method, req.path);
     const token = sessions.find(/^Bearer (.+)$/.exec(req.headers.authorization ?? '')?.[1]);
     const user = sessions.who(token);
-    if (!route.isOpen && !user) throw new Failure(401, 'Tu sesión terminó. Inicia sesión de nuevo.', 'SESSION_ENDED');
+    if (!isOpen && !user) throw new Failure(401, 'Tu sesión terminó. Inicia sesión de nuevo.', 'SESSION_ENDED');
 
     if (req.is('multipart/form-data')) await readForm(req, res);
     const query = Object.fromEntries(new URL(req.url, 'http://server').searchParams);
     const body = { ...(Array.isArray(req.body) ? {} : req.body) };
     const files = filesOf(uploads, (req.files as Express.Multer.File[]) ?? []);
     const call = { params, query, body, ...files, user: user!, token: token! };
-    const answer = await route.run(call);
+    const answer = await run(call);
 
     const isSignedIn = user && token && sessions.find(token.text);
     const renewed = isSignedIn && (call.token === token ? sessions.renew(token) : call.token);
@@ -134,7 +117,7 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
     notify: notices.notify,
     emit: realtime.emit,
     /** What it answers: "GET /visits/:id". */
-    routes: [...names],
+    routes: [...routes.names],
     /** A demo person's bearer token. */
     token: (person: DemoPerson) => sessions.start(demo.people[person]).text,
     /** Calls as a demo person, or signed out: `await server.as('admin').post('/visits', {…})`. */
@@ -149,30 +132,6 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
 }
 
 export type LocalServer = Awaited<ReturnType<typeof startServer>>;
-
-/** The route for a path; where several fit, the one whose first differing part is literal. */
-function findRoute(routes: Route[], verb: string, where: string) {
-  const parts = where.split('/').slice(1).map(decode);
-  const fits = routes.filter(
-    (route) =>
-      route.verb === verb &&
-      route.parts.length === parts.length &&
-      route.parts.every((part, at) => (part.startsWith(':') ? parts[at] : part === parts[at])),
-  );
-  const rank = (route: Route) => route.parts.map((part) => (part.startsWith(':') ? '1' : '0')).join('');
-  const [route] = fits.sort((a, b) => rank(a).localeCompare(rank(b)));
-  if (!route) fail(404, 'Esta dirección no existe.', 'NO_ROUTE');
-  const params = route.parts.flatMap((part, at) => (part.startsWith(':') ? [[part.slice(1), parts[at]]] : []));
-  return { route, params: Object.fromEntries(params) as Record<string, string> };
-}
-
-function decode(part: string): string {
-  try {
-    return decodeURIComponent(part);
-  } catch {
-    return fail(400, 'Esta dirección no se entiende.', 'INVALID');
-  }
-}
 
 /** Express knows a handler of errors by its four parameters. */
 const answerFailure = (error: unknown, req: Request, res: Response, _next: unknown) => {
