@@ -39,7 +39,7 @@ export const Toggle = ({
 interface Props extends Omit<ToggleProps, 'accessibilityHint'> {
   /** Of the switch, where the label alone says too little. */
   accessibilityLabel?: string;
-  /** Its change is being saved. */
+  /** Its change is being saved; until then it can't be moved. */
   busy?: boolean;
   required?: boolean;
   help?: string;
@@ -56,11 +56,12 @@ export const SwitchRow = memo(function SwitchRow({
   error,
   value,
   onChange,
-  disabled = busy,
   color,
   ref,
   testID,
+  ...rest
 }: Props) {
+  const disabled = rest.disabled || busy;
   return (
     <View>
       <View style={styles.row}>
