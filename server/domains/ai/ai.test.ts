@@ -98,6 +98,8 @@ test.each([
   ['quiero resevar la cansha mañana 6pm', 'reservation'],
   ['mañana viene mi hermana Elena a las 4', 'visitor'],
   ['tengo visita mañana a las 4, Ana Pérez', 'visitor'],
+  ['dile al guardia que mañana viene el plomero a las 10', 'visitor'],
+  ['cambia mi reserva de la cancha para las 8', undefined],
   ['no canceles mi reserva', undefined],
   ['cancela la reserva de mi vecino', undefined],
   ['cancela la reserva de la piscina', undefined],
@@ -147,6 +149,8 @@ test('understands short answers, also after something else was asked in between'
   );
   expect(asked(booking)).toContain('de 7:00 p. m. a 7:30 p. m.');
   expect(asked(await proposed('resident', 'mejor a las 8'))).toContain('de 8:00 p. m. a 8:30 p. m.');
+  // Eight in the morning is over by now.
+  expect(asked(await proposed('resident', 'viene Pedro a las 8', 'hoy'))).toContain('a las 8:00 p. m.');
   const cancel = await proposed('resident', 'cancela mi reserva', 'la última');
   expect(asked(cancel)).toContain('Terraza BBQ');
 });

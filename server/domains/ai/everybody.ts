@@ -15,8 +15,9 @@ export function everybodyBook({ clock, callFor }: Tools, facts: FactBook, words:
   const { say, joined } = words;
   const isOf = (units: readonly Unit[], unit?: Ref<Unit> | null) =>
     !units.length || units.some(({ _id }) => _id === (unit as Unit | undefined)?._id);
+  /** "**Librería Central** (Torre A · 5B)" */
   const withUnit = (what: string, unit?: Ref<Unit> | null) =>
-    [what, unitLabel(unit as Unit)].filter(Boolean).join(', ');
+    `**${what}**${unit ? ` (${unitLabel({ ...(unit as Unit), floor: undefined })})` : ''}`;
 
   const listed = (title: string, lines: string[]): Reply => {
     const more = lines.length - MOST;
@@ -35,7 +36,7 @@ export function everybodyBook({ clock, callFor }: Tools, facts: FactBook, words:
         say('Paquetes por entregar:', 'Packages to hand over:'),
         waiting.map(
           ({ senderName, unitId, receivedAt }) =>
-            `${withUnit(`**${senderName}**`, unitId)}: ${say('llegó', 'arrived')} ${words.moment(receivedAt)}`,
+            `${withUnit(senderName, unitId)}: ${say('llegó', 'arrived')} ${words.moment(receivedAt)}`,
         ),
       );
     },
@@ -76,7 +77,7 @@ export function everybodyBook({ clock, callFor }: Tools, facts: FactBook, words:
         say(`Reservas, ${on}:`, `Reservations, ${on}:`),
         shown.map(({ spaceId, unitId, startTime, endTime, status }) => {
           const waits = status === 'PENDING' ? say(' (por aprobar)', ' (to be approved)') : '';
-          return `${withUnit(`**${(spaceId as Space).name}**`, unitId)}, ${words.between(startTime, endTime)}${waits}`;
+          return `${withUnit((spaceId as Space).name, unitId)}, ${words.between(startTime, endTime)}${waits}`;
         }),
       );
     },

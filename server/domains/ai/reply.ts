@@ -1,5 +1,5 @@
 import type { AISource } from '../../../src/api/ai';
-import { plain, type Call, type Me, type Tools } from '../../domain';
+import { plain, type Call, type Me, type StoredUnit, type Tools } from '../../domain';
 import type { Action, ActionBook } from './actions';
 import { everybodyBook, seesEverybody } from './everybody';
 import { factBook } from './facts';
@@ -34,6 +34,8 @@ const REMARK = 4;
 
 const NOT =
   /\b(?:no|don'?t|do not) (?:(?:me|la|lo|quiero|want|to|need) )*(?:cancel|anul|reserv|apart|registr|anunci|book|announce)/;
+const CHANGE =
+  /\b(?:cambi|modific|muev|mover|change|move|reschedul)\w* (?:\w+ )?(?:reserva|visita|reservation|booking|visit)/;
 const PACKAGES =
   /\b(?:teng?o|tienen?|mis?|lleg(?:o|aron|ado)|hay|retirar|recoger|pendientes?|dime|cuantos|have|has|my|pending|any)\b.*\b(?:paquetes?|encomiendas?|packages?|parcels?)\b|(?:^\W*|\b(?:que|what) )(?:paquetes|encomiendas|packages|parcels)\b|\bme (?:ha )?lleg(?:o|aron|ado) (?:algo|alguna?)\b/;
 const CANCEL = /\b(?:cancel\w*|anul\w+|borra\w*|elimina\w*|delete)\b/;
@@ -41,10 +43,11 @@ const BOOKINGS =
   /\b(?:(?:mis|que|cuales|cuantas|hay) reserva(?:s|ciones)|(?:tengo|hay) (?:algo |alguna )?reserva(?:do)?|(?:my|what|which|any) (?:reservations|bookings))\b|^\W*(?:las )?reserva(?:s|ciones)\b(?! (?:la|el|un))/;
 const VISITS = /^\W*(?:las )?visitas\b|\b(?:(?:mis|que|cuales|cuantas) visitas|(?:my|what|which) visit(?:or)?s)\b/;
 const ANY_VISITS =
-  /\b(?:hay|tengo|tienen?|viene|any|have|there) (?:alguna? |una |any )?(?:visitas?|visitantes?|visit(?:or)?s?)\b/;
-const WHO_COMES = /\b(?:quien(?:es)?|who) /;
+  /\b(?:hay|tengo|tienen?|viene|any|have|there) (?:alguna? |una |any )?(?:visitas?|visitantes?|visit(?:or)?s?)\b|\bmi visita\b(?! (?:es|se llama))/;
+const WHO = /\b(?:quien(?:es)?|who)\b/;
 const WHO_BOOKED = /\b(?:quien(?:es)?|who) (?:ha |han |has )?(?:reserv|book)/;
-/** What guards and the administration ask about themselves. */
+const NEIGHBORS = /\b(?:vecin[oa]s?|neighbou?rs?)\b/;
+/** What the administration asks about itself. */
 const OWN = /\b(?:mis?|tengo|my|i)\b/;
 const HOURS =
   /\b(?:horarios?|hours|a que hora (?:abren?|cierran?)|what time|(?:esta|estan|is|are)\b.* (?:abiert[oa]s?|cerrad[oa]s?|open|closed))\b/;
@@ -52,9 +55,9 @@ const SPACES = /\b(?:areas?|espacios?|spaces?)\b/;
 const SPACE_FACTS = /\b(?:cuesta|costo|precio|tarifa|capacidad|caben|reglas|normas|price|cost|rules|capacity)\b/;
 /** Also as it is often misspelt. */
 const BOOK = /\b(?:re[scz]er?[vb]a\w*|reserve|aparta(?:r|me|rme)?|book)\b/;
-const WANTS = /\b(?:[qk]u?iero|quisiera|necesito|dame|want|need) (?:la|el|una?|the|an?)\b/;
+const WANTS = /\b(?:[qk]u?iero|quisiera|necesito|dame|apunta(?:me)?|want|need) (?:la|el|una?|the|an?)\b/;
 const FREE = /\b(?:libres?|disponibles?|free|available)\b/;
-const VISIT = /\b(?:registr|anunci|register|announce)\w*\b/;
+const VISIT = /\b(?:(?:registr|anunci|register|announce)\w*|mi visita (?:es|se llama))\b/;
 const COMES =
   /\b(?:(?<!no )(?:viene|vienen|vendra|vendran|van? a venir)|espero a|esperamos a|(?:is|are) coming|will come)\b/;
 /** "Viene Ana", "mi hermana viene a las 4"; the water that comes dirty is no visitor. */
@@ -70,6 +73,17 @@ function unitsIn({ store }: Tools, { propertyId }: Me, heard: string) {
     const name = plain(String(number));
     return /[a-z]|\d{3}/.test(name) && words.has(name);
   });
+}
+
+interface Heard {
+  call: Call;
+  said: string;
+  /** The same without capitals and accents. */
+  heard: string;
+  isQuestion: boolean;
+  /** Those that it names. */
+  units: StoredUnit[];
+  draft?: Draft;
 }
 
 /** Answers only from what the person may see, and proposes what they want done. */
@@ -89,15 +103,56 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
           'I can tell you what packages, reservations and visits you have, and the hours of the areas. I also book an area, announce a visit or cancel what you no longer want.',
         );
 
+  /** What needs no knowledge of the building. */
+  function smallTalk(heard: string, user: Me, draft?: Draft): string | undefined {
+    if (STOP.test(heard) && (draft || !CANCEL.test(heard)))
+      return say('Está bien, lo dejo así.', 'All right, I’ll leave it.');
+    if (THANKS.test(heard)) return say('Con gusto.', 'You’re welcome.');
+    if (AGREED.test(heard) && !draft) return say('Aquí estoy para lo que necesites.', 'I’m here if you need anything.');
+    if (GREETING.test(heard)) return `${say('¡Hola!', 'Hello!')} ${canDo(user)}`;
+    if (HELP.test(heard)) return canDo(user);
+    if (NOT.test(heard)) return say('Está bien, no hice nada.', 'All right, I did nothing.');
+    if (!CHANGE.test(heard) || QUESTION.test(heard)) return undefined;
+    return say(
+      'No puedo cambiar lo que ya está hecho. Pídeme que lo cancele, y después que lo haga de nuevo.',
+      'I can’t change what is already made. Ask me to cancel it, and then to make it anew.',
+    );
+  }
+
   /** Which of the records a sentence asks about. */
-  function recordsIn(heard: string, isQuestion: boolean): 'packages' | 'bookings' | 'visits' | undefined {
-    // "Tengo visita mañana a las 4" announces it.
-    const asks = isQuestion || heard.includes('?') || !timesIn(heard).from;
+  async function recordsIn({ call, said, heard, isQuestion, draft }: Heard) {
     if (PACKAGES.test(heard)) return 'packages';
     if (BOOKINGS.test(heard) || WHO_BOOKED.test(heard)) return 'bookings';
-    const isVisits =
-      VISITS.test(heard) || (asks && (ANY_VISITS.test(heard) || (WHO_COMES.test(heard) && COMES.test(heard))));
-    return isVisits ? 'visits' : undefined;
+    if (VISITS.test(heard)) return 'visits';
+    // "Tengo visita mañana a las 4" announces it.
+    const asks = isQuestion || heard.includes('?') || !(draft || timesIn(heard).from);
+    if (asks && (ANY_VISITS.test(heard) || (WHO.test(heard) && COMES.test(heard)))) return 'visits';
+    const isExpected = isQuestion && COMES.test(heard) && namedIn(said, await facts.visitsOf(call)).length > 0;
+    return isExpected ? 'visits' : undefined;
+  }
+
+  /** What there is of packages, reservations and visits, and what of it is to be cancelled. */
+  async function ofRecords(sentence: Heard): Promise<Reply | undefined> {
+    const { call, said, heard, isQuestion, units, draft } = sentence;
+    const { role, unitIds } = call.user;
+    const isCancel = CANCEL.test(heard) && !isQuestion;
+    const records = isCancel ? undefined : await recordsIn(sentence);
+    if (!records && !isCancel) return undefined;
+    // Guards have nothing of their own.
+    if (records && seesEverybody(call.user) && (role === 'SECURITY' || !OWN.test(heard))) {
+      return { ...(await everybody[records](call, said, units)), draft };
+    }
+    const isOthers = units.length > 0 && !units.some(({ _id }) => unitIds.includes(_id));
+    if (isOthers || NEIGHBORS.test(heard) || WHO_BOOKED.test(heard)) {
+      return {
+        message: say(
+          'Solo puedo ayudarte con lo tuyo, no con lo de otras personas o unidades.',
+          'I can only help you with what is yours, not with other people or units.',
+        ),
+      };
+    }
+    // Whoever asks something in between goes on afterwards.
+    return records ? { ...(await facts[records](call, said, units)), draft } : wishes.cancel(call, said);
   }
 
   async function known(call: Call, said: string, heard: string): Promise<Reply | undefined> {
@@ -116,40 +171,11 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
     async reply(call: Call, said: string, draft: Draft | undefined): Promise<Reply> {
       const heard = plain(said);
       const isQuestion = QUESTION.test(heard) || (COMES.test(heard) && heard.includes('?'));
-      if (STOP.test(heard) && (draft || !CANCEL.test(heard))) {
-        return { message: say('Está bien, lo dejo así.', 'All right, I’ll leave it.') };
-      }
-      if (THANKS.test(heard)) return { message: say('Con gusto.', 'You’re welcome.') };
-      if (AGREED.test(heard) && !draft) {
-        return { message: say('Aquí estoy para lo que necesites.', 'I’m here if you need anything.') };
-      }
-      if (GREETING.test(heard)) return { message: `${say('¡Hola!', 'Hello!')} ${canDo(call.user)}` };
-      if (HELP.test(heard)) return { message: canDo(call.user) };
-      if (NOT.test(heard)) return { message: say('Está bien, no hice nada.', 'All right, I did nothing.') };
-
+      const talk = smallTalk(heard, call.user, draft);
+      if (talk) return { message: talk };
       const units = unitsIn(tools, call.user, heard);
-      const isCancel = CANCEL.test(heard) && !isQuestion;
-      const records = isCancel ? undefined : recordsIn(heard, isQuestion);
-      // Guards have nothing of their own.
-      if (records && seesEverybody(call.user) && (call.user.role === 'SECURITY' || !OWN.test(heard))) {
-        return everybody[records](call, said, units);
-      }
-      const isNeighbors = /\b(?:vecin[oa]s?|neighbou?rs?)\b/.test(heard) || WHO_BOOKED.test(heard);
-      if (
-        (records || isCancel) &&
-        (isNeighbors || (units.length && !units.some(({ _id }) => call.user.unitIds.includes(_id))))
-      ) {
-        return {
-          message: say(
-            'Solo puedo ayudarte con lo tuyo, no con lo de otras personas o unidades.',
-            'I can only help you with what is yours, not with other people or units.',
-          ),
-        };
-      }
-      // Whoever asks something in between goes on afterwards.
-      if (records) return { ...(await facts[records](call, said, units)), draft };
-      const cancelled = isCancel && (await wishes.cancel(call, said));
-      if (cancelled) return cancelled;
+      const records = await ofRecords({ call, said, heard, isQuestion, units, draft });
+      if (records) return records;
       const isAboutSpace = namedIn(said, await facts.spacesFor(call)).length > 0;
       const isFree = isAboutSpace && FREE.test(heard);
       if (!isQuestion || isFree) {

@@ -173,7 +173,7 @@ const AROUND_NAMES = new Set(
     'hola buenas buenos dias tardes noches quiero quisiera necesito puedes podrias por favor gracias registra registrar registrame ' +
     'anuncia anunciar anunciame cancela cancelar cancelame anula anular una un la el lo las los mi mis su tambien ' +
     'visita visitas visitante hacer reserva reservas reservar reservame reservacion area areas espacio ese esa todo todas hice tengo de del para viene vienen llega llegan vendra vendran va van a venir ' +
-    'visitarme espero esperamos se llama llaman es son nombre y que con en hora horas dia no ' +
+    'anota anotar anotame apunta apuntame avisa avisale dile al guardia garita favor visitarme espero esperamos se llama llaman es son nombre y que con en hora horas dia no ' +
     "hi hello i i'd i’d would could we want need to register announce cancel visit visits visitor visiting make like reservation reservations booking bookings book reserve area areas space one all my our is are am " +
     'coming will come expecting me the an name his her please thanks from for of on at in and also'
   ).split(' '),

@@ -12,6 +12,8 @@ export interface Draft extends Times {
   spaceId?: string;
   day?: string;
   names?: string[];
+  /** The sentence that told the time: which half of the day it means may depend on the day, told later. */
+  timeSaid?: string;
   /** The ids of what the person was to choose from. */
   choices?: string[];
 }
@@ -33,16 +35,18 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
   });
 
   /** When somebody means, as far as they have said it. */
-  function whenOf(said: string, former?: Draft): Times & { day?: string; isNew: boolean } {
+  function whenOf(said: string, former?: Draft): Times & Pick<Draft, 'day' | 'timeSaid'> & { isNew: boolean } {
     const told = dayIn(said, clock.day());
     const day = told ?? former?.day;
     const passed = day === clock.day() ? clock.timeOf(clock.iso()) : undefined;
     // "Mejor a las 8", said of an evening, isn't about the morning.
-    const before = former?.part ?? (former?.from && !told && former.from >= '18' ? 'evening' : undefined);
-    const { from, to, part, minutes } = timesIn(said, { part: before, passed, isAsked: !!former && !former.from });
-    const isNew = !!(told || from || minutes || (part && part !== before));
-    const hours = from ? { from, to } : { from: former?.from, to: former?.to };
-    return { ...hours, day, part, minutes: minutes ?? former?.minutes, isNew };
+    const likely = former?.part ?? (former?.from && !told && former.from >= '18' ? 'evening' : undefined);
+    const { from, to, part, minutes } = timesIn(said, { part: likely, passed, isAsked: !!former && !former.from });
+    const isNew = !!(told || from || minutes || (part && part !== likely));
+    const timeSaid = from ? said : former?.timeSaid;
+    const before = told && former?.from && timeSaid ? timesIn(timeSaid, { part, passed, isAsked: true }) : former;
+    const hours = from ? { from, to } : { from: before?.from, to: before?.to };
+    return { ...hours, timeSaid, day, part, minutes: minutes ?? former?.minutes, isNew };
   }
 
   /** "de 6:00 a. m. a 9:00 a. m. y de 3:00 p. m. a 6:00 p. m." */
@@ -172,9 +176,10 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     }
     const heard = !former?.names || IS_CALLED.test(plain(said)) ? namesIn(said) : [];
     const names = heard.length ? heard : former?.names;
-    const { isNew, day, from, part } = whenOf(said, former);
+    const { isNew, ...when } = whenOf(said, former);
+    const { day, from } = when;
     if (former && !isNew && !heard.length) return undefined;
-    const draft: Draft = { wants: 'visitor', names, day, from, part };
+    const draft: Draft = { wants: 'visitor', names, ...when };
     if (!names) {
       const message =
         day && from

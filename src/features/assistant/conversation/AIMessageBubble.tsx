@@ -112,7 +112,7 @@ const styles = StyleSheet.create({
   content: { ...TYPOGRAPHY.body, color: COLORS.text },
   onAccent: { color: COLORS.onAccent },
   bold: { fontFamily: FONTS.bold },
-  media: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
+  media: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: SPACING.sm },
   picture: {
     width: 96,
     height: 96,

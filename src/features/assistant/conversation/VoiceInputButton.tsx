@@ -43,8 +43,11 @@ export default function VoiceInputButton({ onTranscription, disabled = false }: 
     onLost: () => fail(t('voiceInput.processError')),
   });
 
-  const transcribeAudio = async ({ uri, name, type }: FilePart) =>
-    (await aiAPI.speechToText(new Multipart({ audio: { uri, name, type } }))).text;
+  const transcribeAudio = async ({ uri, name }: FilePart) => {
+    // The server goes by the name's ending. Browsers call the type of an .m4a otherwise.
+    const type = `audio/${/\.(\w+)$/.exec(name)?.[1] ?? 'm4a'}`;
+    return (await aiAPI.speechToText(new Multipart({ audio: { uri, name, type } }))).text;
+  };
   const stopping = useAction(
     async () => {
       const recording = await recorder.stop();

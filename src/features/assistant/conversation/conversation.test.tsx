@@ -128,7 +128,7 @@ describe('by voice', () => {
   const stop = jest.fn();
   beforeEach(() => {
     sayYes();
-    stop.mockReset().mockResolvedValue({ uri: 'sound', name: 'audio.m4a', type: 'audio/m4a' });
+    stop.mockReset().mockResolvedValue({ uri: 'sound', name: 'audio.m4a', type: 'audio/mp4' });
     jest.mocked(record).mockReset().mockResolvedValue({ stop });
   });
   const dictate = async () => {
