@@ -30,18 +30,8 @@ import { ownBuilding, withoutAccount } from './own';
 
 export { ownBuilding } from './own';
 
-const settings = part<PropertySettings>({
-  season: (value) => oneOf(value, ['inherit', ...SEASONS], 'temporada'),
-  brokerLocation: orNull((value) => {
-    const { latitude, longitude } = record(value, 'ubicación');
-    return {
-      latitude: number(latitude, 'latitud', { min: -90, max: 90 }),
-      longitude: number(longitude, 'longitud', { min: -180, max: 180 }),
-    };
-  }),
-  allowBrokerListings: flag,
-  brokerAmenities: (value) => list(value, text, 'amenidades'),
-  maxAdvanceReservationDays: (value) => whole(value, 'días para reservar', { min: 1, max: 365 }),
+/** Those that a building's own administration sets. */
+const SETTINGS: Checks<Pick<PropertySettings, 'visitTimeLimitHours' | 'calendar' | 'descargoDays'>> = {
   visitTimeLimitHours: orNull((value) => whole(value, 'límite de horas', { min: 0, max: 8760 })),
   calendar: (value) => ({
     reminderOffsetsHours: list(record(value).reminderOffsetsHours, (hours) =>
@@ -49,7 +39,7 @@ const settings = part<PropertySettings>({
     ),
   }),
   descargoDays: (value) => whole(value, 'días para el descargo', { min: 1, max: 90 }),
-});
+};
 
 /** What a building's own administration may change. */
 const OWN: Partial<Checks<Property>> = {
@@ -58,7 +48,7 @@ const OWN: Partial<Checks<Property>> = {
   city: anyText,
   phone: anyText,
   email: (value) => optional(value, email) ?? '',
-  settings,
+  settings: part(SETTINGS),
   maintenance: part<NonNullable<Property['maintenance']>>({
     mode: (value) => oneOf(value, ['NONE', 'PER_UNIT', 'PER_M2'], 'tipo de cuota'),
     pricePerM2: orNull((value) => number(value, 'precio por m²', { min: 0 })),
@@ -86,6 +76,20 @@ const OPERATORS: Partial<Checks<Property>> = {
     return /^[a-z0-9._-]*$/.test(alias) ? alias : fail(400, 'Revisa la dirección de envío.', 'INVALID');
   },
   isActive: flag,
+  settings: part<PropertySettings>({
+    ...SETTINGS,
+    season: (value) => oneOf(value, ['inherit', ...SEASONS], 'temporada'),
+    brokerLocation: orNull((value) => {
+      const { latitude, longitude } = record(value, 'ubicación');
+      return {
+        latitude: number(latitude, 'latitud', { min: -90, max: 90 }),
+        longitude: number(longitude, 'longitud', { min: -180, max: 180 }),
+      };
+    }),
+    allowBrokerListings: flag,
+    brokerAmenities: (value) => list(value, text, 'amenidades'),
+    maxAdvanceReservationDays: (value) => whole(value, 'días para reservar', { min: 1, max: 365 }),
+  }),
 };
 
 const shownTo = (user: Me, property: Property) => (isAdministration(user) ? property : withoutAccount(property));

@@ -35,6 +35,9 @@ test('only the operator opens buildings, deletes them and says who runs them', a
     ];
     await Promise.all(calls.map((call) => expect(call).rejects.toMatchObject({ status: 403 })));
   }
+  const mixed = { settings: { allowBrokerListings: false, descargoDays: 9 }, isActive: false };
+  const { property } = await server.as('admin').patch(`/properties/${_id}`, mixed);
+  expect(property).toMatchObject({ settings: { allowBrokerListings: true, descargoDays: 9 }, isActive: true });
 });
 
 test('a new building is run by its first administrator, who finds it empty and can begin', async () => {
