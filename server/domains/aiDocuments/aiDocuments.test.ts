@@ -41,6 +41,22 @@ test.each([
   expect(sources(question)).toEqual([]);
 });
 
+test('of a text whose lines break at the page’s edge, the paragraph that answers is quoted, under its heading', async () => {
+  const lines = [
+    'Reglamento del salón\nLimpieza\nEl salón se entrega barrido y con las sillas en su lugar, como estaba cuando se',
+    'recibió de la garita.\nNiños\nLos niños entran al salón con un adulto.\nMantel\nEl mantel se lava en casa.\n',
+  ].join('\n');
+  await upload('Salón.txt', new Uint8Array(Buffer.from(lines + 'Sin punto final '.repeat(200), 'latin1')));
+  server.clock.move(MINUTE);
+  const quoted = (question: string) =>
+    searchDocuments(server.store, server.clock, server.building._id, question)[0]?.text;
+  expect(quoted('¿Los niños pueden entrar al salón?')).toBe('Niños\nLos niños entran al salón con un adulto.');
+  expect(quoted('¿Hay que dejar barrido el salón?')).toMatch(
+    /^Limpieza\nEl salón .* cuando se recibió de la garita\.$/,
+  );
+  expect(quoted('¿Y el punto final?').length).toBeLessThan(700);
+});
+
 test('what cannot be read says why', async () => {
   await upload('Roto.docx', 'PK\x03\x04 word/document.xml');
   server.clock.move(MINUTE);

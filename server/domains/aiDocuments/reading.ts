@@ -1,5 +1,6 @@
 import { unzipSync } from 'fflate';
 import type { FileToRead } from '../../domain';
+import { isShort } from './search';
 
 const NO_TEXT = 'No encontramos texto en el archivo. Si es un escaneo, súbelo como documento de texto.';
 const DAMAGED = 'El archivo está dañado o protegido: no se puede leer.';
@@ -20,14 +21,43 @@ function readWord(bytes: Buffer): string {
     .replace(/&(\w+);/g, (entity, code) => ENTITIES[code] ?? entity);
 }
 
+/** Texts from older computers aren't UTF-8. */
+function readPlain(bytes: Buffer): string {
+  try {
+    return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
+  } catch {
+    return new TextDecoder('windows-1252').decode(bytes);
+  }
+}
+
+const ENDS = /[.!?:]$/;
+const BEGINS = /^[\p{Lu}\d¿¡]/u;
+
+/** PDFs and many plain texts break lines at the page's edge: puts those of a paragraph together, and headings apart. */
+function paragraphsOf(text: string): string {
+  const lines = text.split('\n').map((line) => line.trim());
+  const nearlyFull = 0.8 * lines.reduce((longest, { length }) => Math.max(longest, length), 0);
+  let isOver = true;
+  return lines
+    .map((line, at) => {
+      const mayBegin = isOver || ENDS.test(lines[at - 1]);
+      const isHeading = mayBegin && isShort(line) && BEGINS.test(line) && BEGINS.test(lines[at + 1] ?? '');
+      const gap = isOver || isHeading ? '\n\n' : ' ';
+      isOver = !line || isHeading || (ENDS.test(line) && line.length < nearlyFull);
+      return gap + line;
+    })
+    .join('');
+}
+
 /** What a document says, or why nobody can tell. */
 export async function readDocument({ bytes, ending }: FileToRead): Promise<{ text: string; errorMessage?: string }> {
   const pdf = ending === 'pdf' && (await import('unpdf')); // it is large, and few need it
   try {
     let text = '';
-    if (pdf) text = (await pdf.extractText(new Uint8Array(bytes))).text.join('\n\n');
-    else text = ending === 'docx' ? readWord(bytes) : bytes.toString('utf8');
-    return text.trim() ? { text } : { text, errorMessage: NO_TEXT };
+    if (pdf) text = (await pdf.extractText(new Uint8Array(bytes))).text.join('\n');
+    else text = ending === 'docx' ? readWord(bytes) : readPlain(bytes);
+    text = paragraphsOf(text).trim();
+    return text ? { text } : { text, errorMessage: NO_TEXT };
   } catch {
     return { text: '', errorMessage: DAMAGED };
   }

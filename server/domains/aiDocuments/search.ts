@@ -26,15 +26,22 @@ const rootsOf = (words: string) =>
     (plain(words).match(/[a-zñ0-9]+/g) ?? []).filter((word) => !EMPTY.has(word)).map((word) => word.slice(0, ROOT)),
   );
 
+/** As headings are. */
+export const isShort = (line: string) => line.length < 60 && !/[.!?:;,]$/.test(line);
+
+/** Nobody reads more than this as an answer: of a longer paragraph, some sentences are quoted. */
+const LONGEST = 600;
+const SENTENCES = /.{1,599}[.!?](?= |$)|.{1,600}(?= |$)|.{600}/g;
+const partsOf = (block: string) => (block.length <= LONGEST ? [block] : block.match(SENTENCES)!);
+
 /** A heading belongs to what stands below it. */
-const HEADING = 60;
 function passagesOf(text: string): string[] {
   const passages: string[] = [];
   let heading = '';
   for (const block of text.split(/\n\s*\n/).map((each) => each.trim().replace(/\s+/g, ' '))) {
     if (!block) continue;
-    if (block.length < HEADING && !/[.!?:]$/.test(block)) heading = block.replace(/^#+\s*/, '');
-    else passages.push(heading ? `${heading}\n${block}` : block);
+    if (isShort(block)) heading = block.replace(/^#+\s*/, '');
+    else for (const part of partsOf(block)) passages.push([heading, part.trim()].filter(Boolean).join('\n'));
   }
   return passages;
 }
