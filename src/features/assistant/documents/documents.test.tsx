@@ -1,6 +1,7 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { documentTable } from '../../../../server/domains/aiDocuments/records';
 import { dialogs, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { aiDocumentsAPI } from '../../../api/aiDocuments';
 import * as picker from '../../../platform/picker';
 import { formatFileSize } from './AIDocumentsScreen/fileSize';
 
@@ -46,4 +47,17 @@ test('a file that is too large isn’t sent; a deletion that fails says so and k
   await press('Eliminar el documento Basura y reciclaje');
   await screen.findByText('No se pudo eliminar el documento.');
   screen.getByText('Basura y reciclaje');
+});
+
+test('while a file is on its way, no other can be chosen only to be dropped', async () => {
+  jest.spyOn(aiDocumentsAPI, 'uploadFile').mockReturnValue(new Promise(() => {}));
+  await openScreen('AIDocuments', {
+    as: 'admin',
+    before: ({ store }) => store.table(documentTable).all().slice().forEach(store.table(documentTable).remove),
+  });
+  await screen.findByText('Aún no hay documentos');
+  pick(10);
+  await fireEvent.press(screen.getAllByRole('button', { name: 'Subir documento' })[1]);
+  await screen.findByRole('button', { name: 'Subiendo…', busy: true });
+  expect(screen.queryByRole('button', { name: 'Subir documento' })).toBeNull();
 });

@@ -45,7 +45,7 @@ export default function AIDocumentsScreen() {
       tooLarge: { title: t('aiDocuments.alerts.tooLargeTitle'), message: t('aiDocuments.alerts.tooLargeMessage') },
       failed: t('aiDocuments.alerts.uploadError'),
     });
-    if (file) await upload.run(file);
+    if (file) void upload.run(file);
   };
   const remove = useAction(
     ({ _id }: AIDocument) => {
@@ -100,7 +100,7 @@ export default function AIDocumentsScreen() {
         title: t('aiDocuments.emptyTitle'),
         message: t('aiDocuments.empty'),
         actionLabel: t('aiDocuments.uploadDocument'),
-        onAction: choose,
+        onAction: upload.busy ? undefined : choose, // one at a time, as above
       }}
       renderItem={(document) => (
         <DocumentCard
