@@ -13,7 +13,7 @@ export function draftReply(
   const wish = guideline.replace(/[.\s]+$/, '');
   const said = TASK.test(wish)
     ? `Le escribimos para ${wish[0].toLowerCase()}${wish.slice(1)}.`
-    : wish && `${capital(wish)}.`;
+    : wish && capital(wish) + (/[?!]$/.test(wish) ? '' : '.');
   const sender = waitsFor === 'Junta directiva' ? waitsFor : 'Administración';
   return {
     to: replyTo?.email ?? '',
