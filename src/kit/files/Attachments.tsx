@@ -8,6 +8,8 @@ import { useFileViewer } from './useFileViewer';
 
 interface Props {
   files?: readonly AnyFile[] | null;
+  /** What a press does, when not the usual words. */
+  labelOf?: (name: string) => string;
 }
 
 /**
@@ -15,7 +17,7 @@ interface Props {
  *
  *     <Attachments files={report.media} />
  */
-export function Attachments({ files }: Props) {
+export function Attachments({ files, labelOf }: Props) {
   const { t } = useTranslation('files');
   const { open, viewer } = useFileViewer();
   if (!files?.length) return null;
@@ -24,9 +26,19 @@ export function Attachments({ files }: Props) {
       {files.map((file, index) => {
         const name = nameOf(file) || t('file');
         return isImageMedia(file) && addressOf(file) ? (
-          <FileTile key={index} file={file} label={t('openImage', { name })} onPress={() => open(file)} />
+          <FileTile
+            key={index}
+            file={file}
+            label={labelOf?.(name) ?? t('openImage', { name })}
+            onPress={() => open(file)}
+          />
         ) : (
-          <FileChip key={index} file={file} label={t('openFile', { name })} onPress={() => open(file)} />
+          <FileChip
+            key={index}
+            file={file}
+            label={labelOf?.(name) ?? t('openFile', { name })}
+            onPress={() => open(file)}
+          />
         );
       })}
       {viewer}

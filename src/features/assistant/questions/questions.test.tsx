@@ -21,6 +21,7 @@ test('each answer is on its way by itself, and what is written to others stays',
   await press('Ver respondidas (4)');
   screen.getByText('En marzo.');
   screen.getByText('Sí.');
+  screen.getByRole('link', { name: 'Abrir Permiso de remodelación.pdf' });
 });
 
 test('an empty answer is refused at its question; one that came too late says who was faster', async () => {
