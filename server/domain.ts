@@ -149,6 +149,8 @@ export const onlyRole =
 /** Whoever acts for a building: books for others, answers its mail. */
 export const ADMINISTRATION: readonly UserRole[] = ['ADMIN', 'SUPER_ADMIN'];
 export const isAdministration = ({ role }: Pick<Me, 'role'>) => ADMINISTRATION.includes(role);
+/** Who works for a building. */
+export const STAFF: readonly UserRole[] = ['ADMIN', 'SECURITY', 'SUPER_ADMIN'];
 /** Who runs a building. */
 export const MANAGERS: readonly UserRole[] = ['ADMIN', 'BOARD', 'SUPER_ADMIN'];
 export const isManager = ({ role }: Pick<Me, 'role'>) => MANAGERS.includes(role);

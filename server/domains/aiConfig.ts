@@ -1,6 +1,6 @@
 import type { AiConfig } from '../../src/api/aiConfig';
 import { domain, fail, oneOf, only, optional, table, text, type Store } from '../domain';
-import { ownBuilding } from './properties';
+import { ownBuilding } from './properties/own';
 
 /** Those that a building brings its own key for. */
 const KEYED: readonly string[] = ['claude', 'gemini', 'openai'];

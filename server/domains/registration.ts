@@ -13,7 +13,7 @@ import {
   type Store,
 } from '../domain';
 import { findByEmail, freeEmail, needApproved, newAccount, signedUpBefore } from './auth';
-import { ownBuilding } from './properties';
+import { ownBuilding } from './properties/own';
 import { unitsNamed } from './users';
 
 const linkTable = table<{ _id: string; propertyId: string; token: string }>();

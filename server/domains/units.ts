@@ -12,6 +12,7 @@ import {
   number,
   only,
   record,
+  STAFF,
   text,
   whole,
   type Place,
@@ -87,7 +88,7 @@ export const units = domain(({ store }) => ({
     const unit = store.units.need(params.id, user);
     need(user.unitIds.includes(unit._id) || user.is('ADMIN', 'SECURITY', 'BOARD', 'SUPER_ADMIN'));
     // Guards hand parcels over, also to those who were switched off.
-    const members = unitMembers(store, unit._id, user.is('ADMIN', 'SECURITY', 'SUPER_ADMIN'));
+    const members = unitMembers(store, unit._id, user.is(...STAFF));
     return { members: members.sort((a, b) => Number(b.isActive) - Number(a.isActive)) };
   },
 

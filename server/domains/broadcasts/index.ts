@@ -1,4 +1,4 @@
-import { MessagePriority, TargetAudience, type UserRole } from '../../../src/api/enums';
+import { MessagePriority, TargetAudience } from '../../../src/api/enums';
 import type { BroadcastLink, BroadcastStyle, KeyFacts } from '../../../src/api/records';
 import {
   changes,
@@ -15,6 +15,7 @@ import {
   optional,
   orNull,
   record,
+  STAFF,
   text,
   anyText,
   whole,
@@ -39,7 +40,6 @@ import {
 
 export { broadcastTable, statsOf, unreadBroadcasts } from './records';
 
-const SENDERS: readonly UserRole[] = ['ADMIN', 'SUPER_ADMIN', 'SECURITY'];
 const REMINDED_EVERY = 6 * HOUR;
 
 const STYLES: readonly BroadcastStyle[] = ['classic', 'official', 'alert', 'maintenance', 'celebration'];
@@ -60,7 +60,7 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
   const spaces = store.table(spaceTable);
   const notices = store.table(noticeTable);
 
-  const isStaff = (user: Me) => user.is(...SENDERS);
+  const isStaff = (user: Me) => user.is(...STAFF);
   const isSender = (each: StoredBroadcast, user: Me) => each.senderId === user._id;
   const canEdit = (each: StoredBroadcast, user: Me) =>
     isAdministration(user) || (isSender(each, user) && isStaff(user));
@@ -140,7 +140,7 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
   };
 
   return {
-    'POST /broadcasts': only(SENDERS, ({ user, body }) => {
+    'POST /broadcasts': only(STAFF, ({ user, body }) => {
       if (body.link) need(isAdministration(user));
       const { propertyId } = user;
       const to = {
@@ -171,7 +171,7 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
       emit({ user: userIds, property: propertyId }, 'globalMessage', { broadcastId: sent._id });
       return { message: show(user)(sent) };
     }),
-    'POST /broadcasts/cover': only(SENDERS, ({ file }) => {
+    'POST /broadcasts/cover': only(STAFF, ({ file }) => {
       const image = file('image', 'image') ?? fail(400, 'Falta la imagen.', 'INVALID');
       return { coverUrl: image.url };
     }),
@@ -181,7 +181,7 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
       return { messages: inboxOf(store, user).slice(0, limit).map(show(user)) };
     },
     'GET /broadcasts/unread-count': ({ user }) => ({ count: unreadBroadcasts(store, user).length }),
-    'GET /broadcasts/sent': only([...SENDERS, 'BOARD'], ({ user }) => ({
+    'GET /broadcasts/sent': only([...STAFF, 'BOARD'], ({ user }) => ({
       messages: newest(broadcasts.of(user.propertyId), 'createdAt').map(show(user)),
     })),
     'GET /broadcasts/:id': ({ user, params }) => ({ message: show(user)(needFor(user, params.id)) }),

@@ -28,8 +28,6 @@ import { isHeld, showOut } from '../places';
 import { administratorRoutes } from './administrators';
 import { ownBuilding, withoutAccount } from './own';
 
-export { ownBuilding } from './own';
-
 /** Those that a building's own administration sets. */
 const SETTINGS: Checks<Pick<PropertySettings, 'visitTimeLimitHours' | 'calendar' | 'descargoDays'>> = {
   visitTimeLimitHours: orNull((value) => whole(value, 'límite de horas', { min: 0, max: 8760 })),

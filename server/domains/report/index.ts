@@ -12,6 +12,7 @@ import {
   onlyRole,
   optional,
   personIn,
+  STAFF,
   text,
   type Me,
 } from '../../domain';
@@ -70,7 +71,7 @@ export const report = domain((tools) => {
   };
 
   return {
-    'GET /reports/all': onlyRole(['ADMIN', 'SECURITY', 'SUPER_ADMIN'], ({ user, query }) => {
+    'GET /reports/all': onlyRole(STAFF, ({ user, query }) => {
       const category = optional(query.category, oneOf, ReportCategory, 'categoría');
       return {
         reports: reportsFor(store, user)
@@ -133,7 +134,7 @@ export const report = domain((tools) => {
       return show(found, user);
     },
 
-    'PATCH /reports/:id/status': onlyRole(['ADMIN', 'SECURITY', 'SUPER_ADMIN'], ({ user, params, body }) => {
+    'PATCH /reports/:id/status': onlyRole(STAFF, ({ user, params, body }) => {
       const found = find(params.id, user);
       const status = oneOf(body.status, ReportStatus, 'estado');
       const note = optional(body.note, text, 'nota', 1000);

@@ -1,5 +1,5 @@
 import type { Message, Report } from '../../../src/api/records';
-import { newest, table, type Me, type Store, type Stored } from '../../domain';
+import { newest, STAFF, table, type Me, type Store, type Stored } from '../../domain';
 import { demoReports } from './demo';
 
 export type StoredReport = Omit<Stored<Report>, 'messages'> & {
@@ -19,7 +19,7 @@ export const reportTable = table<StoredReport>(demoReports);
 export const isOpen = ({ status }: Pick<Report, 'status'>) => status === 'ABIERTO' || status === 'EN_PROCESO';
 
 /** Who handles reports. The board doesn't: it makes some, like everybody who lives there. */
-const handlesReports = ({ role }: Pick<Me, 'role'>) => ['ADMIN', 'SECURITY', 'SUPER_ADMIN'].includes(role);
+const handlesReports = ({ role }: Pick<Me, 'role'>) => STAFF.includes(role);
 
 /** A building's reports that this person may read, newest first. */
 export const reportsFor = (store: Store, user: Me): StoredReport[] =>

@@ -1,6 +1,7 @@
 import type { ClimateAc, ClimateSlot } from '../../../src/api/records';
 import type { FreeRunAc } from '../../../src/api/smartHome';
 import {
+  ADMINISTRATION,
   fail,
   flag,
   isAdministration,
@@ -10,6 +11,7 @@ import {
   number,
   onlyRole,
   record,
+  STAFF,
   text,
   timeOfDay,
   whole,
@@ -24,8 +26,6 @@ import { deviceCloud, deviceTable, type StoredDevice } from './devices';
 import { airConditioning } from './air';
 import type { StoredProgramme } from './programmes';
 
-const MANAGERS = ['ADMIN', 'SUPER_ADMIN'] as const;
-const STAFF = [...MANAGERS, 'SECURITY'] as const;
 const DURATIONS = [30, 60, 90, 120];
 const MOST_SLOTS = 10;
 
@@ -162,7 +162,7 @@ export function climate(tools: Tools): Routes {
         .map((device) => show(device, user)),
     })),
     'GET /smart-home/climate/:id': onlyRole(STAFF, ({ user, params }) => ({ ac: show(find(params.id, user), user) })),
-    'PUT /smart-home/climate/:id': onlyRole(MANAGERS, ({ user, params, body }) => {
+    'PUT /smart-home/climate/:id': onlyRole(ADMINISTRATION, ({ user, params, body }) => {
       const device = find(params.id, user);
       const programme = programmeOf(device);
       const spaceIds = [...new Set(list(body.spaceIds, (id) => spaces.need(text(id, 'área'), user)._id, 'áreas'))];

@@ -1,5 +1,6 @@
 import type { AcStatus, CloudAccount, DeviceStatus, SmartDevice } from '../../../src/api/smartHome';
 import {
+  ADMINISTRATION,
   changes,
   fail,
   list,
@@ -8,6 +9,7 @@ import {
   oneOf,
   onlyRole,
   record,
+  STAFF,
   table,
   text,
   whole,
@@ -35,10 +37,6 @@ type Project = Pick<CloudAccount, 'clientId' | 'region'> & { _id: string; proper
 const projectTable = table<Project>(({ building }) => [
   { propertyId: building._id, clientId: 'vistadelmar', region: 'us' },
 ]);
-
-const STAFF = ['ADMIN', 'SECURITY', 'SUPER_ADMIN'] as const;
-/** Those who link the cloud. */
-const OWNERS = ['ADMIN', 'SUPER_ADMIN'] as const;
 
 const MODES = 5;
 const FAN_SPEEDS = 4;
@@ -145,7 +143,7 @@ export function devices(tools: Tools): Routes {
     }),
 
     /** The same again, or another project, takes the place of the former. */
-    'POST /smart-home/connect': onlyRole(OWNERS, ({ user, body }) => {
+    'POST /smart-home/connect': onlyRole(ADMINISTRATION, ({ user, body }) => {
       const clientId = text(body.clientId, 'Client ID', 100);
       const region = oneOf(body.region, ['us', 'eu', 'cn', 'in'] as const, 'región');
       // The cloud's ids and secrets are letters and digits: an e-mail address or a password is a mix-up.
@@ -158,7 +156,7 @@ export function devices(tools: Tools): Routes {
       return { devicesFound: devices.of(user.propertyId).length };
     }),
     'DELETE /smart-home/disconnect': onlyRole(
-      OWNERS,
+      ADMINISTRATION,
       ({ user }) => void projects.of(user.propertyId).forEach(projects.remove),
     ),
   };

@@ -12,7 +12,7 @@ const KINDS = [
   ({ isBlocked }: Place) => isBlocked,
   ({ status }: Place) => status === 'INACTIVE',
   (place: Place) => place.status === 'PENDING' && !place.invitedBy,
-  (place: Place) => awaitsPerson(place), // that file may still be loading
+  awaitsPerson,
   () => true,
 ];
 
