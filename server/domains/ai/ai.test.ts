@@ -128,10 +128,10 @@ test('tells people what is theirs, and nobody what is others’', async () => {
 
 test.each([
   ['guard', '¿hay visitas hoy?', 'Gabriela Montenegro', 'Elena Barragán'],
-  ['guard', '¿hay paquetes para el 5A?', 'Farmacia del Parque', 'Librería Central'],
+  ['guard', '¿llegó algo para la 5A?', 'Farmacia del Parque', 'Librería Central'],
   ['admin', '¿quién viene mañana?', 'Elena Barragán', 'Gabriela Montenegro'],
   ['admin', '¿quién reservó la cancha hoy?', 'Cancha de tenis', 'Sala de yoga'],
-  ['resident', '¿hay visitas hoy?', 'Gabriela Montenegro', 'Jonathan Sucre'],
+  ['resident', 'gracias, ¿tengo visitas hoy?', 'Gabriela Montenegro', 'Jonathan Sucre'],
 ] as const)('the %s asks "%s"', async (person, question, told, untold) => {
   const { message } = await say(person, question);
   expect(message).toContain(told);

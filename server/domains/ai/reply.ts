@@ -37,7 +37,7 @@ const NOT =
 const CHANGE =
   /\b(?:cambi|modific|muev|mover|change|move|reschedul)\w* (?:\w+ )?(?:reserva|visita|reservation|booking|visit)/;
 const PACKAGES =
-  /\b(?:teng?o|tienen?|mis?|lleg(?:o|aron|ado)|hay|retirar|recoger|pendientes?|dime|cuantos|have|has|my|pending|any)\b.*\b(?:paquetes?|encomiendas?|packages?|parcels?)\b|(?:^\W*|\b(?:que|what) )(?:paquetes|encomiendas|packages|parcels)\b|\bme (?:ha )?lleg(?:o|aron|ado) (?:algo|alguna?)\b/;
+  /\b(?:teng?o|tienen?|mis?|lleg(?:o|aron|ado)|hay|retirar|recoger|pendientes?|dime|cuantos|have|has|my|pending|any)\b.*\b(?:paquetes?|encomiendas?|packages?|parcels?)\b|(?:^\W*|\b(?:que|what) )(?:paquetes|encomiendas|packages|parcels)\b|\blleg(?:o|aron|ado) (?:algo|alguna?)\b/;
 const CANCEL = /\b(?:cancel\w*|anul\w+|borra\w*|elimina\w*|delete)\b/;
 const BOOKINGS =
   /\b(?:(?:mis|que|cuales|cuantas|hay) reserva(?:s|ciones)|(?:tengo|hay) (?:algo |alguna )?reserva(?:do)?|(?:my|what|which|any) (?:reservations|bookings))\b|^\W*(?:las )?reserva(?:s|ciones)\b(?! (?:la|el|un))/;
@@ -107,7 +107,7 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
   function smallTalk(heard: string, user: Me, draft?: Draft): string | undefined {
     if (STOP.test(heard) && (draft || !CANCEL.test(heard)))
       return say('Está bien, lo dejo así.', 'All right, I’ll leave it.');
-    if (THANKS.test(heard)) return say('Con gusto.', 'You’re welcome.');
+    if (THANKS.test(heard) && !heard.includes('?')) return say('Con gusto.', 'You’re welcome.');
     if (AGREED.test(heard) && !draft) return say('Aquí estoy para lo que necesites.', 'I’m here if you need anything.');
     if (GREETING.test(heard)) return `${say('¡Hola!', 'Hello!')} ${canDo(user)}`;
     if (HELP.test(heard)) return canDo(user);
@@ -179,7 +179,10 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
       const isAboutSpace = namedIn(said, await facts.spacesFor(call)).length > 0;
       const isFree = isAboutSpace && FREE.test(heard);
       if (!isQuestion || isFree) {
-        if (/\b(?:para|for)\b/.test(heard) && units.length && !units.some(({ _id }) => _id === call.user.unitId)) {
+        const isBooking = BOOK.test(heard) || isFree || (isAboutSpace && WANTS.test(heard));
+        const wants = isBooking ? 'reservation' : isVisit(heard, tools.clock.day()) ? 'visitor' : undefined;
+        const isElsewhere = units.length > 0 && !units.some(({ _id }) => _id === call.user.unitId);
+        if ((wants || draft) && isElsewhere && /\b(?:para|for)\b/.test(heard)) {
           return {
             message: say(
               'Solo puedo hacerlo para la unidad en la que estás ahora.',
@@ -187,8 +190,6 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
             ),
           };
         }
-        const isBooking = BOOK.test(heard) || isFree || (isAboutSpace && WANTS.test(heard));
-        const wants = isBooking ? 'reservation' : isVisit(heard, tools.clock.day()) ? 'visitor' : undefined;
         const begun = wants
           ? await wishes.begin(wants, call, said, draft)
           : draft && (await wishes.goOn(call, said, draft));

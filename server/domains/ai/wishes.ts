@@ -156,7 +156,7 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
       const minutes = space.slotDurationMinutes || 60;
       return {
         message: say(
-          `En ${name} se permite ${most === 1 ? 'un turno' : `${most} turnos`} de ${minutes} minutos por reserva. ¿A qué hora la quieres?`,
+          `En ${name} ${most === 1 ? 'se permite un turno' : `se permiten ${most} turnos`} de ${minutes} minutos por reserva. ¿A qué hora la quieres?`,
           `${name} allows ${most === 1 ? 'one slot' : `${most} slots`} of ${minutes} minutes per reservation. What time do you want?`,
         ),
         draft: { ...draft, from: undefined, to: undefined, minutes: undefined },
