@@ -41,7 +41,7 @@ test('a step that needs a photo waits for it; what failed to arrive is taken out
 
   server.faults.set({ mode: 'error', path: '/protocols/executions' });
   await press('Tomar foto');
-  await screen.findByText('Algo salió mal en el servidor.');
+  await screen.findByText('No se pudo subir la foto. Intenta de nuevo.');
   server.faults.set({ mode: 'held', path: '/protocols/executions' });
   await afterDoubleTap();
   await press('Tomar foto');

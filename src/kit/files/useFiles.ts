@@ -17,7 +17,8 @@ export interface FilesOptions<T> {
   replaces?: boolean;
   /** Stores the picked files at once; what it gives back joins the list in their place. */
   upload?: (files: FilePart[]) => Promise<NoInfer<T>[]>;
-  uploadFailed?: string;
+  /** Told when the server gives no reason of its own; a function decides alone. */
+  uploadFailed?: string | (() => string);
   /** Told to whoever picks more than there is room for, when not the usual words. */
   tooMany?: Notice;
 }

@@ -34,7 +34,7 @@ export function StepPhotos({ runId, value, onChange, onUploading, disabled }: Pr
         .uploadStepPhoto(runId, photo)
         .then(({ url }) => [{ url }])
         .catch(noting('Error uploading photo:')),
-    uploadFailed: t('execute.photoUploadError'),
+    uploadFailed: () => t('execute.photoUploadError'),
   });
   const isUploading = isReading || uploading.length > 0;
   useEffect(() => onUploading(isUploading), [isUploading, onUploading]);
