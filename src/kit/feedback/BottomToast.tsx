@@ -1,8 +1,9 @@
-import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { Icon } from '../Icon';
+import { KeyboardStickyView } from '../keyboard';
 import { lineLimit } from '../letters';
 import { hideToast } from './shown';
 import { toastBottomOffset, type ToastRecord } from './toast';
@@ -21,8 +22,12 @@ export function BottomToast({ toast: current, floor }: { toast: ToastRecord | nu
   const { color, icon, role, live } = VARIANTS[toast?.variant ?? 'info'];
 
   return (
-    // Always there: browsers speak only what comes into a live region that they know already.
-    <View aria-live={live} style={[styles.area, { bottom: Math.max(toastBottomOffset(bottom), floor + SPACING.sm) }]}>
+    // Always there: browsers speak only what comes into a live region that they know already. Whoever types when something
+    // fails sees it above the keyboard.
+    <KeyboardStickyView
+      aria-live={live}
+      style={[styles.area, { bottom: Math.max(toastBottomOffset(bottom), floor + SPACING.sm) }]}
+    >
       {toast && (
         <Animated.View style={[styles.frame, { opacity }]}>
           <Pressable
@@ -39,7 +44,7 @@ export function BottomToast({ toast: current, floor }: { toast: ToastRecord | nu
           </Pressable>
         </Animated.View>
       )}
-    </View>
+    </KeyboardStickyView>
   );
 }
 
