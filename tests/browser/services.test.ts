@@ -87,7 +87,7 @@ test('a neighbour is found among hundreds, posts, is reported and put right; a p
   await operator.getByLabel(/^Nombre/).fill('Cine de barrio');
   await button(operator, /^Tipo de servicio/).click();
   await operator.getByRole('radio', { name: 'Comida' }).click();
-  await operator.getByLabel(/^Teléfono/).fill('800-1234');
+  await operator.getByRole('textbox', { name: /^Teléfono/ }).fill('800-1234');
   await operator.getByRole('switch', { name: /^Servicio promocional/ }).click();
   await button(operator, /^Se muestra hasta/).click();
   await operator.getByRole('radio', { name: '3 meses' }).click();

@@ -54,6 +54,8 @@ test('a step sent again replaces the first, and the run goes on from what was de
   await send(execution._id, 'revisar', { checkedItems: ['Escaleras', 'Portón'] });
   expect(await send(execution._id, 'diesel', { textInput: '40' })).toMatchObject({ isComplete: true });
   expect(await send(execution._id, 'diesel', { textInput: '45%' })).toMatchObject({ isComplete: true });
+  await start(idOf('Corte de luz'));
+  await expect(send(execution._id, 'diesel', { textInput: '50%' })).rejects.toMatchObject({ code: 'RUN_OVER' });
   const run = await read(execution._id);
   expect(run).toMatchObject({ status: 'COMPLETED', durationFormatted: '1 h 4 min' });
   expect(run.executedSteps).toMatchObject([

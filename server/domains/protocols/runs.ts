@@ -121,7 +121,8 @@ export function runRoutes({ store, clock, embed, uploads }: Tools) {
       const { protocolSnapshot, executedSteps } = run;
       const stepId = text(body.stepId, 'paso');
       // Its answer got lost. The guard may have decided otherwise meanwhile, and goes on from there.
-      const isAgain = stepId !== run.currentStepId && stepId === executedSteps.at(-1)?.stepId;
+      const isLast = stepId !== run.currentStepId && stepId === executedSteps.at(-1)?.stepId;
+      const isAgain = isLast && (isOpen(run) || !openRunOf(runs.of(user.propertyId), protocolSnapshot._id, user));
       if (run.status === 'ABORTED' || (!isOpen(run) && !isAgain)) fail(409, 'Este protocolo ya terminó.', 'RUN_OVER');
       const step = isAgain || stepId === run.currentStepId ? stepOf(protocolSnapshot, stepId) : undefined;
       if (!step) fail(409, 'Este paso ya quedó registrado.', 'STEP_DONE');
