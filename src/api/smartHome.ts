@@ -33,6 +33,8 @@ export interface ClimateRun {
   targetTemp: number;
 }
 
+export type RunChange = Pick<ClimateRun, 'targetTemp'>;
+
 /** An air conditioner that neighbours may run for a while. */
 export interface FreeRunAc {
   id: string;
@@ -50,7 +52,6 @@ export interface FreeRunAc {
   manual?: TimedRun | null;
 }
 
-type Change = Pick<ClimateRun, 'targetTemp'>;
 type Ac = { ac: ClimateAc };
 type FreeAc = { ac: FreeRunAc };
 
@@ -69,13 +70,13 @@ export const smartHomeAPI = {
   getClimate: (id: string) => get<Ac>(path`/smart-home/climate/${id}`),
   updateClimate: (id: string, programme: ClimateConfig) => put<Ac>(path`/smart-home/climate/${id}`, programme),
   runClimate: (id: string, run: ClimateRun) => post<Ac>(path`/smart-home/climate/${id}/run`, run),
-  updateClimateRun: (id: string, change: Change) => patch<Ac>(path`/smart-home/climate/${id}/run`, change),
+  updateClimateRun: (id: string, change: RunChange) => patch<Ac>(path`/smart-home/climate/${id}/run`, change),
   stopClimate: (id: string) => del<Ac>(path`/smart-home/climate/${id}/run`),
 
   /** Air conditioners that the user may run freely: how many, and which. */
   freeRunSummary: () => get<{ count: number }>('/smart-home/free-run', { summary: 1 }),
   freeRunList: () => get<{ acs: FreeRunAc[] }>('/smart-home/free-run'),
   freeRunStart: (id: string, run: ClimateRun) => post<FreeAc>(path`/smart-home/free-run/${id}`, run),
-  freeRunChange: (id: string, change: Change) => patch<FreeAc>(path`/smart-home/free-run/${id}`, change),
+  freeRunChange: (id: string, change: RunChange) => patch<FreeAc>(path`/smart-home/free-run/${id}`, change),
   freeRunStop: (id: string) => del<FreeAc>(path`/smart-home/free-run/${id}`),
 };

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import type { TimedRun } from '../../../api/records';
-import type { ClimateRun } from '../../../api/smartHome';
+import type { ClimateRun, RunChange } from '../../../api/smartHome';
 import { COLORS, FONTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
@@ -26,7 +26,7 @@ interface Props {
   /** The area is booked now: nobody starts a run. */
   reserved?: boolean;
   onStart: (run: ClimateRun) => Promise<TimedRun | null | undefined>;
-  onChange: (change: Pick<ClimateRun, 'targetTemp'>) => Promise<unknown>;
+  onChange: (change: RunChange) => Promise<unknown>;
   onStop: () => Promise<unknown>;
 }
 

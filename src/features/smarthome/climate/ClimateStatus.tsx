@@ -14,7 +14,9 @@ export function ClimateStatus({ ac }: { ac: ClimateAc }) {
   return (
     <View style={styles.lines}>
       {live && <Text style={[styles.text, styles.strong]}>{liveLine(live, t)}</Text>}
-      <Text style={[styles.text, state?.on && styles.accent]}>{programLine(state, t)}</Text>
+      <Text style={[styles.text, state?.on && styles.accent]}>
+        {programLine(state, t) ?? t('climate.program.none')}
+      </Text>
       {!!acceleration && <Text style={[styles.text, styles.accent]}>{acceleration}</Text>}
       {!!reason && <Text style={styles.text}>{t('climate.thermostat', { reason })}</Text>}
       <Text role="heading" aria-level={3} style={[styles.text, styles.strong, styles.log]}>

@@ -34,8 +34,7 @@ test('what an air conditioner does now', () => {
 
   const windowEnd = '2027-03-08T15:00:00-05:00';
   expect(programLine({ on: true, windowEnd }, t)).toMatch(/^Encendido por una reserva hasta las 0?3:00/);
-  expect(programLine({ on: true }, t)).toBe('Ningún programa en curso');
-  expect(programLine(undefined, t)).toBe('Ningún programa en curso');
+  expect([programLine({ on: true }, t), programLine(undefined, t)]).toEqual([undefined, undefined]);
 
   expect(accelerationLine({ on: true, thermostat: { ...thermostat, ready: Date.now() - 1 } }, t)).toBe(
     'Acelerando para llegar a 23,5 °C',

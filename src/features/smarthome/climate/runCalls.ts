@@ -1,14 +1,13 @@
 import type { TimedRun } from '../../../api/records';
-import type { ClimateRun } from '../../../api/smartHome';
+import type { ClimateRun, RunChange } from '../../../api/smartHome';
 import { afterLostAnswer } from '../../../kit/lostAnswer';
 
-type Change = Pick<ClimateRun, 'targetTemp'>;
 type Running = { manual?: TimedRun | null };
 
 interface Calls<Ac> {
   read: () => Promise<Ac | undefined>;
   start: (run: ClimateRun) => Promise<{ ac: Ac }>;
-  change: (change: Change) => Promise<{ ac: Ac }>;
+  change: (change: RunChange) => Promise<{ ac: Ac }>;
   /** Nothing where the server had no run any more. */
   stop: () => Promise<{ ac: Ac } | undefined>;
   /** Takes the place of the record on the screen. */
@@ -28,7 +27,7 @@ export function runCalls<Ac extends Running>({ read, start, change, stop, show }
   };
   return {
     onStart: (run: ClimateRun) => settle(start(run), (now) => now?.mine && now.targetTemp === run.targetTemp),
-    onChange: ({ targetTemp }: Change) => settle(change({ targetTemp }), (now) => now?.targetTemp === targetTemp),
+    onChange: ({ targetTemp }: RunChange) => settle(change({ targetTemp }), (now) => now?.targetTemp === targetTemp),
     onStop: () => settle(stop(), (now) => !now),
   };
 }

@@ -21,11 +21,11 @@ export function liveLine({ on, setpoint, fan, roomTemp }: ClimateReadings, t: T)
     .join(' · ');
 }
 
-/** What keeps it on now, and until when. */
-export function programLine(state: ClimateAc['state'], t: T): string {
-  if (!state?.on || !state.windowEnd) return t('climate.program.none');
-  return t(`climate.program.${state.kind || 'reservation'}`, { time: formatTime(state.windowEnd) });
-}
+/** What keeps it on now, and until when; nothing while nothing does. */
+export const programLine = (state: ClimateAc['state'], t: T): string | undefined =>
+  state?.on && state.windowEnd
+    ? t(`climate.program.${state.kind || 'reservation'}`, { time: formatTime(state.windowEnd) })
+    : undefined;
 
 /** While the thermostat cools as fast as it can. */
 export function accelerationLine({ thermostat }: ClimateReadings, t: T): string {

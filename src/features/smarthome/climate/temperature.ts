@@ -7,7 +7,8 @@ export const readTemp = (text: string) => Number(text.replace(',', '.'));
 export const showTemp = (value: number) => String(value).replace('.', ',');
 
 /** What an air conditioner can be set to. */
-export const isInRange = (temp: number) => temp >= 16 && temp <= 30;
+export const [COLDEST, WARMEST] = [16, 30];
+export const isInRange = (temp: number) => temp >= COLDEST && temp <= WARMEST;
 
 /** A reading, to the nearest tenth: 22.46 is "22,5". */
 export const roundTemp = (value: number) => showTemp(Math.round(value * 10 + 1e-9) / 10); // 22.45 is a little less

@@ -8,13 +8,11 @@ import { Icon } from '../../../../kit/Icon';
 import { IconButton } from '../../../../kit/IconButton';
 import { letterRoom } from '../../../../kit/letters';
 import { radioStop } from '../../../../kit/radioStop';
+import { COLDEST, WARMEST } from '../../climate/temperature';
 import { ControlCard } from './ControlCard';
 import { PowerCard } from './PowerCard';
 import { AC_FAN_SPEEDS, AC_MODES, AC_STATUS_FALLBACK } from './readings';
 import type { Control } from './useDevice';
-
-const COLDEST = 16;
-const WARMEST = 30;
 
 interface Props {
   status: AcStatus;

@@ -15,6 +15,7 @@ test('the administration sets an air conditioner step by step, and hears why it 
   });
   const device = store.table(deviceTable).get('ac-yoga')!;
   await screen.findByText('Apagado');
+  await screen.findByText('Ningún programa en curso');
   expect(screen.queryByText('Modo')).toBeNull();
   // The other one is that of the run for a while.
   await fireEvent.press((await screen.findAllByRole('button', { name: 'Encender' }))[0]);

@@ -15,6 +15,14 @@ interface Loaded {
   ac?: AcStatus;
 }
 
+interface Order {
+  control: Control;
+  /** Leads to what it has changed. */
+  send: () => Promise<(was: Loaded) => Loaded>;
+  /** A failure is told in the server's words. */
+  tellsWhy?: boolean;
+}
+
 async function read(deviceId: string): Promise<Loaded> {
   const device = await smartHomeAPI.getDeviceStatus(deviceId);
   if (!isAcDevice(device)) return { device };
@@ -26,17 +34,17 @@ async function read(deviceId: string): Promise<Loaded> {
 export function useDevice(deviceId: string) {
   const { t } = useTranslation('smarthome');
   const load = useAsyncData(() => read(deviceId), [deviceId], { reloadOnFocus: false });
-  const [control, setControl] = useState<Control>();
+  const [latest, setLatest] = useState<Control>();
   const [refusals, setRefusals] = useState(0);
 
   const order = useAction(
-    async (of: Control, send: () => Promise<(was: Loaded) => Loaded>, _tellsWhy: boolean) => {
-      setControl(of);
+    async ({ control, send }: Order) => {
+      setLatest(control);
       const apply = await send();
       load.setData((was) => was && apply(was));
     },
     {
-      failure: (problem, _of, _send, tellsWhy) => {
+      failure: (problem, { tellsWhy }) => {
         setRefusals((was) => was + 1);
         if (isRefusal(problem)) void load.reloadQuietly(); // it may have gone offline meanwhile
         return (tellsWhy && problem.said?.trim() && problem.said) || t('control.commandFailed');
@@ -44,10 +52,10 @@ export function useDevice(deviceId: string) {
     },
   );
 
-  const sendCommand = (of: Control, code: string, value: unknown) =>
-    order.run(
-      of,
-      async () => {
+  const sendCommand = (control: Control, code: string, value: unknown) =>
+    order.run({
+      control,
+      send: async () => {
         const look = async (): Promise<{ status?: DeviceStatus } | false> => {
           const { status } = await smartHomeAPI.getDeviceStatus(deviceId);
           return status?.[code] === value && { status };
@@ -55,20 +63,19 @@ export function useDevice(deviceId: string) {
         const { status } = await smartHomeAPI.sendCommand(deviceId, [{ code, value }]).catch(afterLostAnswer(look));
         return ({ device, ...rest }) => ({ ...rest, device: { ...device, status: { ...device.status, ...status } } });
       },
-      false,
-    );
+    });
 
-  const sendAcCommand = (of: Exclude<Control, 'brightness'>, value: number) =>
-    order.run(
-      of,
-      async () => {
-        const look = async () => (await smartHomeAPI.getAcStatus(deviceId)).status[of] === value;
-        await smartHomeAPI.sendAcCommand(deviceId, { [of]: value }).catch(afterLostAnswer(look));
+  const sendAcCommand = (control: Exclude<Control, 'brightness'>, value: number) =>
+    order.run({
+      control,
+      tellsWhy: true,
+      send: async () => {
+        const look = async () => (await smartHomeAPI.getAcStatus(deviceId)).status[control] === value;
+        await smartHomeAPI.sendAcCommand(deviceId, { [control]: value }).catch(afterLostAnswer(look));
         reloadInSight(); // the programme's card tells how it is set, too
-        return (was) => ({ ...was, ac: { ...AC_STATUS_FALLBACK, ...was.ac, [of]: value } });
+        return (was) => ({ ...was, ac: { ...AC_STATUS_FALLBACK, ...was.ac, [control]: value } });
       },
-      true,
-    );
+    });
 
   return {
     load,
@@ -76,7 +83,7 @@ export function useDevice(deviceId: string) {
     sendAcCommand,
     busy: order.busy,
     /** The control whose order is under way. */
-    sending: order.busy ? control : undefined,
+    sending: order.busy ? latest : undefined,
     refusals,
   };
 }
