@@ -2,7 +2,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Input, type InputProps } from '../../../kit/Input';
 import { FIELDS } from '../../../kit/personFields';
 import type { FormPart } from '../../../kit/useForm';
-import { EMPTY_PROPERTY_BASICS, type PropertyBasics } from './basics';
+import { BASIC_NAMES, type PropertyBasics } from './basics';
 
 /** Nothing of whoever types is to be filled in by their device. */
 export const unfilled = { autoComplete: 'off', textContentType: 'none' } as const;
@@ -15,7 +15,6 @@ const TYPED: Record<keyof PropertyBasics, InputProps> = {
   phone: FIELDS.phone,
   email: { ...FIELDS.email, returnKeyType: 'done' },
 };
-const NAMES = Object.keys(EMPTY_PROPERTY_BASICS) as (keyof PropertyBasics)[];
 
 interface Props {
   form: Pick<FormPart<PropertyBasics>, 'field'> & { touch: (name: keyof PropertyBasics) => void };
@@ -25,7 +24,7 @@ interface Props {
 
 export function PropertyBasicFields({ form, onSubmitLast }: Props) {
   const { t } = useTranslation('superadmin');
-  return NAMES.map((name) => (
+  return BASIC_NAMES.map((name) => (
     <Input
       key={name}
       {...form.field(name)}

@@ -1,4 +1,3 @@
-import type { Property } from '../../../api/records';
 import type { Translate } from '../../../i18n/text';
 import { isValidEmail } from '../../../kit/email';
 import type { FormErrors } from '../../../kit/useForm';
@@ -6,11 +5,10 @@ import type { FormErrors } from '../../../kit/useForm';
 /** What every building has, in the order in which it is asked for. */
 export const EMPTY_PROPERTY_BASICS = { name: '', address: '', city: '', country: '', phone: '', email: '' };
 export type PropertyBasics = typeof EMPTY_PROPERTY_BASICS;
+export const BASIC_NAMES = Object.keys(EMPTY_PROPERTY_BASICS) as (keyof PropertyBasics)[];
 
-export function basicsOf({ name, address, city, country, phone, email }: Property): PropertyBasics {
-  const known = { name, address, city, country, phone, email };
-  return Object.fromEntries(Object.entries(known).map(([field, text]) => [field, text ?? ''])) as PropertyBasics;
-}
+export const basicsOf = (from: Partial<PropertyBasics>) =>
+  Object.fromEntries(BASIC_NAMES.map((name) => [name, from[name] ?? ''])) as PropertyBasics;
 
 export const validatePropertyBasics = (values: PropertyBasics, t: Translate<'superadmin'>) =>
   ({

@@ -3,7 +3,7 @@ import type { PropertyFields } from '../../../../api/properties';
 import type { Property } from '../../../../api/records';
 import type { Place } from '../../../../kit/place';
 import { isSame, trimmed } from '../../../../kit/useForm';
-import { basicsOf, EMPTY_PROPERTY_BASICS, type PropertyBasics } from '../basics';
+import { basicsOf, type PropertyBasics } from '../basics';
 import { locationOf } from './coordinates';
 
 export const PROVIDERS = ['oauth', 'claude', 'gemini', 'openai', 'off'] as const;
@@ -45,14 +45,9 @@ export function valuesOf(property: Property, assistant?: AiConfig): BuildingValu
   };
 }
 
-const basics = (values: BuildingValues) =>
-  Object.fromEntries(
-    Object.keys(EMPTY_PROPERTY_BASICS).map((name) => [name, values[name as keyof PropertyBasics]]),
-  ) as PropertyBasics;
-
 /** The server keeps the other settings. Without their switch, coordinates are out of sight: wrong ones are left out. */
 export const propertyFieldsOf = (values: BuildingValues): PropertyFields => ({
-  ...trimmed(basics(values)),
+  ...trimmed(basicsOf(values)),
   emailAlias: values.emailAlias,
   settings: {
     allowBrokerListings: values.allowBrokerListings,
@@ -69,7 +64,7 @@ export const assistantFieldsOf = ({ provider, apiKey, model }: BuildingValues) =
 /** The order in which amenities were chosen is no change. */
 const propertyPart = (values: BuildingValues) => {
   const { emailAlias, allowBrokerListings, amenities, location } = values;
-  return { ...basics(values), emailAlias, allowBrokerListings, location, amenities: [...amenities].sort() };
+  return { ...basicsOf(values), emailAlias, allowBrokerListings, location, amenities: [...amenities].sort() };
 };
 export const isPropertyChanged = (values: BuildingValues, stored: BuildingValues) =>
   !isSame(propertyPart(values), propertyPart(stored));

@@ -7,8 +7,9 @@ import { Button } from '../../../../kit/Button';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
+import type { IconName } from '../../../../kit/Icon';
+import { IconLine } from '../../../../kit/IconLine';
 import { SwitchRow } from '../../../../kit/SwitchRow';
-import { Detail } from '../Detail';
 
 interface Props {
   property: Property;
@@ -92,6 +93,24 @@ export function PropertyCard({ property, switching, deleting, onToggle, onDelete
     </Card>
   );
 }
+
+interface DetailProps {
+  icon: IconName;
+  /** What the icon says. */
+  label: string;
+  lines?: number;
+  children?: string;
+}
+
+/** A detail whose icon is read out. Nothing without a text. */
+const Detail = ({ icon, label, lines, children }: DetailProps) =>
+  !!children && (
+    <View accessible role="group" aria-label={`${label}: ${children}`}>
+      <IconLine icon={icon} lines={lines}>
+        {children}
+      </IconLine>
+    </View>
+  );
 
 const styles = StyleSheet.create({
   // As high as its neighbours, with the buttons at the same place.

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { appVersionAPI, type AdminVersionPolicy } from '../../../../api/appVersion';
+import { appVersionAPI, type AdminVersionPolicy, type VersionRule } from '../../../../api/appVersion';
 import { getAppVersion } from '../../../../config';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
@@ -12,7 +12,7 @@ import { FieldRow } from '../../../../kit/Fields';
 import { Heading } from '../../../../kit/Heading';
 import { Input } from '../../../../kit/Input';
 import { useAsyncData } from '../../../../kit/useAsyncData';
-import { useForm } from '../../../../kit/useForm';
+import { useForm, type FormPart } from '../../../../kit/useForm';
 import { fieldsOf, formOf, problemOf, storesOf, withChanges, type PolicyForm } from './versionPolicy';
 
 /** Which versions of the phone app may still run. */
@@ -31,12 +31,6 @@ export function AppVersionCard() {
     </Card>
   );
 }
-
-const VERSION = {
-  keyboardType: 'numbers-and-punctuation',
-  autoCapitalize: 'none',
-  autoCorrect: false,
-} as const;
 
 /** Tells what keeps a policy from being saved. */
 class UnsoundPolicy extends Error {}
@@ -74,18 +68,9 @@ function PolicyEditor({ policy }: { policy: AdminVersionPolicy }) {
     leave: false,
   });
 
-  const { minVersion, latestVersion } = form.values;
   return (
     <View style={styles.editor}>
-      <FieldRow>
-        <Input {...form.field('minVersion')} {...VERSION} label={t('appVersion.minVersion')} placeholder="1.2.7" />
-        <Input
-          {...form.field('latestVersion')}
-          {...VERSION}
-          label={t('appVersion.latestVersion')}
-          placeholder="1.2.8"
-        />
-      </FieldRow>
+      <VersionFields form={form} placeholders={{ minVersion: '1.2.7', latestVersion: '1.2.8' }} />
       <Input
         {...form.field('message')}
         label={t('appVersion.message')}
@@ -101,26 +86,10 @@ function PolicyEditor({ policy }: { policy: AdminVersionPolicy }) {
       </View>
       {form.entries('stores').map((store) => {
         const name = t(`appVersion.platforms.${store.values.platform}`);
-        const spoken = (label: string) => `${name}: ${label}`;
         return (
           <View key={store.values.platform} style={styles.store}>
             <Text style={styles.title}>{name}</Text>
-            <FieldRow>
-              <Input
-                {...store.field('minVersion')}
-                {...VERSION}
-                label={t('appVersion.minVersion')}
-                accessibilityLabel={spoken(t('appVersion.minVersion'))}
-                placeholder={minVersion || '—'}
-              />
-              <Input
-                {...store.field('latestVersion')}
-                {...VERSION}
-                label={t('appVersion.latestVersion')}
-                accessibilityLabel={spoken(t('appVersion.latestVersion'))}
-                placeholder={latestVersion || '—'}
-              />
-            </FieldRow>
+            <VersionFields form={store} store={name} placeholders={form.values} />
           </View>
         );
       })}
@@ -134,6 +103,38 @@ function PolicyEditor({ policy }: { policy: AdminVersionPolicy }) {
           .join(' · ')}
       </Text>
     </View>
+  );
+}
+
+const VERSIONS = ['minVersion', 'latestVersion'] as const;
+
+interface VersionProps {
+  form: Pick<FormPart<Required<VersionRule>>, 'field'>;
+  /** Whose versions they are; left out, those of all. */
+  store?: string;
+  placeholders: Record<(typeof VERSIONS)[number], string>;
+}
+
+function VersionFields({ form, store, placeholders }: VersionProps) {
+  const { t } = useTranslation('superadmin');
+  return (
+    <FieldRow>
+      {VERSIONS.map((name) => {
+        const label = t(`appVersion.${name}`);
+        return (
+          <Input
+            key={name}
+            {...form.field(name)}
+            keyboardType="numbers-and-punctuation"
+            autoCapitalize="none"
+            autoCorrect={false}
+            label={label}
+            accessibilityLabel={store && `${store}: ${label}`}
+            placeholder={placeholders[name] || '—'}
+          />
+        );
+      })}
+    </FieldRow>
   );
 }
 

@@ -14,21 +14,22 @@ import { Heading } from '../../../../kit/Heading';
 import { ErrorBanner } from '../../../../kit/states';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
-import { effectiveSeasonMode, resolveSeason, seasonForDate, useSeason } from '../../../../session/season';
+import { effectiveSeasonMode, resolveSeason, SEASON_KEYS, seasonForDate, useSeason } from '../../../../session/season';
 
 type OwnMode = SeasonMode | 'inherit';
-interface Modes {
-  global: SeasonMode;
-  /** The active buildings, each with its own mode. */
-  buildings: { _id: string; name: string; season: OwnMode }[];
+interface Scope {
+  _id: string;
+  name?: string;
+  season: OwnMode;
 }
 
 const GLOBAL = 'global';
 /** Of more buildings than these, the chips would push the button out of sight. */
 const MANY = 20;
-const MODES: readonly SeasonMode[] = ['auto', 'off', 'halloween', 'patrias', 'navidad'];
+const MODES: readonly SeasonMode[] = ['auto', 'off', ...SEASON_KEYS];
 
-async function readModes(): Promise<Modes> {
+/** The whole service first, then each active building. */
+async function readScopes(): Promise<Scope[]> {
   const [{ season }, properties] = await Promise.all([
     appVersionAPI.getAdmin(),
     propertiesAPI.getAll().then(
@@ -36,51 +37,45 @@ async function readModes(): Promise<Modes> {
       () => [], // the season of all can be set without them
     ),
   ]);
-  return {
-    global: season || 'auto',
-    buildings: properties
+  return [
+    { _id: GLOBAL, season: season || 'auto' },
+    ...properties
       .filter(({ isActive }) => isActive !== false)
-      .map(({ _id, name, settings }) => ({ _id, name, season: settings?.season || 'inherit' })),
-  };
+      .map(({ _id, name, settings }): Scope => ({ _id, name, season: settings?.season || 'inherit' })),
+  ];
 }
 
 /** Which season the app is dressed for, everywhere or in one building. */
 export function SeasonCard() {
   const { t } = useTranslation('superadmin');
   const { follow } = useSeason();
-  const load = useAsyncData(readModes, [], { initial: { global: 'auto', buildings: [] } });
-  const { global, buildings } = load.data;
+  const load = useAsyncData(readScopes, [], { initial: [{ _id: GLOBAL, season: 'auto' }] });
+  const [everywhere, ...buildings] = load.data;
   /** Where, and what was picked there since. */
-  const [{ scope, picked }, choose] = useState<{ scope: string; picked?: OwnMode }>({ scope: GLOBAL });
-  const building = buildings.find(({ _id }) => _id === scope);
-  const stored = building ? building.season : global;
-  const isThere = building || scope === GLOBAL; // somebody may have switched the building off
-  const mode = (isThere && picked) || stored;
+  const [chosen, choose] = useState<{ _id: string; picked?: OwnMode }>({ _id: GLOBAL });
+  const scope = load.data.find(({ _id }) => _id === chosen._id) ?? everywhere; // the building may be off by now
+  const mode = (scope._id === chosen._id && chosen.picked) || scope.season;
 
   const save = useAction(
-    async (where: string | undefined, season: OwnMode) => {
-      if (where) await propertiesAPI.update(where, { settings: { season } });
-      else await appVersionAPI.update({ season: season as SeasonMode });
+    async ({ _id }: Scope, season: OwnMode) => {
+      if (_id === GLOBAL) await appVersionAPI.update({ season: season as SeasonMode });
+      else await propertiesAPI.update(_id, { settings: { season } });
     },
     {
       show: 'dialog',
       failureTitle: t('common.error'),
       failure: t('season.saveError'),
       success: t('season.saved'),
-      done: (_, where, season) => {
-        if (!where) follow(season); // the operator's own app shows it at once
-        load.setData((was) =>
-          where
-            ? { ...was, buildings: was.buildings.map((each) => (each._id === where ? { ...each, season } : each)) }
-            : { ...was, global: season as SeasonMode },
-        );
+      done: (_, { _id }, season) => {
+        if (_id === GLOBAL) follow(season); // the operator's own app shows it at once
+        load.setData((was) => was.map((each) => (each._id === _id ? { ...each, season } : each)));
         // From here on it shows what is stored, also when somebody else changes that.
-        choose((was) => (was.scope === (where ?? GLOBAL) && was.picked === season ? { scope: was.scope } : was));
+        choose((was) => (was._id === _id && was.picked === season ? { _id } : was));
       },
     },
   );
 
-  const shown = resolveSeason(building ? effectiveSeasonMode(global, mode) : mode);
+  const shown = resolveSeason(effectiveSeasonMode(everywhere.season, mode));
   const today = seasonForDate();
   const Scopes = buildings.length > MANY ? Combo : ChoiceChips;
   const nameOf = (each: OwnMode) =>
@@ -112,31 +107,26 @@ export function SeasonCard() {
               label={t('season.scopeLabel')}
               options={[
                 { value: GLOBAL, label: t('season.scopeAll') },
-                ...buildings.map(({ _id, name, season }) => ({
+                ...buildings.map(({ _id, name = '', season }) => ({
                   value: _id,
                   label: season === 'inherit' ? name : `${name} · ${t(`season.modes.${season}`)}`,
                 })),
               ]}
-              value={building ? scope : GLOBAL}
-              onChange={(next) => choose({ scope: next })}
+              value={scope._id}
+              onChange={(_id) => choose({ _id })}
             />
           )}
           <ChoiceChips
             label={buildings.length ? t('season.modeLabel') : undefined}
             accessibilityLabel={t('season.modeLabel')}
-            options={(building ? (['inherit', ...MODES] as const) : MODES).map((value) => ({
+            options={(scope === everywhere ? MODES : (['inherit', ...MODES] as const)).map((value) => ({
               value,
               label: nameOf(value),
             }))}
             value={mode}
-            onChange={(next) => choose({ scope: building?._id ?? GLOBAL, picked: next })}
+            onChange={(picked) => choose({ _id: scope._id, picked })}
           />
-          <Button
-            title={t('season.save')}
-            fullWidth
-            loading={save.busy}
-            onPress={() => save.run(building?._id, mode)}
-          />
+          <Button title={t('season.save')} fullWidth loading={save.busy} onPress={() => save.run(scope, mode)} />
         </>
       )}
     </Card>

@@ -41,7 +41,7 @@ export function resourcesOf(health: ServerHealth, t: Translate<'superadmin'>): R
   const percent = (value: number) => ({ value: `${value}%`, percent: value });
   const swap = memory.swapTotal ? `swap ${sizeOf(memory.swapUsed)}/${sizeOf(memory.swapTotal)}` : t('health.noSwap');
   const loads = [cpu.load1, cpu.load5, cpu.load15].join(' · ');
-  return [
+  const all: (Resource | undefined)[] = [
     {
       icon: 'memory-stick',
       label: t('health.memory'),
@@ -78,5 +78,6 @@ export function resourcesOf(health: ServerHealth, t: Translate<'superadmin'>): R
         .filter(Boolean)
         .join(' · '),
     },
-  ].filter((each) => !!each) as Resource[];
+  ];
+  return all.filter((each) => !!each);
 }

@@ -1,5 +1,6 @@
 import type { AdminVersionPolicy, Platform, VersionRule } from '../../../../api/appVersion';
 import type { Translate } from '../../../../i18n/text';
+import { trimmed } from '../../../../kit/useForm';
 import { compareVersions } from '../../../../session/appVersion';
 
 export const STORES: readonly Platform[] = ['android', 'ios', 'huawei'];
@@ -36,21 +37,14 @@ export function withChanges(typed: PolicyForm, shown: PolicyForm, newest: Policy
   };
 }
 
-/** What is sent, without the blanks around the texts. */
-export const fieldsOf = ({ stores, ...global }: PolicyForm) => {
-  const ruleOf = ({ minVersion, latestVersion, message }: Required<VersionRule>) => ({
-    minVersion: minVersion.trim(),
-    latestVersion: latestVersion.trim(),
-    message: message.trim(),
-  });
-  return {
-    ...ruleOf(global),
-    platforms: Object.fromEntries(stores.map(({ platform, ...rule }) => [platform, ruleOf(rule)])) as Record<
-      Platform,
-      Required<VersionRule>
-    >,
-  };
-};
+/** What is sent. */
+export const fieldsOf = ({ stores, ...global }: PolicyForm) => ({
+  ...trimmed(global),
+  platforms: Object.fromEntries(stores.map(({ platform, ...rule }) => [platform, trimmed(rule)])) as Record<
+    Platform,
+    Required<VersionRule>
+  >,
+});
 
 const isVersion = (text: string) => /^\d+\.\d+\.\d+$/.test(text);
 
