@@ -1,22 +1,22 @@
 import { useState } from 'react';
-import { Animated, Platform, Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
+import { Animated, Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
 import { spokenHint } from './spokenHint';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
-interface Props extends Omit<PressableProps, 'style' | 'onPressIn' | 'onPressOut'> {
+export interface ShrinkingPressableProps extends Omit<PressableProps, 'style' | 'onPressIn' | 'onPressOut'> {
   /** Its size while it is pressed, as a share of its own. */
   shrinkTo: number;
   style: (pressed: boolean) => StyleProp<ViewStyle>;
 }
 
-export function ShrinkingPressable({ shrinkTo, style, accessibilityHint, ...rest }: Props) {
+export function ShrinkingPressable({ shrinkTo, style, accessibilityHint, ...rest }: ShrinkingPressableProps) {
   const [pressed, setPressed] = useState(false);
   const [scale] = useState(() => new Animated.Value(1));
   const press = (isPressed: boolean) => {
     setPressed(isPressed);
     const toValue = isPressed ? shrinkTo : 1;
-    Animated.spring(scale, { toValue, speed: 50, bounciness: 4, useNativeDriver: Platform.OS !== 'web' }).start();
+    Animated.spring(scale, { toValue, speed: 50, bounciness: 4, useNativeDriver: true }).start();
   };
   return (
     <AnimatedPressable
