@@ -60,6 +60,9 @@ export async function openScreen<N extends keyof Routes>(
 /** Presses the button of that name. */
 export const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
 
+/** Types into the field of that label. */
+export const type = (label: string | RegExp, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
+
 /** Before a button is pressed that has just taken another's place. */
 export const afterDoubleTap = () => act(() => new Promise<void>((resolve) => setTimeout(resolve, DOUBLE_TAP)));
 

@@ -40,7 +40,7 @@
  * Where a list has handed its whole record on, `useAsyncData(…, [id], { known: recipe })` shows it while the page loads,
  * and `<AsyncScreen gone={…}` says when it no longer exists.
  * A test opens the whole app there: `await openScreen('RecipeDetail', { as: 'owner', params: { recipeId } })`. Beside it
- * stand `press` for buttons, and `sayYes` for questions.
+ * stand `press` for buttons, `type` for fields and `sayYes` for questions.
  *
  * Good to start from: a list, `visits/VisitsScreen`; a detail, `visits/FrequentVisitorDetailScreen`; a form,
  * `visits/CreateFrequentVisitorScreen`; a dashboard, `home/dashboards/AdminDashboardScreen`; a list that others change

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert, Linking } from 'react-native';
 import type { LocalServer } from '../../../server/app';
-import { openScreen, sayYes } from '../../../tests/openScreen';
+import { openScreen, sayYes, type } from '../../../tests/openScreen';
 import { authAPI } from '../../api/auth';
 import { residentsAPI } from '../../api/residents';
 import { navigationRef } from '../../navigation/ref';
@@ -54,7 +54,7 @@ async function fillOwnerForm(email = 'Ana@casa.com') {
   const secret = { Contraseña: 'secreto', 'Repetir contraseña': 'secreto' };
   await screen.findByTestId('register-submit');
   for (const [label, value] of Object.entries({ ...fields, ...secret })) {
-    await fireEvent.changeText(screen.getByLabelText(`${label}, obligatorio`), value);
+    await type(`${label}, obligatorio`, value);
   }
   await fireEvent.press(screen.getByText('Busca y elige tus unidades'));
   await fireEvent.press(await screen.findByText('Torre A · Piso 1 · 1A'));
@@ -127,7 +127,7 @@ test('an activation whose answer got lost leads to the sign-in, not to a new lin
   await openLink(await activationLink(server));
   await fireEvent.changeText(await screen.findByLabelText(/^Correo/), 'eva@casa.com');
   for (const label of [/^Contraseña/, /^Repetir contraseña/]) {
-    await fireEvent.changeText(screen.getByLabelText(label), 'secreto');
+    await type(label, 'secreto');
   }
   await fireEvent.press(screen.getByRole('checkbox', { name: /Política/ }));
   server.faults.set({ mode: 'lost', path: '/residents/activation', times: 1 });

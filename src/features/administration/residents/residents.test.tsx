@@ -2,7 +2,7 @@ import { Linking } from 'react-native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { residentsAPI, type UnitResident } from '../../../api/residents';
 import { reloadInSight } from '../../../kit/useAsyncData';
-import { dialogs, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { dialogs, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 
 beforeEach(() => void sayYes());
 afterEach(() => void jest.restoreAllMocks());
@@ -56,7 +56,7 @@ test('an added e-mail is saved though the answer gets lost, and the invitation f
   });
   await screen.findByText('Leo Him');
   await press('Editar a Leo Him');
-  await fireEvent.changeText(screen.getByLabelText(/^Agregar correo/), ' Leo@Casa.com ');
+  await type(/^Agregar correo/, ' Leo@Casa.com ');
   faults.set({ mode: 'lost', path: `/residents/${child!._id}`, times: 1 });
   await press('Guardar cambios');
   await screen.findByText(/Le enviamos un correo a leo@casa.com/);

@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { openScreen, press } from '../../../../tests/openScreen';
+import { openScreen, press, type } from '../../../../tests/openScreen';
 import type { User } from '../../../api/records';
 import { usersAPI } from '../../../api/users';
 import { countPeople, unitLineOf, visiblePeople, type Filters } from './ManageUsersScreen/people';
@@ -56,7 +56,7 @@ test('saving a name sends no switch that the record lacks, and no address that d
   const update = jest.spyOn(usersAPI, 'update').mockResolvedValue({});
   await openScreen('EditUser', { as: 'admin', params: { userId: 'Ana' } });
   await fireEvent.changeText(await screen.findByLabelText(/^Correo electrónico/), ' ana@CASA.com ');
-  await fireEvent.changeText(screen.getByLabelText(/^Nombre/), 'Anita ');
+  await type(/^Nombre/, 'Anita ');
   await press('Guardar cambios');
   await waitFor(() => expect(update).toHaveBeenCalled());
   const [id, fields] = update.mock.calls[0];

@@ -1,10 +1,8 @@
+import { textsOf } from '../../../../tests/texts';
 import type { MajorityPreset } from '../../../api/assembly';
-import i18n, { initI18n } from '../../../i18n/i18n';
 import { checkPoll, CUSTOM, emptyPoll, fieldsOf, type PollForm } from './pollForm';
 
-beforeAll(() => void initI18n('es'));
-
-const t = i18n.getFixedT('es', 'assemblies') as never;
+const t = textsOf('assemblies');
 const SIMPLE: MajorityPreset = {
   ...{
     label: 'Mayoría simple',

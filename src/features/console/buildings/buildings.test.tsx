@@ -1,10 +1,9 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { getPropertyColumns } from './columns';
 import { locationOf, validateCoords } from './EditPropertyScreen/coordinates';
 import { cleanEmailAlias, suggestEmailAlias } from './EditPropertyScreen/emailAlias';
 
-const type = (label: string | RegExp, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
 const BAHIA = { name: 'PH Bahía', address: 'Calle 50', city: 'Panamá', country: 'Panamá' };
 
 test.each([

@@ -1,12 +1,10 @@
+import { textsOf } from '../../../../tests/texts';
 import type { ServerHealth } from '../../../api/stats';
-import { initI18n } from '../../../i18n/i18n';
-import { text, type Translate } from '../../../i18n/text';
 import { panelAddress } from './panelAddress';
 import { resourcesOf, sizeOf, stateOf, timeUp } from './ServerHealthScreen/health';
 import { formOf, problemOf, type PolicyForm } from './ServerHealthScreen/versionPolicy';
 
-beforeAll(() => initI18n('es'));
-const t: Translate<'superadmin'> = (key, values) => text(`superadmin:${key}` as 'superadmin:common.error', values);
+const t = textsOf('superadmin');
 
 const WRONG = 'Las versiones deben tener el formato x.y.z (ej. 1.2.8)';
 const ABOVE = 'La versión mínima no puede ser mayor que la última versión';

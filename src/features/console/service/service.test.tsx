@@ -3,11 +3,9 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openBrowserAsync } from 'expo-web-browser';
 import { serviceTable } from '../../../../server/domains/serviceCatalog';
 import type { StoredService } from '../../../../server/domains/serviceCatalog/records';
-import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 
 jest.mock('expo-web-browser', () => ({ openBrowserAsync: jest.fn(async () => ({ type: 'opened' })) }));
-
-const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
 
 test('versions that could not be read are never saved as empty ones; one store goes ahead', async () => {
   sayYes();

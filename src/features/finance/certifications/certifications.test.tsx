@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { certificationTable } from '../../../../server/domains/certifications';
-import { gone, openScreen, press } from '../../../../tests/openScreen';
+import { gone, openScreen, press, type } from '../../../../tests/openScreen';
 import { toDateKey } from '../../../kit/dateKey';
 import { nextDueAfter } from './certification';
 
@@ -9,8 +9,8 @@ test('a new certification whose details fail is made once, and stays open for it
   screen.getByText('Guarda primero la certificación para adjuntar el certificado.');
   await press('Crear certificación');
   await screen.findByText('Escribe el nombre de la certificación.');
-  await fireEvent.changeText(screen.getByLabelText(/^Nombre/), '  Calderas ');
-  await fireEvent.changeText(screen.getByLabelText(/^Periodicidad/), '6 meses');
+  await type(/^Nombre/, '  Calderas ');
+  await type(/^Periodicidad/, '6 meses');
   await fireEvent(screen.getByLabelText('Cargar fecha de última certificación'), 'valueChange', true);
 
   server.faults.set({ mode: 'error', path: '/certifications/', times: 1 });

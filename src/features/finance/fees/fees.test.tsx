@@ -1,5 +1,5 @@
-import { fireEvent, screen } from '@testing-library/react-native';
-import { gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { screen } from '@testing-library/react-native';
+import { gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { toast } from '../../../kit/feedback';
 import { billingPayload, formFromProperty, validateBilling, type BillingForm } from './billing';
 import { sanitizeDecimal } from './fees';
@@ -38,7 +38,6 @@ test('an area takes one decimal point, which may be a comma', () => {
 test('fees are saved together; what fails keeps what was typed, and is asked about before it is left', async () => {
   const told = jest.spyOn(toast, 'error');
   const server = await openScreen('MaintenanceFees', { as: 'admin' });
-  const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
   await screen.findByLabelText('Cuota en dólares de A 1-1A');
   await type('Cuota en dólares de A 1-1A', '1,250');
   await type('Área en m² de A 1-1B', '118,50');

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { chatTable } from '../../../../server/domains/intercom';
-import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { intercomAPI, type Contact, type Conversation } from '../../../api/intercom';
 import { initI18n } from '../../../i18n/i18n';
 import { navigationRef } from '../../../navigation/ref';
@@ -83,7 +83,7 @@ test('the administration is written to without a choice, once, though the answer
   await screen.findByText('Tu mensaje llega a todo el equipo de la administración.');
   expect(screen.queryByText('Cambiar')).toBeNull();
   screen.getByText('Iniciar conversación');
-  await fireEvent.changeText(screen.getByLabelText('Mensaje (opcional)'), ' Hola ');
+  await type('Mensaje (opcional)', ' Hola ');
   server.faults.set({ mode: 'lost', path: '/intercom/chats', times: 1 });
   await press('Enviar mensaje');
   await screen.findByLabelText('Marisol Quintero, Administración · Torre A · Piso 5 · 5B');
@@ -98,7 +98,7 @@ describe('a thread', () => {
     store
       .table(chatTable)
       .find(({ participants }) => [people.neighbor._id, people[other]._id].every((id) => participants.includes(id)))!;
-  const write = (text: string) => fireEvent.changeText(screen.getByLabelText('Escribe un mensaje...'), text);
+  const write = (text: string) => type('Escribe un mensaje...', text);
 
   /** The neighbour's thread with the owner next door. */
   async function open() {

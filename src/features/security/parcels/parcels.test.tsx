@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { packageTable } from '../../../../server/domains/packages';
-import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { packagesAPI } from '../../../api/packages';
 import { navigationRef } from '../../../navigation/ref';
 
@@ -83,7 +83,7 @@ test('without its people, a parcel can still be handed over by name', async () =
   await press('Entregar paquete');
   expect(dialogs()).toEqual([]);
   await fireEvent.press(screen.getByRole('radio', { name: 'Otra persona' }));
-  await fireEvent.changeText(screen.getByLabelText(/^Nombre de quien retira/), ' Delia Ortega ');
+  await type(/^Nombre de quien retira/, ' Delia Ortega ');
   await press('Entregar paquete');
   await screen.findByText('Delia Ortega (otra persona)');
 });

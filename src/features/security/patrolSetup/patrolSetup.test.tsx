@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { pointTable, routeTable } from '../../../../server/domains/patrol/points';
-import { gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { patrolAPI } from '../../../api/patrol';
 
 beforeEach(() => void sayYes());
@@ -10,7 +10,7 @@ const open = async () => {
   await screen.findByText('Nuevo punto de control');
   return server;
 };
-const fill = (label: RegExp, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
+const fill = (label: RegExp, text: string) => type(label, text);
 
 test('a save that ends late leaves alone what was opened meanwhile', async () => {
   const server = await open();

@@ -2,7 +2,7 @@ import { PixelRatio } from 'react-native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { machineTable, routineTable } from '../../../../server/domains/gym';
-import { gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { gymAPI } from '../../../api/gym';
 import { navigationRef } from '../../../navigation/ref';
 import { machineWidth } from './GymAdminScreen/machineWidth';
@@ -73,7 +73,7 @@ test('machines whose saving got no answer are not stored twice', async () => {
 test('a routine whose making got no answer is made once', async () => {
   const server = await openScreen('GymAdmin', { as: 'admin' });
   await fireEvent.press(await screen.findByRole('tab', { name: 'Rutinas' }));
-  await fireEvent.changeText(screen.getByLabelText(/^Generar rutina nueva/), ' Espalda, 20 min ');
+  await type(/^Generar rutina nueva/, ' Espalda, 20 min ');
   server.faults.set({ mode: 'lost', path: '/gym/routines/generate-custom', times: 1 });
   await press('Generar con IA');
   await screen.findByText(/^Rutina generada/);

@@ -1,12 +1,10 @@
+import { textsOf } from '../../../../tests/texts';
 import type { ClimateConfig } from '../../../api/records';
-import type { Translate } from '../../../i18n/text';
-import i18n, { initI18n } from '../../../i18n/i18n';
 import { brokenRule, configOf, newSlot, valuesOf, type ProgramValues } from './programForm';
 import { accelerationLine, actionsOf, liveLine, programLine } from './status';
 import { isInRange, keepTemp, readTemp } from './temperature';
 
-initI18n('es');
-const t = i18n.getFixedT('es', 'smarthome') as unknown as Translate<'smarthome'>;
+const t = textsOf('smarthome');
 
 test.each([
   ['23,5', 23.5],

@@ -2,10 +2,9 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import type { DemoPerson } from '../../../../server/demo';
 import { expedienteTable } from '../../../../server/domains/expediente';
-import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
+import { textsOf } from '../../../../tests/texts';
 import { COLORS } from '../../../config/theme';
-import i18n, { initI18n } from '../../../i18n/i18n';
-import type { Translate } from '../../../i18n/text';
 import { navigationRef } from '../../../navigation/ref';
 import { emptyMeasure, fieldsOf, issueQuestion } from './ExpedienteEditScreen/measure';
 import { countdownColor, daysLeft, daysToRespond, expedienteStatusBadge } from './labels';
@@ -32,8 +31,7 @@ test('begun days count, the last one is 0, and what is over is less', () => {
 });
 
 describe('with texts', () => {
-  beforeAll(() => initI18n('es'));
-  const t = i18n.getFixedT('es', 'expediente') as unknown as Translate<'expediente'>;
+  const t = textsOf('expediente');
 
   test('a status that we don’t know shows as its code', () => {
     expect(expedienteStatusBadge('CERRADO', t)).toEqual({ text: 'Cerrado', variant: 'neutral' });
@@ -67,7 +65,6 @@ const open = async (as: DemoPerson, title: RegExp) => {
   await screen.findByText('Descargo');
   return { server, measure };
 };
-const type = (label: string | RegExp, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
 
 describe('the list', () => {
   test('searches once the typing rests, and filters what is there', async () => {

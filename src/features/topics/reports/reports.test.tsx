@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import type { DemoPerson } from '../../../../server/demo';
 import { reportTable } from '../../../../server/domains/report';
-import { afterDoubleTap, dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { afterDoubleTap, dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { reportAPI } from '../../../api/report';
 import { navigationRef } from '../../../navigation/ref';
 
@@ -10,7 +10,7 @@ beforeEach(() => void sayYes());
 
 const reportsOf = ({ store, people }: LocalServer, person: DemoPerson) =>
   store.table(reportTable).where(({ reporterId }) => reporterId === people[person]._id);
-const describeIt = (text: string) => fireEvent.changeText(screen.getByLabelText(/^Descripción/), text);
+const describeIt = (text: string) => type(/^Descripción/, text);
 
 describe('the form', () => {
   test('tells all that is missing at once, and asks before it throws a report away', async () => {

@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { reportTable } from '../../../../server/domains/report';
 import { topicTable } from '../../../../server/domains/topics';
-import { afterDoubleTap, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { afterDoubleTap, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import type { Topic } from '../../../api/records';
 import { navigationRef } from '../../../navigation/ref';
 import { filterTopics } from './filterTopics';
@@ -34,7 +34,6 @@ test.each<[string, string, Parameters<typeof filterTopics>]>([
 
 const topicCalled = ({ store }: LocalServer, title: string) =>
   store.table(topicTable).where((each) => each.title.startsWith(title));
-const type = (label: string | RegExp, words: string) => fireEvent.changeText(screen.getByLabelText(label), words);
 
 test('who runs the building opens topics from the list, with its filter; others only read them', async () => {
   await openScreen('TemasAbiertos', { as: 'owner' });

@@ -1,7 +1,6 @@
+import { textsOf } from '../../../../tests/texts';
 import type { FrequentVisitor } from '../../../api/frequentVisitors';
 import type { Property } from '../../../api/records';
-import i18n, { initI18n } from '../../../i18n/i18n';
-import type { Translate } from '../../../i18n/text';
 import { passMessage } from './useSharePass';
 
 const building: Property = {
@@ -10,10 +9,7 @@ const building: Property = {
   settings: { brokerLocation: { latitude: 8.9, longitude: -79.5 } },
 };
 const nora: FrequentVisitor = { _id: 'v1', name: 'Nora & Paz', accessType: 'PERMANENT', schedule: [], isActive: true };
-const message = (visitor: FrequentVisitor, at?: Property) =>
-  passMessage(i18n.getFixedT('es', 'owner') as unknown as Translate<'owner'>, visitor, at).split('\n');
-
-beforeAll(() => void initI18n('es'));
+const message = (visitor: FrequentVisitor, at?: Property) => passMessage(textsOf('owner'), visitor, at).split('\n');
 
 test('the message that goes with a pass says what is known and leaves out the rest', () => {
   expect(message({ ...nora, document: '8-1-2', relationship: 'Niñera' }, building)).toEqual([

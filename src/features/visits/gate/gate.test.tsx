@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { frequentVisitorTable } from '../../../../server/domains/frequentVisitors';
 import { visitTable } from '../../../../server/domains/visits';
-import { dialogs, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { dialogs, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { frequentVisitorsAPI } from '../../../api/frequentVisitors';
 import { unitsAPI } from '../../../api/units';
 import { visitsAPI } from '../../../api/visits';
@@ -197,7 +197,7 @@ describe('a walk-in whose answer got lost', () => {
     const server = await openScanner();
     const courier = async (plate: string) => {
       await press('Ingreso manual');
-      await fireEvent.changeText(screen.getByLabelText('Nombre del visitante'), 'Mensajero');
+      await type('Nombre del visitante', 'Mensajero');
       await press('Continuar');
       await fireEvent.press(await screen.findByText('Visita para la administración'));
       await fireEvent.changeText(screen.getByPlaceholderText('Ej: AB1234'), plate);

@@ -1,8 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { deviceTable } from '../../../../../server/domains/smartHome/devices';
 import { gone, openScreen, press } from '../../../../../tests/openScreen';
-import i18n from '../../../../i18n/i18n';
-import type { Translate } from '../../../../i18n/text';
+import { textsOf } from '../../../../../tests/texts';
 import { brightnessOf, isAcDevice, sensorReadings, technicalRows } from './readings';
 
 const YOGA = { deviceId: 'ac-yoga', deviceName: 'Aire: Sala de yoga' };
@@ -67,7 +66,7 @@ test.each([
 });
 
 test('readings are told as the device means them', () => {
-  const t = i18n.getFixedT('es', 'smarthome') as unknown as Translate<'smarthome'>;
+  const t = textsOf('smarthome');
   const values = (status: Record<string, unknown>) => sensorReadings(status, t).map(({ value }) => value);
   expect(values({ va_temperature: 235, va_humidity: 61 })).toEqual(['23.5°C', '61%']);
   expect([100, 23, 0, null].flatMap((va_temperature) => values({ va_temperature }))).toEqual([

@@ -1,9 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { deviceTable } from '../../../../../server/domains/smartHome/devices';
-import { gone, openScreen, press } from '../../../../../tests/openScreen';
+import { gone, openScreen, press, type } from '../../../../../tests/openScreen';
+import { textsOf } from '../../../../../tests/texts';
 import type { ClimateAc } from '../../../../api/records';
-import i18n from '../../../../i18n/i18n';
-import type { Translate } from '../../../../i18n/text';
 import { reloadInSight } from '../../../../kit/useAsyncData';
 import { getMainSwitch, getSwitchCode } from '../../mainSwitch';
 import { acNote } from './acNote';
@@ -83,19 +82,19 @@ test('credentials are asked for together, and what was typed stays until it is t
     before: (started) => started.as('admin').delete('/smart-home/disconnect'),
   });
   await press(await nameOf('Configurar'));
-  await fireEvent.changeText(screen.getByLabelText(/^Client Secret/), '   ');
+  await type(/^Client Secret/, '   ');
   await press('Conectar');
   await screen.findByText('Ingresa el Client ID');
   screen.getByText('Ingresa el Client Secret');
 
-  await fireEvent.changeText(screen.getByLabelText(/^Client ID/), ' abc123def ');
-  await fireEvent.changeText(screen.getByLabelText(/^Client Secret/), 'no es un código');
+  await type(/^Client ID/, ' abc123def ');
+  await type(/^Client Secret/, 'no es un código');
   await press('Conectar');
   await screen.findByText(/^Tuya no reconoce estas credenciales/);
   await press('Cancelar');
   await press(await nameOf('Configurar'));
   expect(screen.getByLabelText(/^Client ID/).props.value).toBe(' abc123def ');
-  await fireEvent.changeText(screen.getByLabelText(/^Client Secret/), 'f00dcafe');
+  await type(/^Client Secret/, 'f00dcafe');
   await press('Conectar');
   await screen.findByText(`${server.store.table(deviceTable).all().length} dispositivos encontrados`);
   await nameOf('Luz del lobby, Luz, Encendido');
@@ -124,9 +123,8 @@ test.each([
   expect(getDeviceColumns(width)).toBe(columns),
 );
 
-test('a card says why its air conditioner is on, else what it does by itself', async () => {
-  await i18n.changeLanguage('es');
-  const t = i18n.getFixedT('es', 'smarthome') as unknown as Translate<'smarthome'>;
+test('a card says why its air conditioner is on, else what it does by itself', () => {
+  const t = textsOf('smarthome');
   const ac = { id: 'ac', name: 'Aire', spaces: [], config: { schedules: [] } } as unknown as ClimateAc;
   const note = (state?: ClimateAc['state']) => acNote('ac', [{ ...ac, state }], t);
   const windowEnd = '2026-03-11T23:30:00Z';

@@ -1,14 +1,11 @@
+import { textsOf } from '../../../../../tests/texts';
 import type { Space } from '../../../../api/records';
-import { initI18n } from '../../../../i18n/i18n';
-import { text, type Translate } from '../../../../i18n/text';
 import { programSummary } from '../../../../kit/programSummary';
 import { changesOf, check, editorFormOf } from '../EditSpaceScreen/editorForm';
 import { draftsFromOptions, newDraft, optionsFromDrafts, validateDrafts, type RentalDraft } from './rentalOptions';
 import { closesNextDay, fieldsOf, formFromSpace } from './values';
 
-const t = ((key: never, values?: object) =>
-  text(`adminUsers:${key}` as never, { ...values })) as Translate<'adminUsers'>;
-beforeAll(() => void initI18n('es'));
+const t = textsOf('adminUsers');
 
 const hours = { isOpen: true, openTime: '08:00', closeTime: '22:00' };
 const draft = (changes: Partial<RentalDraft>) => ({
@@ -90,7 +87,7 @@ test('an air conditioner’s programme is told in one line', () => {
   const summary = (names: string[], config: object) =>
     programSummary(
       { spaces: names.map((name) => ({ id: name, name })), config: { ...off, scheduleEnabled: false, ...config } },
-      (key, values) => text(`smarthome:${key}` as never, values),
+      textsOf('smarthome'),
     );
   expect(summary(['Gimnasio', 'Cine'], { enabled: true, hourlyOff: true })).toBe(
     'Gimnasio, Cine: enciende 15 min antes de cada reserva a 23,5 °C · apaga cada hora',
