@@ -5,7 +5,7 @@ import type { FieldProps } from './FieldFrame';
 import { FieldGroup } from './FieldGroup';
 import { Icon } from './Icon';
 import { letterRoom } from './letters';
-import { radioStop } from './radioStop';
+import { radioStop } from './radios';
 
 interface ChipProps {
   label: string;

@@ -5,7 +5,7 @@ import type { FieldProps } from './FieldFrame';
 import { FieldGroup } from './FieldGroup';
 import { Icon, type IconName } from './Icon';
 import { IconTile } from './IconTile';
-import { radioStop } from './radioStop';
+import { radioStop } from './radios';
 import { Tick } from './Tick';
 
 interface Props<V> extends Omit<FieldProps<V>, 'onNext'> {

@@ -6,7 +6,7 @@ import { FieldGroup } from './FieldGroup';
 import { GradientFill } from './GradientFill';
 import { Icon, type IconName } from './Icon';
 import { letterRoom } from './letters';
-import { radioStop } from './radioStop';
+import { radiosOf } from './radios';
 
 export interface Swatch {
   background: string;
@@ -27,9 +27,9 @@ interface Props<S extends string> extends Omit<FieldProps<S>, 'onNext'> {
 export function StyleSwatches<S extends string>(props: Props<S>) {
   const { options, value, onChange, disabled, ...field } = props;
   const fontsReady = useEventFonts();
-  const tabIndexOf = radioStop(
+  const radio = radiosOf(
     options.map((option) => option.value),
-    value,
+    { value, onChange, disabled },
   );
   return (
     <FieldGroup {...field} role="radiogroup" layout={styles.row}>
@@ -38,13 +38,8 @@ export function StyleSwatches<S extends string>(props: Props<S>) {
         return (
           <Pressable
             key={each}
-            role="radio"
-            aria-checked={checked}
+            {...radio(each)}
             aria-label={name}
-            aria-disabled={disabled}
-            disabled={disabled}
-            tabIndex={tabIndexOf(each)}
-            onPress={() => onChange(each)}
             style={({ pressed }) => [
               styles.swatch,
               { backgroundColor: background, flexBasis: letterRoom(48) },

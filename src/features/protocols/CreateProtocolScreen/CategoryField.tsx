@@ -8,14 +8,14 @@ import type { FieldProps } from '../../../kit/FieldFrame';
 import { FieldGroup } from '../../../kit/FieldGroup';
 import { Icon } from '../../../kit/Icon';
 import { letterRoom } from '../../../kit/letters';
-import { radioStop } from '../../../kit/radioStop';
+import { radiosOf } from '../../../kit/radios';
 import { CATEGORY_ORDER, categoryMeta } from '../categories';
 
 /** One of the three categories, each with its icon on a tile. */
 export const CategoryField = memo(function CategoryField(props: FieldProps<ProtocolCategory>) {
   const { t } = useTranslation('protocols');
   const { value, onChange, disabled, ...field } = props;
-  const tabIndexOf = radioStop(CATEGORY_ORDER, value);
+  const radio = radiosOf(CATEGORY_ORDER, { value, onChange, disabled });
   return (
     <FieldGroup {...field} label={t('create.fieldCategory')} role="radiogroup" layout={styles.tiles}>
       {CATEGORY_ORDER.map((category) => {
@@ -25,12 +25,7 @@ export const CategoryField = memo(function CategoryField(props: FieldProps<Proto
         return (
           <Pressable
             key={category}
-            role="radio"
-            aria-checked={isChosen}
-            aria-disabled={disabled}
-            disabled={disabled}
-            tabIndex={tabIndexOf(category)}
-            onPress={() => onChange(category)}
+            {...radio(category)}
             style={[
               styles.tile,
               { flexBasis: letterRoom(88) },

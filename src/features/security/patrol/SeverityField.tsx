@@ -3,7 +3,7 @@ import { IncidentSeverity } from '../../../api/enums';
 import { withAlpha } from '../../../config/color';
 import { COLORS, FONTS, RADIUS, SPACING } from '../../../config/theme';
 import { FieldFrame, type FieldProps } from '../../../kit/FieldFrame';
-import { radioStop } from '../../../kit/radioStop';
+import { radiosOf } from '../../../kit/radios';
 import { getStatusMeta } from '../../../kit/status';
 
 const SEVERITIES = [
@@ -20,7 +20,7 @@ interface Props extends FieldProps<IncidentSeverity> {
 
 /** How bad it is, each answer in its colour. */
 export function SeverityField({ value, onChange, label, accessibilityLabel = label, filled, disabled }: Props) {
-  const tabIndexOf = radioStop(SEVERITIES, value);
+  const radio = radiosOf(SEVERITIES, { value, onChange, disabled });
   return (
     <FieldFrame label={label}>
       <View role="radiogroup" aria-label={accessibilityLabel} style={styles.row}>
@@ -31,12 +31,7 @@ export function SeverityField({ value, onChange, label, accessibilityLabel = lab
           return (
             <Pressable
               key={severity}
-              role="radio"
-              aria-checked={chosen}
-              aria-disabled={disabled}
-              disabled={disabled}
-              tabIndex={tabIndexOf(severity)}
-              onPress={() => onChange(severity)}
+              {...radio(severity)}
               style={[
                 styles.pill,
                 filled ? styles.filled : styles.dotted,

@@ -9,7 +9,7 @@ import { Card } from '../../../kit/Card';
 import { FieldFrame } from '../../../kit/FieldFrame';
 import { IconButton } from '../../../kit/IconButton';
 import { Input } from '../../../kit/Input';
-import { radioStop } from '../../../kit/radioStop';
+import { radioStop } from '../../../kit/radios';
 import { Tick } from '../../../kit/Tick';
 import type { FormPart } from '../../../kit/useForm';
 import { changePeople, changeRental, type Choices, type Draft, type Reading } from './draft';

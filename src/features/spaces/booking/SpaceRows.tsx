@@ -7,7 +7,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Icon } from '../../../kit/Icon';
 import { IconTile } from '../../../kit/IconTile';
-import { radioStop } from '../../../kit/radioStop';
+import { radiosOf } from '../../../kit/radios';
 import { SpaceIcon } from '../areas/SpaceIcon';
 import { priceOf } from './rentals';
 
@@ -20,10 +20,8 @@ interface Props {
 
 export const SpaceRows = memo(function SpaceRows({ spaces, selectedId, disabled, onChoose }: Props) {
   const { t } = useTranslation('reservations');
-  const tabIndexOf = radioStop(
-    spaces.map(({ _id }) => _id),
-    selectedId,
-  );
+  const selected = spaces.find(({ _id }) => _id === selectedId);
+  const radio = radiosOf(spaces, { value: selected, onChange: onChoose, disabled });
   return (
     <View role="radiogroup" aria-label={t('create.selectSpace')} style={styles.rows}>
       {spaces.map((space) => {
@@ -31,18 +29,12 @@ export const SpaceRows = memo(function SpaceRows({ spaces, selectedId, disabled,
         const money = formatCurrency(amount);
         const price = amount > 0 ? (isFrom ? t('rental.from', { amount: money }) : money) : '';
         const approval = space.requiresApproval ? t('create.badge.approval') : '';
-        const isSelected = space._id === selectedId;
         return (
           <Pressable
             key={space._id}
-            role="radio"
-            aria-checked={isSelected}
+            {...radio(space)}
             aria-label={[space.name, price, approval].filter(Boolean).join(', ')}
-            aria-disabled={disabled}
-            disabled={disabled}
-            tabIndex={tabIndexOf(space._id)}
-            onPress={() => onChoose(space)}
-            style={({ pressed }) => [styles.row, isSelected && styles.selected, pressed && styles.pressed]}
+            style={({ pressed }) => [styles.row, space === selected && styles.selected, pressed && styles.pressed]}
           >
             <IconTile round icon={<SpaceIcon name={space.icon} size={19} fallback />} />
             <View style={styles.texts}>
@@ -62,8 +54,8 @@ export const SpaceRows = memo(function SpaceRows({ spaces, selectedId, disabled,
               )}
             </View>
             <Icon
-              name={isSelected ? 'check' : 'chevron-right'}
-              color={isSelected ? COLORS.accent : COLORS.textTertiary}
+              name={space === selected ? 'check' : 'chevron-right'}
+              color={space === selected ? COLORS.accent : COLORS.textTertiary}
             />
           </Pressable>
         );

@@ -8,7 +8,7 @@ import { Heading } from '../../../../kit/Heading';
 import { Icon } from '../../../../kit/Icon';
 import { IconLine } from '../../../../kit/IconLine';
 import { RadioRows } from '../../../../kit/RadioRows';
-import { radioStop } from '../../../../kit/radioStop';
+import { radiosOf } from '../../../../kit/radios';
 
 /** Guards read announcements too, but a notice on the wall is never for them alone. */
 const AUDIENCES = ['OWNERS_RESIDENTS', 'ALL', 'OWNERS', 'RESIDENTS'] as const satisfies readonly TargetAudience[];
@@ -28,7 +28,7 @@ interface Props {
 export function Recipients({ audience, onAudience, priority, onPriority, disabled }: Props) {
   const { t } = useTranslation('adminOps');
   const [isOpen, setOpen] = useState(false);
-  const tabIndexOf = radioStop(PRIORITIES, priority);
+  const radio = radiosOf(PRIORITIES, { value: priority, onChange: onPriority, disabled });
   const chosen = t(`comunicado.audience.${audience}`);
   return (
     <Card variant="elevated" gap={SPACING.md}>
@@ -64,12 +64,7 @@ export function Recipients({ audience, onAudience, priority, onPriority, disable
           return (
             <Pressable
               key={value}
-              role="radio"
-              aria-checked={checked}
-              aria-disabled={disabled}
-              disabled={disabled}
-              tabIndex={tabIndexOf(value)}
-              onPress={() => onPriority(value)}
+              {...radio(value)}
               style={[
                 styles.priority,
                 { borderColor: color },

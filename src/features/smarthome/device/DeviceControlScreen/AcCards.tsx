@@ -7,7 +7,7 @@ import { Button } from '../../../../kit/Button';
 import { Icon } from '../../../../kit/Icon';
 import { IconButton } from '../../../../kit/IconButton';
 import { letterRoom } from '../../../../kit/letters';
-import { radioStop } from '../../../../kit/radioStop';
+import { radiosOf } from '../../../../kit/radios';
 import { COLDEST, WARMEST } from '../../climate/temperature';
 import { ControlCard } from './ControlCard';
 import { PowerCard } from './PowerCard';
@@ -26,9 +26,9 @@ export function AcCards({ status, disabled, sending, send }: Props) {
   const { t } = useTranslation('smarthome');
   const on = status.power === 1;
   const temp = status.temp || AC_STATUS_FALLBACK.temp;
-  const tabIndexOf = radioStop(
+  const radio = radiosOf(
     AC_MODES.map(({ value }): number => value),
-    status.mode,
+    { value: status.mode, onChange: (mode) => send('mode', mode), disabled },
   );
   return (
     <>
@@ -71,12 +71,7 @@ export function AcCards({ status, disabled, sending, send }: Props) {
                 return (
                   <Pressable
                     key={key}
-                    role="radio"
-                    aria-checked={isChosen}
-                    aria-disabled={disabled}
-                    disabled={disabled}
-                    tabIndex={tabIndexOf(value)}
-                    onPress={() => send('mode', value)}
+                    {...radio(value)}
                     style={[
                       styles.mode,
                       isChosen && { borderColor: color, backgroundColor: withAlpha(color, 0.14) },

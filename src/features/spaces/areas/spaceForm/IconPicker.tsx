@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { FieldFrame, type FieldProps } from '../../../../kit/FieldFrame';
-import { radioStop } from '../../../../kit/radioStop';
+import { radiosOf } from '../../../../kit/radios';
 import { SPACE_ICON_NAMES, SpaceIcon } from '../SpaceIcon';
 
 interface Props extends Pick<FieldProps<string>, 'value' | 'onChange' | 'disabled' | 'ref'> {
@@ -21,7 +21,7 @@ export const IconPicker = memo(function IconPicker({ value, onChange, disabled, 
     if (!name) return t('spaceForm.iconNone');
     return numbered ? t('spaceForm.iconOption', { n, total: SPACE_ICON_NAMES.length }) : name;
   };
-  const tabIndexOf = radioStop(CHOICES, value);
+  const radio = radiosOf(CHOICES, { value, onChange, disabled });
   return (
     <FieldFrame label={label}>
       <View ref={ref} role="radiogroup" aria-label={label} style={styles.grid}>
@@ -30,13 +30,8 @@ export const IconPicker = memo(function IconPicker({ value, onChange, disabled, 
           return (
             <Pressable
               key={name}
-              role="radio"
-              aria-checked={chosen}
+              {...radio(name)}
               aria-label={spoken(name, at)}
-              aria-disabled={disabled}
-              disabled={disabled}
-              tabIndex={tabIndexOf(name)}
-              onPress={() => onChange(name)}
               style={[styles.cell, chosen && styles.chosen]}
             >
               {name ? (

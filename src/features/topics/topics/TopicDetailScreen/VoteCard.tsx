@@ -8,7 +8,7 @@ import { Badge } from '../../../../kit/Badge';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Heading } from '../../../../kit/Heading';
-import { radioStop } from '../../../../kit/radioStop';
+import { radiosOf } from '../../../../kit/radios';
 import { Tick } from '../../../../kit/Tick';
 import { useAuth } from '../../../../session/session';
 import { shareOf } from './openTopic';
@@ -27,9 +27,9 @@ export function VoteCard({ vote, isFocused, chosen, onChoose, ...actions }: Prop
   const { isCasting, onCast, isClosing, onClose, onShare } = actions;
   const { question, options, total = 0, myVote, createdBy, voters = [] } = vote;
   const isOpen = vote.status === 'OPEN';
-  const tabIndexOf = radioStop(
+  const radio = radiosOf(
     options.map(({ _id }) => _id),
-    chosen,
+    { value: chosen, onChange: onChoose, disabled: !isOpen },
   );
   return (
     <Card variant="outlined" gap={SPACING.md} style={[styles.card, isFocused && styles.focused]}>
@@ -47,13 +47,8 @@ export function VoteCard({ vote, isFocused, chosen, onChoose, ...actions }: Prop
           return (
             <Pressable
               key={_id}
-              role="radio"
-              aria-checked={isChosen}
-              aria-disabled={!isOpen}
-              disabled={!isOpen}
-              tabIndex={tabIndexOf(_id)}
+              {...radio(_id)}
               aria-label={`${label}, ${figures}`}
-              onPress={() => onChoose(_id)}
               style={[styles.option, isOpen && isChosen && styles.chosen]}
             >
               <View style={[styles.bar, { width: `${share}%` }]} />

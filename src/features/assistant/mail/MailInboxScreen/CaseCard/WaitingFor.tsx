@@ -4,6 +4,7 @@ import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../../confi
 import { useTranslation } from '../../../../../i18n/text';
 import { Icon } from '../../../../../kit/Icon';
 import { letterRoom } from '../../../../../kit/letters';
+import { radiosOf } from '../../../../../kit/radios';
 import { caption } from './caption';
 
 interface Props {
@@ -24,6 +25,8 @@ export function WaitingFor({ actor, actors, color, chosen, onPick }: Props) {
     setOpen(false);
     if (picked !== actor) onPick(picked);
   };
+  const all = [...new Set([actor, ...actors])];
+  const radio = radiosOf(all, { value: actor, onChange: pick });
   return (
     <View style={styles.part}>
       <Text style={[caption, { color: COLORS.textSecondary }]}>{t('mail.case.waitingFor')}</Text>
@@ -39,13 +42,11 @@ export function WaitingFor({ actor, actors, color, chosen, onPick }: Props) {
       </Pressable>
       {open && (
         <View role="radiogroup" aria-label={t('mail.case.waitingFor')} style={styles.menu}>
-          {[...new Set([actor, ...actors])].map((each) => (
+          {all.map((each) => (
             <Pressable
               key={each}
-              role="radio"
-              aria-checked={each === actor}
+              {...radio(each)}
               aria-label={each}
-              onPress={() => pick(each)}
               style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
             >
               <Text style={[styles.text, each === actor && { color, fontFamily: FONTS.semiBold }]}>{each}</Text>
