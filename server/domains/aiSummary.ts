@@ -12,9 +12,8 @@ import {
   type Me,
   type Store,
 } from '../domain';
-import { hasAssistant, needAssistant } from './aiConfig';
+import { askAssistant, hasAssistant, needAssistant } from './aiConfig';
 import { isOpen, reportTable } from './report';
-import { askAssistant } from './stats/aiUsage';
 import { lastMovementOf, topicTable } from './topics/records';
 
 // In place of an assistant: what can be read off the records by a few rules.

@@ -1,5 +1,5 @@
 import { ADMINISTRATION, anyText, capital, domain, fail, MONTHS, only } from '../domain';
-import { askAssistant } from './stats/aiUsage';
+import { askAssistant } from './aiConfig';
 
 /** What a notice is about, by the words in it. The first that fits names it. */
 const SUBJECTS: readonly [RegExp, string][] = [

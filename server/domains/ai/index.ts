@@ -1,6 +1,5 @@
 import { domain, fail, Failure, need, plain, table, text, type Call } from '../../domain';
-import { hasAssistant } from '../aiConfig';
-import { askAssistant } from '../stats/aiUsage';
+import { askAssistant, hasAssistant } from '../aiConfig';
 import { actionBook, type Action } from './actions';
 import { conversationBook, type Conversation } from './conversations';
 import { replies, STOP, type Reply } from './reply';

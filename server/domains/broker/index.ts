@@ -1,8 +1,7 @@
 import type { BrokerListing, OwnerActivation } from '../../../src/api/broker';
 import { domain, fail, fullName, need, newest, newToken, open, type Me, type StoredUnit } from '../../domain';
-import { hasAssistant } from '../aiConfig';
+import { askAssistant, hasAssistant } from '../aiConfig';
 import { spaceTable } from '../spaces/records';
-import { askAssistant } from '../stats/aiUsage';
 import { readListing } from './fields';
 import { listingAccountTable, listingTable, type ListingAccount, type StoredListing } from './records';
 import { ACTIVATED, activationPage, DEAD_LINK, describe, listingPage, NOT_SHOWN, suggest } from './texts';

@@ -23,11 +23,11 @@ import {
   type Checks,
   type Me,
 } from '../../domain';
+import { askAssistant } from '../aiConfig';
 import { assemblyTable } from '../assembly';
 import { reservationTable, type StoredReservation } from '../reservations/records';
 import { isTheirs } from '../reservations/view';
 import { spaceTable } from '../spaces/records';
-import { askAssistant } from '../stats/aiUsage';
 import { datesIn } from './detect';
 import { entryTable, type StoredEntry } from './entries';
 import { remind } from './reminders';

@@ -19,7 +19,7 @@ import {
   unitLabel,
   type Me,
 } from '../../domain';
-import { askAssistant } from '../stats/aiUsage';
+import { askAssistant } from '../aiConfig';
 import { draftMeasure } from './draft';
 import {
   expedientesFor,

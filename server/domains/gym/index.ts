@@ -12,7 +12,7 @@ import {
   type Handler,
   type Me,
 } from '../../domain';
-import { askAssistant } from '../stats/aiUsage';
+import { askAssistant } from '../aiConfig';
 import { compose, planFor, PLANS, recognise } from './compose';
 import { comingTable, machineTable, routineTable } from './records';
 

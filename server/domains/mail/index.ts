@@ -15,8 +15,7 @@ import {
   type Handler,
   type Me,
 } from '../../domain';
-import { hasAssistant } from '../aiConfig';
-import { askAssistant } from '../stats/aiUsage';
+import { askAssistant, hasAssistant } from '../aiConfig';
 import { actorsIn, agendaOf, casesOf } from './cases';
 import { consentPage, DEAD_CONSENT } from './consent';
 import { consentTable, mailboxTable, threadTable } from './records';

@@ -1,8 +1,7 @@
 import type { AiUsage } from '../../../src/api/stats';
 import { sum, type Store } from '../../domain';
-import { assistantOf } from '../aiConfig';
+import { aiUseTable, assistantOf } from '../aiConfig';
 import { questionTable } from '../aiQuestions';
-import { aiUseTable } from './aiUsage';
 
 /** How much the buildings' assistants were used since then, the busiest building first. */
 export function usageOf(store: Store, since: string): Required<AiUsage> {

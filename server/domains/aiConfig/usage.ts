@@ -1,8 +1,8 @@
 import { DAY, HOUR, table, type Me, type Store } from '../../domain';
-import { needAssistant } from '../aiConfig';
+import { needAssistant } from './records';
 
 /** What the assistant was used for. "other", such as summaries, has no figure of its own and counts among all uses. */
-export type AiUseKind = 'chat' | 'comunicado' | 'calendar' | 'expediente' | 'gym' | 'broker' | 'other';
+type AiUseKind = 'chat' | 'comunicado' | 'calendar' | 'expediente' | 'gym' | 'broker' | 'other';
 
 interface AiUse {
   _id: string;
