@@ -5,8 +5,7 @@ import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { IconTile } from '../../../../kit/IconTile';
 import { ProgressBar } from '../../../../kit/ProgressBar';
-import type { Resource } from './health';
-import { LOOKS } from './states';
+import { LOOKS, type Resource } from './health';
 
 /** One thing that the server can run short of. */
 export function ResourceCard({ resource }: { resource: Resource }) {

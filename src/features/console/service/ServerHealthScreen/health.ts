@@ -1,12 +1,20 @@
 import type { ServerHealth } from '../../../../api/stats';
+import { COLORS } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import type { Translate } from '../../../../i18n/text';
 import type { IconName } from '../../../../kit/Icon';
+import type { Tone } from '../../../../kit/status';
 
 export type HealthState = 'ok' | 'warning' | 'critical';
 /** Whatever else the server says counts as well. */
 export const stateOf = (status?: string): HealthState =>
   status === 'warning' || status === 'critical' ? status : 'ok';
+
+export const LOOKS: Record<HealthState, { tone: Tone; color: string; icon: IconName }> = {
+  ok: { tone: 'success', color: COLORS.success, icon: 'circle-check' },
+  warning: { tone: 'warning', color: COLORS.warning, icon: 'triangle-alert' },
+  critical: { tone: 'danger', color: COLORS.danger, icon: 'circle-x' },
+};
 
 const MB = 1024 ** 2;
 const GB = 1024 ** 3;

@@ -14,10 +14,9 @@ import { useAsyncData } from '../../../../kit/useAsyncData';
 import { usePolling } from '../../../../kit/usePolling';
 import { Columns } from '../../Columns';
 import { AppVersionCard } from './AppVersionCard';
-import { resourcesOf, sizeOf, stateOf, timeUp } from './health';
+import { LOOKS, resourcesOf, sizeOf, stateOf, timeUp } from './health';
 import { ResourceCard } from './ResourceCard';
 import { SeasonCard } from './SeasonCard';
-import { LOOKS } from './states';
 
 const EVERY = 15_000;
 

@@ -10,7 +10,6 @@ import { Icon } from '../../../../kit/Icon';
 import { IconButton } from '../../../../kit/IconButton';
 import type { ScreenProps } from '../../../../kit/screens';
 import { EmptyState } from '../../../../kit/states';
-import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useIsTight } from '../../../../kit/useIsTight';
 import { useAuth } from '../../../../session/session';
@@ -29,7 +28,7 @@ export default function SmartHomeScreen({ navigation }: ScreenProps<'SmartHome'>
   // The account's own role, not the one held in this building.
   const canSetUp = user?.role === 'ADMIN' || user?.role === 'SUPER_ADMIN';
 
-  const { load, devices, linked, toggle, ...hub } = useDevices();
+  const { load, devices, linked, toggle, disconnect } = useDevices();
   const climates = useAsyncData(async () => (await smartHomeAPI.getClimates()).acs ?? [], [], {
     initial: [],
     enabled: hasRole(['ADMIN', 'SECURITY']),
@@ -40,17 +39,6 @@ export default function SmartHomeScreen({ navigation }: ScreenProps<'SmartHome'>
     setConnecting(false);
     void load.reload();
     void climates.reloadQuietly();
-  });
-  const disconnect = useAction(hub.disconnect, {
-    ask: () => ({
-      title: t('settings.disconnectTitle'),
-      message: t('settings.disconnectMessage'),
-      confirmText: t('settings.disconnect'),
-      cancelText: t('settings.cancel'),
-      destructive: true,
-    }),
-    success: t('settings.disconnected'),
-    failure: () => t('alerts.disconnectFailed'),
   });
 
   const openSettings = async () => {

@@ -29,7 +29,7 @@ const switched = (device: SmartDevice, on: boolean): SmartDevice => ({
   status: { ...device.status, [getSwitchCode(device.status)]: on },
 });
 
-/** The building's devices, and their switches. */
+/** The building's devices, their switches, and the end of its link to their cloud. */
 export function useDevices() {
   const { t } = useTranslation('smarthome');
   const load = useAsyncData(readHub, [], { initial: { devices: [], linked: true } });
@@ -58,13 +58,25 @@ export function useDevices() {
     { busyKey: ({ id }) => id, failure: () => t('alerts.toggleFailed') },
   );
 
+  const disconnect = useAction(
+    () => smartHomeAPI.disconnect().catch(afterLostAnswer(async () => !(await readHub()).linked)),
+    {
+      ask: () => ({
+        title: t('settings.disconnectTitle'),
+        message: t('settings.disconnectMessage'),
+        confirmText: t('settings.disconnect'),
+        cancelText: t('settings.cancel'),
+        destructive: true,
+      }),
+      done: () => load.setData(NOT_LINKED),
+      success: t('settings.disconnected'),
+      failure: () => t('alerts.disconnectFailed'),
+    },
+  );
+
   const devices = load.data.devices.map((device) => {
     const on = underWay[device.id];
     return on === undefined ? device : switched(device, on);
   });
-  const disconnect = async () => {
-    await smartHomeAPI.disconnect().catch(afterLostAnswer(async () => !(await readHub()).linked));
-    load.setData(NOT_LINKED);
-  };
   return { load, devices, linked: load.data.linked, toggle, disconnect };
 }
