@@ -29,7 +29,7 @@ export function IconLine({ icon, tone, lines = 0, children }: Props) {
 }
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', gap: SPACING.sm },
+  line: { flexDirection: 'row', gap: SPACING.sm, maxWidth: '100%' }, // several may share a row that wraps
   icon: { marginTop: (letterRoom(20) - 16) / 2 }, // level with the first line
-  text: { ...TYPOGRAPHY.bodySm, flex: 1, minWidth: 0 }, // also a long address stays on the card
+  text: { ...TYPOGRAPHY.bodySm, flexShrink: 1, minWidth: 0 }, // also a long address stays on the card
 });

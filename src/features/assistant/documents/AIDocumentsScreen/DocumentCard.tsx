@@ -8,10 +8,10 @@ import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
 import type { IconName } from '../../../../kit/Icon';
 import { IconButton } from '../../../../kit/IconButton';
+import { IconLine } from '../../../../kit/IconLine';
 import { IconTile } from '../../../../kit/IconTile';
 import { Notice } from '../../../../kit/Notice';
 import type { Tone } from '../../../../kit/status';
-import { Detail, detailRow } from '../../Detail';
 import { formatFileSize } from './fileSize';
 
 const TONES: Record<AIDocument['status'], Tone> = {
@@ -55,11 +55,11 @@ export function DocumentCard({ document, deleting, onDelete }: Props) {
           style={styles.remove}
         />
       </View>
-      <View style={detailRow}>
+      <View style={styles.details}>
         <Badge size="small" variant={TONES[status]} text={t(`aiDocuments.status.${status}`)} />
-        <Detail icon={SOURCES[source]}>{t(`aiDocuments.source.${source}`)}</Detail>
-        {!!fileSize && <Detail icon="hard-drive">{formatFileSize(fileSize)}</Detail>}
-        {!!date && <Detail icon="clock">{date}</Detail>}
+        <IconLine icon={SOURCES[source]}>{t(`aiDocuments.source.${source}`)}</IconLine>
+        {!!fileSize && <IconLine icon="hard-drive">{formatFileSize(fileSize)}</IconLine>}
+        <IconLine icon="clock">{date}</IconLine>
       </View>
       {status === 'error' && !!errorMessage && <Notice tone="danger" text={errorMessage} />}
     </Card>
@@ -68,5 +68,6 @@ export function DocumentCard({ document, deleting, onDelete }: Props) {
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACING.md },
+  details: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.md },
   remove: { marginTop: -SPACING.sm, marginRight: -SPACING.sm },
 });

@@ -1,9 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { AIQuestion } from '../../../../api/ai';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { fullNameOf } from '../../../../api/refs';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDateTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
-import { Detail, detailRow } from '../../Detail';
+import { IconLine } from '../../../../kit/IconLine';
 
 /** Who asked what, and when, or that it is answered. */
 export function Asked({ question: { askedById, askedByUnit, createdAt, question, status } }: { question: AIQuestion }) {
@@ -11,22 +12,23 @@ export function Asked({ question: { askedById, askedByUnit, createdAt, question,
   const when = formatDateTime(createdAt, { day: '2-digit', month: 'short', hour: '2-digit', minute: '2-digit' });
   return (
     <>
-      <View style={detailRow}>
-        <Detail icon="user">
-          {askedById ? `${askedById.firstName} ${askedById.lastName}` : t('aiQuestions.resident')}
-        </Detail>
+      <View style={styles.details}>
+        <IconLine icon="user">{fullNameOf(askedById) || t('aiQuestions.resident')}</IconLine>
         {status === 'ANSWERED' ? (
-          <Detail icon="circle-check" tone="success">
+          <IconLine icon="circle-check" tone="success">
             {t('aiQuestions.answeredBadge')}
-          </Detail>
+          </IconLine>
         ) : (
-          !!when && <Detail icon="clock">{when}</Detail>
+          <IconLine icon="clock">{when}</IconLine>
         )}
       </View>
-      {!!askedByUnit && <Detail icon="building">{askedByUnit}</Detail>}
+      <IconLine icon="building">{askedByUnit}</IconLine>
       <Text style={styles.question}>{question}</Text>
     </>
   );
 }
 
-const styles = StyleSheet.create({ question: { ...TYPOGRAPHY.bodyLg, color: COLORS.text } });
+const styles = StyleSheet.create({
+  details: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.md },
+  question: { ...TYPOGRAPHY.bodyLg, color: COLORS.text },
+});
