@@ -111,8 +111,8 @@ export async function copyToClipboard(content: string): Promise<boolean> {
   }
 }
 
-/** Puts on the clipboard what couldn't be shared, and says so. */
-async function copyInstead(content: string) {
+/** Puts a link or a text on the clipboard, and says so. */
+export async function copyAndTell(content: string) {
   if (!(await copyToClipboard(content))) return toast.error(text('components:clipboard.copyError'));
   const isLink = /^https?:\S+$/.test(content); // nobody can read those
   toast.success(
@@ -136,7 +136,7 @@ export async function shareText(message: string, link = message) {
   } catch (error) {
     if ((error as Error).name === 'AbortError') return; // closed again by the person
     logFailure('Share sheet:', error);
-    await copyInstead(link);
+    await copyAndTell(link);
   }
 }
 
@@ -145,7 +145,7 @@ export async function shareImage(picture: PictureToShare): Promise<boolean> {
   try {
     const left = await sharePicture(picture);
     // To be pasted beside the picture.
-    if (left) await copyInstead(left);
+    if (left) await copyAndTell(left);
     return true;
   } catch (error) {
     logFailure('Picture:', error);

@@ -4,7 +4,6 @@ import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button, type ButtonVariant } from '../../../kit/Button';
 import { useKeyboardIsOpen } from '../../../kit/keyboard';
-import { isDecision } from './run';
 
 const LOOKS: Record<string, ButtonVariant | undefined> = { success: 'primary', danger: 'danger' };
 
@@ -36,7 +35,7 @@ export function StepButtons({ step: { type, transitions = [] }, sending, disable
       {...look}
     />
   );
-  if (isDecision(type) && transitions.length) {
+  if (type === 'DECISION' && transitions.length) {
     // However many ways there are, what is to be decided can still be read above them, and the notes be seen.
     return (
       <ScrollView

@@ -1,4 +1,3 @@
-import type { StepType } from '../../../api/enums';
 import { protocolsAPI, type ProtocolStep, type StepAnswer, type StepFields } from '../../../api/protocols';
 import { logFailure } from '../../../config/log';
 import { toAsyncDataError } from '../../../kit/asyncDataError';
@@ -35,8 +34,6 @@ export function progressOf(done: number, total: number) {
   const current = done + 1;
   return { current, total, percentage: Math.min(100, (current / Math.max(1, total)) * 100) };
 }
-
-export const isDecision = (type: StepType) => type === 'DECISION';
 
 /** Writes a failure down before it is told: what went wrong in an emergency is looked into later. */
 export const noting = (prefix: string) => (failure: unknown) => {

@@ -5,13 +5,12 @@ import { text as anyText, Trans, useTranslation, type TextKey } from '../../../.
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Collapsible } from '../../../../kit/Collapsible';
-import { toast } from '../../../../kit/feedback';
 import { Input } from '../../../../kit/Input';
-import { mediaUrl } from '../../../../kit/media';
+import { MEDIA_BASE } from '../../../../kit/media';
 import { Notice } from '../../../../kit/Notice';
 import { openAddress } from '../../../../kit/openAddress';
 import { FIELDS } from '../../../../kit/personFields';
-import { copyToClipboard } from '../../../../kit/share';
+import { copyAndTell } from '../../../../kit/share';
 import type { Credentials } from './useCredentials';
 
 const monospaced = Platform.select({ ios: 'Menlo', default: 'monospace' });
@@ -39,7 +38,7 @@ export function SetupCard({ credentials: { form, editing, cancel }, redirectUri 
         <Rich text="mail.setup.step1" />
         <Rich text="mail.setup.step2" />
         <Rich text="mail.setup.step3" />
-        <RedirectAddress address={redirectUri ?? mediaUrl('/api/mail/callback')} />
+        <RedirectAddress address={redirectUri || `${MEDIA_BASE}/api/mail/callback`} />
         <Rich text="mail.setup.step4" />
         <Notice tone="warning">
           <Rich text="mail.setup.note1" />
@@ -70,26 +69,20 @@ export function SetupCard({ credentials: { form, editing, cancel }, redirectUri 
 }
 
 /** It has to be the same there to the letter. */
-function RedirectAddress({ address }: { address: string | null }) {
-  const copy = async () => {
-    if (address && (await copyToClipboard(address))) toast.success(anyText('owner:createResident.copied'));
-    else toast.error(anyText('components:clipboard.copyError'));
-  };
-  return (
-    <View style={styles.address}>
-      <Text selectable style={styles.code}>
-        {address}
-      </Text>
-      <Button
-        title={anyText('owner:createResident.copyLink')}
-        icon="copy"
-        variant="outline"
-        size="small"
-        onPress={() => void copy()}
-      />
-    </View>
-  );
-}
+const RedirectAddress = ({ address }: { address: string }) => (
+  <View style={styles.address}>
+    <Text selectable style={styles.code}>
+      {address}
+    </Text>
+    <Button
+      title={anyText('owner:createResident.copyLink')}
+      icon="copy"
+      variant="outline"
+      size="small"
+      onPress={() => void copyAndTell(address)}
+    />
+  </View>
+);
 
 /** Names from the provider's pages; an address leads there. */
 function Code({ children }: { children?: ReactNode }) {
