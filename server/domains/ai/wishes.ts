@@ -1,3 +1,4 @@
+import type { Space } from '../../../src/api/records';
 import type { DayAvailability, Slot } from '../../../src/api/reservations';
 import { capital, HOUR, instantAt, isAdministration, MINUTE, plain, type Call, type Tools } from '../../domain';
 import type { Action } from './actions';
@@ -59,6 +60,8 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     return joined(spans.map(({ startTime, endTime }) => words.between(startTime, endTime)));
   };
 
+  const bold = ({ name }: Space) => `**${name}**`;
+
   async function book(call: Call, said: string, former?: Draft): Promise<Reply | undefined> {
     const { user } = call;
     if (!user.unitId && !isAdministration(user)) {
@@ -76,16 +79,18 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     const space = spaces.find(({ _id }) => _id === spaceId);
     if (!space) {
       const choices = named.length ? named : spaces;
-      const choice = joined(
-        choices.map(({ name }) => `**${name}**`),
-        say('o', 'or'),
-      );
+      const choice = joined(choices.map(bold), say('o', 'or'));
       const isUnknown = !named.length && namesIn(said).length > 0;
       const unknown = isUnknown ? say('No encuentro esa área. ', 'I can’t find that area. ') : '';
       const question = say(`¿Qué área quieres reservar: ${choice}?`, `Which area do you want: ${choice}?`);
       return { message: unknown + question, draft: { ...draft, choices: choices.map(({ _id }) => _id) } };
     }
-    const name = `**${space.name}**`;
+    return bookOn(call, space, draft);
+  }
+
+  /** Whether a space can be booked on the day that somebody means. */
+  async function bookOn(call: Call, space: Space, draft: Draft): Promise<Reply> {
+    const name = bold(space);
     const isPaid = space.rentalOptions?.some(({ isActive }) => isActive !== false) || Number(space.cost) > 0;
     if (isPaid) {
       return {
@@ -129,7 +134,12 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     );
     if (!free.length)
       return anotherDay(say(`${name} no tiene horarios libres ${on}`, `${name} has no free slots ${on}`));
+    return bookAt(space, on, free, draft);
+  }
 
+  /** Which of a day's free slots somebody means. `on` names the day. */
+  function bookAt(space: Space, on: string, free: Slot[], draft: Draft): Reply {
+    const name = bold(space);
     const meant = free.filter(({ startTime }) => partOf(clock.timeOf(startTime)) === draft.part);
     const spans = spansOf(meant.length ? meant : free);
     const offer = `${capital(on)}, ${name} ${ended(say(`está libre ${spans}`, `is free ${spans}`))}`;
