@@ -9,7 +9,7 @@ import {
   mediaIn,
   newest,
   oneOf,
-  onlyRole,
+  only,
   optional,
   table,
   unitLabel,
@@ -62,7 +62,7 @@ export const aiQuestions = domain((tools) => {
   const questions = store.table(questionTable);
   const show = ({ answeredBy, propertyId, ...question }: StoredQuestion) => embed(question, 'askedById');
   return {
-    'GET /ai/questions': onlyRole(ADMINISTRATION, ({ user, query }) => {
+    'GET /ai/questions': only(ADMINISTRATION, ({ user, query }) => {
       const status = optional(query.status, oneOf, ['PENDING', 'ANSWERED'], 'estado');
       const all = questions.of(user.propertyId);
       // Who has waited longest comes first, of the answered ones what was said last.
@@ -76,7 +76,7 @@ export const aiQuestions = domain((tools) => {
       return { questions: [...pending, ...answered].filter((each) => !status || each.status === status).map(show) };
     }),
 
-    'POST /ai/questions/:id/answer': onlyRole(ADMINISTRATION, (call) => {
+    'POST /ai/questions/:id/answer': only(ADMINISTRATION, (call) => {
       const { user, params, body } = call;
       const question = questions.need(params.id, user);
       const answer = anyText(body.answer, 'respuesta');

@@ -1,17 +1,5 @@
 import type { AiSummaryDigest, AiSummaryPriority, AiSummaryRef, AiSummaryResponse } from '../../src/api/records';
-import {
-  ADMINISTRATION,
-  DAY,
-  domain,
-  HOUR,
-  MANAGERS,
-  only,
-  onlyRole,
-  table,
-  unitLabel,
-  type Me,
-  type Store,
-} from '../domain';
+import { ADMINISTRATION, DAY, domain, HOUR, MANAGERS, only, table, unitLabel, type Me, type Store } from '../domain';
 import { askAssistant, hasAssistant, needAssistant } from './aiConfig';
 import { isOpen, reportTable } from './report';
 import { lastMovementOf, topicTable } from './topics/records';
@@ -172,7 +160,7 @@ export const aiSummary = domain(({ store, clock }) => {
   };
   return {
     'GET /topics/ai-summary': only(MANAGERS, ({ user, query }) => answer('topics', user, query.refresh === '1')),
-    'GET /reports/ai-summary': onlyRole(ADMINISTRATION, ({ user, query }) =>
+    'GET /reports/ai-summary': only(ADMINISTRATION, ({ user, query }) =>
       answer('reports', user, query.refresh === '1'),
     ),
   };

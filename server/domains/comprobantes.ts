@@ -10,7 +10,7 @@ import {
   MONTHS,
   need,
   newest,
-  onlyRole,
+  only,
   oneOf,
   optional,
   scanTypeOf,
@@ -133,7 +133,7 @@ export const comprobantes = domain((tools) => {
       proofs.remove(proof);
     },
 
-    'GET /comprobantes': onlyRole(ADMINISTRATION, ({ user, query }) => {
+    'GET /comprobantes': only(ADMINISTRATION, ({ user, query }) => {
       const from = optional(query.from, dayKey, 'desde') ?? '';
       const to = optional(query.to, dayKey, 'hasta') ?? '9999';
       const isWithin = ({ submittedAt }: StoredProof) => {
@@ -143,7 +143,7 @@ export const comprobantes = domain((tools) => {
       const sent = proofs.of(user.propertyId).filter(isWithin);
       return { proofs: newest(sent, 'submittedAt').map((each) => embed(each, 'ownerId', 'unitId')) };
     }),
-    'PATCH /comprobantes/:id/status': onlyRole(ADMINISTRATION, ({ user, params, body }) => {
+    'PATCH /comprobantes/:id/status': only(ADMINISTRATION, ({ user, params, body }) => {
       const proof = proofs.need(params.id, user, 'El propietario eliminó este comprobante.');
       const status = oneOf(body.status, ['ENVIADO', 'REFLEJADO', 'REVISAR'] as const, 'estado');
       const isNews = proof.status !== status; // the same call may come again

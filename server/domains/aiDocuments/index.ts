@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { ADMINISTRATION, domain, fail, onlyRole, optional, text, type Handler } from '../../domain';
+import { ADMINISTRATION, domain, fail, only, optional, text } from '../../domain';
 import { readDocument } from './reading';
 import { documentTable, standingOf } from './records';
 
@@ -9,19 +9,17 @@ const LARGEST = 10 * 1024 * 1024;
 /** So long the assistant reads. */
 const READING = 12_000;
 
-const administration = (handler: Handler) => onlyRole(ADMINISTRATION, handler);
-
 export const aiDocuments = domain(({ store, clock }) => {
   const documents = store.table(documentTable);
   return {
-    'GET /ai/documents': administration(({ user }) => ({
+    'GET /ai/documents': only(ADMINISTRATION, ({ user }) => ({
       documents: documents
         .of(user.propertyId)
         .reverse()
         .map((each) => standingOf(each, clock)),
     })),
 
-    'POST /ai/documents/upload-file': administration(async ({ user, body, fileToRead }) => {
+    'POST /ai/documents/upload-file': only(ADMINISTRATION, async ({ user, body, fileToRead }) => {
       const file = fileToRead('file') ?? fail(400, 'Elige un documento.', 'NO_FILE');
       const { bytes, name, ending } = file;
       if (bytes.length > LARGEST) fail(413, `«${name}» es demasiado grande: puede tener hasta 10 MB.`, 'TOO_LARGE');
@@ -49,7 +47,7 @@ export const aiDocuments = domain(({ store, clock }) => {
       return { document: standingOf(document, clock) };
     }),
 
-    'DELETE /ai/documents/:id': administration(({ user, params }) => {
+    'DELETE /ai/documents/:id': only(ADMINISTRATION, ({ user, params }) => {
       if (documents.get(params.id)) documents.remove(documents.need(params.id, user));
     }),
   };

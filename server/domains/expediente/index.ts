@@ -12,6 +12,7 @@ import {
   need,
   number,
   oneOf,
+  only,
   onlyRole,
   optional,
   plain,
@@ -175,7 +176,7 @@ export const expediente = domain(({ store, clock, embed, notify }) => {
       return answer(found, user);
     },
 
-    'PATCH /expediente/:id/resolve': onlyRole(ADMINISTRATION, ({ user, params, body }) => {
+    'PATCH /expediente/:id/resolve': only(ADMINISTRATION, ({ user, params, body }) => {
       const found = find(params.id, user);
       const resolution = oneOf(body.resolution, RESOLUTIONS, 'resolución');
       const resolutionNote = optional(body.note, text, 'fundamento');

@@ -6,10 +6,9 @@ import {
   isAdministration,
   list,
   oneOf,
-  onlyRole,
+  only,
   optional,
   text,
-  type Handler,
   type Me,
 } from '../../domain';
 import { askAssistant } from '../aiConfig';
@@ -26,7 +25,6 @@ export const gym = domain(({ store, clock }) => {
   const machines = store.table(machineTable);
   const routines = store.table(routineTable);
   const coming = store.table(comingTable);
-  const administration = (handler: Handler) => onlyRole(ADMINISTRATION, handler);
 
   /** Brings in what has become ready. A draft of before is renewed, what residents use stays as it is. */
   const settle = () => {
@@ -48,21 +46,21 @@ export const gym = domain(({ store, clock }) => {
   };
 
   return {
-    'GET /gym/equipment': administration(({ user }) => ({ equipment: machines.of(user.propertyId) })),
-    'POST /gym/equipment': administration(({ user, body, files }) => {
+    'GET /gym/equipment': only(ADMINISTRATION, ({ user }) => ({ equipment: machines.of(user.propertyId) })),
+    'POST /gym/equipment': only(ADMINISTRATION, ({ user, body, files }) => {
       const names = list([body.names].flat(), text, 'nombre'); // as texts: one alone may begin with a bracket
       const photos = files('photos', ['image']);
       if (!photos.length || names.length !== photos.length) fail(400, 'Ponle un nombre a cada foto.', 'INVALID');
       const { propertyId } = user;
       return { equipment: photos.map(({ url }, at) => machines.add({ name: names[at], imageUrl: url, propertyId })) };
     }),
-    'POST /gym/equipment/detect': administration(({ user, file }) => {
+    'POST /gym/equipment/detect': only(ADMINISTRATION, ({ user, file }) => {
       const photo = file('photo', 'image') ?? fail(400, 'Falta la foto.', 'INVALID');
       return askAssistant(store, user, 'other', photo.originalName, () => ({
         name: recognise(photo.originalName ?? ''),
       }));
     }),
-    'DELETE /gym/equipment/:id': administration(({ user, params }) => {
+    'DELETE /gym/equipment/:id': only(ADMINISTRATION, ({ user, params }) => {
       machines.remove(machines.need(params.id, user));
     }),
 
@@ -71,7 +69,7 @@ export const gym = domain(({ store, clock }) => {
       routine:
         seenBy(user).find(({ _id }) => _id === params.id) ?? fail(404, 'No encontramos esta rutina.', 'NOT_FOUND'),
     }),
-    'POST /gym/routines/generate': administration(({ user }) => {
+    'POST /gym/routines/generate': only(ADMINISTRATION, ({ user }) => {
       settle();
       const { propertyId } = user;
       const underWay = coming.of(propertyId).length; // asked for a moment ago, perhaps by somebody else
@@ -92,7 +90,7 @@ export const gym = domain(({ store, clock }) => {
       });
       return { total: PLANS.length };
     }),
-    'POST /gym/routines/generate-custom': administration(({ user, body, file }) => {
+    'POST /gym/routines/generate-custom': only(ADMINISTRATION, ({ user, body, file }) => {
       const description = text(body.description, 'descripción');
       const { propertyId } = user;
       const plan = planFor(description);
@@ -103,12 +101,12 @@ export const gym = domain(({ store, clock }) => {
       );
       return { routine: routines.add({ ...composed, status: 'DRAFT', propertyId, updatedAt: clock.iso() }) };
     }),
-    'PATCH /gym/routines/:id': administration(({ user, params, body }) => {
+    'PATCH /gym/routines/:id': only(ADMINISTRATION, ({ user, params, body }) => {
       const routine = routines.need(params.id, user);
       const status = oneOf(body.status, ['DRAFT', 'PUBLISHED'], 'estado');
       return { routine: routines.change(routine, { status, updatedAt: clock.iso() }) };
     }),
-    'DELETE /gym/routines/:id': administration(({ user, params }) => {
+    'DELETE /gym/routines/:id': only(ADMINISTRATION, ({ user, params }) => {
       routines.remove(routines.need(params.id, user));
     }),
   };

@@ -7,12 +7,11 @@ import {
   flag,
   MINUTE,
   newToken,
-  onlyRole,
+  only,
   open,
   optional,
   Redirect,
   text,
-  type Handler,
   type Me,
 } from '../../domain';
 import { askAssistant, hasAssistant } from '../aiConfig';
@@ -27,8 +26,6 @@ const CONSENT_WAITS = 15 * MINUTE;
 const CALLBACK = '/api/mail/callback';
 const INBOX = '/correo';
 const NEVER = new Date(0).toISOString();
-
-const administration = (handler: Handler) => onlyRole(ADMINISTRATION, handler);
 
 export const mail = domain(({ store, clock, link }) => {
   const mailboxes = store.table(mailboxTable);
@@ -62,7 +59,7 @@ export const mail = domain(({ store, clock, link }) => {
   const addressOf = (propertyId: string) => store.properties.get(propertyId)?.email ?? '';
 
   return {
-    'GET /mail/status': administration(({ user }): MailStatus => {
+    'GET /mail/status': only(ADMINISTRATION, ({ user }): MailStatus => {
       const { clientId, link: connection } = mailboxOf(user.propertyId) ?? {};
       return {
         configured: !!clientId,
@@ -74,7 +71,7 @@ export const mail = domain(({ store, clock, link }) => {
       };
     }),
 
-    'POST /mail/config': administration(({ user, body }) => {
+    'POST /mail/config': only(ADMINISTRATION, ({ user, body }) => {
       const clientId = text(body.clientId, 'Client ID', 300);
       if (clientId.includes('@')) {
         const where = 'Se copia de Google Cloud y termina en «.apps.googleusercontent.com».';
@@ -88,7 +85,7 @@ export const mail = domain(({ store, clock, link }) => {
       else if (mailbox.clientId !== clientId) Object.assign(mailbox, { clientId, link: undefined });
     }),
 
-    'POST /mail/connect': administration(({ user }) => {
+    'POST /mail/connect': only(ADMINISTRATION, ({ user }) => {
       if (!mailboxOf(user.propertyId)) fail(409, 'Primero guarda las credenciales de Google.', 'NOT_CONFIGURED');
       const { state } = consents.add({
         state: newToken(),
@@ -122,12 +119,12 @@ export const mail = domain(({ store, clock, link }) => {
       return new Redirect(INBOX);
     }),
 
-    'POST /mail/disconnect': administration(({ user }) => {
+    'POST /mail/disconnect': only(ADMINISTRATION, ({ user }) => {
       const mailbox = mailboxOf(user.propertyId);
       if (mailbox) mailbox.link = undefined;
     }),
 
-    'POST /mail/sync': administration(({ user }) => {
+    'POST /mail/sync': only(ADMINISTRATION, ({ user }) => {
       const connection = linked(user);
       const now = clock.iso();
       const added = threads
@@ -142,12 +139,12 @@ export const mail = domain(({ store, clock, link }) => {
       return { added: added.length, aiEnabled };
     }),
 
-    'GET /mail/cases': administration(({ user }) => {
+    'GET /mail/cases': only(ADMINISTRATION, ({ user }) => {
       const cases = casesFor(user);
       return { cases, actors: actorsIn(cases) };
     }),
 
-    'GET /mail/agenda': administration(({ user, query }) => {
+    'GET /mail/agenda': only(ADMINISTRATION, ({ user, query }) => {
       const connection = linked(user, { lapsed: !query.refresh });
       const build = () => agendaOf(threads.of(user.propertyId), connection, clock);
       if (query.refresh) {
@@ -157,16 +154,16 @@ export const mail = domain(({ store, clock, link }) => {
       return connection.agendaAt ? { agenda: build(), generatedAt: connection.agendaAt } : { agenda: [] };
     }),
 
-    'PATCH /mail/cases/:threadId/esperando': administration(({ user, params, body }) => {
+    'PATCH /mail/cases/:threadId/esperando': only(ADMINISTRATION, ({ user, params, body }) => {
       const found = thread(params.threadId, user);
       threads.change(found, { waitsFor: text(body.esperandoA, 'esperando a', 100) });
     }),
 
-    'PATCH /mail/cases/:threadId/archive': administration(({ user, params, body }) => {
+    'PATCH /mail/cases/:threadId/archive': only(ADMINISTRATION, ({ user, params, body }) => {
       threads.change(thread(params.threadId, user), { isArchived: flag(body.archived) });
     }),
 
-    'POST /mail/cases/:threadId/reply': administration(({ user, params, body }) => {
+    'POST /mail/cases/:threadId/reply': only(ADMINISTRATION, ({ user, params, body }) => {
       const found = thread(params.threadId, user);
       const guideline = optional(body.lineamiento, text, 'indicación', 1000);
       const known = casesFor(user).find(({ threadId }) => threadId === found._id);

@@ -9,6 +9,7 @@ import {
   need,
   newMessage,
   oneOf,
+  only,
   onlyRole,
   optional,
   personIn,
@@ -71,7 +72,7 @@ export const report = domain((tools) => {
   };
 
   return {
-    'GET /reports/all': onlyRole(STAFF, ({ user, query }) => {
+    'GET /reports/all': only(STAFF, ({ user, query }) => {
       const category = optional(query.category, oneOf, ReportCategory, 'categoría');
       return {
         reports: reportsFor(store, user)
@@ -134,7 +135,7 @@ export const report = domain((tools) => {
       return show(found, user);
     },
 
-    'PATCH /reports/:id/status': onlyRole(STAFF, ({ user, params, body }) => {
+    'PATCH /reports/:id/status': only(STAFF, ({ user, params, body }) => {
       const found = find(params.id, user);
       const status = oneOf(body.status, ReportStatus, 'estado');
       const note = optional(body.note, text, 'nota', 1000);
@@ -150,7 +151,7 @@ export const report = domain((tools) => {
       return show(found, user);
     }),
 
-    'PATCH /reports/:id/topic': onlyRole(ADMINISTRATION, ({ user, params, body }) => {
+    'PATCH /reports/:id/topic': only(ADMINISTRATION, ({ user, params, body }) => {
       const found = find(params.id, user);
       const topic = body.topicId === null ? null : topics.need(text(body.topicId, 'tema'), user);
       handling.link(found, topic, user);

@@ -168,7 +168,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
       return { lateCancellation: isLate };
     },
 
-    'PATCH /reservations/:id/approve': onlyRole(ADMINISTRATION, ({ user, params }) => {
+    'PATCH /reservations/:id/approve': only(ADMINISTRATION, ({ user, params }) => {
       const reservation = find(params.id, user);
       const { status, propertyId, userId, unitId } = reservation;
       if (status === 'ACTIVE') return; // by a colleague, or the first answer got lost
@@ -188,7 +188,7 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
       tell(reservation, user, 'RESERVATION_APPROVED', 'Reserva aprobada');
     }),
 
-    'PATCH /reservations/:id/reject': onlyRole(ADMINISTRATION, ({ user, params, body }) => {
+    'PATCH /reservations/:id/reject': only(ADMINISTRATION, ({ user, params, body }) => {
       const reservation = find(params.id, user);
       const { status } = reservation;
       const rejectionReason = optional(body.reason, text, 'motivo', 300);

@@ -11,7 +11,6 @@ import {
   newest,
   oneOf,
   only,
-  onlyRole,
   optional,
   text,
   type Call,
@@ -94,7 +93,7 @@ export const serviceCatalog = domain(({ store, clock, notify, embed }) => {
       return { listings: [...promoted, ...others].map((each) => show(each, user)) };
     },
     /** What neighbours publish, whatever their building: neither what is suspended, nor promotions that ended. */
-    'GET /service-catalog/all': onlyRole(['SUPER_ADMIN'], ({ user, query }) => {
+    'GET /service-catalog/all': only(['SUPER_ADMIN'], ({ user, query }) => {
       const found = services.where(
         ({ isPromotional, propertyId, status }) =>
           !isPromotional && propertyId && status === 'ACTIVE' && (!query.propertyId || propertyId === query.propertyId),

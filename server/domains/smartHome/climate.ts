@@ -9,7 +9,7 @@ import {
   MINUTE,
   need,
   number,
-  onlyRole,
+  only,
   record,
   STAFF,
   text,
@@ -155,14 +155,14 @@ export function climate(tools: Tools): Routes {
   };
 
   return {
-    'GET /smart-home/climate': onlyRole(STAFF, ({ user }) => ({
+    'GET /smart-home/climate': only(STAFF, ({ user }) => ({
       acs: devices
         .of(user.propertyId)
         .filter(({ _id }) => cloud.findAc(_id))
         .map((device) => show(device, user)),
     })),
-    'GET /smart-home/climate/:id': onlyRole(STAFF, ({ user, params }) => ({ ac: show(find(params.id, user), user) })),
-    'PUT /smart-home/climate/:id': onlyRole(ADMINISTRATION, ({ user, params, body }) => {
+    'GET /smart-home/climate/:id': only(STAFF, ({ user, params }) => ({ ac: show(find(params.id, user), user) })),
+    'PUT /smart-home/climate/:id': only(ADMINISTRATION, ({ user, params, body }) => {
       const device = find(params.id, user);
       const programme = programmeOf(device);
       const spaceIds = [...new Set(list(body.spaceIds, (id) => spaces.need(text(id, 'área'), user)._id, 'áreas'))];
@@ -183,19 +183,19 @@ export function climate(tools: Tools): Routes {
       return { ac: show(device, user) };
     }),
 
-    'POST /smart-home/climate/:id/run': onlyRole(STAFF, (call) => {
+    'POST /smart-home/climate/:id/run': only(STAFF, (call) => {
       const device = find(call.params.id, call.user);
       const programme = programmeOf(device);
       if (programme.config.enabled && bookedNow(programme).length) isBooked();
       start(device, call);
       return { ac: show(device, call.user) };
     }),
-    'PATCH /smart-home/climate/:id/run': onlyRole(STAFF, (call) => {
+    'PATCH /smart-home/climate/:id/run': only(STAFF, (call) => {
       const device = find(call.params.id, call.user);
       change(device, call);
       return { ac: show(device, call.user) };
     }),
-    'DELETE /smart-home/climate/:id/run': onlyRole(STAFF, ({ user, params }) => {
+    'DELETE /smart-home/climate/:id/run': only(STAFF, ({ user, params }) => {
       const device = find(params.id, user);
       setRun(device, undefined);
       return { ac: show(device, user) };

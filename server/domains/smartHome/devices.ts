@@ -7,7 +7,7 @@ import {
   need,
   number,
   oneOf,
-  onlyRole,
+  only,
   record,
   STAFF,
   table,
@@ -119,7 +119,7 @@ export function devices(tools: Tools): Routes {
   const needAc = (id: string, user: Me) => cloud.needDevice(id, user).ac ?? notLinked();
 
   return {
-    'GET /smart-home/devices': onlyRole(STAFF, ({ user }) => {
+    'GET /smart-home/devices': only(STAFF, ({ user }) => {
       // The operator of the service, who has devices to see only where they also belong to a building.
       need(user.propertyId, 'Primero elige un edificio.');
       if (!cloud.isLinked(user.propertyId)) {
@@ -127,8 +127,8 @@ export function devices(tools: Tools): Routes {
       }
       return { devices: devices.of(user.propertyId).map(show) };
     }),
-    'GET /smart-home/devices/:id': onlyRole(STAFF, ({ user, params }) => show(cloud.needDevice(params.id, user))),
-    'POST /smart-home/devices/:id/command': onlyRole(STAFF, ({ user, params, body }) => {
+    'GET /smart-home/devices/:id': only(STAFF, ({ user, params }) => show(cloud.needDevice(params.id, user))),
+    'POST /smart-home/devices/:id/command': only(STAFF, ({ user, params, body }) => {
       const device = cloud.needDevice(params.id, user);
       const status = Object.fromEntries(list(body.commands, (each) => commandTo(device, each), 'órdenes'));
       cloud.needOnline(device);
@@ -136,14 +136,14 @@ export function devices(tools: Tools): Routes {
       return { status };
     }),
 
-    'GET /smart-home/ac/:id/status': onlyRole(STAFF, ({ user, params }) => ({ status: needAc(params.id, user) })),
-    'POST /smart-home/ac/:id/command': onlyRole(STAFF, ({ user, params, body }) => {
+    'GET /smart-home/ac/:id/status': only(STAFF, ({ user, params }) => ({ status: needAc(params.id, user) })),
+    'POST /smart-home/ac/:id/command': only(STAFF, ({ user, params, body }) => {
       needAc(params.id, user);
       return { status: cloud.switchAc(params.id, changes(body, AC_SETTINGS)) };
     }),
 
     /** The same again, or another project, takes the place of the former. */
-    'POST /smart-home/connect': onlyRole(ADMINISTRATION, ({ user, body }) => {
+    'POST /smart-home/connect': only(ADMINISTRATION, ({ user, body }) => {
       const clientId = text(body.clientId, 'Client ID', 100);
       const region = oneOf(body.region, ['us', 'eu', 'cn', 'in'] as const, 'región');
       // The cloud's ids and secrets are letters and digits: an e-mail address or a password is a mix-up.
@@ -155,7 +155,7 @@ export function devices(tools: Tools): Routes {
       else projects.add({ propertyId: user.propertyId, clientId, region });
       return { devicesFound: devices.of(user.propertyId).length };
     }),
-    'DELETE /smart-home/disconnect': onlyRole(
+    'DELETE /smart-home/disconnect': only(
       ADMINISTRATION,
       ({ user }) => void projects.of(user.propertyId).forEach(projects.remove),
     ),
