@@ -60,6 +60,12 @@ export async function openScreen<N extends keyof Routes>(
 /** Presses the button of that name. */
 export const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
 
+/** Presses a button whose answer the test holds back, and waits only until it is busy: `press` ends with the answer. */
+export async function begin(name: string | RegExp) {
+  void press(name);
+  await screen.findByRole('button', { name, busy: true });
+}
+
 /** Types into the field of that label. */
 export const type = (label: string | RegExp, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
 

@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { STORAGE_KEYS } from '../config';
 import { notifications } from '../platform/notifications';
 import { secureStore } from '../platform/secureStore';
@@ -47,7 +48,7 @@ test('a token that arrives after the sign-out has begun registers nobody', async
   jest.spyOn(notifications, 'getToken').mockReturnValue(new Promise((resolve) => (arrive = resolve)));
   const registration = initializePushNotifications();
   const removal = removePushTokenFromServer();
-  await new Promise((asked) => setTimeout(asked, 10));
+  await waitFor(() => expect(notifications.getToken).toHaveBeenCalledTimes(2)); // by both
   arrive('device');
   await Promise.all([registration, removal]);
   expect(sent.mock.calls.map(([, { method }]) => method)).toEqual(['DELETE']);

@@ -147,11 +147,12 @@ describe('switching the building', () => {
   test('what is read before the new profile has come still belongs to the former building', async () => {
     const session = await start('twohomes');
     const read = jest.spyOn(authAPI, 'getProfile').mockClear();
-    const dead = new Promise<never>((_, reject) => setTimeout(reject, 200));
-    read.mockImplementationOnce(() => dead);
+    let giveUp = () => {};
+    read.mockReturnValueOnce(new Promise((_, reject) => (giveUp = reject)));
     const switching = expect(session.current.switchProperty(server.second._id)).rejects.toMatchObject({});
     await waitFor(() => expect(read).toHaveBeenCalled());
     await act(async () => void (await session.current.refreshUser())); // the line is back, say
+    giveUp();
     await act(() => switching);
     expect(idOf(session.current.user?.propertyId)).toBe(server.building._id);
   });
@@ -183,12 +184,14 @@ describe('switching the building', () => {
 
 test('a sign-out on a slow line leaves whoever signs in meanwhile alone', async () => {
   const session = await start('resident');
-  server.faults.set({ mode: 'slow', path: '/auth/logout', ms: 600 });
+  server.faults.set({ mode: 'held', path: '/auth/logout' });
   const leaving = session.current.signOut();
   server.sessions.endAll(server.people.resident._id);
   await act(() => expect(visitsAPI.getMyVisits()).rejects.toMatchObject({ response: { status: 401 } }));
   expect(session.current.isAuthenticated).toBe(false);
-  await act(() => session.current.signIn('owner@demo.pa', 'demo1234'));
+  const entering = act(() => session.current.signIn('owner@demo.pa', 'demo1234'));
+  server.faults.set({ mode: 'none' });
+  await entering;
   await act(() => leaving);
   expect(session.current.user?.firstName).toBe('Andrés');
   expect(await storedToken()).toBeTruthy();
@@ -196,15 +199,15 @@ test('a sign-out on a slow line leaves whoever signs in meanwhile alone', async 
 
 test('a 401 ends the session that asked, not the next one', async () => {
   const session = await start('resident');
-  server.faults.set({ mode: 'slow', path: '/visits', ms: 300 });
+  server.faults.set({ mode: 'held', path: '/visits' });
   server.sessions.endAll(server.people.resident._id);
   const late = expect(visitsAPI.getMyVisits()).rejects.toMatchObject({ response: { status: 401 } });
   await act(() => session.current.signOut());
   await act(() => session.current.signIn('owner@demo.pa', 'demo1234'));
+  server.faults.set({ mode: 'none' });
   await act(() => late);
   expect(session.current.user?.firstName).toBe('Andrés');
 
-  server.faults.set({ mode: 'none' });
   await createClient(API_URL, (await storedToken())!).post('/auth/logout');
   await act(() => expect(visitsAPI.getMyVisits()).rejects.toMatchObject({ response: { status: 401 } }));
   expect(session.current.isAuthenticated).toBe(false);

@@ -114,9 +114,10 @@ test('a form shows what is wrong under its fields, sends nothing, and keeps what
 
   await fireEvent.press(screen.getByTestId('forgot-submit'));
   await screen.findByText('Ingresa el código de 6 dígitos');
-  server.faults.set({ mode: 'slow', path: '/auth/forgot-password', ms: 300, times: 1 });
+  server.faults.set({ mode: 'held', path: '/auth/forgot-password' });
   void fireEvent.press(screen.getByText('Reenviar código'));
   await waitFor(() => expect(screen.getByTestId('forgot-code').props.editable).toBe(false));
+  server.faults.set({ mode: 'none' });
   await waitFor(() => expect(server.outbox.mails).toHaveLength(2));
   expect(screen.queryByText('Ingresa el código de 6 dígitos')).toBeNull();
 });

@@ -30,7 +30,7 @@ test('an answer under way keeps its own buttons waiting and nobody else’s', as
       server.store.table(visitTable).all().forEach(server.store.table(visitTable).remove);
       const first = await atTheDoor(server, 'Ana Ruiz');
       await atTheDoor(server, 'Luis Vega');
-      server.faults.set({ mode: 'slow', path: `/visits/${first}/validate`, ms: 60_000 });
+      server.faults.set({ mode: 'held', path: `/visits/${first}/validate` });
     },
   });
   await screen.findByText('• Luis Vega');

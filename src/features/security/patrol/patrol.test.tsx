@@ -3,7 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { roundTable } from '../../../../server/domains/patrol';
 import { pointTable } from '../../../../server/domains/patrol/points';
-import { afterDoubleTap, dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { afterDoubleTap, begin, dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
 import type { PatrolRound } from '../../../api/patrol';
 import { feedCode } from '../../../kit/CodeCamera';
 import { navigationRef } from '../../../navigation/ref';
@@ -102,14 +102,16 @@ test('there is one recording at a time, it ends with the screen, and sending tak
   await waitFor(() => expect(stop).toHaveBeenCalledTimes(1));
 
   await afterDoubleTap();
-  stop.mockImplementationOnce(() => new Promise((resolve) => setTimeout(() => resolve(sound), 300)));
+  let write = () => {};
+  stop.mockReturnValueOnce(new Promise((resolve) => (write = () => resolve(sound))));
   jest.mocked(record).mockResolvedValueOnce({ stop });
   await press('Reportar novedad');
   await press('Grabar audio');
   await screen.findByText('Grabando... 0:00');
   await afterDoubleTap();
   await press('Detener grabación');
-  await press('Enviar reporte'); // while the phone still writes the file
+  await begin('Enviar reporte'); // while the phone still writes the file
+  await act(async () => write());
   await screen.findByText('Piscina quedó registrado');
   expect(stop).toHaveBeenCalledTimes(2);
   expect(round.scannedPoints).toMatchObject([{ status: 'NOVEDAD', notes: '', audioUrl: expect.any(String) }]);

@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { pointTable, routeTable } from '../../../../server/domains/patrol/points';
-import { gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
+import { begin, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { patrolAPI } from '../../../api/patrol';
 
 beforeEach(() => void sayYes());
@@ -16,10 +16,11 @@ test('a save that ends late leaves alone what was opened meanwhile', async () =>
   const server = await open();
   const points = server.store.table(pointTable);
   await fill(/^Nombre/, 'Cuarto de basura');
-  server.faults.set({ mode: 'slow', path: '/patrol/control-points', ms: 300 });
-  await press('Crear punto');
+  server.faults.set({ mode: 'held', path: '/patrol/control-points' });
+  await begin('Crear punto');
   await press('Ver el código QR de Piscina');
   await press('Editar');
+  server.faults.set({ mode: 'none' });
   await screen.findByText('Punto creado');
   await screen.findByText('Cuarto de basura');
   expect(screen.getByDisplayValue('Piscina')).toBeTruthy();

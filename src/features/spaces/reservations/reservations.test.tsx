@@ -1,9 +1,10 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import type { DemoPerson } from '../../../../server/demo';
 import { reservationTable, type StoredReservation } from '../../../../server/domains/reservations';
 import { spaceTable } from '../../../../server/domains/spaces';
-import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { begin, dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
+import { unitsAPI } from '../../../api/units';
 
 beforeEach(() => void sayYes());
 
@@ -108,13 +109,14 @@ test('an answer leaves alone what is being decided about another request', async
       clear(server);
       const first = book(server, 24, { status: 'PENDING' });
       book(server, 48, { status: 'PENDING' }, 'owner');
-      server.faults.set({ mode: 'slow', path: `/reservations/${first._id}/approve`, ms: 300 });
+      server.faults.set({ mode: 'held', path: `/reservations/${first._id}/approve` });
     },
   });
   await screen.findAllByText('Aprobar');
-  await press(/^Aprobar: .*Camila/);
+  await begin(/^Aprobar: .*Camila/);
   await press(/^Rechazar: .*Andrés/);
   await fireEvent.changeText(screen.getByPlaceholderText(/^Ej\.: el comprobante/), 'x'.repeat(400));
+  server.faults.set({ mode: 'none' });
   await gone(() => screen.queryByText('Camila Ríos'));
   await press('Rechazar');
   await screen.findByText('No hay reservas por aprobar.');
@@ -123,12 +125,13 @@ test('an answer leaves alone what is being decided about another request', async
 });
 
 test('the members of a unit that was left again come too late to be chosen', async () => {
+  const look = jest.spyOn(unitsAPI, 'getMembers').mockClear();
   const server = await openScreen('CalendarReservations', {
     as: 'admin',
     before: (server) => {
       clear(server);
       book(server, 0, { unitId: undefined, forAdministration: true }, 'admin');
-      server.faults.set({ mode: 'slow', path: `/units/${server.units['A-5A']._id}/members`, ms: 300 });
+      server.faults.set({ mode: 'held', path: `/units/${server.units['A-5A']._id}/members` });
     },
   });
   const choose = async (unit: string) => {
@@ -141,7 +144,8 @@ test('the members of a unit that was left again come too late to be chosen', asy
   await press('Cambiar unidad');
   await choose('5B');
   await screen.findByText('Camila Ríos');
-  await new Promise((resolve) => setTimeout(resolve, 500));
+  server.faults.set({ mode: 'none' });
+  await act(() => look.mock.results[0].value);
   expect(screen.queryByText('Zuleika Córdoba')).toBeNull();
   await fireEvent.press(screen.getByRole('radio', { name: /^Camila Ríos/ }));
   await press('Asignar a Camila Ríos');

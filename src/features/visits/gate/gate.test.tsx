@@ -33,10 +33,11 @@ test('one code at a time, and the same one only once', async () => {
   const server = await openScanner();
   const [first, second] = [await announce(server, 'Ana Ruiz'), await announce(server, 'Luis Vega')];
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now()); // after four seconds it would count again
-  server.faults.set({ mode: 'slow', path: '/visits/validate', ms: 200, times: 1 });
+  server.faults.set({ mode: 'held', path: '/visits/validate' });
   await scan(first);
   await scan(second);
   await screen.findByText('Procesando...');
+  server.faults.set({ mode: 'none' });
   await isShown('VisitDetail');
   expect(screen.getByText('Ana Ruiz')).toBeTruthy();
 
@@ -73,9 +74,10 @@ test('a pass still held up after an entry opens nothing, until it was out of sig
 
 test('a look-up that ends after the guard went elsewhere opens nothing', async () => {
   const server = await openScanner();
-  server.faults.set({ mode: 'slow', path: '/visits/validate', ms: 300, times: 1 });
+  server.faults.set({ mode: 'held', path: '/visits/validate' });
   await scan(await announce(server, 'Ana Ruiz'));
   await act(() => navigationRef.navigate('VisitLog'));
+  server.faults.set({ mode: 'none' });
   await act(() => lookUp.mock.results[0].value);
   expect(shown()).toBe('VisitLog');
 
@@ -114,10 +116,10 @@ test('an open sheet survives a look elsewhere, and no code is taken behind it', 
 });
 
 test('the filters of a day’s visits say no numbers until they are there', async () => {
-  const before = (server: LocalServer) =>
-    server.faults.set({ mode: 'slow', path: '/visits/day-log', ms: 300, times: 1 });
-  await openScreen('VisitLog', { as: 'guard', before });
+  const before = (server: LocalServer) => server.faults.set({ mode: 'held', path: '/visits/day-log' });
+  const server = await openScreen('VisitLog', { as: 'guard', before });
   await screen.findByText('Todas');
+  server.faults.set({ mode: 'none' });
   await screen.findByText(/^Todas \([1-9]\d*\)$/);
 });
 
