@@ -145,11 +145,12 @@ export function airConditioning(tools: Tools) {
     bookedNow: (programme: StoredProgramme) => bookedNow(clock.iso(), bookingsOf(programme)),
 
     readingsOf(device: StoredDevice): ClimateReadings {
-      const { config, isFast, adjustments } = programmeOf(device);
+      const programme = programmeOf(device);
+      const { config, isFast, adjustments } = programme;
       const { power, temp: setpoint, wind } = device.ac!;
       const accelerating = !!isFast && power === 1;
       const { temp: roomTemp } = cloud.roomOf(device);
-      const target = windowOf(programmeOf(device))?.targetTemp ?? config.targetTemp;
+      const target = windowOf(programme)?.targetTemp ?? config.targetTemp;
       const max = target + BAND;
       const minutesLeft = ((roomTemp ?? max) - max) * (10 / COOLING);
       return {

@@ -186,7 +186,7 @@ export function climate(tools: Tools): Routes {
     'POST /smart-home/climate/:id/run': only(STAFF, (call) => {
       const device = find(call.params.id, call.user);
       const programme = programmeOf(device);
-      if (programme.config.enabled && bookedNow(programme).length) isBooked();
+      needUnbooked(programme.config.enabled && bookedNow(programme).length > 0);
       start(device, call);
       return { ac: show(device, call.user) };
     }),
@@ -208,7 +208,7 @@ export function climate(tools: Tools): Routes {
     },
     'POST /smart-home/free-run/:id': (call) => {
       const device = findFree(call);
-      if (isTaken(programmeOf(device), call.user)) isBooked();
+      needUnbooked(isTaken(programmeOf(device), call.user));
       start(device, call);
       return { ac: showFree(device, call.user) };
     },
@@ -225,4 +225,6 @@ export function climate(tools: Tools): Routes {
   };
 }
 
-const isBooked = () => fail(409, 'El área está reservada ahora: el aire lo maneja la reserva.', 'RESERVED');
+function needUnbooked(isBooked: boolean) {
+  if (isBooked) fail(409, 'El área está reservada ahora: el aire lo maneja la reserva.', 'RESERVED');
+}
