@@ -15,7 +15,7 @@ import { KeyboardAwareScrollView } from './keyboard';
 import type { Refresher } from './refresh';
 import { aboveContent, RefreshLine } from './RefreshLine';
 
-interface Props extends Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle'> {
+interface Props extends Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle' | 'onContentSizeChange'> {
   children: ReactNode;
   /** The buttons of the bar that rides on the keyboard. */
   footer?: ReactNode;

@@ -32,6 +32,8 @@ export interface FormPart<V> {
 /** It stays the same object as long as nothing in it changes: a long list draws its entries with `memo`. */
 export interface FormEntry<E> extends FormPart<E> {
   key: string;
+  /** Something in it is to be mended. */
+  isWrong: boolean;
   remove(): void;
   /** One place up (-1) or down (1). */
   move(by: -1 | 1): void;
@@ -50,7 +52,7 @@ interface Form {
   /** Makes something once, so that it is the same from one drawing to the next. */
   once: <T>(what: string, make: () => T) => T;
   /** The entries as they were last drawn. */
-  drawn: Map<string, { entry: FormEntry<any>; busy: boolean; isWrong: boolean }>;
+  drawn: Map<string, FormEntry<any>>;
   place: (path: string, element: ViewInstance | null) => void;
   goOn: (path: string) => void;
 }
@@ -109,14 +111,13 @@ export function partOf<V extends object>(
     })),
     entries(name) {
       const found = errors[name];
+      const shown = [...form.shown.keys()];
       return listOf(values, name).map((entry, position) => {
         const key = keyOf(entry);
         const path = `${at + name}/${key}/`;
-        const isWrong = [...form.shown.keys()].some((each) => each.startsWith(path));
+        const isWrong = shown.some((each) => each.startsWith(path));
         const last = form.drawn.get(path);
-        if (last && last.entry.values === entry && last.busy === form.busy && !isWrong && !last.isWrong) {
-          return last.entry;
-        }
+        if (last && last.values === entry && last.busy === form.busy && !isWrong && !last.isWrong) return last;
         const changeEntry: Change<object> = (where, edit) =>
           // What was said of the list may have been about this entry.
           changeList(name, [...where, at + name], (was) =>
@@ -125,10 +126,11 @@ export function partOf<V extends object>(
         const drawn = {
           ...partOf(form, path, entry, (Array.isArray(found) && found[position]) || {}, changeEntry),
           key,
+          isWrong,
           remove: () => changeList(name, [at + name], (was) => was.filter((each) => keyOf(each) !== key)),
           move: (by: -1 | 1) => changeList(name, [at + name], (was) => moved(was, key, by)),
         } as FormEntry<any>;
-        form.drawn.set(path, { entry: drawn, busy: form.busy, isWrong });
+        form.drawn.set(path, drawn);
         return drawn;
       });
     },

@@ -1,4 +1,11 @@
-import { Dimensions, Platform, type ScrollViewInstance, type TextInputInstance, type ViewInstance } from 'react-native';
+import {
+  Dimensions,
+  Platform,
+  TextInput,
+  type ScrollViewInstance,
+  type TextInputInstance,
+  type ViewInstance,
+} from 'react-native';
 
 /** Of a scroll view, in which React Native's types leave out the way to what it scrolls. */
 type Page = ScrollViewInstance & { getInnerViewRef(): ViewInstance | null };
@@ -84,6 +91,12 @@ export function showInStrip(strip: ScrollViewInstance, element: ViewInstance) {
 function controlOf(element: ViewInstance) {
   const own = element as unknown as HTMLElement;
   return own.tabIndex < 0 ? own.querySelector<HTMLElement>('[tabindex="0"], input, textarea') : own;
+}
+
+/** Whether the keyboard is at something in this part of the page. */
+export function hasKeyboard(element: ViewInstance) {
+  const own = Platform.OS === 'web' ? document.activeElement : TextInput.State.currentlyFocusedInput();
+  return !!own && element.contains(own as ViewInstance);
 }
 
 /** Brings a field into sight and, where it is typed in, the keyboard to it. */

@@ -99,3 +99,30 @@ test('the administration writes a protocol with decisions, orders its steps, and
   await button(guard, /^Fuga de gas/).click();
   await guard.getByText('Tiene 7 pasos. ¿Quieres iniciarlo ahora?').waitFor();
 });
+
+test('a protocol of a hundred steps opens at once, leads to what is missing far down, and keeps what was typed', async () => {
+  const { store } = app.server;
+  const protocol = store.table(protocolTable).find(({ name }) => name === 'Incendio')!;
+  const [step] = protocol.steps;
+  protocol.steps = Array.from({ length: 100 }, (_, at) => ({
+    ...step,
+    stepId: `step-${at}`,
+    title: at === 80 ? '' : `Piso ${at}`,
+    transitions: [{ ...step.transitions[0], nextStepId: at < 99 ? `step-${at + 1}` : null }],
+  }));
+  protocol.startStepId = 'step-0';
+  const admin = await app.open({ as: 'admin', path: `/protocolos/${protocol._id}` });
+  await button(admin, 'Editar').click();
+  await admin.getByLabel('Título').nth(1).fill('Sótano');
+  await button(admin, 'Guardar cambios').click();
+  await admin.getByText('Escribe el título del paso').waitFor();
+  const missing = admin.getByLabel('Título').and(admin.locator(':focus'));
+  await missing.fill('Azotea');
+  await admin.getByLabel('Título').nth(60).waitFor({ state: 'detached' }); // those far away aren't drawn
+  await button(admin, 'Subir paso 81').click();
+  await button(admin, 'Bajar paso 80').waitFor();
+  await button(admin, 'Guardar cambios').click();
+  await admin.getByText('Protocolo actualizado').waitFor();
+  const titles = protocol.steps.map(({ title }) => title);
+  assert.deepEqual([titles[1], titles[79], titles[80], titles.length], ['Sótano', 'Azotea', 'Piso 79', 100]);
+});

@@ -39,6 +39,8 @@ export function Options({ step, nextOf }: Props) {
                     placeholder={name}
                     accessibilityLabel={name}
                     autoCapitalize="sentences"
+                    // The first letter takes the place of the name that it was made with.
+                    selectTextOnFocus={option.values.label === name}
                   />
                 </View>
                 {options.length > FEWEST && (

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
@@ -10,6 +11,11 @@ import { Input } from '../../../kit/Input';
 export function Points(props: Pick<FieldProps<string[] | undefined>, 'value' | 'onChange' | 'disabled' | 'ref'>) {
   const { t } = useTranslation('protocols');
   const { value: points = [], onChange, disabled, ref } = props;
+  const [added, setAdded] = useState(-1);
+  const add = () => {
+    setAdded(points.length);
+    onChange([...points, '']);
+  };
   return (
     <FieldFrame ref={ref} label={t('create.checklistLabel')}>
       <View style={styles.points}>
@@ -25,6 +31,9 @@ export function Points(props: Pick<FieldProps<string[] | undefined>, 'value' | '
                   accessibilityLabel={name}
                   autoCapitalize="sentences"
                   disabled={disabled}
+                  autoFocus={at === added}
+                  // The keyboard's key goes on to another point.
+                  onNext={at === points.length - 1 && point.trim() ? add : undefined}
                 />
               </View>
               <IconButton
@@ -43,7 +52,7 @@ export function Points(props: Pick<FieldProps<string[] | undefined>, 'value' | '
           variant="outline"
           size="small"
           disabled={disabled}
-          onPress={() => onChange([...points, ''])}
+          onPress={add}
           style={styles.add}
         />
       </View>

@@ -12,12 +12,13 @@ import { Heading } from '../../../kit/Heading';
 import { IconButton } from '../../../kit/IconButton';
 import { IconLine } from '../../../kit/IconLine';
 import { Input } from '../../../kit/Input';
-import { laidOutInSight } from '../../../kit/laidOutInSight';
+import { InSight, type Sight } from '../../../kit/InSight';
 import { goingAlong, show } from '../../../kit/places';
 import { NumberDisc } from '../../../kit/NumberDisc';
 import type { FormEntry } from '../../../kit/useForm';
 import { useLatest } from '../../../kit/useLatest';
 import { retypeStep, way } from '../stepGraph';
+import { useFlow } from './flow';
 import { Options } from './Options';
 import { Points } from './Points';
 import { TargetField } from './TargetField';
@@ -25,30 +26,31 @@ import { TargetField } from './TargetField';
 /** The step that follows in the list, at the moment of a press. */
 export type NextOf = (stepId: string) => string | null;
 
-interface Props {
+interface CardProps {
   step: FormEntry<ProtocolStep>;
   place: number;
   isLast: boolean;
   nextOf: NextOf;
-  /** Nothing leads to it. */
-  isLost: boolean;
   /** It was added since the page was opened: people are taken there. */
   isNew: boolean;
   onMove: (place: number, by: -1 | 1) => void;
   onRemove: (place: number) => void;
 }
 
+interface Props extends CardProps {
+  sight: Sight;
+}
+
 /** One step of the protocol. Drawn anew only when something in it changes: there may be hundreds. */
-export const StepCard = memo(function StepCard({
-  step,
-  place,
-  isLast,
-  nextOf,
-  isLost,
-  isNew,
-  onMove,
-  onRemove,
-}: Props) {
+export const StepCard = memo(function StepCard({ sight, ...card }: Props) {
+  return (
+    <InSight of={sight} height={540} atOnce={card.place === 0 || card.isNew || card.step.isWrong}>
+      <DrawnCard {...card} />
+    </InSight>
+  );
+});
+
+function DrawnCard({ step, place, isLast, nextOf, isNew, onMove, onRemove }: CardProps) {
   const { t } = useTranslation('protocols');
   const number = place + 1;
   const name = t('create.stepLabel', { number });
@@ -68,7 +70,7 @@ export const StepCard = memo(function StepCard({
   }, [isNew]);
 
   return (
-    <View ref={card} style={[place > 0 && styles.below, laidOutInSight(540)]}>
+    <View ref={card} style={place > 0 && styles.below}>
       <Card style={styles.card}>
         <View style={styles.head}>
           <NumberDisc number={number} filled={place === 0} />
@@ -99,19 +101,25 @@ export const StepCard = memo(function StepCard({
             />
           </View>
         </View>
-        {isLost && (
-          <IconLine icon="triangle-alert" tone="warning">
-            {t('create.flowUnreachable')}
-          </IconLine>
-        )}
-        <StepFields step={step} nextOf={nextOf} />
+        <LostWarning stepId={step.values.stepId} />
+        <StepFields step={step} nextOf={nextOf} isNew={isNew} />
       </Card>
     </View>
   );
-});
+}
+
+function LostWarning({ stepId }: { stepId: string }) {
+  const { t } = useTranslation('protocols');
+  if (!useFlow().lost.has(stepId)) return null;
+  return (
+    <IconLine icon="triangle-alert" tone="warning">
+      {t('create.flowUnreachable')}
+    </IconLine>
+  );
+}
 
 /** All but the head, which alone changes when a step moves past this one. */
-const StepFields = memo(function StepFields({ step, nextOf }: Pick<Props, 'step' | 'nextOf'>) {
+const StepFields = memo(function StepFields({ step, nextOf, isNew }: Pick<CardProps, 'step' | 'nextOf' | 'isNew'>) {
   const { t } = useTranslation('protocols');
   const { type, transitions } = step.values;
   const types = useMemo(() => Object.values(StepType).map((value) => ({ value, label: t(`stepType.${value}`) })), [t]);
@@ -139,6 +147,7 @@ const StepFields = memo(function StepFields({ step, nextOf }: Pick<Props, 'step'
         label={t('create.stepTitleLabel')}
         placeholder={t('create.stepTitlePlaceholder')}
         required
+        autoFocus={isNew}
         autoCapitalize="sentences"
       />
       <Input

@@ -1,12 +1,15 @@
-import { createContext, startTransition, useContext, useEffect, useMemo, useState, type ReactNode } from 'react';
+import { createContext, useContext, useDeferredValue, useMemo, type ReactNode } from 'react';
 import type { ProtocolStep } from '../../../api/protocols';
 import { useTranslation, type Translate } from '../../../i18n/text';
+import { unreachableStepIds } from '../stepGraph';
 
 interface Flow {
   steps: readonly ProtocolStep[];
   /** Every step, as a choice of where to go on. */
   choices: readonly { value: string; label: string }[];
   nameOf: (stepId: string | null | undefined) => string | undefined;
+  /** The steps that nothing leads to. */
+  lost: ReadonlySet<string>;
 }
 
 function flowOf(steps: readonly ProtocolStep[], t: Translate<'protocols'>): Flow {
@@ -17,23 +20,24 @@ function flowOf(steps: readonly ProtocolStep[], t: Translate<'protocols'>): Flow
     return { value: step.stepId, label };
   });
   const names = new Map(choices.map(({ value, label }) => [value, label]));
-  return { steps, choices, nameOf: (stepId) => (stepId ? names.get(stepId) : undefined) };
+  return {
+    steps,
+    choices,
+    nameOf: (stepId) => (stepId ? names.get(stepId) : undefined),
+    lost: new Set(unreachableStepIds(steps)),
+  };
 }
 
-const FlowContext = createContext<Flow>({ steps: [], choices: [], nameOf: () => undefined });
+const FlowContext = createContext<Flow>({ steps: [], choices: [], nameOf: () => undefined, lost: new Set() });
 
-/** A letter typed into one of hundreds of steps shows at once, and what tells of that step elsewhere a moment later. */
-const TYPING_RESTS = 150;
-
-/** The steps and what they are called, for all that leads to them. */
+/**
+ * The steps and what they are called, for all that leads to them. A letter typed into one of hundreds of steps shows at
+ * once, and what tells of that step elsewhere a moment later.
+ */
 export function FlowOf({ steps, children }: { steps: readonly ProtocolStep[]; children: ReactNode }) {
   const { t } = useTranslation('protocols');
-  const [rested, setRested] = useState(steps);
-  useEffect(() => {
-    const timer = setTimeout(() => startTransition(() => setRested(steps)), TYPING_RESTS);
-    return () => clearTimeout(timer);
-  }, [steps]);
-  const flow = useMemo(() => flowOf(rested, t), [rested, t]);
+  const drawn = useDeferredValue(steps);
+  const flow = useMemo(() => flowOf(drawn, t), [drawn, t]);
   return <FlowContext value={flow}>{children}</FlowContext>;
 }
 

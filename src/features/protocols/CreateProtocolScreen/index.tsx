@@ -11,12 +11,13 @@ import { FieldFrame } from '../../../kit/FieldFrame';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Heading } from '../../../kit/Heading';
 import { Input } from '../../../kit/Input';
+import { InSight, useSight } from '../../../kit/InSight';
 import { blocks } from '../../../kit/laidOutInSight';
 import type { ScreenProps } from '../../../kit/screens';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { useForm } from '../../../kit/useForm';
 import { useLatest } from '../../../kit/useLatest';
-import { nextIdAt, unreachableStepIds } from '../stepGraph';
+import { nextIdAt } from '../stepGraph';
 import { CategoryField } from './CategoryField';
 import { FlowSummary } from './FlowSummary';
 import { FlowOf } from './flow';
@@ -63,7 +64,6 @@ const ProtocolEditor = memo(function ProtocolEditor({
     whenInFront: onSaved,
   });
   const { steps } = form.values;
-  const lost = new Set(unreachableStepIds(steps));
 
   const latest = useLatest({ steps, set: form.set, t });
   const nextOf = useCallback(
@@ -110,10 +110,12 @@ const ProtocolEditor = memo(function ProtocolEditor({
     form.set({ steps: restructured(steps, [...steps, step]) });
   };
 
+  const sight = useSight();
   const { error, ref } = form.field('steps');
   return (
     <FlowOf steps={steps}>
       <FormScreen
+        {...sight.scrolling}
         footer={
           <Button
             title={t(protocol ? 'create.saveChanges' : 'create.save')}
@@ -150,11 +152,11 @@ const ProtocolEditor = memo(function ProtocolEditor({
           {form.entries('steps').map((step, place) => (
             <StepCard
               key={step.key}
+              sight={sight.parts}
               step={step}
               place={place}
               isLast={place === steps.length - 1}
               nextOf={nextOf}
-              isLost={lost.has(step.values.stepId)}
               isNew={step.values.stepId === added}
               onMove={move}
               onRemove={remove}
@@ -169,7 +171,9 @@ const ProtocolEditor = memo(function ProtocolEditor({
           disabled={form.busy}
           onPress={add}
         />
-        <FlowSummary />
+        <InSight of={sight.parts} height={44 * steps.length}>
+          <FlowSummary />
+        </InSight>
       </FormScreen>
     </FlowOf>
   );

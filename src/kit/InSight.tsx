@@ -1,0 +1,52 @@
+import { startTransition, useEffect, useRef, useState, type ReactNode } from 'react';
+import { Dimensions, View, type ViewInstance } from 'react-native';
+import { hasKeyboard } from './places';
+
+/** The parts of a page that are told when it scrolls. */
+export type Sight = Set<() => void>;
+
+/** `<FormScreen {...sight.scrolling}><InSight of={sight.parts} …`. */
+export function useSight() {
+  const [parts] = useState((): Sight => new Set());
+  const look = () => parts.forEach((part) => part());
+  return { parts, scrolling: { scrollEventThrottle: 100, onScroll: look, onContentSizeChange: look } };
+}
+
+interface Props {
+  of: Sight;
+  /** About how high it is. */
+  height: number;
+  /** Wherever it stands. */
+  atOnce?: boolean;
+  children: ReactNode;
+}
+
+/** So many screens around the one in sight are drawn: ordinary pages are always whole. */
+const AROUND = 6;
+
+/** For a page that may hold hundreds of parts: only those around what is in sight are drawn, and what is typed in. */
+export function InSight({ of, height, atOnce = false, children }: Props) {
+  const [{ drawn, left }, set] = useState({ drawn: atOnce, left: height });
+  const room = useRef<ViewInstance>(null);
+  useEffect(() => {
+    const look = () => {
+      // Under Jest, elements stand nowhere.
+      const place = room.current?.getBoundingClientRect?.() ?? { top: 0, bottom: 1, height: 1 };
+      if (!place.height) return; // another screen covers this one
+      const screen = Dimensions.get('window').height;
+      const away = Math.max(-place.bottom, place.top - screen) / screen;
+      const turn = () => set({ drawn: !drawn, left: place.height });
+      if (!drawn && away < 1) turn();
+      else if (drawn ? away > AROUND + 2 && !hasKeyboard(room.current!) : away < AROUND) startTransition(turn);
+    };
+    look();
+    of.add(look);
+    return () => void of.delete(look);
+  }, [drawn, of]);
+  const isDrawn = drawn || atOnce;
+  return (
+    <View ref={room} style={!isDrawn && { height: left }}>
+      {isDrawn && children}
+    </View>
+  );
+}
