@@ -21,8 +21,8 @@ interface Props {
   children: ReactNode;
 }
 
-/** So many screens around the one in sight are drawn: ordinary pages are always whole. */
-const AROUND = 6;
+/** Drawn from so many screens away, and until so many: what people were at on an ordinary page is always there. */
+const [NEAR, FAR] = [3, 8];
 
 /** For a page that may hold hundreds of parts: only those around what is in sight are drawn, and what is typed in. */
 export function InSight({ of, height, atOnce = false, children }: Props) {
@@ -37,7 +37,7 @@ export function InSight({ of, height, atOnce = false, children }: Props) {
       const away = Math.max(-place.bottom, place.top - screen) / screen;
       const turn = () => set({ drawn: !drawn, left: place.height });
       if (!drawn && away < 1) turn();
-      else if (drawn ? away > AROUND + 2 && !hasKeyboard(room.current!) : away < AROUND) startTransition(turn);
+      else if (drawn ? away > FAR && !hasKeyboard(room.current!) : away < NEAR) startTransition(turn);
     };
     look();
     of.add(look);

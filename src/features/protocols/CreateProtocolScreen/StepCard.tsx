@@ -2,39 +2,32 @@ import { memo, useCallback, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { StepType } from '../../../api/enums';
 import type { ProtocolStep } from '../../../api/protocols';
-import { COLORS, SPACING } from '../../../config/theme';
+import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { ChoiceChips } from '../../../kit/ChoiceChips';
 import { Fields } from '../../../kit/Fields';
-import { Heading } from '../../../kit/Heading';
-import { IconButton } from '../../../kit/IconButton';
 import { IconLine } from '../../../kit/IconLine';
 import { Input } from '../../../kit/Input';
 import { InSight, type Sight } from '../../../kit/InSight';
-import { goingAlong, show } from '../../../kit/places';
-import { NumberDisc } from '../../../kit/NumberDisc';
+import { show } from '../../../kit/places';
 import type { FormEntry } from '../../../kit/useForm';
 import { useLatest } from '../../../kit/useLatest';
 import { retypeStep, way } from '../stepGraph';
 import { useFlow } from './flow';
 import { Options } from './Options';
 import { Points } from './Points';
+import { StepHead, type StepHeadProps } from './StepHead';
 import { TargetField } from './TargetField';
 
 /** The step that follows in the list, at the moment of a press. */
 export type NextOf = (stepId: string) => string | null;
 
-interface CardProps {
+interface CardProps extends Omit<StepHeadProps, 'busy'> {
   step: FormEntry<ProtocolStep>;
-  place: number;
-  isLast: boolean;
   nextOf: NextOf;
   /** It was added since the page was opened: people are taken there. */
   isNew: boolean;
-  onMove: (place: number, by: -1 | 1) => void;
-  onRemove: (place: number) => void;
 }
 
 interface Props extends CardProps {
@@ -50,57 +43,15 @@ export const StepCard = memo(function StepCard({ sight, ...card }: Props) {
   );
 });
 
-function DrawnCard({ step, place, isLast, nextOf, isNew, onMove, onRemove }: CardProps) {
-  const { t } = useTranslation('protocols');
-  const number = place + 1;
-  const name = t('create.stepLabel', { number });
-  const { busy } = step;
+function DrawnCard({ step, nextOf, isNew, ...head }: CardProps) {
   const card = useRef<ViewInstance>(null);
-  const goAlong = useRef<ReturnType<typeof goingAlong>>(undefined);
-  const move = (by: -1 | 1) => {
-    goAlong.current = goingAlong();
-    onMove(place, by);
-  };
-  useEffect(() => {
-    if (card.current) goAlong.current?.(card.current);
-    goAlong.current = undefined;
-  }, [place]);
   useEffect(() => {
     if (isNew && card.current) show(card.current);
   }, [isNew]);
-
   return (
-    <View ref={card} style={place > 0 && styles.below}>
+    <View ref={card} style={head.place > 0 && styles.below}>
       <Card style={styles.card}>
-        <View style={styles.head}>
-          <NumberDisc number={number} filled={place === 0} />
-          <Heading style={styles.name}>{name}</Heading>
-          {place === 0 && <Badge text={t('detail.badgeStart')} variant="accent" size="small" style={styles.badge} />}
-          <View style={styles.buttons}>
-            <IconButton
-              icon="chevron-up"
-              variant="ghost"
-              accessibilityLabel={t('create.moveUp', { number })}
-              disabled={busy || place === 0}
-              onPress={() => move(-1)}
-            />
-            <IconButton
-              icon="chevron-down"
-              variant="ghost"
-              accessibilityLabel={t('create.moveDown', { number })}
-              disabled={busy || isLast}
-              onPress={() => move(1)}
-            />
-            <IconButton
-              icon="trash"
-              variant="ghost"
-              color={COLORS.error}
-              accessibilityLabel={t('create.removeStep', { number })}
-              disabled={busy}
-              onPress={() => onRemove(place)}
-            />
-          </View>
-        </View>
+        <StepHead {...head} busy={step.busy} />
         <LostWarning stepId={step.values.stepId} />
         <StepFields step={step} nextOf={nextOf} isNew={isNew} />
       </Card>
@@ -118,7 +69,6 @@ function LostWarning({ stepId }: { stepId: string }) {
   );
 }
 
-/** All but the head, which alone changes when a step moves past this one. */
 const StepFields = memo(function StepFields({ step, nextOf, isNew }: Pick<CardProps, 'step' | 'nextOf' | 'isNew'>) {
   const { t } = useTranslation('protocols');
   const { type, transitions } = step.values;
@@ -183,9 +133,4 @@ const StepFields = memo(function StepFields({ step, nextOf, isNew }: Pick<CardPr
 const styles = StyleSheet.create({
   below: { marginTop: SPACING.lg },
   card: { padding: SPACING.lg, gap: SPACING.md },
-  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
-  name: { flexShrink: 1 },
-  badge: { flexShrink: 1 },
-  // The icons, not their touch areas, end where the fields do.
-  buttons: { flexDirection: 'row', marginLeft: 'auto', marginRight: -SPACING.md },
 });
