@@ -22,6 +22,7 @@ module.exports = {
     '^axios$': '<rootDir>/tests/axios.js',
     '^lucide-react-native/icons/(.*)$': '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
   },
+  restoreMocks: true,
   testTimeout: 60_000, // on a busy machine, a screen that is compiled for the first time takes its while
   // Looked up in Jest's sandbox each time, it makes a picture of a QR code take a second.
   sandboxInjectedGlobals: ['Math'],

@@ -6,9 +6,13 @@ import { appVersionAPI } from '../api/appVersion';
 import * as config from '../config';
 import { showMessage, toast } from '../kit/feedback';
 
-const alert = jest.spyOn(Alert, 'alert').mockImplementation(() => undefined);
-const ask = jest.spyOn(appVersionAPI, 'getPublic');
-jest.spyOn(config, 'getAppVersion').mockReturnValue('1.2.0');
+let alert: jest.SpiedFunction<typeof Alert.alert>;
+let ask: jest.SpiedFunction<typeof appVersionAPI.getPublic>;
+beforeEach(() => {
+  alert = jest.spyOn(Alert, 'alert').mockImplementation(() => undefined);
+  ask = jest.spyOn(appVersionAPI, 'getPublic');
+  jest.spyOn(config, 'getAppVersion').mockReturnValue('1.2.0');
+});
 const setPolicy = (policy: object) => (server: LocalServer) => server.as('operator').patch('/app-version', policy);
 
 /** The app comes back to the foreground that many hours from now, and hears what versions are served. */

@@ -3,8 +3,6 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import type { CameraViewProps } from 'expo-camera';
 import { CodeCamera, feedCode } from './CodeCamera';
 
-afterEach(() => jest.restoreAllMocks());
-
 const texts = { waiting: '…', access: { title: 'Cámara', message: 'Para leer', action: 'Permitir' } };
 const see = (text: string) => act(() => feedCode({ type: 'qr', text }));
 

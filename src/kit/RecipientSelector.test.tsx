@@ -9,7 +9,8 @@ beforeAll(() => void initI18n('es'));
 
 const people = (...names: string[]): UnitMember[] =>
   names.map((firstName) => ({ _id: firstName, firstName, lastName: 'Peña', role: 'RESIDENT' }));
-const getMembers = jest.spyOn(unitsAPI, 'getMembers');
+let getMembers: jest.SpiedFunction<typeof unitsAPI.getMembers>;
+beforeEach(() => void (getMembers = jest.spyOn(unitsAPI, 'getMembers')));
 
 const told = jest.fn();
 const value = () => told.mock.lastCall?.[0];

@@ -39,7 +39,7 @@ function Form() {
   );
 }
 
-const dialog = jest.spyOn(Alert, 'alert').mockImplementation(() => undefined);
+let dialog: jest.SpiedFunction<typeof Alert.alert>;
 const pressInDialog = (text: string) =>
   go(() => {
     const [, , buttons = []] = dialog.mock.lastCall as Parameters<typeof Alert.alert>;
@@ -50,6 +50,7 @@ const routes = () => navigation.getRootState()!.routes.map((route) => route.name
 
 beforeAll(() => initI18n('es'));
 beforeEach(async () => {
+  dialog = jest.spyOn(Alert, 'alert').mockImplementation(() => undefined);
   jest.clearAllMocks();
   await render(
     <NavigationContainer ref={navigation}>

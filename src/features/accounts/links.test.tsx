@@ -43,10 +43,9 @@ test.each([
   ['no record', null, /El enlace no es válido/],
   ['gaps in it', { firstName: null, email: null, emailRequired: true }, 'Te agregaron como residente'],
 ])('an activation link that brings %s leads on', async (_name, answer, text) => {
-  const look = jest.spyOn(residentsAPI, 'getActivation').mockResolvedValue(answer as never);
+  jest.spyOn(residentsAPI, 'getActivation').mockResolvedValue(answer as never);
   await openScreen('Activate', { params: { token: 'any' } });
   await screen.findByText(text);
-  look.mockRestore();
 });
 
 async function fillOwnerForm(email = 'Ana@casa.com') {
@@ -75,7 +74,6 @@ test('an owner whom the server signs in at once finds the app open, and nothing 
   expect(alert).not.toHaveBeenCalled();
   expect(navigationRef.getRootState()?.routes[0].name).toBe('MainTabs');
   expect(register).toHaveBeenCalledWith(expect.objectContaining({ email: 'ana@casa.com', role: 'OWNER' }));
-  register.mockRestore();
 });
 
 test('whoever has an account finds their e-mail at the sign-in, and joins there with the units they chose', async () => {

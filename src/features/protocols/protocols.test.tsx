@@ -4,7 +4,6 @@ import { protocolTable } from '../../../server/domains/protocols/records';
 import { afterDoubleTap, dialogs, gone, openScreen, press, sayYes } from '../../../tests/openScreen';
 
 beforeEach(() => void sayYes());
-afterEach(() => jest.restoreAllMocks());
 
 const protocolsOf = ({ store }: LocalServer, name: string) =>
   store.table(protocolTable).where((each) => each.name === name);

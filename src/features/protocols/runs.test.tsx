@@ -18,7 +18,6 @@ beforeEach(() => {
   sayYes();
   camera.mockReset().mockResolvedValue({ assets: [{ uri: 'GIF89a photo', mimeType: 'image/jpeg' }] });
 });
-afterEach(() => jest.restoreAllMocks());
 
 const idOf = (server: LocalServer, name: string) =>
   server.store.table(protocolTable).find((protocol) => protocol.name === name)!._id;

@@ -71,7 +71,8 @@ describe('toasts', () => {
 });
 
 describe("the system's dialog", () => {
-  const alert = jest.spyOn(Alert, 'alert').mockImplementation(() => undefined);
+  let alert: jest.SpiedFunction<typeof Alert.alert>;
+  beforeEach(() => void (alert = jest.spyOn(Alert, 'alert').mockImplementation(() => undefined)));
   const buttons = () => alert.mock.lastCall![2]!;
   const press = (text: string) => buttons().find((button) => button.text === text)!.onPress!();
   const dismiss = () => alert.mock.lastCall![3]!.onDismiss!();

@@ -21,13 +21,15 @@ const device: Record<string, jest.Mock> = {
   ...jest.requireMock('expo-document-picker'),
 };
 
-const alert = jest.spyOn(Alert, 'alert').mockImplementation(() => undefined);
-const open = jest.spyOn(Linking, 'openURL');
+let alert: jest.SpiedFunction<typeof Alert.alert>;
+let open: jest.SpiedFunction<typeof Linking.openURL>;
 const told = jest.fn();
 
 beforeAll(() => void initI18n('es'));
 beforeEach(() => {
   jest.clearAllMocks();
+  alert = jest.spyOn(Alert, 'alert').mockImplementation(() => undefined);
+  open = jest.spyOn(Linking, 'openURL');
   jest.spyOn(toast, 'error').mockImplementation(told);
   jest.spyOn(toast, 'info').mockImplementation(told);
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);

@@ -5,7 +5,6 @@ import { reloadInSight } from '../../../kit/useAsyncData';
 import { dialogs, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 
 beforeEach(() => void sayYes());
-afterEach(() => void jest.restoreAllMocks());
 
 test('an answer without a link is told as a failure, and opens no WhatsApp', async () => {
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();

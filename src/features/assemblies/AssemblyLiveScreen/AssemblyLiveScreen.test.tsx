@@ -6,7 +6,6 @@ import { assemblyAPI } from '../../../api/assembly';
 import { navigationRef } from '../../../navigation/ref';
 
 beforeEach(() => void sayYes());
-afterEach(() => jest.restoreAllMocks());
 
 /** Opens the assembly in progress, live. */
 async function openLive(as: DemoPerson) {

@@ -6,8 +6,6 @@ import { gone, openScreen, press } from '../../../../tests/openScreen';
 import { assemblyAPI } from '../../../api/assembly';
 import { navigationRef } from '../../../navigation/ref';
 
-afterEach(() => jest.restoreAllMocks());
-
 /** Opens a poll of the demo's assembly in progress. */
 async function openPoll(as: DemoPerson, title = 'Cambiar la bomba de agua') {
   const server = await openScreen('AssembliesList', { as });

@@ -147,7 +147,6 @@ describe('by voice', () => {
     ]);
     await press('Enviar mensaje');
     await screen.findByText(/^Reservar Cancha de tenis/);
-    transcribe.mockRestore();
   });
 
   test.each([
@@ -157,12 +156,11 @@ describe('by voice', () => {
     [400, {}, 'Error', /^No se pudo transcribir el audio$/],
     [500, { error: 'Oops' }, 'Error', /^No se pudo transcribir el audio$/],
   ])('a failure with %i %j is told', async (status, data, title, message) => {
-    const transcribe = jest.spyOn(aiAPI, 'speechToText').mockRejectedValueOnce({ response: { status, data } });
+    jest.spyOn(aiAPI, 'speechToText').mockRejectedValueOnce({ response: { status, data } });
     await open();
     await dictate();
     await waitFor(() => expect(dialogs()).toEqual([[title, expect.stringMatching(message)]]));
     await screen.findByRole('button', { name: 'Dictar mensaje por voz' });
-    transcribe.mockRestore();
   });
 
   test('without the permission nothing is recorded, and a second press asks no second time', async () => {

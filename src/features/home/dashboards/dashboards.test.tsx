@@ -4,8 +4,6 @@ import { statsAPI, type AttentionAlert } from '../../../api/stats';
 import { panamaDateKey } from '../../../i18n/format';
 import { navigationRef } from '../../../navigation/ref';
 
-afterEach(() => jest.restoreAllMocks());
-
 test('of two quick changes whose answers arrive in reverse, the newer one stays', async () => {
   const server = await openScreen('Dashboard', { as: 'admin' });
   await screen.findByText('2 usuarios por aprobar');

@@ -9,14 +9,14 @@ const scan = (roundId: string, qrCode: string) => ({
   clientTimestamp: '2027-03-10T22:00:00.000Z',
 });
 const keep = (...scans: object[]) => AsyncStorage.setItem(PENDING_SCANS_KEY, JSON.stringify(scans));
-const send = jest.spyOn(patrolAPI, 'scanPoint');
 const answer = (status: number, data: unknown = { message: 'No' }) => ({
   isAxiosError: true,
   response: { status, data },
 });
 
+let send: jest.SpiedFunction<typeof patrolAPI.scanPoint>;
 beforeEach(() => {
-  send.mockReset().mockResolvedValue();
+  send = jest.spyOn(patrolAPI, 'scanPoint').mockResolvedValue();
   return AsyncStorage.clear();
 });
 

@@ -85,7 +85,6 @@ describe('the list', () => {
     expect(getMyReports).toHaveBeenCalledWith(undefined);
     await press('Reportar un problema');
     await screen.findByLabelText(/^Descripción/);
-    getMyReports.mockRestore();
   });
 });
 

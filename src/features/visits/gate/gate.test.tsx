@@ -9,9 +9,9 @@ import { visitsAPI } from '../../../api/visits';
 import { feedCode } from '../../../kit/CodeCamera';
 import { navigationRef } from '../../../navigation/ref';
 
-const lookUp = jest.spyOn(visitsAPI, 'validateQR');
+let lookUp: jest.SpiedFunction<typeof visitsAPI.validateQR>;
 beforeEach(() => {
-  lookUp.mockClear();
+  lookUp = jest.spyOn(visitsAPI, 'validateQR');
   sayYes();
 });
 
