@@ -19,7 +19,7 @@ const decide = async (page: Page, what: RegExp, name: 'Confirmar' | 'Cancelar') 
   await sheet.waitFor({ state: 'detached' });
 };
 
-test('a resident asks, books, cancels and announces a visit', async () => {
+test('a resident asks, books, cancels and registers a visit', async () => {
   const { server } = app;
   const page = await app.open({ as: 'resident' });
   await page.getByText('Asistente IA').click();
@@ -36,8 +36,8 @@ test('a resident asks, books, cancels and announces a visit', async () => {
     await page.getByText(reply).waitFor();
   }
   await say(page, 'Ana Pérez, mañana a las 4');
-  await decide(page, /Anunciar la visita de Ana Pérez, mañana, martes 2 de marzo, a las 4:00/, 'Confirmar');
-  await page.getByText(/anuncié la visita de Ana Pérez/).waitFor();
+  await decide(page, /Registrar la visita de Ana Pérez, mañana, martes 2 de marzo, a las 4:00/, 'Confirmar');
+  await page.getByText(/registré la visita de Ana Pérez/).waitFor();
   assert.ok(server.store.table(visitTable).find(({ visitors }) => visitors[0].name === 'Ana Pérez'));
 
   const booked = () =>

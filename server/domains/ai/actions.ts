@@ -52,7 +52,7 @@ export function actionBook({ store, clock, callFor }: Tools, words: Words) {
     question(action: Action): string {
       const what = about(action);
       if (action.type === 'visitor')
-        return ended(say(`Anunciar la visita de ${what}`, `Announce the visit of ${what}`));
+        return ended(say(`Registrar la visita de ${what}`, `Register the visit of ${what}`));
       if (action.type === 'cancel_visit') {
         const code = say('Su código QR dejará de servir.', 'Their QR code will stop working.');
         return `${ended(say(`Cancelar la visita de ${what}`, `Cancel the visit of ${what}`))} ${code}`;
@@ -93,7 +93,7 @@ export function actionBook({ store, clock, callFor }: Tools, words: Words) {
         const visit = { visitType: 'VISIT', expectedDate, visitors: names.map((name) => ({ name })) };
         await callFor<{ visit: Visit }>(call, 'POST /visits', visit);
         const code = say('Su código QR está en Mis visitas.', 'Their QR code is in My visits.');
-        return `${ended(say(`Listo, anuncié la visita de ${what}`, `Done, I announced the visit of ${what}`))} ${code}`;
+        return `${ended(say(`Listo, registré la visita de ${what}`, `Done, I registered the visit of ${what}`))} ${code}`;
       }
       if (action.type === 'cancel_visit') {
         await callFor(call, `DELETE /visits/${action.visitId}`);

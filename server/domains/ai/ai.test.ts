@@ -67,7 +67,7 @@ test('does nothing after a no, and offers it anew to whoever says yes in the cha
   expect(await say('resident', 'sí')).toMatchObject({ type: 'message' });
 });
 
-test('announces a visit and cancels it, and a booking', async () => {
+test('registers a visit and cancels it, and a booking', async () => {
   const visit = await proposed('resident', 'Quiero registrar una visita', 'Ana Pérez', 'mañana', 'a las 4');
   await decide('resident', 'confirm', visit);
   const isAna = () => server.store.table(visitTable).find(({ visitors }) => visitors[0].name === 'Ana Pérez');

@@ -61,7 +61,7 @@ export function factBook({ clock, callFor }: Tools, actions: ActionBook, words: 
   function suspended({ suspension }: Space): string {
     if (!suspension || clock.day() < suspension.startDate || suspension.endDate < clock.day()) return '';
     const last = words.day(suspension.endDate);
-    return say(` (suspendida hasta ${last})`, ` (suspended until ${last.replace(/^on /, '')})`);
+    return say(` (área suspendida hasta ${last})`, ` (suspended until ${last.replace(/^on /, '')})`);
   }
 
   return {

@@ -99,8 +99,8 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
           'I can tell you what packages, reservations and visits there are, the hours of the areas and what the building’s documents say.',
         )
       : say(
-          'Puedo decirte qué paquetes, reservas y visitas tienes, y los horarios de las áreas. También reservo un área, anuncio una visita o cancelo lo que ya no quieras.',
-          'I can tell you what packages, reservations and visits you have, and the hours of the areas. I also book an area, announce a visit or cancel what you no longer want.',
+          'Puedo decirte qué paquetes, reservas y visitas tienes, y los horarios de las áreas. También reservo un área, registro una visita o cancelo lo que ya no quieras.',
+          'I can tell you what packages, reservations and visits you have, and the hours of the areas. I also book an area, register a visit or cancel what you no longer want.',
         );
 
   /** What needs no knowledge of the building. */
@@ -115,7 +115,7 @@ export function replies(tools: Tools, actions: ActionBook, words: Words) {
     if (!CHANGE.test(heard) || QUESTION.test(heard)) return undefined;
     return say(
       'No puedo cambiar lo que ya está hecho. Pídeme que lo cancele, y después que lo haga de nuevo.',
-      'I can’t change what is already made. Ask me to cancel it, and then to make it anew.',
+      'I can’t change what is already done. Ask me to cancel it, and then to do it again.',
     );
   }
 

@@ -95,8 +95,8 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     if (isPaid) {
       return {
         message: say(
-          `${name} se reserva con el comprobante de pago. Hazlo en Reservas, donde puedes adjuntarlo.`,
-          `${name} is booked with a payment receipt. Do it in Reservations, where you can attach it.`,
+          `${name} se reserva con el comprobante de pago. Hazlo en Nueva reserva, donde puedes adjuntarlo.`,
+          `${name} is booked with a payment receipt. Do it in New reservation, where you can attach it.`,
         ),
       };
     }
@@ -117,7 +117,7 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
       call,
       `GET /reservations/available-slots?spaceId=${space._id}&date=${draft.day}`,
     );
-    if (day.suspended) return anotherDay(say(`${name} está suspendida ${on}`, `${name} is suspended ${on}`));
+    if (day.suspended) return anotherDay(say(`El área ${name} está suspendida ${on}`, `${name} is suspended ${on}`));
     if (day.outsideWindow) {
       const last = day.maxDate && words.day(clock.dayOf(day.maxDate));
       const until = last ? say(` Se puede hasta ${last}.`, ` The last day is ${last.replace(/^on /, '')}.`) : '';
@@ -144,7 +144,7 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
     const spans = spansOf(meant.length ? meant : free);
     const offer = `${capital(on)}, ${name} ${ended(say(`está libre ${spans}`, `is free ${spans}`))}`;
     const anotherTime = (reason = ''): Reply => ({
-      message: `${reason && `${ended(reason)} `}${offer} ${say('¿A qué hora la quieres?', 'What time do you want?')}`,
+      message: `${reason && `${ended(reason)} `}${offer} ${say('¿A qué hora quieres reservar?', 'What time do you want?')}`,
       draft: { ...draft, from: undefined, to: undefined },
     });
     if (!draft.from) return anotherTime();
@@ -166,7 +166,7 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
       const minutes = space.slotDurationMinutes || 60;
       return {
         message: say(
-          `En ${name} ${most === 1 ? 'se permite un turno' : `se permiten ${most} turnos`} de ${minutes} minutos por reserva. ¿A qué hora la quieres?`,
+          `En ${name} ${most === 1 ? 'se permite un turno' : `se permiten ${most} turnos`} de ${minutes} minutos por reserva. ¿A qué hora quieres reservar?`,
           `${name} allows ${most === 1 ? 'one slot' : `${most} slots`} of ${minutes} minutes per reservation. What time do you want?`,
         ),
         draft: { ...draft, from: undefined, to: undefined, minutes: undefined },
@@ -179,8 +179,8 @@ export function wishBook({ clock, callFor }: Tools, facts: FactBook, words: Word
   function announce({ user }: Call, said: string, former?: Draft): Reply | undefined {
     if (!user.unitId) {
       const message = say(
-        'Solo quien tiene una unidad puede anunciar visitas.',
-        'Only people with a unit can announce visits.',
+        'Solo quien tiene una unidad puede registrar visitas.',
+        'Only people with a unit can register visits.',
       );
       return { message };
     }
