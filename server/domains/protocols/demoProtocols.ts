@@ -57,7 +57,7 @@ const FIRE = [
       'Todos en el punto de encuentro',
     ],
   }),
-  step('panel', 'PHOTO', 'Foto del panel de incendios', 'Que se lean las luces encendidas.', goOn('contar')),
+  step('panel', 'PHOTO', 'Foto del panel de incendios', 'Que se vean las luces encendidas.', goOn('contar')),
   step('contar', 'INPUT', 'Cuenta qué pasó', 'Piso, causa y quién estuvo presente.', END),
 ];
 
