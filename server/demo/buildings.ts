@@ -44,7 +44,7 @@ export function demoBuildings({ properties, units }: Store) {
     isActive: true,
     settings: { maxAdvanceReservationDays: 30, allowBrokerListings: true },
   });
-  // It never moved in: the operator may delete it.
+  // Nobody has ever belonged to it: the operator may delete it.
   properties.add({
     name: 'PH Costa Serena',
     address: 'Costa del Este, avenida Centenario',

@@ -5,7 +5,8 @@ import { startApp } from './app';
 import { answer, button } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
-before(async () => void (app = await startApp()));
+// In the evening, when no programme switches anything.
+before(async () => void (app = await startApp({ clock: '2027-03-08T22:00:00-05:00' })));
 after(() => app.close());
 
 const device = (id: string) => app.server.store.table(deviceTable).get(id)!;

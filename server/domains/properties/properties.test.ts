@@ -11,7 +11,7 @@ beforeEach(async () => {
 afterEach(() => server.close());
 
 const NEW = { name: 'PH Bahía Norte', address: 'Calle 50', city: 'Ciudad de Panamá', country: 'Panamá' };
-const RITA = { firstName: 'Rita', lastName: 'Saénz', phone: '6000-1234', email: 'Rita@casa.com', password: 'Clave1' };
+const RITA = { firstName: 'Rita', lastName: 'Sáenz', phone: '6000-1234', email: 'Rita@casa.com', password: 'Clave1' };
 
 const signIn = (email: string, password = 'demo1234') => server.as().post('/auth/login', { email, password });
 const open = async () => (await operator.post('/properties', NEW)).property._id as string;

@@ -4,11 +4,14 @@ import { gone, openScreen, press } from '../../../../../tests/openScreen';
 import { textsOf } from '../../../../../tests/texts';
 import { brightnessOf, isAcDevice, sensorReadings, technicalRows } from './readings';
 
+// In the evening, when no programme switches it.
+const clock = '2027-03-08T22:00:00-05:00';
 const YOGA = { deviceId: 'ac-yoga', deviceName: 'Aire: Sala de yoga' };
 
 test('the administration sets an air conditioner step by step, and hears why it refuses', async () => {
   const { store } = await openScreen('DeviceControl', {
     as: 'admin',
+    clock,
     params: YOGA,
     before: (server) => void (server.store.table(deviceTable).get('ac-yoga')!.ac!.temp = 17),
   });
@@ -39,7 +42,7 @@ test('the administration sets an air conditioner step by step, and hears why it 
 });
 
 test('a run for a while shows in how the air conditioner is set', async () => {
-  await openScreen('DeviceControl', { as: 'admin', params: YOGA });
+  await openScreen('DeviceControl', { as: 'admin', clock, params: YOGA });
   await screen.findByText('Encender por un rato');
   await fireEvent.press(screen.getAllByRole('button', { name: 'Encender' })[1]);
   await screen.findByLabelText('Temperatura: 23 °C');
@@ -58,6 +61,7 @@ test.each([
 ] as const)('of an air conditioner that is on, %s sees: %j', async (as, seen) => {
   await openScreen('DeviceControl', {
     as,
+    clock,
     params: YOGA,
     before: ({ store }) => void (store.table(deviceTable).get('ac-yoga')!.ac!.power = 1),
   });
