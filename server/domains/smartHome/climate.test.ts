@@ -92,6 +92,13 @@ test('a booking that begins takes over from a run, and nobody starts one meanwhi
   await expect(server.as('guard').post(`${YOGA}/run`, run)).rejects.toMatchObject({ status: 409 });
 });
 
+test('a run that a booking has just ended can’t be changed any more', async () => {
+  const resident = server.as('resident');
+  await resident.post(FREE, { minutes: 60, targetTemp: 20 });
+  book(0);
+  await expect(resident.patch(FREE, { targetTemp: 18 })).rejects.toMatchObject({ status: 409 });
+});
+
 test('whoever has switched it on stops it, also when the administration closes it meanwhile', async () => {
   const resident = server.as('resident');
   await resident.post(FREE, { minutes: 120, targetTemp: 18 });

@@ -56,8 +56,8 @@ export function climate(tools: Tools): Routes {
     const device = cloud.needDevice(id, user);
     return device.ac ? device : fail(404, 'Este dispositivo no es un aire acondicionado.', 'NOT_FOUND');
   };
-  /** The run under way. */
-  const runOf = ({ run }: StoredProgramme) => (run && clock.iso() < run.until ? run : undefined);
+  /** The run under way. A booking ends it at its first moment. */
+  const runOf = (programme: StoredProgramme) => (windowOf(programme)?.kind === 'manual' ? programme.run : undefined);
   const runFor = (user: Me, programme: StoredProgramme) => {
     const run = runOf(programme);
     return run ? { targetTemp: run.targetTemp, until: run.until, mine: run.userId === user._id } : null;
