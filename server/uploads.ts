@@ -5,8 +5,10 @@ import { fail, Failure } from './input';
 import { newId, newToken } from './store';
 
 type Kind = 'image' | 'audio' | 'video' | 'pdf' | 'word' | 'sheet' | 'text' | 'other';
+/** A demo picture comes as a function: it is drawn for whoever looks at it first. */
+export type Content = Buffer | (() => Buffer);
 interface StoredFile {
-  bytes: Buffer;
+  content: Content;
   type: string;
   kind: Kind;
   name: string;
@@ -19,6 +21,8 @@ const ADDRESS = '/api/uploads/';
 
 const ascii = (bytes: Buffer, from: number, to: number) => bytes.toString('latin1', from, to);
 
+const PNG = { kind: 'image', type: 'image/png', ending: 'png' } as const;
+
 /** What a file is, by its bytes: a browser shows what it finds, whatever the name says. */
 function judge(bytes: Buffer, claimed = ''): { kind: Kind; type: string; ending: string } {
   const sound = claimed.startsWith('audio/');
@@ -26,7 +30,7 @@ function judge(bytes: Buffer, claimed = ''): { kind: Kind; type: string; ending:
   const brand = head.slice(4, 8) === 'ftyp' ? head.slice(8, 12) : '';
   const is = (kind: Kind, type: string, ending: string) => ({ kind, type, ending });
 
-  if (head.startsWith('\x89PNG\r\n\x1a\n')) return is('image', 'image/png', 'png');
+  if (head.startsWith('\x89PNG\r\n\x1a\n')) return PNG;
   if (head.startsWith('\xff\xd8\xff')) return is('image', 'image/jpeg', 'jpg');
   if (/^GIF8[79]a/.test(head)) return is('image', 'image/gif', 'gif');
   if (head.startsWith('RIFF') && head.endsWith('WEBP')) return is('image', 'image/webp', 'webp');
@@ -62,10 +66,10 @@ export function createUploads() {
   const files = new Map<string, StoredFile>();
   return {
     /** Keeps a file and gives the record that names it. Its address can't be guessed. */
-    keep(bytes: Buffer, originalName: string, claimed?: string): Upload {
-      const { kind, type, ending } = judge(bytes, claimed);
+    keep(content: Content, originalName: string, claimed?: string): Upload {
+      const { kind, type, ending } = typeof content === 'function' ? PNG : judge(content, claimed);
       const name = `${newToken()}.${ending}`;
-      files.set(name, { bytes, type, kind, name: originalName });
+      files.set(name, { content, type, kind, name: originalName });
       return {
         _id: newId(),
         url: ADDRESS + name,
@@ -90,7 +94,8 @@ export function createUploads() {
         'X-Content-Type-Options': 'nosniff',
         'Cache-Control': 'private, max-age=31536000, immutable',
       });
-      res.send(file.bytes);
+      if (typeof file.content === 'function') file.content = file.content();
+      res.send(file.content);
     }) satisfies RequestHandler,
   };
 }

@@ -77,13 +77,14 @@ export const packageTable = table<StoredPackage>((demo) => {
 
 /** A cardboard box on the desk, closed with tape. */
 function photo({ uploads }: Demo): string {
-  const file = picture(480, 360, (x, y) => {
-    const isBox = x > 0.2 && x < 0.8 && y > 0.25 && y < 0.85;
-    if (!isBox) return y > 0.7 ? [94, 74, 58] : [206, 202, 194];
-    if (x > 0.46 && x < 0.54) return [222, 196, 150];
-    return y < 0.4 ? [196, 152, 102] : [176, 132, 84];
-  });
-  return uploads.keep(file, 'paquete.png').url;
+  const draw = () =>
+    picture(480, 360, (x, y) => {
+      const isBox = x > 0.2 && x < 0.8 && y > 0.25 && y < 0.85;
+      if (!isBox) return y > 0.7 ? [94, 74, 58] : [206, 202, 194];
+      if (x > 0.46 && x < 0.54) return [222, 196, 150];
+      return y < 0.4 ? [196, 152, 102] : [176, 132, 84];
+    });
+  return uploads.keep(draw, 'paquete.png').url;
 }
 
 export const packages = domain(({ store, clock, embed, notify }) => {

@@ -68,7 +68,7 @@ export function demoBroadcasts({ building, second, people, clock, store, uploads
         when: `${clock.day(1).split('-').reverse().slice(0, 2).join('/')}, 6:00 p. m.`,
         where: 'Sala de yoga',
       },
-      coverUrl: uploads.keep(picture(480, 270, sunrise), 'amanecer.png').url,
+      coverUrl: uploads.keep(() => picture(480, 270, sunrise), 'amanecer.png').url,
       link: { kind: 'EVENT', refId: classId },
     },
     {

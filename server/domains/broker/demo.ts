@@ -21,7 +21,7 @@ const livingRoom = (height: number) =>
 /** One in each state; the owner's other unit was never listed. */
 export function demoListings({ building, units, people, uploads, clock }: Demo): New<StoredListing>[] {
   const photos = [0.24, 0.36, 0.5].map((height, at) => ({
-    url: uploads.keep(livingRoom(height), `sala-${at + 1}.png`).url,
+    url: uploads.keep(() => livingRoom(height), `sala-${at + 1}.png`).url,
     isPrimary: !at,
   }));
   const listing = (

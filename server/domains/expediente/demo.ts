@@ -89,7 +89,7 @@ export function demoExpedientes({ building, people, units, clock, uploads }: Dem
       defence: {
         ago: days(5),
         text: 'La raya ya estaba. Tengo una foto de la semana anterior a la mudanza.',
-        fileUrl: uploads.keep(scratch(), 'Pared.png').url,
+        fileUrl: uploads.keep(scratch, 'Pared.png').url,
       },
       ballots: [['board', 'ACCEPT']],
     }),

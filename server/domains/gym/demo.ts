@@ -65,7 +65,7 @@ const MACHINES: Record<string, Shapes> = {
 
 export const demoMachines = ({ building, uploads }: Demo): New<StoredMachine>[] =>
   Object.entries(MACHINES).map(([name, shapes]) => {
-    const photo = drawing([212, 216, 222], [bar(0, 2.85, 4, 2.85, 0.5, [168, 142, 116]), ...shapes]);
+    const photo = () => drawing([212, 216, 222], [bar(0, 2.85, 4, 2.85, 0.5, [168, 142, 116]), ...shapes]);
     return { name, imageUrl: uploads.keep(photo, `${name}.png`).url, propertyId: building._id };
   });
 

@@ -71,8 +71,8 @@ const LONG = 200;
 export function demoChats({ building, people, units, clock, uploads }: Demo): New<StoredChat>[] {
   const { resident, owner, guard, admin, board, neighbor } = people;
   const files = {
-    parcel: uploads.keep(parcel(), 'Caja en recepción.png'),
-    gate: uploads.keep(gate(), 'Portón.png'),
+    parcel: uploads.keep(parcel, 'Caja en recepción.png'),
+    gate: uploads.keep(gate, 'Portón.png'),
     permit: uploads.keep(document('Permiso de mudanza: Torre A, 5B'), 'Permiso de mudanza.pdf'),
   };
   const message = (from: Person, to: Person, ago: number, content: string, isRead: boolean): StoredMessage => ({

@@ -50,7 +50,7 @@ const atNight = (light: number) =>
 /** A week of nights, four rounds each, and the opening every morning. */
 export function demoRounds({ store, clock, uploads, building, people }: Demo): New<StoredRound>[] {
   const points = store.table(pointTable);
-  const photos = Array.from({ length: 6 }, (_, at) => uploads.keep(atNight(at), `punto-${at + 1}.png`).url);
+  const photos = Array.from({ length: 6 }, (_, at) => uploads.keep(() => atNight(at), `punto-${at + 1}.png`).url);
 
   const round = (routeName: string, guardId: string, start: number, walk: Walk = {}, reached = Infinity) => {
     const route = store.table(routeTable).find(({ name }) => name === routeName)!;

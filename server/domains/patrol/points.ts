@@ -13,10 +13,11 @@ interface Kept {
 type StoredPoint = ControlPoint & Kept;
 type StoredRoute = Stored<PatrolRoute> & Kept;
 
-const pool = picture(320, 240, (x, y) => {
-  if (y < 0.4) return y < 0.34 ? [168, 204, 232] : [214, 206, 190];
-  return Math.sin(x * 24 + Math.sin(y * 40) * 2) > 0.8 ? [170, 226, 238] : [62, 164, 196];
-});
+const pool = () =>
+  picture(320, 240, (x, y) => {
+    if (y < 0.4) return y < 0.34 ? [168, 204, 232] : [214, 206, 190];
+    return Math.sin(x * 24 + Math.sin(y * 40) * 2) > 0.8 ? [170, 226, 238] : [62, 164, 196];
+  });
 
 export const pointTable = table<StoredPoint>(({ building, uploads }) => {
   const point = (name: string, location: string, description: string, more: Partial<StoredPoint> = {}) => ({

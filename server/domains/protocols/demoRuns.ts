@@ -7,15 +7,17 @@ import type { StoredRun } from './runs';
 /** What a guard did at a step, and which way they took from there. */
 type Done = Partial<ExecutedStep> & { way?: string };
 
-const lamps = picture(320, 240, (x, y) => {
-  const isLamp = Math.hypot(((x * 6) % 1) - 0.5, ((y * 4) % 1) - 0.5) < 0.22;
-  if (!isLamp) return [70, 76, 84];
-  return x > 0.5 && x < 0.67 && y < 0.25 ? [232, 60, 48] : [84, 180, 92];
-});
-const water = picture(320, 240, (x, y) => {
-  const isWet = y > 0.55 + 0.12 * Math.sin(x * 7) && Math.abs(x - 0.5) < 0.42;
-  return isWet ? [96, 132, 150] : y > 0.45 ? [176, 168, 156] : [222, 216, 204];
-});
+const lamps = () =>
+  picture(320, 240, (x, y) => {
+    const isLamp = Math.hypot(((x * 6) % 1) - 0.5, ((y * 4) % 1) - 0.5) < 0.22;
+    if (!isLamp) return [70, 76, 84];
+    return x > 0.5 && x < 0.67 && y < 0.25 ? [232, 60, 48] : [84, 180, 92];
+  });
+const water = () =>
+  picture(320, 240, (x, y) => {
+    const isWet = y > 0.55 + 0.12 * Math.sin(x * 7) && Math.abs(x - 0.5) < 0.42;
+    return isWet ? [96, 132, 150] : y > 0.45 ? [176, 168, 156] : [222, 216, 204];
+  });
 
 /** A week of shifts, and what happened between them. */
 export function demoRuns({ store, clock, uploads, building, people }: Demo): New<StoredRun>[] {

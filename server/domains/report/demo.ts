@@ -15,7 +15,7 @@ interface Matter {
   text: string;
   status?: ReportStatus;
   isUrgent?: boolean;
-  photos?: [name: string, photo: Buffer][];
+  photos?: [name: string, photo: () => Buffer][];
   lines?: Line[];
   takenBy?: DemoPerson;
   closedHoursAgo?: number;
@@ -79,7 +79,7 @@ export function demoReports({ store, building, people, units, clock, uploads }: 
       category: 'REPORTE_EQUIPO',
       isUrgent: true,
       text: 'El ascensor de la torre A se detiene entre el piso 3 y el 4.',
-      photos: [['Ascensor torre A.png', lift()]],
+      photos: [['Ascensor torre A.png', lift]],
       lines: [
         ['guard', 2.8, 'Ya puse el aviso en la puerta. ¿Hay alguien adentro?'],
         ['resident', 2.7, 'No, salimos todos. Gracias.'],
@@ -93,8 +93,8 @@ export function demoReports({ store, building, people, units, clock, uploads }: 
       category: 'REPORTE_MANTENIMIENTO',
       text: 'Hay una filtración en el techo del pasillo, frente al 5A. Ayer era una mancha pequeña y hoy ya gotea.',
       photos: [
-        ['Ayer.png', stain(0.14)],
-        ['Hoy.png', stain(0.27)],
+        ['Ayer.png', () => stain(0.14)],
+        ['Hoy.png', () => stain(0.27)],
       ],
     }),
     report({

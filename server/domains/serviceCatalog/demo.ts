@@ -25,7 +25,7 @@ export function demoServices({ building, second, people, clock, uploads }: Demo)
   });
   const promotion = (name: string, more: Partial<StoredService>) =>
     service(20, 'operator', 'OTRO', name, '+507 800-4410', { isPromotional: true, propertyId: undefined, ...more });
-  const keep = (picture: Buffer, name: string) => ({ image: { url: uploads.keep(picture, name).url } });
+  const keep = (picture: () => Buffer, name: string) => ({ image: { url: uploads.keep(picture, name).url } });
 
   return [
     promotion('Fibra Istmo', {
@@ -33,7 +33,7 @@ export function demoServices({ building, second, people, clock, uploads }: Demo)
       website: 'fibraistmo.example/edificios',
       comment: 'Instalación sin costo para vecinos de edificios Telqa: 300 megas por $29 al mes.',
       expiresAt: clock.iso(60 * DAY),
-      ...keep(internet(), 'fibra.png'),
+      ...keep(internet, 'fibra.png'),
     }),
     promotion('Lavandería Burbuja', {
       category: 'LIMPIEZA',
@@ -49,7 +49,7 @@ export function demoServices({ building, second, people, clock, uploads }: Demo)
     service(2, 'resident', 'COMIDA', 'Dulces de Camila', '6204-4153', {
       comment: 'Tres leches, flan y galletas por encargo. Pide con un día de anticipación; entrego en la puerta.',
       address: 'Torre A, 5B',
-      ...keep(cake(), 'dulces.png'),
+      ...keep(cake, 'dulces.png'),
     }),
     service(4, 'owner', 'PLOMERIA', 'Plomería Vega', '+507 6718-2205', {
       email: 'vega.plomeria@correo.example',

@@ -126,8 +126,8 @@ export function demoTopics({ building, people, units, clock, uploads }: Demo): N
       category: 'COTIZACIONES',
       audience: 'PUBLIC',
       files: [
-        uploads.keep(corridor(0.5), 'Pasillo hoy.png'),
-        uploads.keep(corridor(1), 'Pasillo con LED.png'),
+        uploads.keep(() => corridor(0.5), 'Pasillo hoy.png'),
+        uploads.keep(() => corridor(1), 'Pasillo con LED.png'),
         quote('Luces del Istmo'),
         quote('Electro Balboa'),
       ],
@@ -232,7 +232,7 @@ export function demoTopics({ building, people, units, clock, uploads }: Demo): N
       status: 'EN_PROCESO',
       category: 'HANDYMAN',
       audience: 'BOARD',
-      files: [uploads.keep(wall(), 'Grieta.png')],
+      files: [uploads.keep(wall, 'Grieta.png')],
       sourceMail: {
         subject: 'Informe de la inspección del estacionamiento',
         gmailLink: 'https://mail.google.com/mail/u/0/#inbox/18f2a7c4d1e0b935',
