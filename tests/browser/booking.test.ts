@@ -3,7 +3,7 @@ import test, { after, before } from 'node:test';
 import { reservationTable } from '../../server/domains/reservations';
 import { spaceTable } from '../../server/domains/spaces';
 import { startApp } from './app';
-import { button } from './page';
+import { button, scrolledBy } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
@@ -20,12 +20,12 @@ const newSpace = (name: string) => {
 const bookingsOf = ({ _id }: { _id: string }) =>
   app.server.store.table(reservationTable).where(({ spaceId }) => spaceId === _id);
 
-/** Opens the wizard and chooses the slot of that hour, tomorrow. */
-async function choose(as: 'resident' | 'neighbor', space: string, hour: string) {
+/** Opens the wizard and chooses the space and, where one is named, the slot of that hour, tomorrow. */
+async function choose(as: 'resident' | 'neighbor', space: string, hour?: string) {
   const page = await app.open({ as, path: '/reservas/nueva' });
   await page.getByRole('radio', { name: space }).click();
   await page.getByLabel(/^Fecha de la reserva/).fill(app.server.clock.day(1));
-  await button(page, new RegExp(`^${hour}.*Libre$`)).click();
+  if (hour) await button(page, new RegExp(`^${hour}.*Libre$`)).click();
   return page;
 }
 
@@ -56,8 +56,10 @@ test('a booking whose answer got lost is found, not made twice', async () => {
 });
 
 test('on a long day the slots after the first one chosen stay in sight', async () => {
-  const page = await choose('resident', 'Cancha de tenis', '11:00');
-  await page.waitForTimeout(1000); // the page moves
+  const page = await choose('resident', 'Cancha de tenis');
+  const first = button(page, /^11:00.*Libre$/);
+  await first.click({ trial: true }); // once the page stands
+  await scrolledBy(page, () => first.click());
   const next = await button(page, /^11:30.*Libre$/).boundingBox();
   assert.ok(next && next.y > 60 && next.y + next.height < 740, JSON.stringify(next));
 });
@@ -68,8 +70,7 @@ test('who taps a time before a package is chosen is led to what comes first', as
   await page.getByLabel(/^Fecha de la reserva/).fill(app.server.clock.day(20));
   const people = page.getByLabel(/^¿Cuántas personas van/);
   await button(page, /^03:00 p.*Libre$/).click();
-  await button(page, 'Entendido').click();
-  await page.waitForTimeout(1000); // the page moves
+  await scrolledBy(page, () => button(page, 'Entendido').click());
   const { y = 0 } = (await people.boundingBox()) ?? {};
   assert.ok(y > 60 && y < 600, String(y));
 });

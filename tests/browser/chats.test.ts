@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 import { document as pdf, picture } from '../../server/demo';
 import { chatTable } from '../../server/domains/intercom';
 import { startApp } from './app';
-import { button, chooseFiles, say, shown } from './page';
+import { button, chooseFiles, say, scrolledBy, shown } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
@@ -20,7 +20,9 @@ const timesWritten = (text: string) =>
     .filter(({ content }) => content === text).length;
 
 test('a resident writes to the administration with a picture and a PDF, and is answered', async () => {
-  const admin = await app.open({ as: 'admin', path: '/mensajes' });
+  const admin = await app.open({ as: 'admin', path: '/api/dev/outbox' });
+  await admin.addInitScript('setInterval = () => 0'); // nothing is looked up every now and then: news come by themselves
+  await admin.goto(`${app.server.url}/mensajes`);
   await button(admin, /^Andrés Peñalba/).waitFor();
   const resident = await app.open({ as: 'resident', path: '/mensajes' });
   await button(resident, 'Administración, Escribir a la administración').click();
@@ -35,11 +37,7 @@ test('a resident writes to the administration with a picture and a PDF, and is a
   );
   await button(resident, 'Quitar presupuesto.pdf').waitFor();
   await say(resident, 'Aquí se ve');
-  const start = Date.now();
   const row = button(admin, /^Camila Ríos, Residente, Torre A · Piso 5 · 5B, Aquí se ve, .*, 2 sin leer$/);
-  await row.waitFor();
-  assert.ok(Date.now() - start < 1000);
-
   await row.click();
   await admin.getByText('Residente · Torre A · Piso 5 · 5B').waitFor();
   await button(admin, 'Ver imagen portón.png').click();
@@ -73,26 +71,32 @@ test('an older answer that comes late doesn’t take back what was sent', async 
   const chatId = longThread()._id;
   const page = await app.open({ as: 'resident', path: `/mensajes/${chatId}` });
   await field(page).waitFor();
-  let isLate: Promise<void> | undefined;
-  await page.route(`**/intercom/chats/${chatId}?*`, async (route) => {
-    if (isLate) return route.continue();
+  const thread = `**/intercom/chats/${chatId}?*`;
+  let hold: ((arrive: () => Promise<void>) => void) | undefined;
+  const late = new Promise<() => Promise<void>>((resolve) => (hold = resolve));
+  await page.route(thread, async (route) => {
+    const holdThis = hold;
+    hold = undefined;
+    if (!holdThis) return route.continue();
     const response = await route.fetch();
-    isLate = page.waitForTimeout(700);
-    await isLate;
-    await route.fulfill({ response });
+    holdThis(() => route.fulfill({ response }));
   });
-  server.emit({ user: server.people.resident._id }, 'newMessage', { chatId });
-  while (!isLate) await page.waitForTimeout(20);
+  const lookAgain = () => server.emit({ user: server.people.resident._id }, 'newMessage', { chatId });
+  lookAgain();
+  const arrive = await late;
   await say(page, 'Ya lo recibí');
   await shown(page, 'Ya lo recibí').waitFor();
   await page.evaluate(() => {
     const look = () => {
-      if (!document.body.innerText.includes('Ya lo recibí')) Object.assign(globalThis, { wasGone: true });
-      requestAnimationFrame(look);
+      if (!document.body.textContent.includes('Ya lo recibí')) Object.assign(globalThis, { wasGone: true });
     };
-    look();
+    new MutationObserver(look).observe(document.body, { childList: true, characterData: true, subtree: true });
   });
-  await page.waitForTimeout(1000);
+  await arrive();
+  // The page has dealt with it once it has heard the next one.
+  const next = page.waitForResponse(thread);
+  lookAgain();
+  await (await next).finished();
   assert.equal(await page.evaluate('globalThis.wasGone'), undefined);
   await page.context().close();
 });
@@ -109,10 +113,13 @@ test('a long thread opens at the newest and stays there; who reads further up is
   const { _id, messages } = longThread();
   const path = `/intercom/chats/${_id}/messages`;
   const page = await app.open({ as: 'resident' });
-  await page.route('**/api/uploads/**', (route) => setTimeout(() => void route.continue(), 700));
+  let showPictures = () => {};
+  const arePicturesShown = new Promise<void>((resolve) => (showPictures = resolve));
+  await page.route('**/api/uploads/**', (route) => arePicturesShown.then(() => route.continue()));
   await page.goto(`${app.server.url}/mensajes/${_id}`);
   await page.getByText(messages.at(-1)!.content).last().waitFor();
   assert.ok(await page.evaluate(isAtEnd));
+  showPictures();
   await page.waitForFunction(() => [...document.images].some(({ complete, naturalWidth }) => complete && naturalWidth));
   assert.ok(await page.evaluate(isAtEnd));
 
@@ -126,9 +133,8 @@ test('a long thread opens at the newest and stays there; who reads further up is
   assert.equal(await button(page, 'Ir a los mensajes nuevos').count(), 0);
 
   await page.mouse.move(200, 400);
-  await page.mouse.wheel(0, -900);
+  await scrolledBy(page, () => page.mouse.wheel(0, -900));
   await page.getByText('Nosotros ponemos las mantas.').last().waitFor();
-  await page.waitForTimeout(300); // until it has come to rest
   const before = await placeOf(page, 'Nosotros ponemos las mantas.');
   await app.server.as('guard').post(path, { content: '¿Lo recibió?' });
   await button(page, 'Ir a los mensajes nuevos').waitFor();
@@ -167,9 +173,10 @@ test('what was written stays until it was sent, and arrives once', async () => {
   assert.equal(timesWritten('Respuesta perdida'), 1);
 
   // While one is on its way, the next is begun; whoever leaves finds it again.
-  server.faults.set({ mode: 'slow', path: '/intercom/chats', ms: 700, times: 1 });
+  server.faults.set({ mode: 'held', path: '/intercom/chats' });
   await say(page, 'Uno');
   await field(page).pressSequentially(' y dos');
+  server.faults.set({ mode: 'none' });
   await button(page, 'Enviar mensaje').waitFor();
   assert.equal(await field(page).inputValue(), 'y dos');
   await page.goBack();

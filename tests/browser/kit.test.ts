@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
 import type { Page } from 'playwright-core';
 import type { DemoPerson } from '../../server/demo';
+import { DOUBLE_TAP } from '../../src/kit/useSharedPlace';
 import { startApp } from './app';
 import { chooseFiles } from './page';
 
@@ -98,7 +99,9 @@ test('a sheet closes by a touch beside it until something is typed into it, and 
   const reason = sheet.getByRole('textbox', { name: 'Motivo' });
   const open = async () => {
     await page.getByRole('button', { name: 'Abrir' }).click();
-    await page.waitForTimeout(400); // it slides in
+    await sheet.waitFor();
+    await page.waitForTimeout(DOUBLE_TAP); // sooner, a touch counts as the second of the one that opened it
+    await sheet.getByRole('button', { name: 'Cerrar' }).click({ trial: true }); // it has slid in
   };
   await open();
   await page.touchscreen.tap(195, 40);

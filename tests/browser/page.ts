@@ -24,6 +24,17 @@ export async function say(page: Page, text: string) {
   await button(page, 'Enviar mensaje').click();
 }
 
+/** Does what makes something on the page scroll, and waits until that has come to rest. */
+export async function scrolledBy(page: Page, act: () => Promise<unknown>) {
+  await page.evaluate(() => {
+    const rest = { hasCome: false };
+    document.addEventListener('scrollend', () => (rest.hasCome = true), { capture: true, once: true });
+    Object.assign(globalThis, { rest });
+  });
+  await act();
+  await page.waitForFunction('rest.hasCome');
+}
+
 /** Answers what the page asks before it goes on. */
 export const answer = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
 

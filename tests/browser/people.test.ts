@@ -54,13 +54,14 @@ test('a guard gets an account once, and the password reaches the administration 
   await admin.getByText('Error al crear usuario').waitFor();
   const first = await field(admin, 'Contraseña temporal').inputValue();
   await button(admin, 'Generar contraseña').click();
-  server.faults.set({ mode: 'slow', ms: 700 });
+  server.faults.set({ mode: 'held' });
   await button(admin, 'Crear usuario').click();
   await admin.goBack();
+  await button(admin, 'Generar contraseña').waitFor({ state: 'detached' });
+  server.faults.set({ mode: 'none' });
   const handedOver = admin.getByRole('alertdialog', { name: 'Usuario creado: comparte la contraseña' });
   await answer(admin, 'Entendido'); // the fields changed since the first try
   const message = await handedOver.innerText();
-  server.faults.set({ mode: 'none' });
   assert.match(message, /Correo: Raul@casa\.com/);
   assert.ok(message.includes(`Contraseña temporal: ${first}`), message);
   assert.equal(find('raul@casa.com').length, 1);

@@ -74,18 +74,22 @@ test('without the real-time channel an answer still comes by itself, and each lo
   const { _id } = server.store.table(reportTable).find(({ description }) => /filtración/.test(description))!;
   const page = await app.open({ as: 'neighbor', path: '/reportes/lista' });
   await page.routeWebSocket(/socket\.io/, (line) => line.close());
+  await page.clock.install();
   const calls: string[] = [];
   page.on('request', (request) => calls.push(request.url().split(`/reports/${_id}`)[1]));
   await page.goto(`${server.url}/reportes/${_id}`);
   await shown(page, 'No hay mensajes aún. Inicia la conversación.').waitFor();
+  const look = async () => {
+    const answer = page.waitForResponse((response) => response.url().endsWith('/messages'));
+    await page.clock.fastForward(5000); // a thread that is cut off looks as often
+    await (await answer).finished();
+  };
   calls.length = 0;
-  await page.waitForRequest((request) => request.url().endsWith('/messages'));
-  await page.waitForTimeout(300);
-  assert.deepEqual(
-    calls.filter((call) => call !== undefined),
-    ['/messages'],
-  );
+  await look();
+  await look();
+  assert.deepEqual([...new Set(calls)].filter(Boolean), ['/messages']);
   await server.as('guard').post(`/reports/${_id}/messages`, { content: 'Mañana viene el plomero' });
+  await look();
   await shown(page, 'Mañana viene el plomero').waitFor();
   await page.context().close();
 });
