@@ -61,8 +61,10 @@ test('a resident asks, books, cancels and registers a visit', async () => {
 
   // Opened again, it stands at its end, and the way back is open.
   await page.reload();
-  await page.getByText(/cancelé la reserva/).waitFor();
-  assert.ok(await page.getByText(/cancelé la reserva/).isVisible());
+  const latest = page.getByText(/cancelé la reserva/);
+  await latest.waitFor();
+  const { y = 0 } = (await latest.boundingBox()) ?? {};
+  assert.ok(y > 60 && y < 740, String(y));
   await button(page, 'Volver').click();
   await page.getByText('Asistente IA').waitFor();
 });
