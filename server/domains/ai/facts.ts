@@ -104,8 +104,8 @@ export function factBook({ clock, callFor }: Tools, actions: ActionBook, words: 
       all(
         said,
         await visitsOf(call),
-        say('Estas visitas están por llegar:', 'These visits are yet to come:'),
-        say('No tienes visitas por llegar', 'You have no visits to come'),
+        say('Estas visitas están por llegar:', 'These are your upcoming visits:'),
+        say('No tienes visitas por llegar', 'You have no upcoming visits'),
       ),
 
     /** Of the spaces that somebody names, or of all. */

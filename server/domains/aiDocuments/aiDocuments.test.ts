@@ -15,7 +15,6 @@ const upload = (name: string, content: string | Uint8Array<ArrayBuffer>) => {
 };
 const standing = async (name: string) => {
   const { documents } = await server.as('admin').get('/ai/documents');
-
   return documents.filter((each: { name: string }) => each.name === name);
 };
 const sources = (question: string) =>

@@ -3,7 +3,7 @@ import { ADMINISTRATION, domain, fail, only, optional, text } from '../../domain
 import { readDocument } from './reading';
 import { documentTable, standingOf } from './records';
 
-export { searchDocuments, type Passage } from './search';
+export { searchDocuments } from './search';
 
 const LARGEST = 10 * 1024 * 1024;
 /** So long the assistant reads. */

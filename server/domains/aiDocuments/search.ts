@@ -1,7 +1,7 @@
 import { plain, type Clock, type Store } from '../../domain';
 import { knownDocuments } from './records';
 
-export interface Passage {
+interface Passage {
   documentName: string;
   /** The document's own words. */
   text: string;
