@@ -13,11 +13,11 @@ import { Input } from '../../../kit/Input';
 import { FIELDS } from '../../../kit/personFields';
 import { bringIntoSight } from '../../../kit/places';
 import type { ScreenProps } from '../../../kit/screens';
+import { serviceCategoryName } from '../../../kit/serviceCategory';
 import { SwitchRow } from '../../../kit/SwitchRow';
 import { useForm } from '../../../kit/useForm';
 import { useSendOnce } from '../../../kit/useSendOnce';
 import { useAuth } from '../../../session/session';
-import { serviceCategoryName } from '../../../kit/serviceCategory';
 import { fieldsOf, formOf, type Until } from './serviceForm';
 
 /** Posts a service in the building's directory, or changes it. The operator can show one in every building. */

@@ -7,8 +7,8 @@ import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { Icon, type IconName } from '../../../../kit/Icon';
 import { lineLimit } from '../../../../kit/letters';
-import { callPhone, findOnMap, openWebsite, writeEmail } from '../../../../kit/share';
 import { serviceCategoryOf } from '../../../../kit/serviceCategory';
+import { callPhone, findOnMap, openWebsite, writeEmail } from '../../../../kit/share';
 
 /** What is offered, by whom, and each way to get there. */
 export function ServiceCard({ listing }: { listing: ServiceListing }) {

@@ -6,9 +6,9 @@ import { AsyncList } from '../../../../kit/AsyncList';
 import { FAB } from '../../../../kit/FAB';
 import { FilterChips } from '../../../../kit/FilterChips';
 import type { ScreenProps } from '../../../../kit/screens';
+import { serviceCategoryName } from '../../../../kit/serviceCategory';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useAuth } from '../../../../session/session';
-import { serviceCategoryName } from '../../../../kit/serviceCategory';
 import { ServiceCard } from './ServiceCard';
 
 type Filter = 'ALL' | ServiceCategory | 'SUSPENDED';
