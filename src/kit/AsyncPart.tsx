@@ -35,7 +35,7 @@ export function AsyncPart<T>({ load, children, skeleton = 'detail', errorTitle, 
   }
   return (
     <>
-      <StaleBanner load={load} message={error?.kind === 'notFound' ? gone?.title : undefined} />
+      <StaleBanner load={load} message={error?.kind === 'notFound' ? (gone?.title ?? errorTitle) : undefined} />
       <View style={[style, dims && (loading || outdated) && styles.faint]}>{children(data as T)}</View>
     </>
   );

@@ -141,6 +141,10 @@ test('a protocol is switched off, copied and deleted on its page, and nothing ch
   await screen.findByText('Incendio (copia)');
   expect(protocolsOf(server, 'Incendio (copia)')).toHaveLength(1);
   await afterDoubleTap();
+  await server.as('board').delete(`/protocols/${idOf(server, 'Incendio (copia)')}`);
+  await press('Desactivar');
+  await screen.findByText('Protocolo no encontrado'); // somebody else was faster
+  protocolsOf(server, 'Incendio (copia)')[0].isDeleted = false;
   await press('Eliminar');
   await screen.findByText('Protocolo eliminado');
   expect(protocolsOf(server, 'Incendio (copia)')[0].isDeleted).toBe(true);
