@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { StepType } from '../../../api/enums';
 import type { ProtocolStep } from '../../../api/protocols';
@@ -25,7 +26,8 @@ interface Props {
   isStart: boolean;
 }
 
-export function FlowCard({ step, number, steps, isStart }: Props) {
+/** Not drawn anew with each press of a button above: there may be hundreds. */
+export const FlowCard = memo(function FlowCard({ step, number, steps, isStart }: Props) {
   const { t } = useTranslation('protocols');
   const { type, title, instructions, transitions = [], checklistItems = [] } = step;
   const targetOf = (nextStepId: string | null | undefined) => {
@@ -67,7 +69,7 @@ export function FlowCard({ step, number, steps, isStart }: Props) {
       </View>
     </Card>
   );
-}
+});
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', gap: SPACING.md, padding: SPACING.lg },
