@@ -80,12 +80,13 @@ export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>)
         setRemoved({ file: listRef.current[index], at: index });
         change(listRef.current.filter((_, at) => at !== index));
       })(),
-    /** Puts the file back that was taken out last; null when there is none. */
+    /** Puts the file back that was taken out last; null when there is none, or no more room for it. */
     undo:
-      removed &&
-      (() => {
-        setRemoved(null);
-        change([...listRef.current.slice(0, removed.at), removed.file, ...listRef.current.slice(removed.at)]);
-      }),
+      removed && room > 0
+        ? () => {
+            setRemoved(null);
+            change([...listRef.current.slice(0, removed.at), removed.file, ...listRef.current.slice(removed.at)]);
+          }
+        : null,
   };
 }
