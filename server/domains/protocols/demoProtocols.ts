@@ -45,9 +45,13 @@ const FIRE = [
     'Apunta a la base del fuego. Si no se apaga con uno, sal y llama al 103.',
     goOn('panel'),
   ),
-  step('bomberos', 'INSTRUCTION', 'Llama a los bomberos: 103', 'Di la dirección, el piso y si hay personas dentro.', [
-    ...goOn('evacuar'),
-  ]),
+  step(
+    'bomberos',
+    'INSTRUCTION',
+    'Llama a los bomberos: 103',
+    'Di la dirección, el piso y si hay personas dentro.',
+    goOn('evacuar'),
+  ),
   step('evacuar', 'CHECKLIST', 'Evacúa el edificio', 'Nadie usa el ascensor.', goOn('panel'), {
     checklistItems: [
       'Ascensores en planta baja',
@@ -98,9 +102,13 @@ const LEAK = [
     { label: 'Poca', nextStepId: 'avisar', style: 'default' },
     { label: 'Mucha', nextStepId: 'llave', style: 'danger' },
   ]),
-  step('llave', 'INSTRUCTION', 'Cierra la llave del piso', 'Está detrás de la puerta gris, junto al ascensor.', [
-    ...goOn('avisar'),
-  ]),
+  step(
+    'llave',
+    'INSTRUCTION',
+    'Cierra la llave del piso',
+    'Está detrás de la puerta gris, junto al ascensor.',
+    goOn('avisar'),
+  ),
   step('avisar', 'INSTRUCTION', 'Avisa al apartamento y a la administración', '', END),
 ];
 
