@@ -8,8 +8,15 @@ export type Sight = Set<() => void>;
 /** `<FormScreen {...sight.scrolling}><InSight of={sight.parts} …`. */
 export function useSight() {
   const [parts] = useState((): Sight => new Set());
-  const look = () => parts.forEach((part) => part());
-  return { parts, scrolling: { scrollEventThrottle: 100, onScroll: look, onContentSizeChange: look } };
+  const due = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(due.current), []);
+  const lookSoon = () => {
+    due.current ??= setTimeout(() => {
+      due.current = undefined;
+      parts.forEach((look) => look());
+    }, 100);
+  };
+  return { parts, scrolling: { scrollEventThrottle: 100, onScroll: lookSoon, onContentSizeChange: lookSoon } };
 }
 
 interface Props {

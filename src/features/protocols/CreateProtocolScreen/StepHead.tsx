@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef } from 'react';
+import { memo, useCallback, useDeferredValue, useEffect, useRef } from 'react';
 import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { COLORS, SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
@@ -7,6 +7,7 @@ import { Heading } from '../../../kit/Heading';
 import { IconButton } from '../../../kit/IconButton';
 import { NumberDisc } from '../../../kit/NumberDisc';
 import { goingAlong } from '../../../kit/places';
+import { useLatest } from '../../../kit/useLatest';
 
 export interface StepHeadProps {
   place: number;
@@ -22,10 +23,15 @@ export const StepHead = memo(function StepHead({ place, isLast, busy, onMove, on
   const number = place + 1;
   const head = useRef<ViewInstance>(null);
   const goAlong = useRef<ReturnType<typeof goingAlong>>(undefined);
-  const move = (by: -1 | 1) => {
-    goAlong.current = goingAlong();
-    onMove(place, by);
-  };
+  const latest = useLatest({ place, onMove, onRemove });
+  const move = useCallback(
+    (by: -1 | 1) => {
+      goAlong.current = goingAlong();
+      latest.current.onMove(latest.current.place, by);
+    },
+    [latest],
+  );
+  const remove = useCallback(() => latest.current.onRemove(latest.current.place), [latest]);
   useEffect(() => {
     if (head.current) goAlong.current?.(head.current);
     goAlong.current = undefined;
@@ -36,30 +42,50 @@ export const StepHead = memo(function StepHead({ place, isLast, busy, onMove, on
       <NumberDisc number={number} filled={place === 0} />
       <Heading style={styles.name}>{t('create.stepLabel', { number })}</Heading>
       {place === 0 && <Badge text={t('detail.badgeStart')} variant="accent" size="small" style={styles.badge} />}
-      <View style={styles.buttons}>
-        <IconButton
-          icon="chevron-up"
-          variant="ghost"
-          accessibilityLabel={t('create.moveUp', { number })}
-          disabled={busy || place === 0}
-          onPress={() => move(-1)}
-        />
-        <IconButton
-          icon="chevron-down"
-          variant="ghost"
-          accessibilityLabel={t('create.moveDown', { number })}
-          disabled={busy || isLast}
-          onPress={() => move(1)}
-        />
-        <IconButton
-          icon="trash"
-          variant="ghost"
-          color={COLORS.error}
-          accessibilityLabel={t('create.removeStep', { number })}
-          disabled={busy}
-          onPress={() => onRemove(place)}
-        />
-      </View>
+      <StepButtons
+        place={useDeferredValue(place)}
+        isLast={useDeferredValue(isLast)}
+        busy={busy}
+        onMove={move}
+        onRemove={remove}
+      />
+    </View>
+  );
+});
+
+interface ButtonsProps extends Pick<StepHeadProps, 'place' | 'isLast' | 'busy'> {
+  onMove: (by: -1 | 1) => void;
+  onRemove: () => void;
+}
+
+/** They take a step's new number a moment after it shows: drawing them takes as long as all the rest of a move. */
+const StepButtons = memo(function StepButtons({ place, isLast, busy, onMove, onRemove }: ButtonsProps) {
+  const { t } = useTranslation('protocols');
+  const number = place + 1;
+  return (
+    <View style={styles.buttons}>
+      <IconButton
+        icon="chevron-up"
+        variant="ghost"
+        accessibilityLabel={t('create.moveUp', { number })}
+        disabled={busy || place === 0}
+        onPress={() => onMove(-1)}
+      />
+      <IconButton
+        icon="chevron-down"
+        variant="ghost"
+        accessibilityLabel={t('create.moveDown', { number })}
+        disabled={busy || isLast}
+        onPress={() => onMove(1)}
+      />
+      <IconButton
+        icon="trash"
+        variant="ghost"
+        color={COLORS.error}
+        accessibilityLabel={t('create.removeStep', { number })}
+        disabled={busy}
+        onPress={onRemove}
+      />
     </View>
   );
 });

@@ -1,7 +1,8 @@
-import { useMemo } from 'react';
+import { useCallback, useDeferredValue, useMemo } from 'react';
 import { useTranslation } from '../../../i18n/text';
 import { Combo } from '../../../kit/Combo';
 import type { FieldProps } from '../../../kit/FieldFrame';
+import { useLatest } from '../../../kit/useLatest';
 import { useFlow } from './flow';
 
 interface Props extends Pick<FieldProps<string | null>, 'onChange' | 'disabled' | 'label'> {
@@ -21,12 +22,8 @@ export function TargetField({ from, value, onChange, ...field }: Props) {
     () => [...choices.filter((choice) => choice.value !== from), { value: END, label: t('create.endProtocol') }],
     [choices, from, t],
   );
-  return (
-    <Combo
-      {...field}
-      value={value || END}
-      options={options}
-      onChange={(target) => onChange(target === END ? null : target)}
-    />
-  );
+  const latest = useLatest(onChange);
+  const choose = useCallback((target: string) => latest.current(target === END ? null : target), [latest]);
+  // Where a step is moved, the ways around it follow a moment later.
+  return <Combo {...field} value={useDeferredValue(value || END)} options={options} onChange={choose} />;
 }

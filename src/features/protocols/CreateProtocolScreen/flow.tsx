@@ -1,4 +1,4 @@
-import { createContext, useContext, useDeferredValue, useMemo, type ReactNode } from 'react';
+import { createContext, startTransition, useContext, useEffect, useMemo, useState, type ReactNode } from 'react';
 import type { ProtocolStep } from '../../../api/protocols';
 import { useTranslation, type Translate } from '../../../i18n/text';
 import { unreachableStepIds } from '../stepGraph';
@@ -36,7 +36,12 @@ const FlowContext = createContext<Flow>({ steps: [], choices: [], nameOf: () => 
  */
 export function FlowOf({ steps, children }: { steps: readonly ProtocolStep[]; children: ReactNode }) {
   const { t } = useTranslation('protocols');
-  const drawn = useDeferredValue(steps);
+  const [drawn, setDrawn] = useState(steps);
+  useEffect(() => {
+    // Begun at once, it would still hold up the picture of what was just pressed.
+    const timer = setTimeout(() => startTransition(() => setDrawn(steps)), 150);
+    return () => clearTimeout(timer);
+  }, [steps]);
   const flow = useMemo(() => flowOf(drawn, t), [drawn, t]);
   return <FlowContext value={flow}>{children}</FlowContext>;
 }
