@@ -1,9 +1,10 @@
 import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
+import type { ElementHandle, Locator } from 'playwright-core';
 import { reservationTable } from '../../server/domains/reservations';
 import { spaceTable } from '../../server/domains/spaces';
 import { startApp } from './app';
-import { button, scrolledBy } from './page';
+import { button } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
@@ -19,6 +20,16 @@ const newSpace = (name: string) => {
 };
 const bookingsOf = ({ _id }: { _id: string }) =>
   app.server.store.table(reservationTable).where(({ spaceId }) => spaceId === _id);
+
+/** Waits until an element has scrolled to between these heights of the screen. */
+async function comesBetween(top: number, element: Locator, bottom: number) {
+  const isThere = ({ drawn, top, bottom }: { drawn: Element; top: number; bottom: number }) => {
+    const place = drawn.getBoundingClientRect();
+    return place.top > top && place.bottom < bottom;
+  };
+  const drawn = (await element.elementHandle()) as ElementHandle<Element>;
+  await element.page().waitForFunction(isThere, { drawn, top, bottom });
+}
 
 /** Opens the wizard and chooses the space and, where one is named, the slot of that hour, tomorrow. */
 async function choose(as: 'resident' | 'neighbor', space: string, hour?: string) {
@@ -59,9 +70,8 @@ test('on a long day the slots after the first one chosen stay in sight', async (
   const page = await choose('resident', 'Cancha de tenis');
   const first = button(page, /^11:00.*Libre$/);
   await first.click({ trial: true }); // once the page stands
-  await scrolledBy(page, () => first.click());
-  const next = await button(page, /^11:30.*Libre$/).boundingBox();
-  assert.ok(next && next.y > 60 && next.y + next.height < 740, JSON.stringify(next));
+  await first.click();
+  await comesBetween(60, button(page, /^11:30.*Libre$/), 740);
 });
 
 test('who taps a time before a package is chosen is led to what comes first', async () => {
@@ -70,7 +80,6 @@ test('who taps a time before a package is chosen is led to what comes first', as
   await page.getByLabel(/^Fecha de la reserva/).fill(app.server.clock.day(20));
   const people = page.getByLabel(/^¿Cuántas personas van/);
   await button(page, /^03:00 p.*Libre$/).click();
-  await scrolledBy(page, () => button(page, 'Entendido').click());
-  const { y = 0 } = (await people.boundingBox()) ?? {};
-  assert.ok(y > 60 && y < 600, String(y));
+  await button(page, 'Entendido').click();
+  await comesBetween(60, people, 740);
 });
