@@ -9,7 +9,13 @@ export type Sight = Set<() => void>;
 export function useSight() {
   const [parts] = useState((): Sight => new Set());
   const due = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(due.current), []);
+  useEffect(
+    () => () => {
+      clearTimeout(due.current);
+      due.current = undefined;
+    },
+    [],
+  );
   const lookSoon = () => {
     due.current ??= setTimeout(() => {
       due.current = undefined;

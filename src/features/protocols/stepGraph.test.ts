@@ -1,4 +1,5 @@
 import type { ProtocolStep } from '../../api/protocols';
+import { swapped } from './CreateProtocolScreen/protocolForm';
 import { nextIdAt, relinkSteps, retypeStep, unreachableStepIds } from './stepGraph';
 
 /** "A>B C?B,end": A leads to B, the decision C to B or to the end. */
@@ -80,3 +81,12 @@ test('a step of another type keeps its way on, unless it begins or stops to deci
   const photo = retypeStep(filled, 'PHOTO', 'B', labels);
   expect(retypeStep(photo, 'CHECKLIST', 'B', labels).checklistItems).toEqual(['Válvula']);
 });
+
+// A second, quick press gets there before the button is drawn as disabled.
+test.each([
+  [0, -1, 'A>B B>C C>end'],
+  [2, 1, 'A>B B>C C>end'],
+  [1, -1, 'B>C A>B C>end'],
+] as const)('the step at %d moved by %d', (place, by, flow) =>
+  expect(flowOf(swapped(stepsOf('A>B B>C C>end'), place, by))).toBe(flow),
+);

@@ -55,9 +55,9 @@ export const restructured = (before: readonly ProtocolStep[], after: readonly Pr
     return withKeyOf(was, { ...step, transitions });
   });
 
-/** A step and its neighbour change places. */
+/** A step and its neighbour change places. The first stays where it is when it is moved up, the last when moved down. */
 export const swapped = (steps: readonly ProtocolStep[], place: number, by: -1 | 1) =>
-  steps.map((step, at) => (at === place ? steps[place + by] : at === place + by ? steps[place] : step));
+  steps.map((step, at) => (at === place ? (steps[place + by] ?? step) : at === place + by ? steps[place] : step));
 
 export const checkProtocol = ({ name, steps }: ProtocolForm, t: Translate<'protocols'>): FormErrors<ProtocolForm> => ({
   name: !name.trim() && t('create.validationNameRequired'),
