@@ -24,15 +24,23 @@ export async function say(page: Page, text: string) {
   await button(page, 'Enviar mensaje').click();
 }
 
-/** Does what makes something on the page scroll, and waits until that has come to rest. */
+/** Does what makes something on the page scroll, and waits until that has come to rest. What scrolled before ends first. */
 export async function scrolledBy(page: Page, act: () => Promise<unknown>) {
   await page.evaluate(() => {
-    const rest = { hasCome: false };
-    document.addEventListener('scrollend', () => (rest.hasCome = true), { capture: true, once: true });
-    Object.assign(globalThis, { rest });
+    const scrolling = { events: 0, stillFrames: 0 };
+    const onScroll = () => Object.assign(scrolling, { events: scrolling.events + 1, stillFrames: 0 });
+    document.addEventListener('scroll', onScroll, { capture: true });
+    const onFrame = () => {
+      scrolling.stillFrames++;
+      requestAnimationFrame(onFrame);
+    };
+    onFrame();
+    Object.assign(globalThis, { scrolling });
   });
+  await page.waitForFunction('scrolling.stillFrames > 10');
+  const before = await page.evaluate('scrolling.events');
   await act();
-  await page.waitForFunction('rest.hasCome');
+  await page.waitForFunction(`scrolling.events > ${before} && scrolling.stillFrames > 10`);
 }
 
 /** Answers what the page asks before it goes on. */
