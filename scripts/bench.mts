@@ -202,17 +202,15 @@ async function type(page: Page, text: string) {
   }
 }
 
-/** How long the page takes, at the most, to show what a press or a letter changes. */
+/** The slowest press or letter of some work, from the key until the picture that it changes, as the browser tells it. */
 async function slowestPress(page: Page, work: () => Promise<void>) {
   await slowed(page);
   await page.evaluate(() => {
-    const times: number[] = [];
+    const times = [0];
     Object.assign(globalThis, { times });
-    for (const kind of ['input', 'click']) {
-      const note = ({ timeStamp }: Event) =>
-        requestAnimationFrame(() => setTimeout(() => times.push(performance.now() - timeStamp)));
-      document.addEventListener(kind, note, { capture: true });
-    }
+    new PerformanceObserver((seen) => {
+      for (const { name, duration } of seen.getEntries()) if (/^(input|click)$/.test(name)) times.push(duration);
+    }).observe({ type: 'event', durationThreshold: 16 } as PerformanceObserverInit);
   });
   await work();
   return page.evaluate(() => Math.max(...(globalThis as unknown as { times: number[] }).times));
@@ -253,7 +251,7 @@ async function moveSteps(page: Page) {
   for (const number of [5, 4, 3]) {
     await page.evaluate(`document.querySelector('[aria-label="Subir paso ${number}"]').focus()`);
     await page.waitForTimeout(600);
-    await page.keyboard.press('Enter');
+    await page.keyboard.press('Enter', { delay: 80 }); // as long as a finger stays
     await page.waitForTimeout(600);
   }
 }

@@ -31,6 +31,8 @@ interface Props {
   height: number;
   /** Wherever it stands. */
   atOnce?: boolean;
+  /** How far it is seen below where it is laid out. */
+  shift?: number;
   children: ReactNode;
 }
 
@@ -38,7 +40,7 @@ interface Props {
 const [NEAR, FAR] = [3, 8];
 
 /** For a page that may hold hundreds of parts: only those around what is in sight are drawn, and what is typed in. */
-export function InSight({ of, height, atOnce = false, children }: Props) {
+export function InSight({ of, height, atOnce = false, shift, children }: Props) {
   const [{ drawn, left }, set] = useState({ drawn: atOnce, left: height });
   const room = useRef<ViewInstance>(null);
   useEffect(() => {
@@ -58,7 +60,7 @@ export function InSight({ of, height, atOnce = false, children }: Props) {
   }, [drawn, of]);
   const isDrawn = drawn || atOnce;
   return (
-    <View ref={room} style={!isDrawn && { height: left }}>
+    <View ref={room} style={[!isDrawn && { height: left }, !!shift && { transform: [{ translateY: shift }] }]}>
       {isDrawn && children}
     </View>
   );

@@ -24,6 +24,8 @@ export interface FormPart<V> {
   field<N extends keyof V & string>(name: N): Field<V[N]>;
   /** Changes values as if the person had. */
   set(changes: Partial<V>): void;
+  /** Changes a value from what it is at this very moment, which may not be drawn yet. */
+  edit<N extends keyof V & string>(name: N, edit: (was: V[N]) => V[N]): void;
   /** A list's entries. Each has a `key` of its own, and its errors go with it. */
   entries<N extends ListNames<V>>(name: N): FormEntry<EntryOf<V[N]>>[];
   add<N extends ListNames<V>>(name: N, entry: EntryOf<V[N]>): void;
@@ -101,12 +103,13 @@ export function partOf<V extends object>(
         })),
       };
     },
-    ...form.once(at, (): Pick<FormPart<V>, 'set' | 'add'> => ({
+    ...form.once(at, (): Pick<FormPart<V>, 'set' | 'edit' | 'add'> => ({
       set: (changes) =>
         change(
           Object.keys(changes).map((name) => at + name),
           (was) => ({ ...was, ...changes }),
         ),
+      edit: (name, edit) => change([at + name], (was) => ({ ...was, [name]: edit(was[name]) })),
       add: (name, entry) => changeList(name, [at + name], (was) => [...was, { ...entry }]),
     })),
     entries(name) {

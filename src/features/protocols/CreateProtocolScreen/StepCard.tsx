@@ -32,12 +32,14 @@ interface CardProps extends Omit<StepHeadProps, 'busy'> {
 
 interface Props extends CardProps {
   sight: Sight;
+  /** How far it is seen below where it is laid out. */
+  shift: number;
 }
 
 /** One step of the protocol. Drawn anew only when something in it changes: there may be hundreds. */
-export const StepCard = memo(function StepCard({ sight, ...card }: Props) {
+export const StepCard = memo(function StepCard({ sight, shift, ...card }: Props) {
   return (
-    <InSight of={sight} height={540} atOnce={card.place === 0 || card.isNew || card.step.isWrong}>
+    <InSight of={sight} shift={shift} height={540} atOnce={card.place === 0 || card.isNew || card.step.isWrong}>
       <DrawnCard {...card} />
     </InSight>
   );
@@ -49,7 +51,7 @@ function DrawnCard({ step, nextOf, isNew, ...head }: CardProps) {
     if (isNew && card.current) show(card.current);
   }, [isNew]);
   return (
-    <View ref={card} style={head.place > 0 && styles.below}>
+    <View ref={card} style={styles.below}>
       <Card style={styles.card}>
         <StepHead {...head} busy={step.busy} />
         <LostWarning stepId={step.values.stepId} />

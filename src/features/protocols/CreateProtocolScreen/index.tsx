@@ -1,28 +1,23 @@
-import { memo, useCallback, useState } from 'react';
-import { View } from 'react-native';
+import { memo, useState } from 'react';
 import { protocolsAPI, type Protocol } from '../../../api/protocols';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncForm } from '../../../kit/AsyncScreen';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
-import { confirm, toast } from '../../../kit/feedback';
 import { FieldFrame } from '../../../kit/FieldFrame';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Heading } from '../../../kit/Heading';
 import { Input } from '../../../kit/Input';
 import { InSight, useSight } from '../../../kit/InSight';
-import { blocks } from '../../../kit/laidOutInSight';
 import type { ScreenProps } from '../../../kit/screens';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { useForm } from '../../../kit/useForm';
-import { useLatest } from '../../../kit/useLatest';
-import { nextIdAt } from '../stepGraph';
 import { CategoryField } from './CategoryField';
 import { FlowSummary } from './FlowSummary';
 import { FlowOf } from './flow';
-import { checkProtocol, formOf, newProtocol, newStep, restructured, swapped } from './protocolForm';
-import { StepCard } from './StepCard';
+import { checkProtocol, formOf, newProtocol, newStep, restructured } from './protocolForm';
+import { StepList } from './StepList';
 import { useSaveProtocol } from './useSaveProtocol';
 
 /** Writes a new protocol, or changes the one that it is opened with. */
@@ -65,49 +60,11 @@ const ProtocolEditor = memo(function ProtocolEditor({
   });
   const { steps } = form.values;
 
-  const latest = useLatest({ steps, set: form.set, t });
-  const nextOf = useCallback(
-    (stepId: string) => {
-      const { steps } = latest.current;
-      return nextIdAt(
-        steps,
-        steps.findIndex((step) => step.stepId === stepId),
-      );
-    },
-    [latest],
-  );
-  const move = useCallback(
-    (place: number, by: -1 | 1) => {
-      const { steps, set } = latest.current;
-      set({ steps: restructured(steps, swapped(steps, place, by)) });
-    },
-    [latest],
-  );
-  const remove = useCallback(
-    async (place: number) => {
-      const { steps, set, t } = latest.current;
-      if (steps.length === 1) return toast.error(t('create.validationMinStep'));
-      const yes = await confirm({
-        title: t('create.removeStepTitle', { number: place + 1 }),
-        message: t('create.removeStepMessage'),
-        confirmText: t('create.removeStepConfirm'),
-        destructive: true,
-      });
-      if (yes)
-        set({
-          steps: restructured(
-            steps,
-            steps.filter((_, at) => at !== place),
-          ),
-        });
-    },
-    [latest],
-  );
   const [added, setAdded] = useState('');
   const add = () => {
     const step = newStep(continueLabel);
     setAdded(step.stepId);
-    form.set({ steps: restructured(steps, [...steps, step]) });
+    form.edit('steps', (steps) => restructured(steps, [...steps, step]));
   };
 
   const sight = useSight();
@@ -148,21 +105,7 @@ const ProtocolEditor = memo(function ProtocolEditor({
         <FieldFrame ref={ref} error={error}>
           <Heading icon="list-checks">{t('create.stepsTitle')}</Heading>
         </FieldFrame>
-        <View style={blocks}>
-          {form.entries('steps').map((step, place) => (
-            <StepCard
-              key={step.key}
-              sight={sight.parts}
-              step={step}
-              place={place}
-              isLast={place === steps.length - 1}
-              nextOf={nextOf}
-              isNew={step.values.stepId === added}
-              onMove={move}
-              onRemove={remove}
-            />
-          ))}
-        </View>
+        <StepList steps={form.entries('steps')} edit={form.edit} added={added} sight={sight.parts} />
         <Button
           title={t('create.stepsAdd')}
           icon="plus"

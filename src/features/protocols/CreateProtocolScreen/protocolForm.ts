@@ -56,7 +56,7 @@ export const restructured = (before: readonly ProtocolStep[], after: readonly Pr
   });
 
 /** A step and its neighbour change places. The first stays where it is when it is moved up, the last when moved down. */
-export const swapped = (steps: readonly ProtocolStep[], place: number, by: -1 | 1) =>
+export const swapped = <Step>(steps: readonly Step[], place: number, by: -1 | 1): Step[] =>
   steps.map((step, at) => (at === place ? (steps[place + by] ?? step) : at === place + by ? steps[place] : step));
 
 export const checkProtocol = ({ name, steps }: ProtocolForm, t: Translate<'protocols'>): FormErrors<ProtocolForm> => ({
