@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
 import { Icon, type IconName } from '../kit/Icon';
 
 interface Props {
@@ -48,5 +48,5 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.overlayAccent,
   },
   title: { ...TYPOGRAPHY.h3, color: COLORS.text, textAlign: 'center' },
-  body: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
+  body: { ...TEXTS.quiet, textAlign: 'center' },
 });

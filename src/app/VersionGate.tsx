@@ -3,7 +3,7 @@ import { Keyboard, Platform, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { appVersionAPI } from '../api/appVersion';
 import { getAppVersion, IS_HUAWEI, STORAGE_KEYS } from '../config';
-import { COLORS, FONTS, RADIUS, SHADOWS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, FONTS, RADIUS, SHADOWS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { Button } from '../kit/Button';
 import { holdDialogs } from '../kit/feedback/dialog';
@@ -137,6 +137,6 @@ const styles = StyleSheet.create({
   },
   noticeHead: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   noticeTitle: { flex: 1, color: COLORS.text, fontFamily: FONTS.semiBold, fontSize: 16, lineHeight: 22 },
-  noticeBody: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  noticeBody: TEXTS.small,
   noticeButtons: { flexDirection: 'row', justifyContent: 'flex-end', gap: SPACING.sm },
 });

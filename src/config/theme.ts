@@ -131,3 +131,10 @@ export const TYPOGRAPHY = {
   label: { fontSize: 14, fontFamily: FONTS.medium, lineHeight: 18, letterSpacing: 0.3 },
   button: { fontSize: 15, fontFamily: FONTS.semiBold, lineHeight: 20, letterSpacing: 0.3 },
 } as const;
+
+/** Texts as most of them stand on a page: what there is to read, what is said about it, and the same in small. */
+export const TEXTS = {
+  plain: { ...TYPOGRAPHY.body, color: COLORS.text },
+  quiet: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+} as const;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
 import { letterRoom, lineLimit } from './letters';
 
 interface Props {
@@ -38,6 +38,6 @@ const styles = StyleSheet.create({
   texts: { flexGrow: 1 },
   title: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
   dimmed: { color: COLORS.textSecondary },
-  subtitle: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  subtitle: TEXTS.small,
   badges: { gap: SPACING.xs },
 });

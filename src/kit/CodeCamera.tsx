@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef, useState, type ReactNode } from 'react'
 import { Linking, Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { CameraView, useCameraPermissions, type BarcodeScanningResult } from 'expo-camera';
 import { DEVELOPMENT } from '../config';
-import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, SPACING, TEXTS } from '../config/theme';
 import { text, useTranslation } from '../i18n/text';
 import { hasCamera, prepareCodeReading } from '../platform/codeReading';
 import { Button } from './Button';
@@ -177,5 +177,5 @@ const styles = StyleSheet.create({
   centred: { alignItems: 'center', justifyContent: 'center', gap: SPACING.md, padding: SPACING.xl },
   card: { alignItems: 'center', gap: SPACING.md, width: '100%', maxWidth: 420 },
   title: { textAlign: 'center' },
-  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
+  text: { ...TEXTS.quiet, textAlign: 'center' },
 });

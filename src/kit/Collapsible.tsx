@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
 import { Icon, type IconName } from './Icon';
 import { lineLimit } from './letters';
 import { spokenHint } from './spokenHint';
@@ -53,5 +53,5 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.6 },
   texts: { flex: 1, gap: 2 },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
-  summary: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  summary: TEXTS.small,
 });

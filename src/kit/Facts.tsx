@@ -1,6 +1,6 @@
 import { Fragment, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
 import { Icon, type IconName } from './Icon';
 
 export interface Fact {
@@ -59,6 +59,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: SPACING.lg, rowGap: 2 },
   iconRow: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   below: { flex: 1, gap: 2 },
-  label: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  label: TEXTS.small,
   value: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text, maxWidth: '100%' },
 });

@@ -9,7 +9,7 @@ import {
   type ViewInstance,
   type ViewStyle,
 } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { TouchMargin } from './TouchMargin';
 
@@ -145,7 +145,7 @@ const styles = StyleSheet.create({
   error: { fontFamily: FONTS.medium, fontSize: 13, color: COLORS.danger, marginTop: 6, marginLeft: 4 },
   below: { flexDirection: 'row', gap: SPACING.md },
   said: { flex: 1 },
-  help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, marginTop: 6, marginLeft: 4 },
+  help: { ...TEXTS.small, marginTop: 6, marginLeft: 4 },
 });
 
 export const fieldStyles = StyleSheet.create({

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
 import { text } from '../i18n/text';
 import { CountBadge, formatBadgeCount } from './CountBadge';
 import { Icon, type IconSource } from './Icon';
@@ -88,5 +88,5 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.5 },
   texts: { flex: 1 },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
-  subtitle: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  subtitle: TEXTS.small,
 });

@@ -1,5 +1,5 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, SPACING, TEXTS } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { Button } from './Button';
 
@@ -30,5 +30,5 @@ export function MoreRow({ more }: { more: More }) {
 
 const styles = StyleSheet.create({
   row: { height: 64, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: SPACING.sm },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
 });

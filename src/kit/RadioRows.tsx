@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { withAlpha } from '../config/color';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
 import type { FieldProps } from './FieldFrame';
 import { FieldGroup } from './FieldGroup';
 import { Icon, type IconName } from './Icon';
@@ -88,5 +88,5 @@ const styles = StyleSheet.create({
   off: { opacity: 0.5 },
   texts: { flex: 1, gap: 2 },
   title: { ...TYPOGRAPHY.button, color: COLORS.text },
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  hint: TEXTS.small,
 });

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { UnitMember } from '../api/records';
 import { fullNameOf } from '../api/refs';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { Badge } from './Badge';
 import { Button } from './Button';
@@ -165,7 +165,7 @@ const styles = StyleSheet.create({
   },
   name: { fontFamily: FONTS.medium, fontSize: 15, color: COLORS.text },
   markedName: { color: COLORS.accentLight },
-  subtext: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  subtext: TEXTS.small,
   markedSubtext: { color: COLORS.gray700 },
   warning: { ...TYPOGRAPHY.bodySm, color: COLORS.warning },
 });

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { FilePart } from '../api/multipart';
-import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, SPACING, TEXTS } from '../config/theme';
 import { pickFiles, type Notice } from './files/pickFiles';
 import { useLatest } from './useLatest';
 
@@ -43,5 +43,5 @@ export function TakePhoto({ opening, ...props }: TakePhotoProps) {
 
 const styles = StyleSheet.create({
   place: { alignItems: 'center', gap: SPACING.md, padding: SPACING.lg },
-  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
+  text: { ...TEXTS.quiet, textAlign: 'center' },
 });

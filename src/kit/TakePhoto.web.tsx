@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState, type CSSProperties } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { logFailure } from '../config/log';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { Button } from './Button';
 import { tell } from './files/pickFiles';
@@ -100,5 +100,5 @@ const picture: CSSProperties = {
 };
 const styles = StyleSheet.create({
   place: { alignSelf: 'stretch', alignItems: 'center', gap: SPACING.md },
-  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
+  text: { ...TEXTS.quiet, textAlign: 'center' },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { withAlpha } from '../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
 import { currentLocale } from '../i18n/format';
 import { useTranslation, type TextKey } from '../i18n/text';
 import type { AsyncDataError, AsyncDataErrorKind } from './asyncDataError';
@@ -177,7 +177,7 @@ const styles = StyleSheet.create({
   circle: { width: 64, height: 64, borderRadius: RADIUS.full, alignItems: 'center', justifyContent: 'center' },
   words: { gap: SPACING.xs },
   title: { textAlign: 'center' },
-  message: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, textAlign: 'center' },
+  message: { ...TEXTS.small, textAlign: 'center' },
   banner: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { authAPI } from '../../api/auth';
-import { COLORS, TYPOGRAPHY } from '../../config/theme';
+import { TEXTS } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { isRefusal, serverCode } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
@@ -81,5 +81,5 @@ export default function ChangePasswordScreen({ navigation }: ScreenProps<'Change
 }
 
 const styles = StyleSheet.create({
-  hint: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  hint: TEXTS.quiet,
 });

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { authAPI } from '../../api/auth';
-import { COLORS, FONTS, TYPOGRAPHY } from '../../config/theme';
+import { FONTS, TEXTS } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import type { AsyncDataError } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
@@ -151,7 +151,7 @@ function CodeFields({ form, busy }: CodeProps) {
 }
 
 const styles = StyleSheet.create({
-  hint: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  hint: TEXTS.quiet,
   code: { fontFamily: FONTS.semiBold, fontSize: 24, letterSpacing: 8, textAlign: 'center' },
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between' },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { authAPI } from '../../api/auth';
 import type { Invitation } from '../../api/records';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { AsyncList } from '../../kit/AsyncList';
 import { ButtonRow } from '../../kit/ButtonRow';
@@ -108,10 +108,10 @@ function InvitationCard({ invitation, busy, isRunning, onAnswer }: CardProps) {
 }
 
 const styles = StyleSheet.create({
-  hint: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  hint: TEXTS.quiet,
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   title: { ...TYPOGRAPHY.h4, flex: 1, color: COLORS.text },
-  unit: { ...TYPOGRAPHY.body, color: COLORS.text },
-  role: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  unit: TEXTS.plain,
+  role: TEXTS.small,
   buttons: { marginTop: SPACING.md },
 });

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { authAPI } from '../../api/auth';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import BrandLogo from '../../kit/BrandLogo';
 import { Button } from '../../kit/Button';
@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
   content: { flexGrow: 1, justifyContent: 'center' },
   brand: { alignItems: 'center', marginBottom: SPACING.lg },
   name: { ...TYPOGRAPHY.h1, color: COLORS.text, marginTop: SPACING.lg },
-  quiet: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  quiet: TEXTS.quiet,
   welcome: { gap: SPACING.xs, marginBottom: SPACING.xs },
   noAccount: { alignItems: 'center' },
 });

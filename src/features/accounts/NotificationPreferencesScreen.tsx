@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { authAPI } from '../../api/auth';
 import { NOTIFICATION_PREFERENCES, type NotificationPreference } from '../../api/enums';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { AsyncScreen } from '../../kit/AsyncScreen';
 import { Card } from '../../kit/Card';
@@ -62,6 +62,6 @@ export default function NotificationPreferencesScreen() {
 const styles = StyleSheet.create({
   subtitle: { ...TYPOGRAPHY.bodyLg, color: COLORS.text },
   note: { padding: SPACING.lg },
-  noteText: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  noteText: TEXTS.small,
   rows: { paddingHorizontal: SPACING.lg, paddingVertical: SPACING.sm, gap: SPACING.xs },
 });

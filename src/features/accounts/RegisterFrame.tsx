@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, TYPOGRAPHY } from '../../config/theme';
+import { TEXTS } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { Button } from '../../kit/Button';
 import { SignedOutScreen } from './SignedOutScreen';
@@ -31,5 +31,5 @@ export function RegisterFrame({ subtitle, children, signIn, onSignIn, busy, foot
 
 const styles = StyleSheet.create({
   account: { alignItems: 'center' },
-  question: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  question: TEXTS.quiet,
 });

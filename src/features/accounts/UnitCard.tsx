@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { LinkedUnit } from '../../api/residents';
 import { withAlpha } from '../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { Card } from '../../kit/Card';
 import { Icon } from '../../kit/Icon';
@@ -31,7 +31,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   heading: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.textSecondary },
   unit: { ...TYPOGRAPHY.h3, color: COLORS.text, marginTop: SPACING.xs },
-  building: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  building: TEXTS.quiet,
   tag: {
     alignSelf: 'flex-start',
     gap: SPACING.xs,

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import type { Unit } from '../../api/records';
-import { COLORS, TYPOGRAPHY } from '../../config/theme';
+import { TEXTS } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import type { FieldProps } from '../../kit/FieldFrame';
 import { UnitPicker } from '../../kit/UnitPicker';
@@ -20,4 +20,4 @@ export function UnitsField({ units, ...field }: Props) {
   return <UnitPicker {...field} units={units} multiple required />;
 }
 
-const styles = StyleSheet.create({ none: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ none: TEXTS.quiet });

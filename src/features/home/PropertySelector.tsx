@@ -3,7 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 import type { Membership } from '../../api/records';
 import { idOf, recordOf } from '../../api/refs';
 import { blend, withAlpha } from '../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { toast } from '../../kit/feedback';
 import { Icon } from '../../kit/Icon';
@@ -186,7 +186,7 @@ const styles = StyleSheet.create({
     borderColor: COLORS.border,
   },
   selected: { borderColor: COLORS.accent, backgroundColor: COLORS.surfaceLight },
-  detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  detail: TEXTS.small,
   role: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.accent },
   check: {
     width: 28,

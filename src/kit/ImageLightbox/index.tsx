@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { Button } from '../Button';
 import { IconButton } from '../IconButton';
@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(5, 8, 15, 0.96)' },
   frame: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
   spinner: { position: 'absolute' },
-  caption: { ...TYPOGRAPHY.body, color: COLORS.text, textAlign: 'center', paddingHorizontal: SPACING.lg },
+  caption: { ...TEXTS.plain, textAlign: 'center', paddingHorizontal: SPACING.lg },
   hint: {
     ...TYPOGRAPHY.caption,
     color: COLORS.textSecondary,

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { FlatList, Platform, ScrollView, StyleSheet, Text, View, type TextInputInstance } from 'react-native';
 import type { Unit } from '../../api/records';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { SearchField } from '../SearchField';
 import { filterSortedUnits, sortUnits } from '../units';
@@ -142,6 +142,6 @@ const styles = StyleSheet.create({
   full: { ...TYPOGRAPHY.bodySm, color: COLORS.warning, marginBottom: SPACING.sm },
   list: { flex: 1 },
   empty: { padding: SPACING.xl, gap: SPACING.xs },
-  emptyTitle: { ...TYPOGRAPHY.body, color: COLORS.text, textAlign: 'center' },
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, textAlign: 'center' },
+  emptyTitle: { ...TEXTS.plain, textAlign: 'center' },
+  hint: { ...TEXTS.small, textAlign: 'center' },
 });

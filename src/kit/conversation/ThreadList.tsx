@@ -10,7 +10,7 @@ import {
   type ScrollViewProps,
 } from 'react-native';
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { COLORS, FONTS, RADIUS, SHADOWS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { COLORS, FONTS, RADIUS, SHADOWS, SPACING, TEXTS } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { useBottomEdge } from '../bottomEdge';
 import { getContentWidthStyle } from '../contentWidth';
@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
   frame: { flex: 1 },
   column: getContentWidthStyle('form'),
   content: { padding: SPACING.lg, paddingBottom: SPACING.sm },
-  empty: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center', marginVertical: SPACING.xxl },
+  empty: { ...TEXTS.quiet, textAlign: 'center', marginVertical: SPACING.xxl },
   floating: { position: 'absolute', left: 0, right: 0, bottom: SPACING.xl, alignItems: 'center' },
   pill: {
     flexDirection: 'row',

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS } from '../../config/theme';
 import { Heading } from '../Heading';
 import { Backdrop, Layer } from '../Layer';
 import { lineLimit } from '../letters';
@@ -108,7 +108,7 @@ const styles = StyleSheet.create({
   scroll: { flexGrow: 0 },
   content: { gap: SPACING.xl },
   texts: { gap: SPACING.sm },
-  message: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  message: TEXTS.quiet,
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: SPACING.sm },
   column: { gap: SPACING.sm },
   button: {

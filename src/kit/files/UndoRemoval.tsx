@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { SPACING, TEXTS } from '../../config/theme';
 import { Button } from '../Button';
 
 interface Props {
@@ -24,5 +24,5 @@ export const UndoRemoval = ({ text, undoLabel, disabled, onUndo }: Props) => (
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm, marginLeft: 4 },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
 });

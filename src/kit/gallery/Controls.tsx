@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { COLORS, TYPOGRAPHY } from '../../config/theme';
+import { COLORS, TEXTS } from '../../config/theme';
 import { Button, type ButtonVariant } from '../Button';
 import { ButtonRow } from '../ButtonRow';
 import { Card } from '../Card';
@@ -82,7 +82,7 @@ export function Controls() {
         <Example name="Card: default, elevated, outlined, interactive">
           {(['default', 'elevated', 'outlined', 'interactive'] as const).map((variant) => (
             <Card key={variant} variant={variant} onPress={variant === 'interactive' ? nothing : undefined}>
-              <Text style={{ ...TYPOGRAPHY.body, color: COLORS.text }}>{variant}</Text>
+              <Text style={TEXTS.plain}>{variant}</Text>
             </Card>
           ))}
         </Example>

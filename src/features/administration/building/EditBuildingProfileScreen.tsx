@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { authAPI } from '../../../api/auth';
 import { propertiesAPI } from '../../../api/properties';
 import type { Property, User } from '../../../api/records';
-import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncForm } from '../../../kit/AsyncScreen';
 import { FormScreen } from '../../../kit/FormScreen';
@@ -45,4 +45,4 @@ function Cards({ user, property }: { user: User; property: Property | null }) {
   );
 }
 
-const styles = StyleSheet.create({ subtitle: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ subtitle: TEXTS.quiet });

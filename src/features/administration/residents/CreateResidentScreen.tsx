@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { residentsAPI, type ResidentFields, type UnitResident } from '../../../api/residents';
-import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { FormButtons } from '../../../kit/FormButtons';
 import { FormScreen } from '../../../kit/FormScreen';
@@ -117,4 +117,4 @@ export default function CreateResidentScreen({ navigation }: ScreenProps<'Create
   );
 }
 
-const styles = StyleSheet.create({ subtitle: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ subtitle: TEXTS.quiet });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { fullNameOf } from '../../../api/refs';
 import { residentsAPI, type ResidentFields } from '../../../api/residents';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
@@ -119,6 +119,6 @@ export default function EditResidentScreen({ navigation, route }: ScreenProps<'E
 
 const styles = StyleSheet.create({
   access: { gap: SPACING.lg },
-  small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  small: TEXTS.small,
   email: { ...TYPOGRAPHY.body, color: COLORS.textAccent },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../config/theme';
 import { text, useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
@@ -50,5 +50,5 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.accent,
   },
   centred: { textAlign: 'center' },
-  message: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
+  message: { ...TEXTS.quiet, textAlign: 'center' },
 });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { residentsAPI } from '../../../api/residents';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { ChoiceChips } from '../../../kit/ChoiceChips';
@@ -87,7 +87,7 @@ export function RegisterLinkDialog({ visible, onClose }: Props) {
 }
 
 const styles = StyleSheet.create({
-  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  text: TEXTS.quiet,
   check: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 44 },
-  checkText: { ...TYPOGRAPHY.body, color: COLORS.text, flex: 1 },
+  checkText: { ...TEXTS.plain, flex: 1 },
 });

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import type { UserRole } from '../../../api/enums';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { ChoiceChips } from '../../../kit/ChoiceChips';
@@ -174,8 +174,8 @@ export default function CreateUserScreen({ navigation }: ScreenProps<'CreateUser
 }
 
 const styles = StyleSheet.create({
-  subtitle: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  subtitle: TEXTS.quiet,
   // Close to the field that it fills, its text level with the fields.
   generate: { alignSelf: 'flex-start', marginTop: -SPACING.md, marginLeft: -SPACING.md },
-  info: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  info: TEXTS.small,
 });

@@ -3,7 +3,7 @@ import type { User } from '../../../api/records';
 import { fullNameOf, idOf } from '../../../api/refs';
 import { usersAPI, type UserFields } from '../../../api/users';
 import { withAlpha } from '../../../config/color';
-import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, TEXTS } from '../../../config/theme';
 import { formatDate } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncForm } from '../../../kit/AsyncScreen';
@@ -218,7 +218,7 @@ function EditUserForm({ user, onDone }: { user: User; onDone: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  address: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  address: TEXTS.quiet,
+  text: TEXTS.small,
   danger: { borderWidth: 1, borderColor: withAlpha(COLORS.danger, 0.5) },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { AgendaItem } from '../../../api/records';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { NumberDisc } from '../../../kit/NumberDisc';
@@ -28,5 +28,5 @@ const styles = StyleSheet.create({
   point: { flexDirection: 'row', gap: SPACING.md },
   texts: { flex: 1, gap: 2, paddingTop: 2 },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
 });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { assemblyAPI } from '../../../api/assembly';
 import type { Assembly, AssemblyDocument } from '../../../api/records';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
@@ -99,7 +99,7 @@ export function DocumentsCard({ assembly, onChanged }: Props) {
 }
 
 const styles = StyleSheet.create({
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   open: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 48 },
   pressed: { opacity: 0.6 },

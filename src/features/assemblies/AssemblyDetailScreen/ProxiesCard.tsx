@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import type { Proxy } from '../../../api/assembly';
-import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
@@ -22,4 +22,4 @@ export function ProxiesCard({ proxies, onReview }: { proxies: readonly Proxy[]; 
   );
 }
 
-const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ text: TEXTS.small });

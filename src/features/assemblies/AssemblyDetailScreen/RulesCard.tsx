@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { AssemblyRules } from '../../../api/records';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { Collapsible } from '../../../kit/Collapsible';
@@ -53,5 +53,5 @@ export function RulesCard({ rules }: { rules: AssemblyRules }) {
 
 const styles = StyleSheet.create({
   lines: { gap: SPACING.sm },
-  line: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  line: TEXTS.small,
 });

@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { assemblyAPI } from '../../../api/assembly';
 import type { Assembly } from '../../../api/records';
 import { recordOf } from '../../../api/refs';
-import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { DateField } from '../../../kit/DateField';
@@ -67,4 +67,4 @@ export function SecondCallDialog({ assembly, onClose, onCreated }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ text: TEXTS.small });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { recordOf } from '../../../api/refs';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatDateTime, formatDayTimeLabel } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncScreen } from '../../../kit/AsyncScreen';
@@ -156,5 +156,5 @@ const styles = StyleSheet.create({
   head: { gap: SPACING.sm },
   title: { ...TYPOGRAPHY.h2, color: COLORS.text },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
-  description: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  description: TEXTS.quiet,
 });

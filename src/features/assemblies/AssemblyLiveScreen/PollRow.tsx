@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { Icon } from '../../../kit/Icon';
@@ -48,7 +48,7 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.6 },
   texts: { flex: 1, gap: 2 },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
-  rule: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  rule: TEXTS.small,
   foot: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Proxy } from '../../../api/assembly';
 import { fullNameOf } from '../../../api/refs';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatFixed } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
@@ -42,5 +42,5 @@ const styles = StyleSheet.create({
   foot: { justifyContent: 'space-between' },
   side: { flex: 1 },
   name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
-  about: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  about: TEXTS.small,
 });

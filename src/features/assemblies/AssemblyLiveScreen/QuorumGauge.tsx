@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Quorum } from '../../../api/assembly';
 import { withAlpha } from '../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatFixed } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
   verdictText: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold },
   marker: { position: 'absolute', top: -3, bottom: -3, width: 2, marginLeft: -1, backgroundColor: COLORS.text },
   strong: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
   counts: {
     flexDirection: 'row',
     flexWrap: 'wrap',

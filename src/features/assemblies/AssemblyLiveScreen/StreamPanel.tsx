@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Icon } from '../../../kit/Icon';
@@ -29,5 +29,5 @@ export function StreamPanel({ streamUrl }: { streamUrl?: string }) {
 
 const styles = StyleSheet.create({
   panel: { alignItems: 'center', gap: SPACING.lg, paddingVertical: SPACING.xl },
-  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
+  text: { ...TEXTS.quiet, textAlign: 'center' },
 });

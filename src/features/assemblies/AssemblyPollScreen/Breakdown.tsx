@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
 import { assemblyAPI, type VoteBreakdownRow } from '../../../api/assembly';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { showMessage } from '../../../kit/feedback';
@@ -74,5 +74,5 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: SPACING.md },
   unit: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text, flex: 1 },
   option: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.accent, maxWidth: '50%', textAlign: 'right' },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import type { Poll } from '../../../api/assembly';
-import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
@@ -35,5 +35,5 @@ export function PollCard({ poll }: { poll: Poll }) {
 
 const styles = StyleSheet.create({
   title: { ...TYPOGRAPHY.h3, color: COLORS.text },
-  description: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  description: TEXTS.quiet,
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { PollResults } from '../../../api/assembly';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatFixed } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
@@ -77,8 +77,8 @@ const styles = StyleSheet.create({
   verdict: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   verdictText: { ...TYPOGRAPHY.h3 },
   figures: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: SPACING.lg },
-  figure: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  figure: TEXTS.small,
   option: { flexDirection: 'row', justifyContent: 'space-between', gap: SPACING.md, marginBottom: SPACING.xs },
-  label: { ...TYPOGRAPHY.body, color: COLORS.text, flex: 1 },
+  label: { ...TEXTS.plain, flex: 1 },
   count: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
 });

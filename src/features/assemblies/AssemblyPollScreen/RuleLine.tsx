@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { Icon } from '../../../kit/Icon';
 import { letterRoom } from '../../../kit/letters';
 
@@ -19,5 +19,5 @@ const styles = StyleSheet.create({
   icon: { marginTop: (letterRoom(20) - 18) / 2 }, // level with the first line
   texts: { flex: 1 },
   reference: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
 });

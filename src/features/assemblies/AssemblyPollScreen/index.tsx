@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncScreen } from '../../../kit/AsyncScreen';
 import { Heading } from '../../../kit/Heading';
@@ -107,5 +107,5 @@ export default function AssemblyPollScreen({ navigation, route }: ScreenProps<'A
 }
 
 const styles = StyleSheet.create({
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, marginTop: SPACING.xs },
+  hint: { ...TEXTS.small, marginTop: SPACING.xs },
 });

@@ -1,7 +1,7 @@
 import { memo, useMemo } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text } from 'react-native';
 import { fullNameOf } from '../../../api/refs';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { useRowsByScrolling } from '../../../kit/useRowsByScrolling';
 import { delegateLabel, findCandidates, unitsOf, type Candidate } from './delegation';
@@ -71,10 +71,10 @@ const styles = StyleSheet.create({
     borderColor: COLORS.border,
     backgroundColor: COLORS.surface,
   },
-  note: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, padding: SPACING.lg },
+  note: { ...TEXTS.small, padding: SPACING.lg },
   row: { minHeight: 52, justifyContent: 'center', paddingHorizontal: SPACING.lg, paddingVertical: SPACING.sm },
   pressed: { backgroundColor: COLORS.surfaceLight },
   dimmed: { opacity: 0.5 },
   name: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
-  about: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  about: TEXTS.small,
 });

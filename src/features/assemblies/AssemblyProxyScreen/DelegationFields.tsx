@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ProxyOptions } from '../../../api/assembly';
 import type { ProxyType } from '../../../api/enums';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Fields } from '../../../kit/Fields';
@@ -85,5 +85,5 @@ export function DelegationFields({ form, unit, type, options }: Props) {
 const styles = StyleSheet.create({
   unit: { gap: SPACING.sm },
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
 });

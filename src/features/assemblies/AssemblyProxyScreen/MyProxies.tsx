@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { assemblyAPI, type Proxy } from '../../../api/assembly';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
@@ -73,7 +73,7 @@ export function MyProxies({ assemblyId, proxies, onRevoked }: Props) {
 
 const styles = StyleSheet.create({
   list: { gap: SPACING.md },
-  label: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  name: { ...TYPOGRAPHY.body, color: COLORS.text },
+  label: TEXTS.small,
+  name: TEXTS.plain,
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
 });

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { AIMessage } from '../../../api/ai';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { ChatComposer } from '../../../kit/conversation/ChatComposer';
 import { ThreadList } from '../../../kit/conversation/ThreadList';
@@ -135,6 +135,6 @@ const styles = StyleSheet.create({
   },
   titles: { flex: 1 },
   title: { ...TYPOGRAPHY.h4, color: COLORS.text },
-  subtitle: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  subtitle: TEXTS.small,
   instead: { flex: 1, padding: SPACING.lg },
 });

@@ -4,7 +4,7 @@ import type { AIMessage } from '../../../api/ai';
 import { AIMessageRole } from '../../../api/enums';
 import type { Attachment } from '../../../api/records';
 import { withAlpha } from '../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { addressOf, isImageMedia, nameOf } from '../../../kit/files/file';
@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
   },
   mine: { backgroundColor: COLORS.accent, borderBottomRightRadius: RADIUS.xs },
   theirs: { backgroundColor: COLORS.surface, borderBottomLeftRadius: RADIUS.xs },
-  content: { ...TYPOGRAPHY.body, color: COLORS.text },
+  content: TEXTS.plain,
   onAccent: { color: COLORS.onAccent },
   bold: { fontFamily: FONTS.bold },
   media: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: SPACING.sm },

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { withAlpha } from '../../../config/color';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { ButtonRow } from '../../../kit/ButtonRow';
 import { Heading } from '../../../kit/Heading';
@@ -88,5 +88,5 @@ const styles = StyleSheet.create({
   content: { alignItems: 'center', gap: SPACING.md },
   circle: { width: 64, height: 64, borderRadius: 32, alignItems: 'center', justifyContent: 'center' },
   title: { textAlign: 'center' },
-  message: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
+  message: { ...TEXTS.quiet, textAlign: 'center' },
 });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { statsAPI, type AiFigure, type AiUsage } from '../../../api/stats';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation, type TextKey } from '../../../i18n/text';
 import { AsyncPart } from '../../../kit/AsyncPart';
 import { Badge } from '../../../kit/Badge';
@@ -111,7 +111,7 @@ function Buildings({ buildings }: Required<Pick<AiUsage, 'buildings'>>) {
 
 const styles = StyleSheet.create({
   page: { gap: SPACING.lg },
-  note: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  note: TEXTS.small,
   ranges: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   chips: { flexShrink: 1 },
   section: { gap: SPACING.sm },

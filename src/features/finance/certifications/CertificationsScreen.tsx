@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { certificationsAPI, type Certification } from '../../../api/certifications';
-import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncList } from '../../../kit/AsyncList';
 import { Button } from '../../../kit/Button';
@@ -55,4 +55,4 @@ export default function CertificationsScreen({ navigation }: ScreenProps<'Certif
   );
 }
 
-const styles = StyleSheet.create({ help: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ help: TEXTS.quiet });

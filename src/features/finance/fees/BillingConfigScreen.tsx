@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { propertiesAPI } from '../../../api/properties';
 import type { Property } from '../../../api/records';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncForm } from '../../../kit/AsyncScreen';
 import { Button } from '../../../kit/Button';
@@ -177,6 +177,6 @@ function BankCard({ form: { field } }: { form: FormPart<BillingForm> }) {
 }
 
 const styles = StyleSheet.create({
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  hint: TEXTS.small,
   link: { marginHorizontal: -SPACING.lg },
 });

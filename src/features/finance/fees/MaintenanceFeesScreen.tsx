@@ -2,7 +2,7 @@ import { useCallback, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Unit } from '../../../api/records';
 import { unitsAPI } from '../../../api/units';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncList } from '../../../kit/AsyncList';
 import { Button } from '../../../kit/Button';
@@ -105,7 +105,7 @@ export default function MaintenanceFeesScreen() {
 }
 
 const styles = StyleSheet.create({
-  help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  help: TEXTS.small,
   column: { ...TYPOGRAPHY.label, color: COLORS.textSecondary },
   right: { textAlign: 'right' },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { User } from '../../../api/records';
 import { fullNameOf, recordOf, roleOf } from '../../../api/refs';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import BrandLogo, { SeasonHeaderMotif } from '../../../kit/BrandLogo';
@@ -41,7 +41,7 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   place: { flex: 1 },
   building: { ...TYPOGRAPHY.label, fontFamily: FONTS.semiBold, color: COLORS.textAccent, textTransform: 'uppercase' },
-  unit: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  unit: TEXTS.small,
   name: { ...TYPOGRAPHY.h2, color: COLORS.text },
   badges: { flexDirection: 'row', gap: SPACING.sm },
 });

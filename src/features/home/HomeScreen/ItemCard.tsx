@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { Card } from '../../../kit/Card';
 import { Icon, type IconName } from '../../../kit/Icon';
 import { IconTile } from '../../../kit/IconTile';
@@ -66,5 +66,5 @@ const styles = StyleSheet.create({
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text, flexShrink: 1 },
   marked: { fontFamily: FONTS.semiBold },
   state: { fontFamily: FONTS.semiBold, fontSize: 13, marginLeft: 'auto' },
-  details: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  details: TEXTS.small,
 });

@@ -1,6 +1,6 @@
 import { Children, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../config/theme';
 import { Card } from '../../../kit/Card';
 import { formatBadgeCount } from '../../../kit/CountBadge';
 import { Icon, type IconName } from '../../../kit/Icon';
@@ -52,5 +52,5 @@ const EmptyWidget = ({ icon, text }: Props['empty']) => (
 const styles = StyleSheet.create({
   widget: { gap: SPACING.sm },
   empty: { alignItems: 'center', gap: SPACING.sm },
-  emptyText: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, textAlign: 'center' },
+  emptyText: { ...TEXTS.small, textAlign: 'center' },
 });

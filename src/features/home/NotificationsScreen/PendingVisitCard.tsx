@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Visit } from '../../../api/records';
 import { fullNameOf } from '../../../api/refs';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatRelative } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import type { VisitAnswer } from '../../../kit/answerVisit';
@@ -78,6 +78,6 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   texts: { flex: 1 },
   name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
-  type: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  type: TEXTS.small,
   buttons: { marginTop: SPACING.sm },
 });

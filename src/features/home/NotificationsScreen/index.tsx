@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { notificationsAPI } from '../../../api/notifications';
 import type { Notification } from '../../../api/records';
 import { logFailure } from '../../../config/log';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { answerVisit } from '../../../kit/answerVisit';
 import { AsyncList, ListTitle } from '../../../kit/AsyncList';
@@ -152,5 +152,5 @@ const styles = StyleSheet.create({
   markAll: { alignSelf: 'flex-start', paddingHorizontal: 0 },
   sections: { gap: SPACING.md },
   failed: { alignItems: 'center' },
-  failedText: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  failedText: TEXTS.small,
 });

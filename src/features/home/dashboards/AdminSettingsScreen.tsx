@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import type { IconName } from '../../../kit/Icon';
 import { ListRow } from '../../../kit/ListRow';
@@ -43,5 +43,5 @@ export default function AdminSettingsScreen({ navigation }: ScreenProps<'AdminSe
 
 const styles = StyleSheet.create({
   page: { gap: SPACING.md },
-  caption: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  caption: TEXTS.small,
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { broadcastsAPI } from '../../../api/broadcasts';
 import type { Broadcast } from '../../../api/records';
-import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncForm } from '../../../kit/AsyncScreen';
 import { Button } from '../../../kit/Button';
@@ -121,7 +121,7 @@ function EditBroadcastForm({ message, onSaved }: { message: Broadcast; onSaved: 
 }
 
 const styles = StyleSheet.create({
-  note: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  note: TEXTS.small,
   content: { minHeight: 150 },
   line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import type { Contact } from '../../../api/intercom';
 import { roleOf } from '../../../api/refs';
-import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncList, ListTitle } from '../../../kit/AsyncList';
 import { Card } from '../../../kit/Card';
@@ -79,4 +79,4 @@ export function ContactPicker({ load, filterRole, query, onSearch, onPick }: Pro
   );
 }
 
-const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ text: TEXTS.small });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { intercomAPI, type Contact } from '../../../api/intercom';
 import { roleOf } from '../../../api/refs';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
@@ -119,5 +119,5 @@ const styles = StyleSheet.create({
   recipient: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.md, padding: SPACING.md },
   texts: { flex: 1, minWidth: 120 },
   name: { ...TYPOGRAPHY.h4, color: COLORS.text },
-  about: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  about: TEXTS.small,
 });

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
 import type { Conversation } from '../../../api/intercom';
 import type { UserRole } from '../../../api/enums';
-import { COLORS, FONTS, ROLE_COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, ROLE_COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import type { IconName } from '../../../kit/Icon';
@@ -94,6 +94,6 @@ const styles = StyleSheet.create({
   contact: { gap: SPACING.xs, padding: SPACING.md },
   wide: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.md },
   name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
-  about: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  about: TEXTS.small,
   shrinks: { flexShrink: 1 },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { formatRelative } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { ButtonRow } from '../../../kit/ButtonRow';
@@ -39,6 +39,6 @@ export function DraftCard({ draft, onDiscard, onRecover }: Props) {
 }
 
 const styles = StyleSheet.create({
-  when: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  excerpt: { ...TYPOGRAPHY.body, color: COLORS.text },
+  when: TEXTS.small,
+  excerpt: TEXTS.plain,
 });

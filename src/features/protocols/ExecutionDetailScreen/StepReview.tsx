@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { ExecutedStep } from '../../../api/protocols';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
@@ -74,7 +74,7 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACING.sm },
   icon: { marginTop: (letterRoom(20) - 18) / 2 }, // level with the first line
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, flex: 1, color: COLORS.text },
-  time: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  time: TEXTS.small,
   text: { ...TYPOGRAPHY.bodySm, flex: 1, color: COLORS.text },
   decision: { fontFamily: FONTS.semiBold },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { protocolsAPI } from '../../../api/protocols';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncScreen } from '../../../kit/AsyncScreen';
 import { Card } from '../../../kit/Card';
@@ -55,6 +55,6 @@ export default function ExecutionDetailScreen({ route }: ScreenProps<'ExecutionD
 }
 
 const styles = StyleSheet.create({
-  none: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
+  none: { ...TEXTS.quiet, textAlign: 'center' },
   steps: { gap: SPACING.md },
 });

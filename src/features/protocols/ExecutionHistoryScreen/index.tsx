@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { ExecutionStatus } from '../../../api/enums';
 import { protocolsAPI, type ProtocolExecution } from '../../../api/protocols';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncList } from '../../../kit/AsyncList';
 import { Combo } from '../../../kit/Combo';
@@ -108,5 +108,5 @@ export default function ExecutionHistoryScreen({ navigation }: ScreenProps<'Exec
 
 const styles = StyleSheet.create({
   header: { gap: SPACING.md },
-  total: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  total: TEXTS.small,
 });

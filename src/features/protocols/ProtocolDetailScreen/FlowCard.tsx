@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { StepType } from '../../../api/enums';
 import type { ProtocolStep } from '../../../api/protocols';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: SPACING.sm },
   title: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
   meta: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
-  instructions: { ...TYPOGRAPHY.body, color: COLORS.text },
+  instructions: TEXTS.plain,
   ways: {
     gap: SPACING.sm,
     paddingTop: SPACING.sm,

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Protocol } from '../../../api/protocols';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
@@ -47,6 +47,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: SPACING.sm },
   line: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
   figures: { columnGap: SPACING.lg },
-  description: { ...TYPOGRAPHY.body, color: COLORS.text },
-  detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  description: TEXTS.plain,
+  detail: TEXTS.small,
 });

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ProtocolCategory } from '../../../api/enums';
 import type { Protocol } from '../../../api/protocols';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
@@ -54,6 +54,6 @@ const styles = StyleSheet.create({
   emergency: { borderWidth: 1.5, borderColor: COLORS.danger },
   texts: { flex: 1, gap: SPACING.xs },
   name: { ...TYPOGRAPHY.h4, fontSize: 16, color: COLORS.text },
-  description: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  description: TEXTS.small,
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm, marginTop: SPACING.xs },
 });

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { ReportCategory } from '../../../api/enums';
 import { incidentLogAPI, type IncidentFields } from '../../../api/incidentLog';
 import { idOf } from '../../../api/refs';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { ChoiceChips } from '../../../kit/ChoiceChips';
 import { DateField } from '../../../kit/DateField';
@@ -135,6 +135,6 @@ export default function CreateIncidentLogScreen({ navigation }: ScreenProps<'Cre
 
 const styles = StyleSheet.create({
   moment: { gap: SPACING.sm },
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  hint: TEXTS.small,
   wrong: { color: COLORS.error },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { RoundIncident } from '../../../api/patrol';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { Icon } from '../../../kit/Icon';
@@ -33,6 +33,6 @@ export function IncidentCard({ incident, time, children }: Props) {
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
-  time: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, marginLeft: 'auto' },
-  description: { ...TYPOGRAPHY.body, color: COLORS.text },
+  time: { ...TEXTS.small, marginLeft: 'auto' },
+  description: TEXTS.plain,
 });

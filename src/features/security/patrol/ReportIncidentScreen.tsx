@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { IncidentSeverity } from '../../../api/enums';
 import { patrolAPI, type RoundIncident } from '../../../api/patrol';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
@@ -112,6 +112,6 @@ export default function ReportIncidentScreen({ navigation, route }: ScreenProps<
 }
 
 const styles = StyleSheet.create({
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
   templates: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
 });

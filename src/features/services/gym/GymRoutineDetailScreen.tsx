@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { gymAPI, type GymStep } from '../../../api/gym';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncScreen } from '../../../kit/AsyncScreen';
 import { Button } from '../../../kit/Button';
@@ -85,9 +85,9 @@ const styles = StyleSheet.create({
   title: { ...TYPOGRAPHY.h2, color: COLORS.text },
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.md, rowGap: SPACING.xs },
   fact: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
-  small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  small: TEXTS.small,
   level: { fontFamily: FONTS.semiBold, color: COLORS.textAccent },
-  description: { ...TYPOGRAPHY.body, color: COLORS.text },
+  description: TEXTS.plain,
   step: { flexDirection: 'row', alignItems: 'center', padding: SPACING.md },
   texts: { flex: 1, gap: 2 },
   name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { brokerAPI, type BrokerListing, type OwnerActivation } from '../../../api/broker';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncScreen } from '../../../kit/AsyncScreen';
 import { Button } from '../../../kit/Button';
@@ -131,5 +131,5 @@ function Actions({ listing, deeds, onEdit }: ActionsProps) {
 const styles = StyleSheet.create({
   head: { gap: SPACING.md },
   title: { ...TYPOGRAPHY.h3 },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
 });

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { brokerAPI, type BrokerUnitItem } from '../../../api/broker';
 import { recordOf } from '../../../api/refs';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncList } from '../../../kit/AsyncList';
 import { Button } from '../../../kit/Button';
@@ -72,7 +72,7 @@ function UnitCard({ item: { unit, property, listing }, onOpen }: Props) {
 }
 
 const styles = StyleSheet.create({
-  intro: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  intro: TEXTS.small,
   body: { flexDirection: 'row', gap: SPACING.md, padding: SPACING.lg },
   pressed: { backgroundColor: COLORS.surfaceLight },
   texts: { flex: 1, gap: SPACING.md },

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ClimateAc } from '../../../api/records';
 import { smartHomeAPI } from '../../../api/smartHome';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
@@ -65,7 +65,7 @@ export function AcClimatePanel({ deviceId, showProgram = true, onConfigure, onRu
 }
 
 const styles = StyleSheet.create({
-  summary: { ...TYPOGRAPHY.body, color: COLORS.text },
+  summary: TEXTS.plain,
   line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
   button: { alignSelf: 'flex-start', marginTop: SPACING.xs },
 });

@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import type { ClimateConfig } from '../../../api/records';
 import { smartHomeAPI } from '../../../api/smartHome';
 import { spacesAPI } from '../../../api/spaces';
-import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncForm } from '../../../kit/AsyncScreen';
 import { Card } from '../../../kit/Card';
@@ -153,4 +153,4 @@ function ProgramForm({ deviceId, config, goBack }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ text: TEXTS.small });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import type { TimedRun } from '../../../api/records';
 import type { ClimateRun, RunChange } from '../../../api/smartHome';
-import { COLORS, FONTS, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
@@ -146,6 +146,6 @@ function ChangeTemp({ current, busy, disabled, onPress }: ChangeProps) {
 }
 
 const styles = StyleSheet.create({
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
   active: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.accent },
 });

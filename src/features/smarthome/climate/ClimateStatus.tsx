@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ClimateAc } from '../../../api/records';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { accelerationLine, actionsOf, liveLine, programLine } from './status';
 
@@ -34,7 +34,7 @@ export function ClimateStatus({ ac }: { ac: ClimateAc }) {
 
 const styles = StyleSheet.create({
   lines: { gap: SPACING.xs },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
   strong: { fontFamily: FONTS.semiBold, color: COLORS.text },
   accent: { color: COLORS.accent },
   failed: { color: COLORS.danger },

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { ChoiceChips } from '../../../kit/ChoiceChips';
@@ -93,5 +93,5 @@ const styles = StyleSheet.create({
   },
   wrong: { borderColor: COLORS.danger },
   remove: { alignSelf: 'flex-start' },
-  note: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  note: TEXTS.small,
 });

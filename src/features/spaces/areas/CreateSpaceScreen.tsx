@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { spacesAPI, type SpaceFields } from '../../../api/spaces';
-import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { toast } from '../../../kit/feedback';
@@ -109,4 +109,4 @@ export default function CreateSpaceScreen({ navigation }: ScreenProps<'CreateSpa
   );
 }
 
-const styles = StyleSheet.create({ note: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ note: TEXTS.small });

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { Text, StyleSheet } from 'react-native';
 import type { UnitMember } from '../../../api/records';
 import { fullNameOf } from '../../../api/refs';
-import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { TEXTS } from '../../../config/theme';
 import { useTranslation, type Translate } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { Combo } from '../../../kit/Combo';
@@ -71,4 +71,4 @@ export function AdminBlock({ form }: { form: FormPart<Choices> }) {
   );
 }
 
-const styles = StyleSheet.create({ help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ help: TEXTS.small });

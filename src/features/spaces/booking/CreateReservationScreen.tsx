@@ -5,7 +5,7 @@ import type { Space } from '../../../api/records';
 import { reservationsAPI, type Slot } from '../../../api/reservations';
 import { spacesAPI } from '../../../api/spaces';
 import { logFailure } from '../../../config/log';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncPart } from '../../../kit/AsyncPart';
 import { Button } from '../../../kit/Button';
@@ -247,6 +247,6 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
 }
 
 const styles = StyleSheet.create({
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
   section: { gap: SPACING.md },
 });

@@ -1,6 +1,6 @@
 import type { Space } from '../../../api/records';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { FieldRow, Fields } from '../../../kit/Fields';
 import { Input } from '../../../kit/Input';
@@ -114,6 +114,6 @@ export function EventForm({ form, space, isAdmin }: Props) {
 }
 
 const styles = StyleSheet.create({
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, marginTop: SPACING.sm },
+  hint: { ...TEXTS.small, marginTop: SPACING.sm },
   rule: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
 });

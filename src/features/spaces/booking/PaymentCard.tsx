@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatCurrency } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
@@ -56,6 +56,6 @@ export function PaymentCard({ form, reading }: { form: FormPart<Choices>; readin
 }
 
 const styles = StyleSheet.create({
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
   total: { ...TYPOGRAPHY.h2, color: COLORS.accentLight },
 });

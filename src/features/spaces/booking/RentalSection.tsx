@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { RentalOption } from '../../../api/records';
 import type { DayAvailability } from '../../../api/reservations';
 import { withAlpha } from '../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatCurrency, formatTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
@@ -174,7 +174,7 @@ const styles = StyleSheet.create({
   faint: { opacity: 0.6 },
   texts: { flex: 1, gap: 2 },
   name: { fontFamily: FONTS.semiBold, fontSize: 16, color: COLORS.text },
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  hint: TEXTS.small,
   tooMany: { ...TYPOGRAPHY.bodySm, color: COLORS.danger },
   stepper: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   count: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.text },

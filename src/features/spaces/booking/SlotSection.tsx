@@ -2,7 +2,7 @@ import { memo, type Ref } from 'react';
 import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { Space } from '../../../api/records';
 import type { DayAvailability, Slot } from '../../../api/reservations';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge, BADGE_TONES } from '../../../kit/Badge';
@@ -175,8 +175,8 @@ const styles = StyleSheet.create({
   section: { gap: SPACING.md },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.md },
   placeholders: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md },
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  none: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
+  hint: TEXTS.small,
+  none: { ...TEXTS.quiet, textAlign: 'center' },
   legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACING.lg, rowGap: SPACING.xs },
   sign: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: { width: 10, height: 10, borderRadius: 5 },

@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { COLORS, TYPOGRAPHY } from '../../../config/theme';
+import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { FormButtons } from '../../../kit/FormButtons';
 import { toast } from '../../../kit/feedback';
@@ -76,4 +76,4 @@ export function ParticipantsDialog({ reservation, onChanged, onClose }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ text: TEXTS.quiet });

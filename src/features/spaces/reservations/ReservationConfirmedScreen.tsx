@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatCurrency, formatDayLabel, formatTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
@@ -79,7 +79,7 @@ export default function ReservationConfirmedScreen({ navigation, route }: Screen
 const styles = StyleSheet.create({
   head: { alignItems: 'center', gap: SPACING.sm, paddingVertical: SPACING.md },
   title: { ...TYPOGRAPHY.h2, textAlign: 'center' },
-  told: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
+  told: { ...TEXTS.quiet, textAlign: 'center' },
   picture: { height: 'auto', aspectRatio: 16 / 9, maxHeight: 360 },
-  text: { ...TYPOGRAPHY.body, color: COLORS.text },
+  text: TEXTS.plain,
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { AiSummaryDigest, AiSummaryPriority, AiSummaryRef } from '../../../api/records';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatRelative } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
@@ -164,8 +164,8 @@ const Item = ({ id, onPress, style, children }: ItemProps) => (
 
 const styles = StyleSheet.create({
   part: { gap: SPACING.sm },
-  text: { ...TYPOGRAPHY.body, color: COLORS.text },
-  detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.plain,
+  detail: TEXTS.small,
   grows: { flex: 1 },
   figures: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
   figure: {

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { topicCategoryOf } from '../../../api/enums';
 import type { Topic } from '../../../api/records';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatRelative } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
@@ -67,7 +67,7 @@ const styles = StyleSheet.create({
   time: { ...TYPOGRAPHY.caption, letterSpacing: 0, marginLeft: 'auto', color: COLORS.textSecondary },
   title: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.medium, color: COLORS.text },
   hasNews: { fontFamily: FONTS.bold },
-  description: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  description: TEXTS.small,
   tag: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs, marginRight: SPACING.sm },
   tagText: { ...TYPOGRAPHY.caption, letterSpacing: 0 },
 });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Topic, TopicStatus } from '../../../api/records';
 import { topicsAPI } from '../../../api/topics';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { IconLine } from '../../../kit/IconLine';
 import { lineLimit } from '../../../kit/letters';
@@ -138,6 +138,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: RADIUS.full,
   },
-  detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  detail: TEXTS.small,
   current: { color: COLORS.accent },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { toast } from '../../../kit/feedback';
@@ -105,7 +105,7 @@ function Day({ row, disabled, onEdit, onCopy }: DayProps) {
 
 const styles = StyleSheet.create({
   section: { gap: SPACING.md },
-  small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  small: TEXTS.small,
   day: {
     gap: SPACING.sm,
     padding: SPACING.md,

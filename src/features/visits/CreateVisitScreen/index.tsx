@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { idOf } from '../../../api/refs';
 import { visitsAPI, type VisitFields } from '../../../api/visits';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { panamaDateKey } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
@@ -110,5 +110,5 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { FrequentVisitor, ScheduleSlot } from '../../../api/frequentVisitors';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatDate } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
@@ -78,6 +78,6 @@ export function FrequentVisitorFacts({ visitor }: { visitor: FrequentVisitor }) 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   grow: { flex: 1, gap: 2 },
-  small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  small: TEXTS.small,
   value: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
 });

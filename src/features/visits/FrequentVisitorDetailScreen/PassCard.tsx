@@ -2,7 +2,7 @@ import type { Ref } from 'react';
 import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { FrequentVisitor } from '../../../api/frequentVisitors';
 import { recordOf } from '../../../api/refs';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { formatDate } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
@@ -63,5 +63,5 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: SPACING.md },
   title: { flexShrink: 1 },
   off: { opacity: 0.3 },
-  missing: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center', paddingVertical: SPACING.xl },
+  missing: { ...TEXTS.quiet, textAlign: 'center', paddingVertical: SPACING.xl },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { FrequentVisitor } from '../../../api/frequentVisitors';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatDate } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Avatar, AVATAR_SIZE } from '../../../kit/Avatar';
@@ -98,7 +98,7 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.7 },
   texts: { flex: 1, gap: SPACING.xs },
   head: { paddingRight: MENU - SPACING.md },
-  small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  small: TEXTS.small,
   strong: { fontFamily: FONTS.semiBold, color: COLORS.text },
   access: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, marginTop: SPACING.xs },
   fact: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.text },

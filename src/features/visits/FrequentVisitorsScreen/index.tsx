@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { frequentVisitorsAPI, type FrequentVisitor } from '../../../api/frequentVisitors';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncList } from '../../../kit/AsyncList';
 import { FAB } from '../../../kit/FAB';
@@ -111,5 +111,5 @@ export default function FrequentVisitorsScreen({ navigation }: ScreenProps<'Freq
 
 const styles = StyleSheet.create({
   header: { gap: SPACING.md },
-  summary: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  summary: TEXTS.small,
 });

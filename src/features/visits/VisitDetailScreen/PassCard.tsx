@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { Property, Visit } from '../../../api/records';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { formatDateTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
@@ -65,5 +65,5 @@ export function PassCard({ visit, unit, building, mayShare }: Props) {
 
 const styles = StyleSheet.create({
   title: { textAlign: 'center' },
-  info: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, textAlign: 'center' },
+  info: { ...TEXTS.small, textAlign: 'center' },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Visitor } from '../../../api/records';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   grow: { flex: 1, gap: 2 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
-  small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  small: TEXTS.small,
   name: { ...TYPOGRAPHY.h4, color: COLORS.text },
   tick: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
 });

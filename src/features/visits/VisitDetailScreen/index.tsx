@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { fullNameOf, recordOf } from '../../../api/refs';
 import { visitsAPI } from '../../../api/visits';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { formatDateTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
@@ -148,5 +148,5 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
 const styles = StyleSheet.create({
   pass: { paddingBottom: SPACING.lg, marginBottom: -SPACING.lg }, // some air below when the page opens there
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Visit } from '../../../api/records';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatDayTimeLabel } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import type { VisitAnswer } from '../../../kit/answerVisit';
@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
   body: { padding: SPACING.lg, gap: SPACING.xs },
   pressed: { opacity: 0.7 },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm, marginBottom: SPACING.xs },
-  date: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  date: TEXTS.small,
   name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
   arrived: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.success },
   answers: { paddingHorizontal: SPACING.lg, paddingBottom: SPACING.lg },

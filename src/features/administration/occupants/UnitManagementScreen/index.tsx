@@ -1,7 +1,7 @@
 import { useCallback, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import type { Unit } from '../../../../api/records';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { FilterChips } from '../../../../kit/FilterChips';
@@ -77,4 +77,4 @@ export default function UnitManagementScreen() {
   );
 }
 
-const styles = StyleSheet.create({ subtitle: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ subtitle: TEXTS.quiet });

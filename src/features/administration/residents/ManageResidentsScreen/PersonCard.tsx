@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { UnitMember } from '../../../../api/records';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Avatar } from '../../../../kit/Avatar';
 import { Card } from '../../../../kit/Card';
@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   pressed: { opacity: 0.7 },
   texts: { flex: 1 },
-  small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  small: TEXTS.small,
   none: { fontStyle: 'italic' },
   email: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
   address: { ...TYPOGRAPHY.bodySm, color: COLORS.textAccent, textDecorationLine: 'underline', flexShrink: 1 },

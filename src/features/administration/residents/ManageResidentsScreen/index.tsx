@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { residentsAPI } from '../../../../api/residents';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { Badge } from '../../../../kit/Badge';
@@ -133,5 +133,5 @@ export default function ManageResidentsScreen({ navigation }: ScreenProps<'Manag
 
 const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: SPACING.md },
-  counts: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, flexShrink: 1 },
+  counts: { ...TEXTS.small, flexShrink: 1 },
 });

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { unitsAPI } from '../../../../api/units';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
@@ -116,5 +116,5 @@ function RuleBox({ rule, number, isOnly }: RuleProps) {
 }
 
 const styles = StyleSheet.create({
-  help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  help: TEXTS.small,
 });

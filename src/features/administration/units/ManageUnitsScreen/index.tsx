@@ -2,7 +2,7 @@ import { useCallback, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Unit } from '../../../../api/records';
 import { unitsAPI } from '../../../../api/units';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { Heading } from '../../../../kit/Heading';
@@ -69,6 +69,6 @@ export default function ManageUnitsScreen() {
 }
 
 const styles = StyleSheet.create({
-  subtitle: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  subtitle: TEXTS.quiet,
   registry: { marginTop: SPACING.md },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { withAlpha } from '../../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { FilterChips } from '../../../../kit/FilterChips';
 import { Icon } from '../../../../kit/Icon';
@@ -86,5 +86,5 @@ const styles = StyleSheet.create({
     backgroundColor: withAlpha(COLORS.warning, 0.12),
   },
   alert: { ...TYPOGRAPHY.body, flex: 1, fontFamily: FONTS.semiBold, color: COLORS.warning },
-  note: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  note: TEXTS.small,
 });

@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import QRCode from 'react-native-qrcode-svg';
 import { propertiesAPI } from '../../../../api/properties';
 import { idOf } from '../../../../api/refs';
-import { COLORS, RADIUS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, RADIUS, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { afterLostAnswer } from '../../../../kit/lostAnswer';
@@ -97,7 +97,7 @@ export function useRegistrationLink() {
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center' },
-  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
+  text: { ...TEXTS.quiet, textAlign: 'center' },
   code: {
     width: 252,
     height: 252,
@@ -106,5 +106,5 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.lg,
     backgroundColor: COLORS.white,
   },
-  link: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, textAlign: 'center' },
+  link: { ...TEXTS.small, textAlign: 'center' },
 });

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { User } from '../../../../api/records';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge, type BadgeProps } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
@@ -108,6 +108,6 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, gap: SPACING.xs },
   name: { ...TYPOGRAPHY.body, fontFamily: FONTS.bold, color: COLORS.text },
-  unit: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  unit: TEXTS.small,
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.xs },
 });

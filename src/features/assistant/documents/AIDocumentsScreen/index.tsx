@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { aiDocumentsAPI, type AIDocument } from '../../../../api/aiDocuments';
 import type { FilePart } from '../../../../api/multipart';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { Button } from '../../../../kit/Button';
@@ -114,8 +114,8 @@ export default function AIDocumentsScreen() {
 }
 
 const styles = StyleSheet.create({
-  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.quiet,
+  hint: TEXTS.small,
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md },
   // Side by side on a phone too.
   upload: { flexGrow: 1, paddingHorizontal: SPACING.md },

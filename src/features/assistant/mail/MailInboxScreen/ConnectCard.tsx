@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
@@ -33,5 +33,5 @@ export function ConnectCard({ again = false, connect, onChangeCredentials }: Pro
 
 const styles = StyleSheet.create({
   lapsed: { borderColor: COLORS.warning },
-  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  text: TEXTS.quiet,
 });

@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react';
 import { Platform, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
 import { text as anyText, Trans, useTranslation, type TextKey } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
@@ -107,8 +107,8 @@ function Rich({ text }: { text: TextKey<'adminOps'> }) {
 }
 
 const styles = StyleSheet.create({
-  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
-  note: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.quiet,
+  note: TEXTS.small,
   bold: { fontFamily: FONTS.semiBold, color: COLORS.text },
   code: { fontFamily: monospaced, fontSize: 14, color: COLORS.accent },
   link: { textDecorationLine: 'underline' },

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { withAlpha } from '../../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import type { countCases } from '../cases';
 
@@ -47,5 +47,5 @@ const styles = StyleSheet.create({
   },
   first: { borderColor: withAlpha(COLORS.accent, 0.33) },
   count: { ...TYPOGRAPHY.h2, fontFamily: FONTS.bold },
-  label: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  label: TEXTS.small,
 });

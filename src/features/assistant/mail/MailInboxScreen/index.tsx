@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncPart } from '../../../../kit/AsyncPart';
 import { FormScreen } from '../../../../kit/FormScreen';
@@ -56,6 +56,6 @@ function MailInbox() {
 }
 
 const styles = StyleSheet.create({
-  subtitle: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  subtitle: TEXTS.quiet,
   cards: { gap: SPACING.lg },
 });

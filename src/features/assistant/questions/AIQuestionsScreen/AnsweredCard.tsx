@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { AIQuestion } from '../../../../api/ai';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { Attachments } from '../../../../kit/files/Attachments';
@@ -26,5 +26,5 @@ export function AnsweredCard({ question }: { question: AIQuestion }) {
 
 const styles = StyleSheet.create({
   answer: { gap: SPACING.sm, paddingLeft: SPACING.md, borderLeftWidth: 3, borderLeftColor: COLORS.success },
-  text: { ...TYPOGRAPHY.body, color: COLORS.text },
+  text: TEXTS.plain,
 });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { aiAPI, type AIQuestion } from '../../../../api/ai';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { Collapsible } from '../../../../kit/Collapsible';
@@ -77,4 +77,4 @@ export default function AIQuestionsScreen() {
   );
 }
 
-const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ text: TEXTS.quiet });

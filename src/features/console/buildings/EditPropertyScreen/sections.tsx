@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { AiConfig } from '../../../../api/aiConfig';
 import { AMENITIES, AMENITY_LABELS } from '../../../../api/listingWords';
 import { MAIL_DOMAIN, MAIL_SENDER } from '../../../../config';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
@@ -137,7 +137,7 @@ export function AssistantCard({ form, stored }: Props & { stored?: AiConfig }) {
 
 const styles = StyleSheet.create({
   fields: { gap: SPACING.lg },
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  hint: TEXTS.small,
   // Its text level with the field's.
   link: { alignSelf: 'flex-start', maxWidth: '100%', marginLeft: -SPACING.md },
 });

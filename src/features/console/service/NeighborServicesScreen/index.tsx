@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { propertiesAPI } from '../../../../api/properties';
 import { serviceCatalogAPI } from '../../../../api/serviceCatalog';
 import { SERVICE_CATEGORIES, type ServiceCategory } from '../../../../api/serviceWords';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { text, useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { Combo } from '../../../../kit/Combo';
@@ -89,6 +89,6 @@ export default function NeighborServicesScreen() {
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
-  count: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  count: TEXTS.small,
   faint: { opacity: 0.6 },
 });

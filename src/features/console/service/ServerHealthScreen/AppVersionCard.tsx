@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { appVersionAPI, type AdminVersionPolicy, type VersionRule } from '../../../../api/appVersion';
 import { getAppVersion } from '../../../../config';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncPart } from '../../../../kit/AsyncPart';
@@ -139,7 +139,7 @@ function VersionFields({ form, store, placeholders }: VersionProps) {
 }
 
 const styles = StyleSheet.create({
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  hint: TEXTS.small,
   editor: { gap: SPACING.lg },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
   store: {

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
@@ -35,5 +35,5 @@ const styles = StyleSheet.create({
   label: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.text },
   end: { alignItems: 'flex-end', gap: SPACING.xs },
   value: TYPOGRAPHY.h4,
-  detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  detail: TEXTS.small,
 });

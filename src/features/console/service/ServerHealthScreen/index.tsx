@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { statsAPI, type ServerHealth } from '../../../../api/stats';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatTime } from '../../../../i18n/format';
 import { text, useTranslation } from '../../../../i18n/text';
 import { AsyncPart } from '../../../../kit/AsyncPart';
@@ -85,6 +85,6 @@ const styles = StyleSheet.create({
   overall: { flexDirection: 'row', alignItems: 'center', borderWidth: 2 },
   texts: { flex: 1 },
   state: TYPOGRAPHY.h3,
-  host: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  host: TEXTS.small,
   footnote: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary, textAlign: 'center' },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { certificationsAPI, type Certification } from '../../../../api/certifications';
 import type { ProofFile } from '../../../../api/multipart';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { FieldGroup } from '../../../../kit/FieldGroup';
@@ -89,7 +89,7 @@ export function AttachedFile({ record, canEdit, onAttached }: Props) {
 }
 
 const styles = StyleSheet.create({
-  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  text: TEXTS.quiet,
   file: { gap: SPACING.md },
   link: { marginHorizontal: -SPACING.lg },
 });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { certificationsAPI, type Certification } from '../../../../api/certifications';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
@@ -175,6 +175,6 @@ export default function CertificationEditScreen({ navigation, route }: ScreenPro
 }
 
 const styles = StyleSheet.create({
-  next: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  next: TEXTS.quiet,
   date: { fontFamily: FONTS.semiBold, color: COLORS.accent },
 });

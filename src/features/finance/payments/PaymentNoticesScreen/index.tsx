@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { accountStatementAPI } from '../../../../api/accountStatement';
 import { comprobantesAPI, type PaymentProof } from '../../../../api/comprobantes';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncScreen } from '../../../../kit/AsyncScreen';
 import { SectionHead } from '../../../../kit/SectionHead';
@@ -74,5 +74,5 @@ export default function PaymentNoticesScreen() {
 
 const styles = StyleSheet.create({
   section: { gap: SPACING.md },
-  empty: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  empty: TEXTS.quiet,
 });

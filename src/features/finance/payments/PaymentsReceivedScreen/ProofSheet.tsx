@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { comprobantesAPI, type PaymentProof, type PaymentProofStatus } from '../../../../api/comprobantes';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatPeriod, panamaDateKey } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -115,7 +115,7 @@ function ProofFile({ proof }: { proof: PaymentProof }) {
 const styles = StyleSheet.create({
   about: { gap: SPACING.xs },
   owner: { ...TYPOGRAPHY.h4, color: COLORS.text },
-  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  text: TEXTS.quiet,
   file: { gap: SPACING.sm, alignItems: 'center' },
   pressed: { opacity: 0.7 },
   picture: {

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { FinancialStatement } from '../../../../api/financialStatement';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -45,7 +45,7 @@ export function StatementFacts({ statement }: { statement: FinancialStatement })
 }
 
 const styles = StyleSheet.create({
-  fact: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  fact: TEXTS.small,
   warnings: { gap: SPACING.xs },
   warning: { ...TYPOGRAPHY.bodySm, color: COLORS.text },
 });

@@ -1,5 +1,5 @@
 import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncScreen } from '../../../../kit/AsyncScreen';
 import { Button } from '../../../../kit/Button';
@@ -110,5 +110,5 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: COLORS.border,
   },
-  help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  help: TEXTS.small,
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { financialStatementAPI, type FinancialStatement } from '../../../../api/financialStatement';
 import type { FilePart } from '../../../../api/multipart';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
@@ -104,5 +104,5 @@ export function ConfirmCard({ file, onChange, onCancel, onDone, onOpen }: Props)
 const styles = StyleSheet.create({
   file: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   name: { ...TYPOGRAPHY.label, flex: 1, color: COLORS.text },
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  hint: TEXTS.small,
 });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { financialStatementAPI } from '../../../../api/financialStatement';
 import type { FilePart } from '../../../../api/multipart';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList, ListTitle } from '../../../../kit/AsyncList';
 import { Button } from '../../../../kit/Button';
@@ -65,4 +65,4 @@ export default function FinancialStatementsScreen({ navigation }: ScreenProps<'F
   );
 }
 
-const styles = StyleSheet.create({ intro: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ intro: TEXTS.quiet });

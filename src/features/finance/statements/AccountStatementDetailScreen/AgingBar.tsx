@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { UnitStatement } from '../../../../api/records';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatCurrency } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { AGING_BUCKETS } from '../statement';
@@ -47,5 +47,5 @@ const styles = StyleSheet.create({
   parts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACING.lg, rowGap: SPACING.xs },
   part: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
   dot: { width: 8, height: 8, borderRadius: 4 },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
 });

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { AccountStatement } from '../../../../api/records';
 import { fullNameOf } from '../../../../api/refs';
 import { withAlpha } from '../../../../config/color';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatCurrency, formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { FigureTile } from '../../../../kit/FigureTile';
@@ -60,7 +60,7 @@ export function Summary({ statement }: { statement: AccountStatement }) {
 const styles = StyleSheet.create({
   texts: { gap: SPACING.xs },
   title: { ...TYPOGRAPHY.h2, color: COLORS.text },
-  soft: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  soft: TEXTS.small,
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md },
   whole: { width: '100%' }, // amounts may be long
   tile: { flexGrow: 1 },

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { StatementInvoice, UnitStatement } from '../../../../api/records';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatCurrency, formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
@@ -107,7 +107,7 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.md },
   texts: { flexGrow: 1, flexShrink: 1 },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
-  soft: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  soft: TEXTS.small,
   due: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.bold, color: COLORS.danger, marginLeft: 'auto' },
   contact: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.md },
   call: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, minHeight: 44, marginVertical: -SPACING.sm },

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { UnitStatement } from '../../../../api/records';
 import { withAlpha } from '../../../../config/color';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatCurrency } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
@@ -45,6 +45,6 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1 },
   id: { ...TYPOGRAPHY.body, fontFamily: FONTS.bold, color: COLORS.warning },
-  soft: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  soft: TEXTS.small,
   due: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
 });

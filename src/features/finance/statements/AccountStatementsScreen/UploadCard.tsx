@@ -4,7 +4,7 @@ import { accountStatementAPI } from '../../../../api/accountStatement';
 import type { FilePart } from '../../../../api/multipart';
 import type { AccountStatement } from '../../../../api/records';
 import { logFailure } from '../../../../config/log';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { capital, formatCurrency } from '../../../../i18n/format';
 import { useTranslation, type Translate } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
@@ -140,5 +140,5 @@ const styles = StyleSheet.create({
   period: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md },
   month: { flexGrow: 3 },
   year: { flexGrow: 2 },
-  preview: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  preview: TEXTS.small,
 });

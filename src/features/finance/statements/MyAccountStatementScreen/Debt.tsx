@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { MyAccountStatus } from '../../../../api/accountStatement';
 import { blend } from '../../../../config/color';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatCurrency } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
   balance: { alignItems: 'center', gap: SPACING.sm },
   caption: { ...TYPOGRAPHY.label, color: COLORS.textSecondary, textTransform: 'uppercase' },
   total: { fontFamily: FONTS.bold, fontSize: 34, color: COLORS.danger, textAlign: 'center' },
-  soft: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  soft: TEXTS.small,
   pay: { marginTop: SPACING.sm },
   ages: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md },
   age: { flexGrow: 1, padding: SPACING.md, borderRadius: 12, backgroundColor: COLORS.surfaceLight },

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import type { MyAccountStatus } from '../../../../api/accountStatement';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
@@ -38,6 +38,6 @@ export function UpToDate({ status: { periodLabel: period, uploadDate } }: { stat
 const styles = StyleSheet.create({
   card: { alignItems: 'center', gap: SPACING.sm },
   title: { textAlign: 'center' },
-  text: { ...TYPOGRAPHY.body, color: COLORS.text, textAlign: 'center' },
-  soft: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: { ...TEXTS.plain, textAlign: 'center' },
+  soft: TEXTS.small,
 });

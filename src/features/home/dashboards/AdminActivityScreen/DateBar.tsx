@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { ActivityJournal, JournalPeriod } from '../../../../api/adminActivity';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { IconButton } from '../../../../kit/IconButton';
@@ -68,5 +68,5 @@ const styles = StyleSheet.create({
     textTransform: 'capitalize',
   },
   below: { minHeight: 20, justifyContent: 'center' },
-  total: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  total: TEXTS.small,
 });

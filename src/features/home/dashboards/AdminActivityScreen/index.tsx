@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { adminActivityAPI, type JournalPeriod } from '../../../../api/adminActivity';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { panamaDateKey } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncPart } from '../../../../kit/AsyncPart';
@@ -78,5 +78,5 @@ export default function AdminActivityScreen() {
 const styles = StyleSheet.create({
   page: { gap: SPACING.lg, paddingBottom: SPACING.xxl },
   loaded: { gap: SPACING.xl },
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  hint: TEXTS.small,
 });

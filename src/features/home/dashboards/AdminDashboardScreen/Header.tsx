@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { User } from '../../../../api/records';
 import { fullNameOf, recordOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import BrandLogo, { SeasonHeaderMotif } from '../../../../kit/BrandLogo';
@@ -41,7 +41,7 @@ const styles = StyleSheet.create({
     textTransform: 'uppercase',
     flex: 1,
   },
-  greeting: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  greeting: TEXTS.small,
   name: { ...TYPOGRAPHY.h2, color: COLORS.text },
   role: { marginTop: SPACING.sm },
 });

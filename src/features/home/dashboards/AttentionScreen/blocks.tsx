@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { CalendarItem, Report } from '../../../../api/records';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatRelative } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -71,6 +71,6 @@ const styles = StyleSheet.create({
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
   category: { flex: 1 },
   description: { ...TYPOGRAPHY.bodySm, color: COLORS.text },
-  details: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  details: TEXTS.small,
   status: { fontFamily: FONTS.semiBold, fontSize: 13 },
 });

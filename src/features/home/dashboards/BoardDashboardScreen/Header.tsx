@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { User } from '../../../../api/records';
 import { fullNameOf, recordOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import BrandLogo, { SeasonHeaderMotif } from '../../../../kit/BrandLogo';
 import { lineLimit } from '../../../../kit/letters';
@@ -39,5 +39,5 @@ const styles = StyleSheet.create({
     textTransform: 'uppercase',
   },
   title: { ...TYPOGRAPHY.h3, color: COLORS.text },
-  person: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  person: TEXTS.small,
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { statsAPI } from '../../../../api/stats';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { ListRow } from '../../../../kit/ListRow';
 import { pullToRefresh } from '../../../../kit/refresh';
@@ -76,6 +76,6 @@ export default function BoardDashboardScreen(props: ScreenProps<'Dashboard' | 'B
 const styles = StyleSheet.create({
   page: { gap: SPACING.xl, paddingBottom: SPACING.xxl },
   section: { gap: SPACING.sm },
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  hint: TEXTS.small,
   cards: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md, marginTop: SPACING.xs },
 });

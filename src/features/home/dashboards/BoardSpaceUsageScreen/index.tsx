@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { statsAPI, type SpaceUsageReport } from '../../../../api/stats';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncPart } from '../../../../kit/AsyncPart';
 import { Card } from '../../../../kit/Card';
@@ -79,7 +79,7 @@ function Summary({ report: { areas, grandTotal } }: { report: SpaceUsageReport }
 const styles = StyleSheet.create({
   page: { gap: SPACING.lg, paddingBottom: SPACING.xxl },
   loaded: { gap: SPACING.xl },
-  subtitle: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  subtitle: TEXTS.small,
   ranges: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   chips: { flexShrink: 1 },
   summary: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },

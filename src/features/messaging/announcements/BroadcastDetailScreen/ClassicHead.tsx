@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { withAlpha } from '../../../../config/color';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS } from '../../../../config/theme';
 import { BigTitle } from '../../../../kit/BigTitle';
 import { Card } from '../../../../kit/Card';
 import { GradientFill } from '../../../../kit/GradientFill';
@@ -71,6 +71,6 @@ const styles = StyleSheet.create({
   },
   urgentIcon: { backgroundColor: withAlpha(COLORS.danger, 0.16) },
   sender: { flex: 1, gap: SPACING.xs },
-  name: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  name: TEXTS.small,
   title: { fontFamily: FONTS.bold, fontSize: 22, lineHeight: 28, color: COLORS.text },
 });

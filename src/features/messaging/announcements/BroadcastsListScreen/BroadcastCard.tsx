@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Broadcast } from '../../../../api/records';
 import { withAlpha } from '../../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
@@ -78,5 +78,5 @@ const styles = StyleSheet.create({
   unreadTitle: { fontFamily: FONTS.semiBold },
   time: { ...TYPOGRAPHY.caption, lineHeight: 24, color: COLORS.textSecondary },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
-  preview: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  preview: TEXTS.small,
 });

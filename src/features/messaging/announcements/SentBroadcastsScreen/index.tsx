@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import type { ScreenProps } from '../../../../kit/screens';
@@ -36,5 +36,5 @@ export default function SentBroadcastsScreen({ navigation }: ScreenProps<'SentBr
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: SPACING.md },
-  count: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  count: TEXTS.quiet,
 });

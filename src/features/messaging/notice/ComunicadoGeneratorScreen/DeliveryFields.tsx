@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import type { MessagePriority } from '../../../../api/enums';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { Heading } from '../../../../kit/Heading';
@@ -70,4 +70,4 @@ export const DeliveryFields = memo(function DeliveryFields({ delivery, onChange,
   );
 });
 
-const styles = StyleSheet.create({ hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ hint: TEXTS.small });

@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
@@ -35,5 +35,5 @@ export function PublishedCard({ busy, sharing, onShare, onBack }: Props) {
 }
 
 const styles = StyleSheet.create({
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  hint: TEXTS.small,
 });

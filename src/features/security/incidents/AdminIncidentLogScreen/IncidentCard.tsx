@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { IncidentLogEntry } from '../../../../api/incidentLog';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatDayTimeLabel, formatTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -67,6 +67,6 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   end: { marginLeft: 'auto' },
-  time: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  text: { ...TYPOGRAPHY.body, color: COLORS.text },
+  time: TEXTS.small,
+  text: TEXTS.plain,
 });

@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { ReportCategory } from '../../../../api/enums';
 import { incidentLogAPI } from '../../../../api/incidentLog';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { FAB } from '../../../../kit/FAB';
@@ -103,6 +103,6 @@ export default function AdminIncidentLogScreen({ navigation }: ScreenProps<'Admi
 
 const styles = StyleSheet.create({
   header: { gap: SPACING.md },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
   former: { opacity: 0.85 },
 });

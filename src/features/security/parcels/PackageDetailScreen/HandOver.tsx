@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import type { Package } from '../../../../api/records';
 import { fullNameOf, idOf } from '../../../../api/refs';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
@@ -70,4 +70,4 @@ export function HandOver({ parcel, onChange }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ text: TEXTS.small });

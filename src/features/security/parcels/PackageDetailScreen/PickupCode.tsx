@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import QRCode from 'react-native-qrcode-svg';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { RADIUS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { Heading } from '../../../../kit/Heading';
@@ -22,5 +22,5 @@ export function PickupCode({ code }: { code: string }) {
 const styles = StyleSheet.create({
   card: { alignItems: 'center' },
   panel: { padding: 16, borderRadius: RADIUS.lg, backgroundColor: '#FFFFFF' },
-  info: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, textAlign: 'center' },
+  info: { ...TEXTS.small, textAlign: 'center' },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Package } from '../../../../api/records';
 import { fullNameOf, recordOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { IconTile } from '../../../../kit/IconTile';
@@ -33,5 +33,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   texts: { flex: 1 },
   name: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
-  phone: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  phone: TEXTS.small,
 });

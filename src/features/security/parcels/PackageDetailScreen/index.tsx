@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { packagesAPI } from '../../../../api/packages';
 import type { Package } from '../../../../api/records';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDateTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncScreen } from '../../../../kit/AsyncScreen';
@@ -88,8 +88,8 @@ const styles = StyleSheet.create({
   head: { gap: SPACING.xs },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: SPACING.sm },
   sender: { ...TYPOGRAPHY.h2, color: COLORS.text },
-  unit: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
-  notes: { ...TYPOGRAPHY.body, color: COLORS.text },
+  unit: TEXTS.quiet,
+  notes: TEXTS.plain,
   delivered: { alignItems: 'center', gap: SPACING.sm },
   deliveredTitle: { ...TYPOGRAPHY.h4, fontFamily: FONTS.bold, color: COLORS.success, textAlign: 'center' },
 });

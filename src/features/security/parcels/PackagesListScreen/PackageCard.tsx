@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Package } from '../../../../api/records';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatDateTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -59,7 +59,7 @@ export function PackageCard({ parcel, withRecipient, onPress }: Props) {
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', gap: SPACING.md },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
   recipient: { paddingTop: SPACING.sm, borderTopWidth: 1, borderTopColor: COLORS.borderLight },
   name: { color: COLORS.text },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { PatrolRound } from '../../../../api/patrol';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
@@ -30,5 +30,5 @@ export function ActiveRoundCard({ round, onContinue }: { round: PatrolRound; onC
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
-  progress: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  progress: TEXTS.small,
 });

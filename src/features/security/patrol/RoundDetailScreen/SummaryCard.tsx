@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { PatrolRound } from '../../../../api/patrol';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDateTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -51,8 +51,8 @@ export function SummaryCard({ round }: { round: PatrolRound }) {
 
 const styles = StyleSheet.create({
   head: { alignItems: 'center', gap: SPACING.sm },
-  date: { ...TYPOGRAPHY.body, color: COLORS.text, textAlign: 'center', textTransform: 'capitalize' },
+  date: { ...TEXTS.plain, textAlign: 'center', textTransform: 'capitalize' },
   row: { flexDirection: 'row', justifyContent: 'space-between' },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
   percentage: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.bold, color: COLORS.text },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { PatrolRound } from '../../../../api/patrol';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
@@ -31,5 +31,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   dot: { width: 10, height: 10, borderRadius: 5 },
   label: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.text },
-  time: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  time: TEXTS.quiet,
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { patrolAPI } from '../../../../api/patrol';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, TEXTS } from '../../../../config/theme';
 import { formatTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncScreen } from '../../../../kit/AsyncScreen';
@@ -68,4 +68,4 @@ export default function RoundDetailScreen({ route }: ScreenProps<'RoundDetail'>)
   );
 }
 
-const styles = StyleSheet.create({ notes: { ...TYPOGRAPHY.body, color: COLORS.text } });
+const styles = StyleSheet.create({ notes: TEXTS.plain });

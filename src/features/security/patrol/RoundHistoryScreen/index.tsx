@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { patrolAPI, type PatrolRound } from '../../../../api/patrol';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import type { ScreenProps } from '../../../../kit/screens';
@@ -37,4 +37,4 @@ export default function RoundHistoryScreen({ navigation }: ScreenProps<'RoundHis
   );
 }
 
-const styles = StyleSheet.create({ total: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ total: TEXTS.small });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import type { FilePart } from '../../../../api/multipart';
 import type { ControlPoint } from '../../../../api/patrol';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Heading } from '../../../../kit/Heading';
@@ -39,5 +39,5 @@ export function PhotoStep({ point, torch, onPhoto, onCancel }: Props) {
 const styles = StyleSheet.create({
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: SPACING.md },
   centred: { textAlign: 'center' },
-  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
+  text: { ...TEXTS.quiet, textAlign: 'center' },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { CodeCamera, type ScannedCode } from '../../../../kit/CodeCamera';
 import { IconButton } from '../../../../kit/IconButton';
@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   grow: { flex: 1 },
   below: { flexGrow: 2, flexBasis: 0, alignItems: 'center', gap: SPACING.lg, padding: SPACING.lg },
-  text: { ...TYPOGRAPHY.body, color: COLORS.text, textAlign: 'center' },
+  text: { ...TEXTS.plain, textAlign: 'center' },
   error: { backgroundColor: COLORS.background, alignSelf: 'stretch' }, // the picture behind it may be bright
   torch: { marginTop: 'auto', borderRadius: RADIUS.full },
 });

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Notice } from '../../../../kit/Notice';
 import { show } from '../../../../kit/places';
@@ -28,4 +28,4 @@ export function SendError({ failure }: { failure: SendFailure | null }) {
   );
 }
 
-const styles = StyleSheet.create({ hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ hint: TEXTS.small });

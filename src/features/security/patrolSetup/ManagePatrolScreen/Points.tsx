@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { patrolAPI, type ControlPoint } from '../../../../api/patrol';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { PictureTile } from '../../../../kit/files/PictureTile';
@@ -86,5 +86,5 @@ export function Points({ points, reload, goToForm }: PartProps) {
 }
 
 const styles = StyleSheet.create({
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { patrolAPI, type PatrolRoute } from '../../../../api/patrol';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { SectionHead } from '../../../../kit/SectionHead';
@@ -81,4 +81,4 @@ export function Routes({ points, routes, reload, goToForm }: PartProps & { route
   );
 }
 
-const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ text: TEXTS.small });

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { Card } from '../../../../kit/Card';
 import { Icon, type IconName } from '../../../../kit/Icon';
 import { IconButton } from '../../../../kit/IconButton';
@@ -62,5 +62,5 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.6 },
   texts: { flex: 1 },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
-  subtitle: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  subtitle: TEXTS.small,
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ControlPoint } from '../../../../api/patrol';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { FieldFrame, type FieldProps } from '../../../../kit/FieldFrame';
 import { togglePointInRoute } from './route';
@@ -43,7 +43,7 @@ export function StopsField({ points, value, onChange, label, error, disabled, re
 }
 
 const styles = StyleSheet.create({
-  note: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  note: TEXTS.small,
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
   chip: {
     flexDirection: 'row',

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import type { GymEquipment } from '../../../../api/gym';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { EmptyState } from '../../../../kit/states';
@@ -48,6 +48,6 @@ export function Equipment({ machines, added, setGym }: Props) {
 }
 
 const styles = StyleSheet.create({
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  hint: TEXTS.small,
   add: { borderStyle: 'dashed' },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { GymRoutine } from '../../../../api/gym';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Notice } from '../../../../kit/Notice';
@@ -49,4 +49,4 @@ export function Routines({ routines, form, generation, setGym }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ hint: TEXTS.small });

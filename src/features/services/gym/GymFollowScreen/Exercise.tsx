@@ -1,6 +1,6 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { GymStep } from '../../../../api/gym';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { WidePicture } from '../../../../kit/files/WidePicture';
 import { Heading } from '../../../../kit/Heading';
@@ -59,7 +59,7 @@ export function Exercise({ step, workout: { series, phase }, left }: Props) {
 const styles = StyleSheet.create({
   centred: { alignItems: 'center', gap: SPACING.xs },
   name: { ...TYPOGRAPHY.h2, color: COLORS.text, textAlign: 'center' },
-  series: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
+  series: { ...TEXTS.quiet, textAlign: 'center' },
   // As high as the countdown that takes its place.
   dose: {
     fontFamily: FONTS.extraBold,
@@ -70,5 +70,5 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   howTo: { gap: SPACING.sm },
-  cue: { ...TYPOGRAPHY.body, color: COLORS.text },
+  cue: TEXTS.plain,
 });

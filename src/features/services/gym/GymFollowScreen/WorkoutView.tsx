@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 import type { GymStep } from '../../../../api/gym';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { getContentWidthStyle } from '../../../../kit/contentWidth';
@@ -96,7 +96,7 @@ export function WorkoutView({ title, steps, onFinish }: Props) {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.background },
   progress: { gap: SPACING.sm, paddingHorizontal: SPACING.lg, paddingTop: SPACING.lg },
-  small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, textAlign: 'center' },
+  small: { ...TEXTS.small, textAlign: 'center' },
   centred: { alignItems: 'center', gap: SPACING.lg, paddingVertical: SPACING.xxxl },
   title: { ...TYPOGRAPHY.h2, color: COLORS.text, textAlign: 'center' },
 });

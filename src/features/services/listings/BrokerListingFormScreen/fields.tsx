@@ -13,7 +13,7 @@ import {
   PROPERTY_TYPES,
   RENT_PERIODS,
 } from '../../../../api/listingWords';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { ChoiceChips } from '../../../../kit/ChoiceChips';
@@ -245,5 +245,5 @@ export function ShowingFields({ form: { field } }: Props) {
 
 const styles = StyleSheet.create({
   section: { gap: SPACING.sm, marginTop: SPACING.sm },
-  hint: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  hint: TEXTS.small,
 });

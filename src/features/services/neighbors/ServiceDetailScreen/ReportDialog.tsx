@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, Text } from 'react-native';
 import { serviceCatalogAPI } from '../../../../api/serviceCatalog';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { toAsyncDataError } from '../../../../kit/asyncDataError';
 import { FormButtons } from '../../../../kit/FormButtons';
@@ -64,4 +64,4 @@ export function ReportDialog({ id, onClose }: { id: string; onClose: () => void 
   );
 }
 
-const styles = StyleSheet.create({ message: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ message: TEXTS.quiet });

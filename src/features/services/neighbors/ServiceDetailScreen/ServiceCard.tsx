@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 import type { ServiceListing } from '../../../../api/records';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
@@ -62,8 +62,8 @@ const Contact = ({ icon, value, label, lines = 0, onPress }: ContactProps) =>
 
 const styles = StyleSheet.create({
   name: { ...TYPOGRAPHY.h3, color: COLORS.text },
-  poster: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  comment: { ...TYPOGRAPHY.body, color: COLORS.text },
+  poster: TEXTS.small,
+  comment: TEXTS.plain,
   contact: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 44 },
   pressed: { opacity: 0.6 },
   // Long addresses break within a word.

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ServiceListing } from '../../../../api/records';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -56,5 +56,5 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm, rowGap: SPACING.xs },
   name: { ...TYPOGRAPHY.body, flexGrow: 1, maxWidth: '100%', fontFamily: FONTS.semiBold, color: COLORS.text },
   alone: { flexBasis: '100%' },
-  comment: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  comment: TEXTS.small,
 });

@@ -1,5 +1,5 @@
 import { Platform, StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncScreen } from '../../../../kit/AsyncScreen';
 import { Card } from '../../../../kit/Card';
@@ -116,7 +116,7 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: COLORS.success },
   offline: { backgroundColor: COLORS.danger },
-  state: { ...TYPOGRAPHY.body, color: COLORS.text },
+  state: TEXTS.plain,
   category: { ...TYPOGRAPHY.bodySm, flex: 1, textAlign: 'right', color: COLORS.textSecondary },
   sensors: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md, padding: SPACING.md },
   sensor: { flexGrow: 1 },

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { smartHomeAPI } from '../../../../api/smartHome';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { AsyncScreen } from '../../../../kit/AsyncScreen';
@@ -125,6 +125,6 @@ const Stat = ({ value, label }: { value: number; label: string }) => (
 const styles = StyleSheet.create({
   stats: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm, minHeight: 44 },
   value: { fontFamily: FONTS.bold, fontSize: 18, color: COLORS.text },
-  label: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, marginRight: SPACING.sm },
+  label: { ...TEXTS.small, marginRight: SPACING.sm },
   settings: { marginLeft: 'auto' },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Space } from '../../../../api/records';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, minHeight: 28, paddingRight: SWITCH_ROOM },
   name: { ...TYPOGRAPHY.bodyLg, flexShrink: 1, fontFamily: FONTS.semiBold, color: COLORS.text },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
   rules: {
     flexDirection: 'row',
     alignItems: 'center',

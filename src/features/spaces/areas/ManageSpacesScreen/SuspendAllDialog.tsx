@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { spacesAPI } from '../../../../api/spaces';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { FormButtons } from '../../../../kit/FormButtons';
 import { DateField } from '../../../../kit/DateField';
@@ -86,4 +86,4 @@ export function SuspendAllDialog({ visible, onClose, onSuspended }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ help: TEXTS.small });

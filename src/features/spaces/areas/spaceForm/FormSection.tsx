@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { Card } from '../../../../kit/Card';
 import { Collapsible } from '../../../../kit/Collapsible';
 import { Fields } from '../../../../kit/Fields';
@@ -46,4 +46,4 @@ export function FormSection({ title, subtitle, summary, open = true, onToggle, c
   );
 }
 
-const styles = StyleSheet.create({ subtitle: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ subtitle: TEXTS.small });

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { FieldFrame, type FieldProps } from '../../../../kit/FieldFrame';
 import { radiosOf } from '../../../../kit/radios';
@@ -60,5 +60,5 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.surfaceLight,
   },
   chosen: { borderColor: COLORS.accent, backgroundColor: COLORS.overlayAccent },
-  none: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  none: TEXTS.quiet,
 });

@@ -1,6 +1,6 @@
 import { memo, type ComponentProps } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { EntryCard } from '../../../../kit/EntryCard';
@@ -124,7 +124,7 @@ const Amount = (field: ComponentProps<typeof NumberField>) => <NumberField {...f
 const styles = StyleSheet.create({
   editor: { gap: SPACING.md },
   head: { gap: SPACING.xs },
-  help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  help: TEXTS.small,
   drafts: { gap: SPACING.md },
   inactive: { opacity: 0.6 },
 });

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { FieldRow } from '../../../../kit/Fields';
 import { Input } from '../../../../kit/Input';
@@ -187,6 +187,6 @@ export function SecurityFields({ form: { field }, maxLength }: Props) {
 }
 
 const styles = StyleSheet.create({
-  note: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  note: TEXTS.small,
   rules: { minHeight: letterRoom(160) },
 });

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { CalendarItem } from '../../../../api/records';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { Icon } from '../../../../kit/Icon';
@@ -58,6 +58,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm },
-  fact: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  fact: TEXTS.small,
   time: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
 });

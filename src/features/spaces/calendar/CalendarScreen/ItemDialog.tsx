@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { CalendarItem } from '../../../../api/records';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatDayLabel } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
@@ -45,6 +45,6 @@ export function ItemDialog({ item, visible, onClose, onEdit }: Props) {
 
 const styles = StyleSheet.create({
   when: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  description: { ...TYPOGRAPHY.body, color: COLORS.text },
+  text: TEXTS.small,
+  description: TEXTS.plain,
 });

@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 import type { Reservation, Unit } from '../../../../api/records';
 import { fullNameOf, idOf } from '../../../../api/refs';
 import { reservationsAPI } from '../../../../api/reservations';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { ButtonRow } from '../../../../kit/ButtonRow';
@@ -134,6 +134,6 @@ export function AssignSheet({ reservation, units, loadingUnits, onAssigned, onCl
 }
 
 const styles = StyleSheet.create({
-  text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
+  text: TEXTS.quiet,
   back: { alignSelf: 'flex-start', paddingHorizontal: 0 },
 });

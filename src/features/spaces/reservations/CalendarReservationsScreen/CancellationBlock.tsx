@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Reservation } from '../../../../api/records';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { formatDayTimeLabel } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { isSamePerson } from './days';
@@ -30,7 +30,7 @@ export function CancellationBlock({ reservation }: { reservation: Reservation })
 
 const styles = StyleSheet.create({
   block: { gap: SPACING.xs },
-  small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  reason: { ...TYPOGRAPHY.body, color: COLORS.text },
+  small: TEXTS.small,
+  reason: TEXTS.plain,
   none: { fontStyle: 'italic' },
 });

@@ -4,7 +4,7 @@ import type { Reservation, Space, Unit } from '../../../../api/records';
 import { reservationsAPI } from '../../../../api/reservations';
 import { spacesAPI } from '../../../../api/spaces';
 import { unitsAPI } from '../../../../api/units';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatDayLabel } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList, ListTitle } from '../../../../kit/AsyncList';
@@ -176,5 +176,5 @@ export default function CalendarReservationsScreen({ navigation }: ScreenProps<'
 const styles = StyleSheet.create({
   header: { gap: SPACING.md },
   emptyDay: { gap: SPACING.md },
-  none: { ...TYPOGRAPHY.body, color: COLORS.textSecondary, textAlign: 'center' },
+  none: { ...TEXTS.quiet, textAlign: 'center' },
 });

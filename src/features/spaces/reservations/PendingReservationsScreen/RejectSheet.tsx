@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import type { Reservation } from '../../../../api/records';
 import { reservationsAPI } from '../../../../api/reservations';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { FormButtons } from '../../../../kit/FormButtons';
 import { cut } from '../../../../kit/cut';
@@ -59,4 +59,4 @@ export function RejectSheet({ reservation, onRejected, onClose }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ text: TEXTS.quiet });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import type { ReservationDetail } from '../../../../api/reservations';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { Facts } from '../../../../kit/Facts';
@@ -31,4 +31,4 @@ export function Sharers({ others = [], state }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ text: TEXTS.small });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Space } from '../../../../api/records';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
@@ -35,6 +35,6 @@ export function SpaceRules({ space }: { space: Partial<Space> }) {
 }
 
 const styles = StyleSheet.create({
-  text: { ...TYPOGRAPHY.body, color: COLORS.text },
+  text: TEXTS.plain,
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
 });

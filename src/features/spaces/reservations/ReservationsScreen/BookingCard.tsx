@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDayLabel, formatTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   kind: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.accent },
   day: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
   foot: { gap: SPACING.md, marginTop: -SPACING.xs, paddingHorizontal: SPACING.lg, paddingBottom: SPACING.lg },
   actions: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: SPACING.sm },
 });

@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { Button } from '../../../../kit/Button';
@@ -120,5 +120,5 @@ function OwnReservations({ navigation }: ScreenProps<'Reservations'>) {
 const styles = StyleSheet.create({
   header: { gap: SPACING.md },
   more: { alignItems: 'center' },
-  limited: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, textAlign: 'center' },
+  limited: { ...TEXTS.small, textAlign: 'center' },
 });

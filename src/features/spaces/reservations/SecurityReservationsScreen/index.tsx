@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { reservationsAPI } from '../../../../api/reservations';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { useAsyncData } from '../../../../kit/useAsyncData';
@@ -38,4 +38,4 @@ export default function SecurityReservationsScreen() {
   );
 }
 
-const styles = StyleSheet.create({ subtitle: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ subtitle: TEXTS.quiet });

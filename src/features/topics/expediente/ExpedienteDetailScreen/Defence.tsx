@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { expedienteAPI } from '../../../../api/expediente';
 import type { FilePart } from '../../../../api/multipart';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { TEXTS } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
@@ -100,6 +100,6 @@ function DefenceForm({ expediente, me, settle }: PartProps) {
 }
 
 const styles = StyleSheet.create({
-  text: { ...TYPOGRAPHY.body, color: COLORS.text },
-  detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.plain,
+  detail: TEXTS.small,
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import type { Expediente } from '../../../../api/expediente';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { TEXTS } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Notice } from '../../../../kit/Notice';
@@ -26,4 +26,4 @@ export function Outcome({ expediente }: { expediente: Expediente }) {
   );
 }
 
-const styles = StyleSheet.create({ detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ detail: TEXTS.small });

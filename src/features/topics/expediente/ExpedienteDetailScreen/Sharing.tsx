@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 import { expedienteAPI, type Expediente } from '../../../../api/expediente';
 import { idOf } from '../../../../api/refs';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
@@ -61,4 +61,4 @@ export function Sharing({ expediente, settle }: PartProps) {
   );
 }
 
-const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ text: TEXTS.small });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Expediente } from '../../../../api/expediente';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatCurrency, formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -47,5 +47,5 @@ export function Summary({ expediente }: { expediente: Expediente }) {
 const styles = StyleSheet.create({
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
   title: { ...TYPOGRAPHY.h2, color: COLORS.text },
-  body: { ...TYPOGRAPHY.body, color: COLORS.text },
+  body: TEXTS.plain,
 });

@@ -1,5 +1,5 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { ChoiceChips } from '../../../../kit/ChoiceChips';
@@ -67,7 +67,7 @@ function People({ owners, residents, field }: UnitPeople & { field: Field }) {
 }
 
 const styles = StyleSheet.create({
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
   group: { gap: SPACING.sm },
   label: { ...TYPOGRAPHY.label, color: COLORS.textSecondary },
 });

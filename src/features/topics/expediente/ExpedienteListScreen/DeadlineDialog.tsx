@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { propertiesAPI } from '../../../../api/properties';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Input } from '../../../../kit/Input';
@@ -76,4 +76,4 @@ export function DeadlineDialog({ onClose }: { onClose: () => void }) {
   );
 }
 
-const styles = StyleSheet.create({ text: { ...TYPOGRAPHY.body, color: COLORS.textSecondary } });
+const styles = StyleSheet.create({ text: TEXTS.quiet });

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { Attachment, Report } from '../../../../api/records';
 import { fullNameOf, recordOf } from '../../../../api/refs';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDayTimeLabel } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -74,8 +74,8 @@ const styles = StyleSheet.create({
   reporter: { flexDirection: 'row', gap: SPACING.md },
   texts: { flex: 1, gap: 2 },
   name: { ...TYPOGRAPHY.button, color: COLORS.text },
-  detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  description: { ...TYPOGRAPHY.body, color: COLORS.text },
+  detail: TEXTS.small,
+  description: TEXTS.plain,
   media: { gap: SPACING.sm },
   strip: { gap: SPACING.sm },
 });

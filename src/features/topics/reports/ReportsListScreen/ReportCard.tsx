@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Report } from '../../../../api/records';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatRelative } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -87,8 +87,8 @@ const styles = StyleSheet.create({
   card: { borderLeftWidth: 3 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   end: { marginLeft: 'auto' },
-  text: { ...TYPOGRAPHY.body, color: COLORS.text },
-  detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.plain,
+  detail: TEXTS.small,
   reporter: { flex: 1 },
   sign: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
 });

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { TopicMessage } from '../../../../api/records';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Heading } from '../../../../kit/Heading';
@@ -60,5 +60,5 @@ const styles = StyleSheet.create({
   quote: { ...TYPOGRAPHY.bodySm, fontStyle: 'italic', color: COLORS.textSecondary },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   name: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.text },
-  detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  detail: TEXTS.small,
 });

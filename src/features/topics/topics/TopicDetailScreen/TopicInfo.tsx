@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
 import { TOPIC_CATEGORIES, topicCategoryOf } from '../../../../api/enums';
 import type { TopicStatus } from '../../../../api/records';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation, type TextKey } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -171,7 +171,7 @@ const styles = StyleSheet.create({
   badges: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   share: { marginLeft: 'auto', marginRight: -SPACING.md, marginVertical: -SPACING.sm },
   title: { ...TYPOGRAPHY.h3 },
-  text: { ...TYPOGRAPHY.body, color: COLORS.text },
+  text: TEXTS.plain,
   detail: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
   sources: { gap: SPACING.md },
   updates: { gap: SPACING.md },

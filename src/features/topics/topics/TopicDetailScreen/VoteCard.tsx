@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { idOf } from '../../../../api/refs';
 import type { TopicVote } from '../../../../api/topics';
 import { withAlpha } from '../../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Button } from '../../../../kit/Button';
@@ -98,7 +98,7 @@ const styles = StyleSheet.create({
   card: { marginVertical: SPACING.sm },
   focused: { borderWidth: 2, borderColor: COLORS.accent },
   status: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
-  detail: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  detail: TEXTS.small,
   options: { gap: SPACING.sm },
   option: {
     flexDirection: 'row',

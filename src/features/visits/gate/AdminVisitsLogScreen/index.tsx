@@ -2,7 +2,7 @@ import { useDeferredValue, useMemo, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { VisitStatus } from '../../../../api/enums';
 import { visitsAPI } from '../../../../api/visits';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatDayLabel } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList, ListTitle } from '../../../../kit/AsyncList';
@@ -97,5 +97,5 @@ export default function AdminVisitsLogScreen() {
 const styles = StyleSheet.create({
   header: { gap: SPACING.md },
   emptyDay: { gap: SPACING.md },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
 });

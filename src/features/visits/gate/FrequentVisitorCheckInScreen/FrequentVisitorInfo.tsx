@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { FrequentVisitor, ScheduleSlot } from '../../../../api/frequentVisitors';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
@@ -79,7 +79,7 @@ function Details({ visitor }: { visitor: FrequentVisitor }) {
 }
 
 const styles = StyleSheet.create({
-  label: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
-  text: { ...TYPOGRAPHY.body, color: COLORS.text },
+  label: TEXTS.small,
+  text: TEXTS.plain,
   days: { gap: SPACING.xs, padding: SPACING.md, borderRadius: RADIUS.md, backgroundColor: COLORS.surfaceLight },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import type { Unit } from '../../../../api/records';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
+import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { FormButtons } from '../../../../kit/FormButtons';
 import { Input } from '../../../../kit/Input';
@@ -82,5 +82,5 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
 }
 
 const styles = StyleSheet.create({
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
 });

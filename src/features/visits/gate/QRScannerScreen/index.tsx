@@ -1,7 +1,7 @@
 import { useCallback, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { CodeCamera } from '../../../../kit/CodeCamera';
@@ -100,5 +100,5 @@ const styles = StyleSheet.create({
   grow: { flex: 1, maxWidth: 480 },
   solid: { backgroundColor: COLORS.background }, // the picture behind it may be bright
   round: { borderRadius: RADIUS.full },
-  text: { ...TYPOGRAPHY.body, color: COLORS.text, textAlign: 'center' },
+  text: { ...TEXTS.plain, textAlign: 'center' },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { FrequentVisitor } from '../../../../api/frequentVisitors';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Avatar } from '../../../../kit/Avatar';
 import { Badge } from '../../../../kit/Badge';
@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
   access: { flexGrow: 1 },
   grow: { flex: 1 },
   name: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
   relationship: { color: COLORS.accent },
   badge: { marginTop: SPACING.xs },
 });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { frequentVisitorsAPI, type FrequentVisitor } from '../../../../api/frequentVisitors';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import type { ScreenProps } from '../../../../kit/screens';
@@ -86,7 +86,7 @@ export default function SecurityFrequentVisitorsScreen({ navigation }: ScreenPro
 
 const styles = StyleSheet.create({
   header: { gap: SPACING.md },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
   search: { gap: SPACING.sm },
   label: { ...TYPOGRAPHY.label, color: COLORS.textSecondary },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Visit, Visitor } from '../../../../api/records';
 import { recordOf } from '../../../../api/refs';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -91,7 +91,7 @@ const styles = StyleSheet.create({
   grow: { flex: 1 },
   // Without `flexShrink`: with it, phones take the basis of a row's only flexible part for 0, and the row never wraps.
   who: { flexGrow: 1 },
-  text: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  text: TEXTS.small,
   visitors: { gap: SPACING.xs, paddingTop: SPACING.sm, borderTopWidth: 1, borderTopColor: COLORS.borderLight },
   arrived: { color: COLORS.successLight },
   note: { fontStyle: 'italic' },

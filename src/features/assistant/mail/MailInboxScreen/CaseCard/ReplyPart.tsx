@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { mailAPI } from '../../../../../api/mail';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../../config/theme';
 import { useTranslation } from '../../../../../i18n/text';
 import { Button } from '../../../../../kit/Button';
 import { Input } from '../../../../../kit/Input';
@@ -86,13 +86,12 @@ export function ReplyPart({ threadId, who, casilla }: Props) {
 
 const styles = StyleSheet.create({
   part: { gap: SPACING.md },
-  help: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary, maxWidth: '100%' },
+  help: { ...TEXTS.small, maxWidth: '100%' },
   // The long example in it takes more lines, too, where letters are larger.
   guideline: { minHeight: letterRoom(letterRoom(96)) },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.md },
   draft: {
-    ...TYPOGRAPHY.body,
-    color: COLORS.text,
+    ...TEXTS.plain,
     padding: SPACING.md,
     borderRadius: RADIUS.md,
     backgroundColor: COLORS.inputBackground,

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../../config/theme';
 import { useTranslation } from '../../../../../i18n/text';
 import { Icon } from '../../../../../kit/Icon';
 import { letterRoom } from '../../../../../kit/letters';
@@ -65,5 +65,5 @@ const styles = StyleSheet.create({
   name: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text, flexShrink: 1 },
   menu: { borderRadius: RADIUS.md, borderWidth: 1, borderColor: COLORS.border, backgroundColor: COLORS.surfaceLight },
   choice: { minHeight: 44, justifyContent: 'center', paddingHorizontal: SPACING.md },
-  text: { ...TYPOGRAPHY.body, color: COLORS.text },
+  text: TEXTS.plain,
 });

@@ -1,7 +1,7 @@
 import { memo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { mailAPI, type MailCase } from '../../../../../api/mail';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../../config/theme';
 import { useTranslation } from '../../../../../i18n/text';
 import { Badge } from '../../../../../kit/Badge';
 import { Card } from '../../../../../kit/Card';
@@ -146,7 +146,7 @@ const styles = StyleSheet.create({
   card: { borderLeftWidth: 4 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   end: { marginLeft: 'auto' },
-  muted: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  muted: TEXTS.small,
   title: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
   text: { ...TYPOGRAPHY.bodySm, color: COLORS.text },
   strong: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text },
@@ -155,7 +155,7 @@ const styles = StyleSheet.create({
   tight: { paddingTop: SPACING.xs, marginBottom: -SPACING.sm },
   meta: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACING.lg, rowGap: SPACING.md },
   next: { flexGrow: 1, flexShrink: 1, flexBasis: letterRoom(140), gap: SPACING.sm },
-  action: { ...TYPOGRAPHY.body, color: COLORS.text },
+  action: TEXTS.plain,
   actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.lg },
   past: { flexDirection: 'row', gap: SPACING.md },
   day: { width: letterRoom(56) },
