@@ -4,6 +4,8 @@ import {
   formatDayLabel,
   formatDayTimeLabel,
   formatFixed,
+  formatFullMoment,
+  formatMoment,
   formatPeriod,
   formatRelative,
   formatTime,
@@ -35,6 +37,16 @@ test('day labels name the days around today, and the year only where it differs'
   expect(formatDayLabel('2027-01-06', { now: NOW, relative: false })).toBe('mié 6 ene');
   await i18n.changeLanguage('en');
   expect(formatDayLabel('2027-01-06', { now: NOW, year: true })).toBe('Tomorrow, Wed Jan 6, 2027');
+});
+
+test('a moment is written short or in full', () => {
+  const moment = '2027-01-05T17:30:00Z';
+  const written = [formatMoment(moment), formatMoment(moment, 'numeric'), formatFullMoment(moment)];
+  expect(written.map((words) => words.replace(/\s/g, ' '))).toEqual([
+    '05-ene, 12:30 p. m.',
+    '5 ene, 12:30 p. m.',
+    'martes, 05 de enero de 2027, 12:30 p. m.',
+  ]);
 });
 
 test('a time of day is not shifted by any time zone', () => {

@@ -66,6 +66,21 @@ export const formatDateTime = (
   options: Options = { day: '2-digit', month: 'short', year: 'numeric', hour: '2-digit', minute: '2-digit' },
 ) => formatted(value, options);
 
+/** "05-ene, 03:04 p. m.": for what happened lately. */
+export const formatMoment = (value: DateInput, day: '2-digit' | 'numeric' = '2-digit') =>
+  formatted(value, { day, month: 'short', hour: '2-digit', minute: '2-digit' });
+
+/** "martes, 05 de enero de 2027, 03:04 p. m." */
+export const formatFullMoment = (value: DateInput) =>
+  formatted(value, {
+    weekday: 'long',
+    day: '2-digit',
+    month: 'long',
+    year: 'numeric',
+    hour: '2-digit',
+    minute: '2-digit',
+  });
+
 /** An instant's time, or a time of day as it travels ("7:05"). */
 export function formatTime(value: DateInput, options: Options = { hour: '2-digit', minute: '2-digit' }): string {
   const time = typeof value === 'string' && /^\s*(\d{1,2}):(\d{2})\s*$/.exec(value);

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { recordOf } from '../../../api/refs';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { formatDateTime, formatDayTimeLabel } from '../../../i18n/format';
+import { formatDayTimeLabel, formatFullMoment } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncScreen } from '../../../kit/AsyncScreen';
 import { Badge } from '../../../kit/Badge';
@@ -28,15 +28,6 @@ import { ProxiesCard } from './ProxiesCard';
 import { RulesCard } from './RulesCard';
 import { SecondCallDialog } from './SecondCallDialog';
 import { useJoin } from './useJoin';
-
-const WHEN = {
-  weekday: 'long',
-  day: '2-digit',
-  month: 'long',
-  year: 'numeric',
-  hour: '2-digit',
-  minute: '2-digit',
-} as const;
 
 /** One assembly: what it is about, and all that managers and owners do with it before, while and after it is held. */
 export default function AssemblyDetailScreen({ navigation, route }: ScreenProps<'AssemblyDetail'>) {
@@ -95,7 +86,7 @@ export default function AssemblyDetailScreen({ navigation, route }: ScreenProps<
                 facts={[
                   { label: t('detail.fieldType'), value: wordFor('type', type) },
                   { label: t('detail.fieldConvocation'), value: wordFor('convocation', convocation) },
-                  { label: t('detail.fieldDateTime'), value: formatDateTime(scheduledDate, WHEN) },
+                  { label: t('detail.fieldDateTime'), value: formatFullMoment(scheduledDate) },
                 ]}
               />
               {!!streamUrl && (

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ProtocolExecution } from '../../../api/protocols';
 import { fullNameOf } from '../../../api/refs';
 import { COLORS, SPACING } from '../../../config/theme';
-import { formatDateTime } from '../../../i18n/format';
+import { formatFullMoment } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { Facts } from '../../../kit/Facts';
@@ -11,15 +11,6 @@ import { IconTile } from '../../../kit/IconTile';
 import { Notice } from '../../../kit/Notice';
 import { ExecutionBadge } from '../ExecutionBadge';
 import { executionStatusMeta } from '../executionStatus';
-
-const START = {
-  weekday: 'long',
-  day: '2-digit',
-  month: 'long',
-  year: 'numeric',
-  hour: '2-digit',
-  minute: '2-digit',
-} as const;
 
 /** Which protocol it was, who ran it and when, and how it ended. */
 export function SummaryCard({ execution }: { execution: ProtocolExecution }) {
@@ -39,7 +30,7 @@ export function SummaryCard({ execution }: { execution: ProtocolExecution }) {
       <Facts
         facts={[
           { icon: 'user', label: t('executionDetail.executedBy'), value: fullNameOf(executedBy) },
-          { icon: 'calendar', label: t('executionDetail.dateLabel'), value: formatDateTime(startedAt, START) },
+          { icon: 'calendar', label: t('executionDetail.dateLabel'), value: formatFullMoment(startedAt) },
           { icon: 'clock', label: t('executionDetail.durationLabel'), value: durationFormatted },
         ]}
       />

@@ -2,7 +2,6 @@ import { patrolAPI, type ControlPoint, type PatrolRound, type PointScan } from '
 import type { Ref } from '../../../api/records';
 import { idOf, recordOf } from '../../../api/refs';
 import { COLORS } from '../../../config/theme';
-import { formatDate, type DateInput } from '../../../i18n/format';
 import { text } from '../../../i18n/text';
 
 /** How many there are of what a round consists of. A list that is missing counts as empty. */
@@ -41,9 +40,6 @@ export function durationOf({ startedAt, completedAt }: PatrolRound, isLong = fal
   if (h > 0) return text('patrol:duration.hoursMinutes', { h, m });
   return text(isLong ? 'patrol:duration.minutesLong' : 'patrol:duration.minutes', { m });
 }
-
-export const formatStart = (start: DateInput) =>
-  formatDate(start, { day: '2-digit', month: 'short', hour: '2-digit', minute: '2-digit' });
 
 export const activeRound = async (): Promise<PatrolRound | null> => (await patrolAPI.getActiveRound()).round ?? null;
 

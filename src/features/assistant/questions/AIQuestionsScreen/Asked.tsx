@@ -2,14 +2,13 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { AIQuestion } from '../../../../api/ai';
 import { fullNameOf } from '../../../../api/refs';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { formatDateTime } from '../../../../i18n/format';
+import { formatMoment } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { IconLine } from '../../../../kit/IconLine';
 
 /** Who asked what, and when, or that it is answered. */
 export function Asked({ question: { askedById, askedByUnit, createdAt, question, status } }: { question: AIQuestion }) {
   const { t } = useTranslation('adminOps');
-  const when = formatDateTime(createdAt, { day: '2-digit', month: 'short', hour: '2-digit', minute: '2-digit' });
   return (
     <>
       <View style={styles.details}>
@@ -19,7 +18,7 @@ export function Asked({ question: { askedById, askedByUnit, createdAt, question,
             {t('aiQuestions.answeredBadge')}
           </IconLine>
         ) : (
-          <IconLine icon="clock">{when}</IconLine>
+          <IconLine icon="clock">{formatMoment(createdAt)}</IconLine>
         )}
       </View>
       <IconLine icon="building">{askedByUnit}</IconLine>

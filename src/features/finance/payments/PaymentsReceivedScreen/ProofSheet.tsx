@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { comprobantesAPI, type PaymentProof, type PaymentProofStatus } from '../../../../api/comprobantes';
 import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { formatPeriod, panamaDateKey } from '../../../../i18n/format';
+import { formatMoment, formatPeriod, panamaDateKey } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Button, type ButtonProps } from '../../../../kit/Button';
@@ -13,7 +13,7 @@ import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { Sheet } from '../../../../kit/Sheet';
 import { getStatusBadge } from '../../../../kit/status';
 import { useAction } from '../../../../kit/useAction';
-import { ownerName, sentAt, unitLabel } from './proof';
+import { ownerName, unitLabel } from './proof';
 
 interface Props {
   proof: PaymentProof;
@@ -73,7 +73,7 @@ export function ProofSheet({ proof, onChanged, onClose }: Props) {
         {!!proof.period && (
           <Text style={styles.text}>{t('payments.period', { period: formatPeriod(proof.period) })}</Text>
         )}
-        <Text style={styles.text}>{t('payments.sentOn', { date: sentAt(proof) })}</Text>
+        <Text style={styles.text}>{t('payments.sentOn', { date: formatMoment(proof.submittedAt, 'numeric') })}</Text>
       </View>
       <ProofFile proof={proof} />
     </Sheet>

@@ -2,13 +2,14 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { PaymentProof } from '../../../../api/comprobantes';
 import { SPACING } from '../../../../config/theme';
+import { formatMoment } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
 import { IconLine } from '../../../../kit/IconLine';
 import { getStatusBadge } from '../../../../kit/status';
-import { ownerName, sentAt, unitLabel } from './proof';
+import { ownerName, unitLabel } from './proof';
 import { ProofPicture } from '../ProofPicture';
 
 interface Props {
@@ -33,7 +34,7 @@ export const ReceivedRow = memo(function ReceivedRow({ proof, onOpen }: Props) {
         <CardHead title={owner} subtitle={unit} lines={1}>
           <Badge {...badge} size="small" />
         </CardHead>
-        <IconLine icon="clock">{sentAt(proof)}</IconLine>
+        <IconLine icon="clock">{formatMoment(proof.submittedAt, 'numeric')}</IconLine>
       </View>
     </Card>
   );

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { broadcastsAPI } from '../../../../api/broadcasts';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { formatDateTime } from '../../../../i18n/format';
+import { formatMoment } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
@@ -27,8 +27,6 @@ import { KeyFactsCard } from './KeyFactsCard';
 import { LinkButton } from './LinkButton';
 import { NoticePicture } from './NoticePicture';
 import { Statistics } from './Statistics';
-
-const EDITED_AT = { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' } as const;
 
 /** One announcement in the look of its style. Opening it marks it read. */
 export default function BroadcastDetailScreen({ navigation, route }: ScreenProps<'BroadcastDetail'>) {
@@ -109,7 +107,7 @@ export default function BroadcastDetailScreen({ navigation, route }: ScreenProps
             </Card>
           )}
           {!!editedAt && (
-            <Text style={styles.edited}>{t('detail.edited', { when: formatDateTime(editedAt, EDITED_AT) })}</Text>
+            <Text style={styles.edited}>{t('detail.edited', { when: formatMoment(editedAt, 'numeric') })}</Text>
           )}
           {canEdit && (
             <>

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { BroadcastRecipient } from '../../../../api/broadcasts';
 import { fullNameOf } from '../../../../api/refs';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { formatDateTime } from '../../../../i18n/format';
+import { formatMoment } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Icon } from '../../../../kit/Icon';
@@ -11,13 +11,11 @@ import { letterRoom } from '../../../../kit/letters';
 import { getRoleLabel } from '../../../../kit/status';
 import { formatUnit } from '../../../../kit/units';
 
-const READ_AT = { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' } as const;
-
 export function RecipientRow({ recipient }: { recipient: BroadcastRecipient }) {
   const { t } = useTranslation('broadcasts');
   const { role, unitInfo, unit, email, read, readAt } = recipient;
   const place = formatUnit(unitInfo) || unit || email;
-  const time = formatDateTime(readAt, READ_AT);
+  const time = formatMoment(readAt, 'numeric');
   return (
     <View style={styles.row}>
       <IconTile

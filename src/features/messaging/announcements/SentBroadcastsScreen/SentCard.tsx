@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { Broadcast } from '../../../../api/records';
 import { fullNameOf, recordOf } from '../../../../api/refs';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { formatDateTime } from '../../../../i18n/format';
+import { formatMoment } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
@@ -12,8 +12,6 @@ import { lineLimit } from '../../../../kit/letters';
 import { ProgressBar } from '../../../../kit/ProgressBar';
 import { readRateOf } from '../rules';
 import { useAudienceLabel } from '../useAudienceLabel';
-
-const SENT_AT = { day: '2-digit', month: 'short', hour: '2-digit', minute: '2-digit' } as const;
 
 /** A sent announcement: to whom, when, by whom, and how many have read it. */
 export function SentCard({ message, onPress }: { message: Broadcast; onPress: () => void }) {
@@ -42,7 +40,7 @@ export function SentCard({ message, onPress }: { message: Broadcast; onPress: ()
             </View>
             {urgent && <Badge text={t('badge.urgent')} variant="danger" size="small" />}
           </View>
-          <Text style={styles.small}>{formatDateTime(createdAt, SENT_AT)}</Text>
+          <Text style={styles.small}>{formatMoment(createdAt)}</Text>
           {isSender === false && !!recordOf(senderId)?.firstName && (
             <Text style={styles.small}>{t('sent.sentBy', { name: fullNameOf(senderId) })}</Text>
           )}

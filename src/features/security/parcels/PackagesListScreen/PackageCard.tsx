@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { Package } from '../../../../api/records';
 import { fullNameOf } from '../../../../api/refs';
 import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { formatDateTime } from '../../../../i18n/format';
+import { formatMoment } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
@@ -12,9 +12,6 @@ import { IconTile } from '../../../../kit/IconTile';
 import { lineLimit } from '../../../../kit/letters';
 import { getStatusBadge } from '../../../../kit/status';
 import { formatUnit } from '../../../../kit/units';
-
-const moment = (value?: string) =>
-  formatDateTime(value, { day: '2-digit', month: 'short', hour: '2-digit', minute: '2-digit' });
 
 interface Props {
   parcel: Package;
@@ -40,10 +37,10 @@ export function PackageCard({ parcel, withRecipient, onPress }: Props) {
           {description}
         </Text>
       )}
-      <IconLine icon="clock">{t('list.received', { date: moment(receivedAt) })}</IconLine>
+      <IconLine icon="clock">{t('list.received', { date: formatMoment(receivedAt) })}</IconLine>
       {status === 'DELIVERED' && !!deliveredAt && (
         <IconLine icon="circle-check" tone="success">
-          {t('list.delivered', { date: moment(deliveredAt) })}
+          {t('list.delivered', { date: formatMoment(deliveredAt) })}
         </IconLine>
       )}
       {!!recipient && (

@@ -1,13 +1,14 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { PatrolRound } from '../../../../api/patrol';
 import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
+import { formatMoment } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
 import { IconTile } from '../../../../kit/IconTile';
 import { ProgressBar } from '../../../../kit/ProgressBar';
-import { countsOf, formatStart } from '../round';
+import { countsOf } from '../round';
 
 export function ActiveRoundCard({ round, onContinue }: { round: PatrolRound; onContinue: () => void }) {
   const { t } = useTranslation('patrol');
@@ -18,7 +19,7 @@ export function ActiveRoundCard({ round, onContinue }: { round: PatrolRound; onC
         <IconTile icon="play" color={COLORS.success} size={44} />
         <CardHead
           title={t('home.activeRound')}
-          subtitle={t('home.startedAt', { date: formatStart(round.startedAt) })}
+          subtitle={t('home.startedAt', { date: formatMoment(round.startedAt) })}
         />
       </View>
       <ProgressBar value={round.completionPercentage ?? 0} label={t('home.activeRound')} />

@@ -1,5 +1,6 @@
 import type { PatrolRound } from '../../../../api/patrol';
 import { SPACING } from '../../../../config/theme';
+import { formatMoment } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
@@ -7,7 +8,7 @@ import { CardHead } from '../../../../kit/CardHead';
 import { IconLine } from '../../../../kit/IconLine';
 import { SectionHead } from '../../../../kit/SectionHead';
 import { getStatusBadge } from '../../../../kit/status';
-import { countsOf, formatStart } from '../round';
+import { countsOf } from '../round';
 
 interface Props {
   rounds: readonly PatrolRound[];
@@ -23,7 +24,7 @@ export function RecentRounds({ rounds, onOpen }: Props) {
         const { scanned, total, incidents } = countsOf(round);
         return (
           <Card key={round._id} gap={SPACING.xs} onPress={() => onOpen(round._id)}>
-            <CardHead title={formatStart(round.startedAt)}>
+            <CardHead title={formatMoment(round.startedAt)}>
               <Badge size="small" {...getStatusBadge('patrolRound', round.status)} />
             </CardHead>
             <IconLine icon="map-pin">{t('home.pointsProgress', { scanned, total })}</IconLine>

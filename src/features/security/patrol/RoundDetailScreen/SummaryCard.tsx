@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { PatrolRound } from '../../../../api/patrol';
 import { fullNameOf } from '../../../../api/refs';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { formatDateTime } from '../../../../i18n/format';
+import { formatFullMoment } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
@@ -10,15 +10,6 @@ import { Facts } from '../../../../kit/Facts';
 import { ProgressBar } from '../../../../kit/ProgressBar';
 import { getStatusBadge } from '../../../../kit/status';
 import { colorOf, countsOf, durationOf } from '../round';
-
-const START = {
-  weekday: 'long',
-  day: '2-digit',
-  month: 'long',
-  year: 'numeric',
-  hour: '2-digit',
-  minute: '2-digit',
-} as const;
 
 /** Who walked it and when, and how far they came. */
 export function SummaryCard({ round }: { round: PatrolRound }) {
@@ -29,7 +20,7 @@ export function SummaryCard({ round }: { round: PatrolRound }) {
     <>
       <View style={styles.head}>
         <Badge {...getStatusBadge('patrolRound', round.status)} />
-        <Text style={styles.date}>{formatDateTime(round.startedAt, START)}</Text>
+        <Text style={styles.date}>{formatFullMoment(round.startedAt)}</Text>
       </View>
       <Card variant="elevated" gap={SPACING.md}>
         <Facts

@@ -1,7 +1,6 @@
 import type { Reaction, Topic, TopicMessage, TopicUpdate, UserRef } from '../../../../api/records';
 import { idOf } from '../../../../api/refs';
 import type { LinkedReport, TopicVote } from '../../../../api/topics';
-import { formatDateTime } from '../../../../i18n/format';
 
 /** A topic as its page holds it. */
 export interface OpenTopic {
@@ -83,10 +82,6 @@ export function reactionAfter({ reactions = [] }: TopicMessage, userId: string, 
   const at = new Date().toISOString();
   return { value, reactions: value ? [...others, { userId, value, at }] : others };
 }
-
-/** "05 mar, 09:20": when something was read or noted. */
-export const formatMoment = (at?: string) =>
-  formatDateTime(at, { day: '2-digit', month: 'short', hour: '2-digit', minute: '2-digit' });
 
 /** In whole per cent, each option by itself. */
 export const shareOf = ({ count }: { count: number }, total: number) =>

@@ -1,7 +1,7 @@
 import type { Visit, Visitor } from '../../../../api/records';
 import { fullNameOf, recordOf } from '../../../../api/refs';
 import { SPACING } from '../../../../config/theme';
-import { formatDateTime, formatTime } from '../../../../i18n/format';
+import { formatMoment, formatTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
@@ -10,9 +10,6 @@ import { IconLine } from '../../../../kit/IconLine';
 import { getStatusBadge, getVisitTypeLabel } from '../../../../kit/status';
 import { formatUnit } from '../../../../kit/units';
 import { namesOf } from '../../visit';
-
-const moment = (value?: string) =>
-  formatDateTime(value, { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' });
 
 export function AdminVisitCard({ visit }: { visit: Visit }) {
   const { t } = useTranslation('adminUsers');
@@ -30,7 +27,7 @@ export function AdminVisitCard({ visit }: { visit: Visit }) {
         <Badge {...getStatusBadge('visit', visit.status)} size="small" />
       </CardHead>
       <IconLine icon="map-pin">{`${place} · ${getVisitTypeLabel(visit.visitType)}`}</IconLine>
-      <IconLine icon="clock">{t('visitsLog.expected', { date: moment(visit.expectedDate) })}</IconLine>
+      <IconLine icon="clock">{t('visitsLog.expected', { date: formatMoment(visit.expectedDate, 'numeric') })}</IconLine>
       {!!plate && <IconLine icon="car">{t('visitsLog.plateShort', { plate })}</IconLine>}
       <Arrivals visit={visit} visitors={visitors} />
       <IconLine icon="users">
@@ -64,7 +61,7 @@ function Arrivals({ visit: { checkedInAt, checkedInBy }, visitors }: { visit: Vi
   const name = fullNameOf(checkedInBy);
   return (
     <IconLine icon="user-check" tone="success">
-      {t(name ? 'visitsLog.checkedInBy' : 'visitsLog.checkedIn', { date: moment(checkedInAt), name })}
+      {t(name ? 'visitsLog.checkedInBy' : 'visitsLog.checkedIn', { date: formatMoment(checkedInAt, 'numeric'), name })}
     </IconLine>
   );
 }
