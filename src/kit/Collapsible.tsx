@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
+import { COLORS, SPACING, TEXTS } from '../config/theme';
 import { Icon, type IconName } from './Icon';
 import { lineLimit } from './letters';
 import { spokenHint } from './spokenHint';
@@ -52,6 +52,6 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 44 },
   pressed: { opacity: 0.6 },
   texts: { flex: 1, gap: 2 },
-  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  title: TEXTS.strong,
   summary: TEXTS.small,
 });

@@ -29,7 +29,7 @@ export function UnitCard({ unit, fixed = false }: { unit: LinkedUnit; fixed?: bo
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
-  heading: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.textSecondary },
+  heading: { ...TEXTS.quiet, flex: 1 },
   unit: { ...TYPOGRAPHY.h3, color: COLORS.text, marginTop: SPACING.xs },
   building: TEXTS.quiet,
   tag: {

@@ -174,7 +174,7 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.7 },
   texts: { flex: 1, gap: 2 },
   label: { ...TYPOGRAPHY.caption, color: COLORS.textSecondary, textTransform: 'uppercase' },
-  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  name: TEXTS.strong,
   list: { gap: SPACING.md },
   place: {
     flexDirection: 'row',

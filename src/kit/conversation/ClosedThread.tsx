@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../config/theme';
 import { getContentWidthStyle } from '../contentWidth';
 import { Icon } from '../Icon';
 import { useComposerBottomInset } from './ChatComposer';
@@ -17,5 +17,5 @@ export const ClosedThread = ({ text }: { text: string }) => (
 const styles = StyleSheet.create({
   bar: { backgroundColor: COLORS.surface, borderTopWidth: 1, borderTopColor: COLORS.border },
   line: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: SPACING.sm, padding: SPACING.lg },
-  text: { ...TYPOGRAPHY.body, flexShrink: 1, color: COLORS.textSecondary },
+  text: { ...TEXTS.quiet, flexShrink: 1 },
 });

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Poll } from '../../../api/assembly';
 import type { Assembly } from '../../../api/records';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
@@ -82,7 +82,7 @@ function PollRow({ poll, canOpen, busy, onStep, onPress }: RowProps) {
 }
 
 const styles = StyleSheet.create({
-  text: { ...TYPOGRAPHY.bodySm, flexShrink: 1, color: COLORS.textSecondary },
+  text: { ...TEXTS.small, flexShrink: 1 },
   poll: {
     gap: SPACING.xs,
     paddingTop: SPACING.sm,
@@ -92,6 +92,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, minHeight: 44 },
   state: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   pressed: { opacity: 0.6 },
-  title: { ...TYPOGRAPHY.body, flex: 1, fontFamily: FONTS.semiBold, color: COLORS.text },
+  title: { ...TEXTS.strong, flex: 1 },
   end: { marginLeft: 'auto' },
 });

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Attendee } from '../../../api/assembly';
 import { fullNameOf } from '../../../api/refs';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS } from '../../../config/theme';
 import { formatFixed, formatTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
@@ -52,7 +52,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: SPACING.md },
   dot: { width: 10, height: 10, borderRadius: RADIUS.full, marginTop: (letterRoom(22) - 10) / 2 }, // level with the name
   texts: { flex: 1 },
-  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  name: TEXTS.strong,
   text: TEXTS.small,
   badges: {
     flexDirection: 'row',

@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
   },
   verdictText: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold },
   marker: { position: 'absolute', top: -3, bottom: -3, width: 2, marginLeft: -1, backgroundColor: COLORS.text },
-  strong: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  strong: TEXTS.strong,
   text: TEXTS.small,
   counts: {
     flexDirection: 'row',

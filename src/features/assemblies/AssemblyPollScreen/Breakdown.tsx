@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
     borderBottomColor: COLORS.border,
   },
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: SPACING.md },
-  unit: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text, flex: 1 },
+  unit: { ...TEXTS.strong, flex: 1 },
   option: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.accent, maxWidth: '50%', textAlign: 'right' },
   text: TEXTS.small,
 });

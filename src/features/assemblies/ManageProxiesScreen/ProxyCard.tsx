@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Proxy } from '../../../api/assembly';
 import { fullNameOf } from '../../../api/refs';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
   person: { flexShrink: 1, gap: 2 },
   status: { gap: SPACING.sm },
   label: TEXTS.small,
-  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  name: TEXTS.strong,
   line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   letter: { alignSelf: 'flex-start', marginLeft: -SPACING.md },

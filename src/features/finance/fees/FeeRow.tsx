@@ -1,7 +1,7 @@
 import { memo, useRef } from 'react';
 import { StyleSheet, Text, type ViewInstance } from 'react-native';
 import type { Unit } from '../../../api/records';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { keepNumber } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Input } from '../../../kit/Input';
@@ -65,7 +65,7 @@ export const FeeRow = memo(function FeeRow({ unit, edit, disabled, onEdit }: Pro
 
 const styles = StyleSheet.create({
   changed: { borderLeftWidth: 3, borderColor: COLORS.accent, borderRadius: RADIUS.xs, paddingLeft: SPACING.sm },
-  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  name: TEXTS.strong,
   mark: { ...TYPOGRAPHY.caption, color: COLORS.textAccent },
   typed: { textAlign: 'right', paddingHorizontal: SPACING.md },
 });

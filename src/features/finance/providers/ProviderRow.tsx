@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Provider } from '../../../api/providers';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
@@ -62,5 +62,5 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: SPACING.sm },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   tag: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
-  often: { ...TYPOGRAPHY.bodySm, flexShrink: 1, color: COLORS.textSecondary },
+  often: { ...TEXTS.small, flexShrink: 1 },
 });

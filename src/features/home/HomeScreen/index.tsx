@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { idOf, roleOf } from '../../../api/refs';
-import { COLORS, FONTS, ICON_SIZES, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, ICON_SIZES, SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
@@ -128,6 +128,6 @@ const styles = StyleSheet.create({
   buttons: { gap: SPACING.md },
   assistant: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, padding: SPACING.lg },
   texts: { flex: 1 },
-  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  title: TEXTS.strong,
   subtitle: TEXTS.small,
 });

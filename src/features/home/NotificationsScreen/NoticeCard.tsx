@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Notification } from '../../../api/records';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { formatRelative } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
@@ -38,7 +38,7 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', gap: SPACING.md, padding: SPACING.lg },
   edge: { position: 'absolute', left: 0, top: 0, bottom: 0, width: 3, backgroundColor: COLORS.accent },
   texts: { flex: 1, gap: 2 },
-  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  title: TEXTS.strong,
   message: TEXTS.small,
   time: { ...TYPOGRAPHY.caption, color: COLORS.textSecondary },
   dot: { width: 10, height: 10, marginTop: 6, borderRadius: RADIUS.full, backgroundColor: COLORS.accent },

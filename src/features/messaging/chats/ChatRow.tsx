@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Conversation } from '../../../api/intercom';
 import { fullNameOf } from '../../../api/refs';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { CountBadge } from '../../../kit/CountBadge';
@@ -78,10 +78,10 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   details: { flexWrap: lineLimit(1) ? 'nowrap' : 'wrap' },
   icon: { flexShrink: 0 },
-  name: { ...TYPOGRAPHY.body, flex: 1, fontFamily: FONTS.semiBold, color: COLORS.text },
+  name: { ...TEXTS.strong, flex: 1 },
   time: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
   detail: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
   shrinks: { flexShrink: 1 },
-  preview: { ...TYPOGRAPHY.bodySm, flexShrink: 1, color: COLORS.textSecondary },
+  preview: { ...TEXTS.small, flexShrink: 1 },
   unread: { fontFamily: FONTS.semiBold, color: COLORS.text },
 });

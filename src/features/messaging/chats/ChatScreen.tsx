@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { intercomAPI, type Conversation } from '../../../api/intercom';
 import type { Message } from '../../../api/records';
 import { fullNameOf, idOf, recordOf } from '../../../api/refs';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS } from '../../../config/theme';
 import { formatTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { ThreadComposer } from '../../../kit/conversation/ThreadComposer';
@@ -105,9 +105,8 @@ function Messages({ chat, list }: { chat: Conversation; list: { messages?: Messa
 
 const styles = StyleSheet.create({
   subject: {
-    ...TYPOGRAPHY.bodySm,
+    ...TEXTS.small,
     fontStyle: 'italic',
-    color: COLORS.textSecondary,
     padding: SPACING.md,
     marginBottom: SPACING.sm,
     borderRadius: RADIUS.md,

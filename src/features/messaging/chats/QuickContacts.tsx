@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
 import type { Conversation } from '../../../api/intercom';
 import type { UserRole } from '../../../api/enums';
-import { COLORS, FONTS, ROLE_COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, ROLE_COLORS, SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import type { IconName } from '../../../kit/Icon';
@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
   half: { flexGrow: 1 },
   contact: { gap: SPACING.xs, padding: SPACING.md },
   wide: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.md },
-  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  name: TEXTS.strong,
   about: TEXTS.small,
   shrinks: { flexShrink: 1 },
 });

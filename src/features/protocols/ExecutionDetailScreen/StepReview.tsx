@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
   card: { flex: 1 },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACING.sm },
   icon: { marginTop: (letterRoom(20) - 18) / 2 }, // level with the first line
-  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, flex: 1, color: COLORS.text },
+  title: { ...TEXTS.strong, flex: 1 },
   time: TEXTS.small,
   text: { ...TYPOGRAPHY.bodySm, flex: 1, color: COLORS.text },
   decision: { fontFamily: FONTS.semiBold },

@@ -90,5 +90,5 @@ const styles = StyleSheet.create({
   description: TEXTS.plain,
   step: { flexDirection: 'row', alignItems: 'center', padding: SPACING.md },
   texts: { flex: 1, gap: 2 },
-  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  name: TEXTS.strong,
 });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { smartHomeAPI, type FreeRunAc } from '../../../api/smartHome';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../config/theme';
 import { formatTime } from '../../../i18n/format';
 import { useTranslation, type Translate } from '../../../i18n/text';
 import { AsyncList } from '../../../kit/AsyncList';
@@ -113,6 +113,6 @@ const styles = StyleSheet.create({
   entry: { gap: SPACING.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   texts: { flex: 1, gap: 2 },
-  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  title: TEXTS.strong,
   quiet: TEXTS.small,
 });

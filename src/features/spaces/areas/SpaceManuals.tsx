@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Attachment } from '../../../api/records';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { openOutside } from '../../../kit/files/useFileViewer';
 import { Heading } from '../../../kit/Heading';
@@ -64,5 +64,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   open: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, minHeight: 44 },
   pressed: { opacity: 0.6 },
-  name: { ...TYPOGRAPHY.body, flexShrink: 1, color: COLORS.text },
+  name: { ...TEXTS.plain, flexShrink: 1 },
 });

@@ -177,5 +177,5 @@ const styles = StyleSheet.create({
   hint: TEXTS.small,
   tooMany: { ...TYPOGRAPHY.bodySm, color: COLORS.danger },
   stepper: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
-  count: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.text },
+  count: { ...TEXTS.plain, flex: 1 },
 });

@@ -182,7 +182,7 @@ const styles = StyleSheet.create({
   priority: { gap: SPACING.sm, padding: SPACING.md, borderRadius: RADIUS.md, backgroundColor: COLORS.surfaceLight },
   matter: { gap: SPACING.xs },
   line: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACING.sm },
-  title: { ...TYPOGRAPHY.body, flex: 1, fontFamily: FONTS.semiBold, color: COLORS.text },
+  title: { ...TEXTS.strong, flex: 1 },
   action: { fontFamily: FONTS.semiBold, color: COLORS.accent },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 44 },
   references: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Topic, TopicStatus } from '../../../api/records';
 import { topicsAPI } from '../../../api/topics';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { IconLine } from '../../../kit/IconLine';
 import { lineLimit } from '../../../kit/letters';
@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
   },
   pressed: { backgroundColor: COLORS.surfaceLight },
   faint: { opacity: 0.5 },
-  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  title: TEXTS.strong,
   details: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.md, rowGap: SPACING.xs },
   status: {
     ...TYPOGRAPHY.caption,

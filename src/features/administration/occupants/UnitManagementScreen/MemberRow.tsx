@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { UnitMember } from '../../../../api/records';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, FONTS, RADIUS, ROLE_COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, RADIUS, ROLE_COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { IconButton } from '../../../../kit/IconButton';
@@ -65,6 +65,6 @@ const styles = StyleSheet.create({
   },
   off: { opacity: 0.75 },
   texts: { flex: 1, gap: SPACING.sm },
-  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  name: TEXTS.strong,
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.xs },
 });

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Unit } from '../../../../api/records';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { IconButton } from '../../../../kit/IconButton';
 import { nameOf, occupantsOf, type Entry } from './registry';
@@ -52,7 +52,7 @@ const styles = StyleSheet.create({
   first: { borderTopWidth: 1, borderTopLeftRadius: RADIUS.lg, borderTopRightRadius: RADIUS.lg, marginTop: SPACING.sm },
   last: { borderBottomLeftRadius: RADIUS.lg, borderBottomRightRadius: RADIUS.lg, marginBottom: SPACING.md },
   texts: { flex: 1 },
-  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  name: TEXTS.strong,
   state: TEXTS.small,
   occupied: { color: COLORS.success },
 });

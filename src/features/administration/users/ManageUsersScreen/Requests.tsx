@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { authAPI, type PendingMembership } from '../../../../api/auth';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Card } from '../../../../kit/Card';
@@ -80,6 +80,6 @@ export function Requests({ requests, onDecided }: Props) {
 
 const styles = StyleSheet.create({
   request: { gap: SPACING.sm },
-  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  name: TEXTS.strong,
   unit: TEXTS.small,
 });

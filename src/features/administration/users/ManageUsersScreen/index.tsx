@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { authAPI } from '../../../../api/auth';
 import type { User } from '../../../../api/records';
 import { usersAPI } from '../../../../api/users';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { Button } from '../../../../kit/Button';
@@ -119,5 +119,5 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.background },
   bar: { gap: SPACING.md, paddingHorizontal: SPACING.lg, paddingTop: SPACING.lg },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
-  total: { ...TYPOGRAPHY.bodySm, flexGrow: 1, color: COLORS.textSecondary },
+  total: { ...TEXTS.small, flexGrow: 1 },
 });

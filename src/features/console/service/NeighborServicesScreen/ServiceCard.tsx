@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { ServiceListing } from '../../../../api/records';
 import { fullNameOf, recordOf } from '../../../../api/refs';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   head: { flexDirection: 'row', flexGrow: 1, flexShrink: 1, flexBasis: 480, gap: SPACING.md },
   texts: { flex: 1, gap: SPACING.xs },
-  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  name: TEXTS.strong,
   comment: TEXTS.small,
   contacts: { flexDirection: 'row', flexShrink: 1, flexWrap: 'wrap', gap: SPACING.sm },
   contact: {

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { appVersionAPI, type AdminVersionPolicy, type VersionRule } from '../../../../api/appVersion';
 import { getAppVersion } from '../../../../config';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncPart } from '../../../../kit/AsyncPart';
@@ -141,7 +141,7 @@ function VersionFields({ form, store, placeholders }: VersionProps) {
 const styles = StyleSheet.create({
   hint: TEXTS.small,
   editor: { gap: SPACING.lg },
-  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  title: TEXTS.strong,
   store: {
     gap: SPACING.md,
     padding: SPACING.md,

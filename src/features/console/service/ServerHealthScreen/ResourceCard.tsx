@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
@@ -32,7 +32,7 @@ export function ResourceCard({ resource }: { resource: Resource }) {
 const styles = StyleSheet.create({
   card: { flexGrow: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
-  label: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.text },
+  label: { ...TEXTS.plain, flex: 1 },
   end: { alignItems: 'flex-end', gap: SPACING.xs },
   value: TYPOGRAPHY.h4,
   detail: TEXTS.small,

@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { appVersionAPI } from '../../../../api/appVersion';
 import { propertiesAPI } from '../../../../api/properties';
 import type { SeasonMode } from '../../../../api/records';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import BrandLogo from '../../../../kit/BrandLogo';
 import { Button } from '../../../../kit/Button';
@@ -136,5 +136,5 @@ export function SeasonCard() {
 const styles = StyleSheet.create({
   hint: TEXTS.small,
   preview: { flexDirection: 'row', alignItems: 'center', gap: SPACING.lg },
-  previewText: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.text },
+  previewText: { ...TEXTS.plain, flex: 1 },
 });

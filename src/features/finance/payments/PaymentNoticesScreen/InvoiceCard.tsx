@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { CurrentInvoice } from '../../../../api/comprobantes';
 import type { BankAccount } from '../../../../api/records';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { capital, formatCurrency, formatPeriod } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
@@ -101,6 +101,6 @@ const styles = StyleSheet.create({
   text: TEXTS.plain,
   bank: { gap: SPACING.xs, padding: SPACING.md, borderRadius: RADIUS.md, backgroundColor: COLORS.surface },
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, minHeight: 36 },
-  value: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, flex: 1, textAlign: 'right', color: COLORS.text },
+  value: { ...TEXTS.strong, flex: 1, textAlign: 'right' },
   copy: { marginRight: -SPACING.sm },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { FinancialStatement } from '../../../../api/financialStatement';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { ChoiceChips } from '../../../../kit/ChoiceChips';
 import { Heading } from '../../../../kit/Heading';
@@ -50,7 +50,7 @@ export function MonthPicker({ statement, disabled, onChange }: Props) {
 
 const styles = StyleSheet.create({
   section: { gap: SPACING.md },
-  help: { ...TYPOGRAPHY.bodySm, flexShrink: 1, color: COLORS.textSecondary },
+  help: { ...TEXTS.small, flexShrink: 1 },
   legend: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   swatch: {
     width: 24,

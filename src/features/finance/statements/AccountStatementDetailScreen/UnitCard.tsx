@@ -106,7 +106,7 @@ function InvoiceLine({ invoice }: { invoice: StatementInvoice }) {
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.md },
   texts: { flexGrow: 1, flexShrink: 1 },
-  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  title: TEXTS.strong,
   soft: TEXTS.small,
   due: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.bold, color: COLORS.danger, marginLeft: 'auto' },
   contact: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.md },

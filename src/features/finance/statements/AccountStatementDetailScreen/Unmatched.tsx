@@ -46,5 +46,5 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   id: { ...TYPOGRAPHY.body, fontFamily: FONTS.bold, color: COLORS.warning },
   soft: TEXTS.small,
-  due: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  due: TEXTS.strong,
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { StatementInvoice } from '../../../../api/records';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatCurrency, formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Icon } from '../../../../kit/Icon';
@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
     color: COLORS.textSecondary,
     overflow: 'hidden',
   },
-  dates: { ...TYPOGRAPHY.bodySm, flexShrink: 1, color: COLORS.textSecondary },
+  dates: { ...TEXTS.small, flexShrink: 1 },
   overdue: { fontFamily: FONTS.semiBold, color: COLORS.danger },
   amount: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.textSecondary, marginLeft: 'auto' },
 });

@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { ActivityJournal, JournalPeriod } from '../../../../api/adminActivity';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { IconButton } from '../../../../kit/IconButton';
@@ -59,14 +59,7 @@ export function DateBar({ period, day, today, load: { data: journal, loading }, 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   middle: { flex: 1, alignItems: 'center' },
-  day: {
-    ...TYPOGRAPHY.body,
-    fontFamily: FONTS.semiBold,
-    minHeight: 22,
-    color: COLORS.text,
-    textAlign: 'center',
-    textTransform: 'capitalize',
-  },
+  day: { ...TEXTS.strong, minHeight: 22, textAlign: 'center', textTransform: 'capitalize' },
   below: { minHeight: 20, justifyContent: 'center' },
   total: TEXTS.small,
 });

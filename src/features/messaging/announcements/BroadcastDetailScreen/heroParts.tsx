@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Icon } from '../../../../kit/Icon';
@@ -43,6 +43,6 @@ const styles = StyleSheet.create({
   meta: { gap: SPACING.xs },
   row: { flexDirection: 'row', gap: SPACING.sm },
   icon: { marginTop: (letterRoom(20) - 14) / 2 }, // level with the first line
-  text: { ...TYPOGRAPHY.bodySm, flex: 1, color: COLORS.textSecondary },
+  text: { ...TEXTS.small, flex: 1 },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
 });

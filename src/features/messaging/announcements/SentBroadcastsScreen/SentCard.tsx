@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Broadcast } from '../../../../api/records';
 import { fullNameOf, recordOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatMoment } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -60,7 +60,7 @@ const styles = StyleSheet.create({
   title: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
   audience: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   to: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  small: { ...TYPOGRAPHY.bodySm, flexShrink: 1, color: COLORS.textSecondary },
+  small: { ...TEXTS.small, flexShrink: 1 },
   rate: { gap: SPACING.sm },
   read: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold },
 });

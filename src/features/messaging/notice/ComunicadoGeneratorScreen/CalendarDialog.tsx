@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { calendarAPI, type CalendarCandidate } from '../../../../api/calendar';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { formatDayLabel } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { ButtonRow } from '../../../../kit/ButtonRow';
@@ -75,6 +75,6 @@ const styles = StyleSheet.create({
   intro: TEXTS.quiet,
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 52 },
   texts: { flex: 1 },
-  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  title: TEXTS.strong,
   facts: TEXTS.small,
 });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { MessagePriority, TargetAudience } from '../../../../api/enums';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { Heading } from '../../../../kit/Heading';
@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.md,
     backgroundColor: COLORS.inputBackground,
   },
-  chosen: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.text },
+  chosen: { ...TEXTS.plain, flex: 1 },
   off: { opacity: 0.5 },
   priorities: { flexDirection: 'row', gap: SPACING.md },
   priority: {

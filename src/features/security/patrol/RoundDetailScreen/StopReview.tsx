@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { PointScan } from '../../../../api/patrol';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: SPACING.md },
   texts: { flex: 1, gap: SPACING.xs },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
-  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  name: TEXTS.strong,
   time: { ...TYPOGRAPHY.bodySm, color: COLORS.success },
   late: { ...TYPOGRAPHY.bodySm, color: COLORS.warning },
   notes: { ...TYPOGRAPHY.bodySm, color: COLORS.text, fontStyle: 'italic' },

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { PatrolRound } from '../../../../api/patrol';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
@@ -30,6 +30,6 @@ export function Timeline({ round: { startedAt, completedAt } }: { round: PatrolR
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   dot: { width: 10, height: 10, borderRadius: 5 },
-  label: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.text },
+  label: { ...TEXTS.plain, flex: 1 },
   time: TEXTS.quiet,
 });

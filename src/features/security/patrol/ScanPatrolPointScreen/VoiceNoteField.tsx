@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { withAlpha } from '../../../../config/color';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { FieldFrame, type FieldProps } from '../../../../kit/FieldFrame';
@@ -83,5 +83,5 @@ const styles = StyleSheet.create({
   },
   recording: { borderColor: COLORS.danger, backgroundColor: withAlpha(COLORS.danger, 0.14) },
   dot: { width: 12, height: 12, borderRadius: 6, backgroundColor: COLORS.danger },
-  text: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.text },
+  text: { ...TEXTS.plain, flex: 1 },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ServiceListing } from '../../../../api/records';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -54,7 +54,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: SPACING.xs },
   // The first badge stands beside the name where both fit.
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm, rowGap: SPACING.xs },
-  name: { ...TYPOGRAPHY.body, flexGrow: 1, maxWidth: '100%', fontFamily: FONTS.semiBold, color: COLORS.text },
+  name: { ...TEXTS.strong, flexGrow: 1, maxWidth: '100%' },
   alone: { flexBasis: '100%' },
   comment: TEXTS.small,
 });

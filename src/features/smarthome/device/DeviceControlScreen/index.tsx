@@ -1,5 +1,5 @@
 import { Platform, StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncScreen } from '../../../../kit/AsyncScreen';
 import { Card } from '../../../../kit/Card';
@@ -117,7 +117,7 @@ const styles = StyleSheet.create({
   dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: COLORS.success },
   offline: { backgroundColor: COLORS.danger },
   state: TEXTS.plain,
-  category: { ...TYPOGRAPHY.bodySm, flex: 1, textAlign: 'right', color: COLORS.textSecondary },
+  category: { ...TEXTS.small, flex: 1, textAlign: 'right' },
   sensors: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md, padding: SPACING.md },
   sensor: { flexGrow: 1 },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { SmartDevice } from '../../../../api/smartHome';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import type { IconName } from '../../../../kit/Icon';
@@ -98,7 +98,7 @@ const styles = StyleSheet.create({
   offline: { opacity: 0.6 },
   pressed: { backgroundColor: COLORS.surfaceHighlight },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', pointerEvents: 'box-none' },
-  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  name: TEXTS.strong,
   category: TEXTS.small,
   note: { ...TYPOGRAPHY.bodySm, color: COLORS.textAccent, marginTop: SPACING.xs },
   state: { ...TYPOGRAPHY.bodySm, color: COLORS.danger, marginTop: SPACING.xs },

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
 import type { ClimateAc } from '../../../../api/records';
 import { smartHomeAPI } from '../../../../api/smartHome';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { letterRoom } from '../../../../kit/letters';
@@ -74,6 +74,6 @@ function Ac({ ac }: { ac: ClimateAc }) {
 const styles = StyleSheet.create({
   ac: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.md },
   texts: { flexGrow: 1, flexShrink: 1, flexBasis: letterRoom(140), gap: 2 },
-  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  name: TEXTS.strong,
   text: TEXTS.small,
 });

@@ -1,5 +1,5 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { FieldFrame } from '../../../../kit/FieldFrame';
@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
   },
   manuals: { gap: SPACING.sm },
   manual: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, minHeight: 44 },
-  name: { ...TYPOGRAPHY.body, flexShrink: 1, color: COLORS.text },
+  name: { ...TEXTS.plain, flexShrink: 1 },
   help: TEXTS.small,
   end: { marginLeft: 'auto' },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { expedienteAPI, type BallotChoice, type Expediente } from '../../../../api/expediente';
 import { fullNameOf, idOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Card } from '../../../../kit/Card';
@@ -85,7 +85,7 @@ export function Vote({ expediente, me, settle }: PartProps) {
 }
 
 const styles = StyleSheet.create({
-  tally: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  tally: TEXTS.strong,
   voters: { gap: SPACING.sm },
   label: { ...TYPOGRAPHY.label, color: COLORS.textSecondary },
   hint: TEXTS.small,

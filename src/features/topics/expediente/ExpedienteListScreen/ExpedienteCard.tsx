@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Expediente } from '../../../../api/expediente';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatCurrency } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -54,7 +54,7 @@ export const ExpedienteCard = memo(function ExpedienteCard({ expediente, showsUn
 
 const styles = StyleSheet.create({
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
-  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
+  title: TEXTS.strong,
   detail: TEXTS.small,
   body: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   details: { flex: 1, gap: SPACING.xs },

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { TopicMessage } from '../../../../api/records';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatMoment } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
@@ -57,8 +57,8 @@ const Row = ({ name, children }: { name: string; children: ReactNode }) => (
 
 const styles = StyleSheet.create({
   content: { gap: SPACING.md },
-  quote: { ...TYPOGRAPHY.bodySm, fontStyle: 'italic', color: COLORS.textSecondary },
+  quote: { ...TEXTS.small, fontStyle: 'italic' },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
-  name: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.text },
+  name: { ...TEXTS.plain, flex: 1 },
   detail: TEXTS.small,
 });

@@ -114,7 +114,7 @@ const styles = StyleSheet.create({
   },
   chosen: { borderColor: COLORS.accent },
   bar: { position: 'absolute', left: 0, top: 0, bottom: 0, backgroundColor: withAlpha(COLORS.accent, 0.16) },
-  label: { ...TYPOGRAPHY.body, flex: 1, color: COLORS.text },
+  label: { ...TEXTS.plain, flex: 1 },
   figures: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.textSecondary },
   voters: { gap: SPACING.xs, padding: SPACING.md, borderRadius: RADIUS.md, backgroundColor: COLORS.surfaceLight },
   votersTitle: { ...TYPOGRAPHY.label, color: COLORS.text },
