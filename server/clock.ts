@@ -21,6 +21,9 @@ export const weekdayOf = (day: string) => noonOf(day).getUTCDay();
 /** The instant of a day and a time by Panama's wall clock: `instantAt('2026-03-11', '9:00')`. */
 export const instantAt = (day: string, time: string) =>
   new Date(`${day}T${time.padStart(5, '0')}:00-05:00`).toISOString();
+/** The instant so many minutes after another. */
+export const later = (instant: string, minutes: number) =>
+  new Date(Date.parse(instant) + minutes * MINUTE).toISOString();
 
 /** Runs every job, also when one of them fails. */
 export const runAll = (jobs: Set<() => void>) =>

@@ -51,7 +51,7 @@
  *   An address that comes back later must be one of them: `optional(body.coverUrl, uploads.own)`. A spreadsheet is only
  *   read: `rowsUnder(await readSheet(fileToRead('file')), ['Unit', 'Amount'])`.
  * - The same call again, since its answer got lost, is neither done twice nor refused, where the call itself tells.
- * - Long lists: `paged`; the latest first: `newest`; amounts: `sum` and `money`; days: `addDays` and the like; pages for
+ * - Long lists: `paged`; the latest first: `newest`; amounts: `sum` and `money`; days and times: `addDays`, `later` and the like; pages for
  *   people outside the app: `page` and `html`; conversations: `newMessage`, with `personIn` for who wrote.
  * - What waits for somebody gets a line in `domains/stats/alerts.ts`. The administration's journal reads the records;
  *   what none of them tells goes into `activityTable`.
@@ -71,7 +71,7 @@ import { newId, type Store } from './store';
 import type { filesOf, Uploads } from './uploads';
 
 export * from './input';
-export { addDays, addMonths, DAY, HOUR, instantAt, MINUTE, weekdayOf, type Clock } from './clock';
+export { addDays, addMonths, DAY, HOUR, instantAt, later, MINUTE, weekdayOf, type Clock } from './clock';
 export { newest, paged, sum } from './lists';
 export { capital, doorOf, fullName, money, MONTHS, plain, unitLabel } from './names';
 export { html, page, Raw, Redirect } from './pages';

@@ -2,7 +2,7 @@ import type { NotificationPreference } from '../src/api/enums';
 import type { Notification } from '../src/api/records';
 import type { Clock } from './clock';
 import { demoNotices } from './demo/notices';
-import { peopleThere, type Emit, type People } from './realtime';
+import { buildingOf, peopleThere, type Emit, type People } from './realtime';
 import { table, type Person, type Store } from './store';
 
 export type StoredNotice = Notification & { userId: string; propertyId?: string };
@@ -73,7 +73,7 @@ export function createNotices(store: Store, clock: Clock, emit: Emit) {
      * `except`: whoever did it needs no notice of it.
      */
     notify(to: People, notice: Notice, { except }: { except?: string } = {}) {
-      const propertyId = 'unit' in to ? store.units.get(to.unit)?.propertyId : to.property;
+      const propertyId = buildingOf(store, to);
       const { preference, liveType = notice.type, ...shown } = notice;
       for (const person of peopleThere(store, to)) {
         if (person._id === except) continue;

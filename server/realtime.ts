@@ -25,6 +25,10 @@ export type Emit = (to: Audience, event: string, payload?: object, options?: { e
 
 export type People = Exclude<Audience, { room: string }>;
 
+/** The building it is about, if it is about one. */
+export const buildingOf = (store: Store, to: People) =>
+  'unit' in to ? store.units.get(to.unit)?.propertyId : to.property;
+
 /** Whom an event or a notice is for, by what they hold at that moment. */
 export function peopleIn(store: Store, to: People): Person[] {
   if ('user' in to) return ([to.user].flat() as string[]).flatMap((id) => store.people.get(id) ?? []);
@@ -92,7 +96,7 @@ export function openRealtime(http: HttpServer, store: Store, sessions: Sessions,
 
   const rooms = (to: Audience): string[] => {
     if ('room' in to) return [`room:${to.room}`];
-    const building = 'unit' in to ? store.units.get(to.unit)?.propertyId : to.property;
+    const building = buildingOf(store, to);
     return peopleThere(store, to).map(({ _id }) => (building ? `user:${_id}:${building}` : `user:${_id}`));
   };
   const emit: Emit = (to, event, payload = {}, { except } = {}) => {

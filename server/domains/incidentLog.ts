@@ -5,8 +5,8 @@ import {
   fail,
   HOUR,
   instant,
+  later,
   list,
-  MINUTE,
   newest,
   oneOf,
   only,
@@ -19,8 +19,8 @@ import {
 /** An entry of the guards' log. */
 type StoredIncident = Stored<IncidentLogEntry> & { propertyId: string };
 
-/** A phone's clock may be that far ahead. */
-const CLOCKS_DIFFER_BY = 5 * MINUTE;
+/** A phone's clock may be so many minutes ahead. */
+const CLOCKS_DIFFER_BY = 5;
 
 export const incidentTable = table<StoredIncident>(({ building, people, units, clock }) => {
   const incident = (
@@ -74,7 +74,6 @@ export const incidentTable = table<StoredIncident>(({ building, people, units, c
 export const incidentLog = domain(({ store, clock, embed }) => {
   const incidents = store.table(incidentTable);
   const show = (each: StoredIncident) => embed(each, 'guardId', 'affectedUnits', 'responsibleUnit');
-  const later = (time: string) => new Date(Date.parse(time) + CLOCKS_DIFFER_BY).toISOString();
 
   return {
     'GET /incident-logs': only(['SECURITY', 'ADMIN', 'BOARD', 'SUPER_ADMIN'], ({ user, query }) => {
@@ -83,7 +82,7 @@ export const incidentLog = domain(({ store, clock, embed }) => {
       const category = optional(query.category, oneOf, ReportCategory, 'categoría');
       return {
         incidentLogs: newest(incidents.of(user.propertyId), 'occurredAt')
-          .filter((each) => each.occurredAt >= from && (!end || each.occurredAt <= later(end)))
+          .filter((each) => each.occurredAt >= from && (!end || each.occurredAt <= later(end, CLOCKS_DIFFER_BY)))
           .filter((each) => !category || each.category === category)
           .map(show),
       };
@@ -92,7 +91,8 @@ export const incidentLog = domain(({ store, clock, embed }) => {
     'POST /incident-logs': only(['SECURITY'], ({ user, body }) => {
       const unit = (id: unknown) => store.units.need(text(id, 'unidad'), user)._id;
       const occurredAt = instant(body.occurredAt);
-      if (occurredAt > later(clock.iso())) fail(400, 'Esa fecha y hora todavía no han llegado.', 'FUTURE_DATE');
+      if (occurredAt > later(clock.iso(), CLOCKS_DIFFER_BY))
+        fail(400, 'Esa fecha y hora todavía no han llegado.', 'FUTURE_DATE');
       const entry = incidents.add({
         category: oneOf(body.category, ReportCategory, 'categoría'),
         description: text(body.description, 'descripción'),

@@ -1,6 +1,6 @@
 import type { AssemblyRules } from '../../../src/api/records';
 import { document, type Demo, type DemoPerson } from '../../demo';
-import { DAY, HOUR, MINUTE, newId, type New } from '../../domain';
+import { DAY, HOUR, later, newId, type New } from '../../domain';
 import { PRESETS } from './presets';
 import {
   assemblyTable,
@@ -172,7 +172,7 @@ export function demoAttendance(demo: Demo): New<StoredAttendance>[] {
       ...of,
       userId: person(name),
       unitId: unit(door),
-      joinedAt: new Date(Date.parse(scheduledDate) + minute * MINUTE).toISOString(),
+      joinedAt: later(scheduledDate, minute),
       isPresent,
     }));
   };
@@ -206,8 +206,8 @@ export function demoPolls(demo: Demo): New<StoredPoll>[] {
   const inFavor = () => options('A favor', 'En contra', 'Abstención');
   const [budget, pump, lastYear] = [BUDGET, PUMP, LAST_YEAR].map((title) => assembly(title));
   const times = (from: string, opened: number, closed?: number) => ({
-    openedAt: new Date(Date.parse(from) + opened * MINUTE).toISOString(),
-    closedAt: closed === undefined ? undefined : new Date(Date.parse(from) + closed * MINUTE).toISOString(),
+    openedAt: later(from, opened),
+    closedAt: closed === undefined ? undefined : later(from, closed),
   });
   return [
     {
@@ -275,7 +275,7 @@ export function demoVotes(demo: Demo): New<StoredVote>[] {
       unitId: unit(door),
       optionId: options[option]._id,
       userId: person(name),
-      castAt: new Date(Date.parse(openedAt) + (at + 1) * MINUTE).toISOString(),
+      castAt: later(openedAt, at + 1),
     }));
   };
   return [

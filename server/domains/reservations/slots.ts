@@ -6,6 +6,7 @@ import {
   instantAt,
   isAdministration,
   isManager,
+  later,
   MINUTE,
   newest,
   unitLabel,
@@ -29,8 +30,6 @@ import {
 
 const WEEKDAYS: Weekday[] = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
 const USUAL = { isOpen: true, openTime: '08:00', closeTime: '22:00' };
-
-const later = (instant: string, minutes: number) => new Date(Date.parse(instant) + minutes * MINUTE).toISOString();
 
 /** A day's slots, one after the other; what is left after the last whole one counts as closed. None on a closed day. */
 export function slotsOf(space: StoredSpace, day: string): Span[] {

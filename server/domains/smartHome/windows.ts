@@ -1,5 +1,5 @@
 import type { ClimateConfig } from '../../../src/api/records';
-import { addDays, instantAt, MINUTE, weekdayOf } from '../../domain';
+import { addDays, instantAt, later, weekdayOf } from '../../domain';
 
 /** What an air conditioner has to do for now. Without a temperature it stays off. */
 export interface Window {
@@ -20,7 +20,6 @@ export interface Booking {
 
 /** So much warmer than the programme's temperature. */
 const CHOICES: Record<string, number> = { VERY_COLD: -2, COLD: 0, LESS_COLD: 2 };
-const later = (instant: string, minutes: number) => new Date(Date.parse(instant) + minutes * MINUTE).toISOString();
 const isNow = (now: string, { startTime, endTime }: Pick<Booking, 'startTime' | 'endTime'>) =>
   startTime <= now && now < endTime;
 

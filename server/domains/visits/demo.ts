@@ -1,7 +1,7 @@
 import type { VisitStatus, VisitType } from '../../../src/api/enums';
 import type { Visitor } from '../../../src/api/records';
 import type { Demo } from '../../demo';
-import { HOUR, type New } from '../../domain';
+import { HOUR, later, type New } from '../../domain';
 import { newPass } from '../../passes';
 import type { StoredVisit } from './records';
 
@@ -43,7 +43,7 @@ export function demoVisits(demo: Demo): New<StoredVisit>[] {
     visitors: Visitor[],
     more: Partial<StoredVisit> = {},
   ) => {
-    const arrivedAt = new Date(Date.parse(expectedDate) + HOUR / 6).toISOString();
+    const arrivedAt = later(expectedDate, 10);
     const all = visitors.map((each) => ({ ...each, arrived: true, arrivedAt }));
     return visit(visitType, 'CHECKED_IN', expectedDate, all, {
       checkedInAt: arrivedAt,
