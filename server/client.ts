@@ -1,7 +1,7 @@
 import axios from 'axios';
 
 /** A failed call: `await expect(server.as('guard').get('/users')).rejects.toMatchObject({ status: 403 })`. */
-export class CallFailed extends Error {
+class CallFailed extends Error {
   constructor(
     readonly status: number,
     readonly data: { message?: string; code?: string; [member: string]: unknown },

@@ -30,7 +30,7 @@ export const buildingOf = (store: Store, to: People) =>
   'unit' in to ? store.units.get(to.unit)?.propertyId : to.property;
 
 /** Whom an event or a notice is for, by what they hold at that moment. */
-export function peopleIn(store: Store, to: People): Person[] {
+function peopleIn(store: Store, to: People): Person[] {
   if ('user' in to) return ([to.user].flat() as string[]).flatMap((id) => store.people.get(id) ?? []);
   return 'unit' in to ? store.membersOf(to.unit) : store.peopleOf(to.property, to.roles);
 }

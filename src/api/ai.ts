@@ -21,7 +21,7 @@ export interface AISession {
   messages?: AIMessage[];
 }
 
-export interface AIReply {
+interface AIReply {
   /** "confirmation_required": the assistant proposes an action, which runs once it is confirmed. */
   type: string;
   message: string;

@@ -3,7 +3,7 @@ import type { MessagePriority, TargetAudience, UserRole } from './enums';
 import { appendUpload, Multipart, type PickedFile } from './multipart';
 import type { Broadcast, BroadcastLink, BroadcastStyle, KeyFacts, Unit } from './records';
 
-export interface BroadcastFields {
+interface BroadcastFields {
   title: string;
   content: string;
   priority: MessagePriority;

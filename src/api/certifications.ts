@@ -20,7 +20,7 @@ export interface Certification {
   status: CertificationStatus;
 }
 
-export type CertificationFields = Pick<Certification, 'lastCertifiedAt' | 'inProgress' | 'note'> &
+type CertificationFields = Pick<Certification, 'lastCertifiedAt' | 'inProgress' | 'note'> &
   Partial<Pick<Certification, 'name' | 'periodicityMonths' | 'leadMonths'>>;
 
 type Answer = { certification: Certification };

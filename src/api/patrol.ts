@@ -59,7 +59,7 @@ export interface PatrolRound {
   notes?: string;
 }
 
-export type ControlPointFields = Partial<Pick<ControlPoint, 'name' | 'location' | 'description'>>;
+type ControlPointFields = Partial<Pick<ControlPoint, 'name' | 'location' | 'description'>>;
 
 export interface RouteFields {
   name: string;

@@ -36,7 +36,7 @@ export interface Activation extends LinkedUnit {
 }
 
 /** What people fill in who come by a link. */
-export interface SignUpFields extends ResidentFields {
+interface SignUpFields extends ResidentFields {
   password: string;
   acceptPrivacy: true;
 }

@@ -16,7 +16,7 @@ export const BADGE_TONES: Record<Tone, { base: string; text: string }> = {
 };
 
 const ALIASES = { default: 'neutral', primary: 'accent', error: 'danger' } as const;
-export type BadgeVariant = Tone | keyof typeof ALIASES;
+type BadgeVariant = Tone | keyof typeof ALIASES;
 
 export function resolveBadgeVariant(variant: string): Tone {
   const tone = Object.hasOwn(ALIASES, variant) ? ALIASES[variant as keyof typeof ALIASES] : variant;

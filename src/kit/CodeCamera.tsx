@@ -12,7 +12,7 @@ import { Heading } from './Heading';
 import { Icon, renderIcon, type IconSource } from './Icon';
 import { useLatest } from './useLatest';
 
-export type CodeType = 'qr' | 'pdf417' | 'code128' | 'code39' | 'datamatrix';
+type CodeType = 'qr' | 'pdf417' | 'code128' | 'code39' | 'datamatrix';
 export interface ScannedCode {
   type: string;
   text: string;

@@ -10,7 +10,7 @@ import { IconTile } from './IconTile';
 import { KeyboardAvoidingView } from './keyboard';
 import { Backdrop, Layer } from './Layer';
 
-export interface SheetProps {
+interface SheetProps {
   visible: boolean;
   onClose: () => void;
   title?: string;

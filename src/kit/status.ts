@@ -122,7 +122,7 @@ export function normalizeSeverity(word: Code): string {
   return SPANISH_SEVERITIES[plain] ?? plain;
 }
 
-export interface StatusMeta {
+interface StatusMeta {
   status: string;
   label: string;
   variant: Tone;

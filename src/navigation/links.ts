@@ -16,7 +16,7 @@ import { navigationRef, pollNavReady } from './ref';
 
 const SCHEME = /^telqahome:\/\//i;
 
-export interface IrLink {
+interface IrLink {
   target?: string;
   id?: string;
   vote?: string;

@@ -7,7 +7,7 @@ export interface Point {
   latitude: number;
   longitude: number;
 }
-export interface PinMapProps {
+interface PinMapProps {
   /** Null as long as there is none: a press on the map sets the first. */
   point: Point | null;
   onChange: (point: Point) => void;

@@ -9,7 +9,7 @@ import { useAuth } from './session';
 
 /** A notice as it arrives live. */
 export type LiveNotification = Partial<Notification> & { propertyId?: string; propertyName?: string };
-export interface LiveMessage {
+interface LiveMessage {
   chatId?: string;
   message?: { content?: string };
   content?: string;

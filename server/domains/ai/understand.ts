@@ -35,7 +35,7 @@ const MOMENT = new RegExp(
 const NOON = /\b(?:al? )?(?:mediodia|medio dia|noon)\b/;
 const DURATION = /\b(?:por|durante|for) (?:(media|half an)|(\w+)) (?:horas?|hours?)( y media)?\b/;
 
-export type PartOfDay = 'morning' | 'afternoon' | 'evening';
+type PartOfDay = 'morning' | 'afternoon' | 'evening';
 const PARTS: [RegExp, PartOfDay][] = [
   [/\b(?:de|en|por) la (?:manana|madrugada)\b|\bin the morning\b/, 'morning'],
   [/\b(?:(?:de|en|por) la|esta) tarde\b|\bafternoon\b/, 'afternoon'],

@@ -5,7 +5,7 @@ import type { Screens } from '../../kit/screens';
 import type { ReservationEntry } from './reservations/rules';
 
 /** What was just booked, as its confirmation sums it up. */
-export interface BookedSummary {
+interface BookedSummary {
   spaceName?: string;
   imageUrl?: string;
   usageRules?: string;

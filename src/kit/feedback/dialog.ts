@@ -1,7 +1,7 @@
 import { showSystemAlert } from '../../platform/systemAlert';
 import { textOr } from '../labels';
 
-export type ButtonStyle = 'default' | 'cancel' | 'destructive';
+type ButtonStyle = 'default' | 'cancel' | 'destructive';
 export interface DialogButton {
   text: string;
   style: ButtonStyle;

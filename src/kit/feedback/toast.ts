@@ -1,4 +1,4 @@
-export type ToastVariant = 'success' | 'error' | 'info';
+type ToastVariant = 'success' | 'error' | 'info';
 export interface ToastRecord {
   variant: ToastVariant;
   message: string;

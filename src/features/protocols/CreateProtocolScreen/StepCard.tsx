@@ -21,7 +21,7 @@ import { StepHead, type StepHeadProps } from './StepHead';
 import { TargetField } from './TargetField';
 
 /** The step that follows in the list, at the moment of a press. */
-export type NextOf = (stepId: string) => string | null;
+type NextOf = (stepId: string) => string | null;
 
 interface CardProps extends Omit<StepHeadProps, 'busy'> {
   step: FormEntry<ProtocolStep>;

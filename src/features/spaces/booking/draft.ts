@@ -9,7 +9,7 @@ import { activeOptions, cheapestFor, optionFits, rentalAmounts, rentalSlots } fr
 import { chosenSlots, extend, fullDayRun, runFrom, stateOf, stillThere, usableSlots, type Selection } from './slots';
 
 /** A class or event as its organiser types it. */
-export interface EventDraft {
+interface EventDraft {
   description: string;
   instructor: string;
   costType: CostType;

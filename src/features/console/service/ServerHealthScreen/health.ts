@@ -5,7 +5,7 @@ import type { Translate } from '../../../../i18n/text';
 import type { IconName } from '../../../../kit/Icon';
 import type { Tone } from '../../../../kit/status';
 
-export type HealthState = 'ok' | 'warning' | 'critical';
+type HealthState = 'ok' | 'warning' | 'critical';
 /** Whatever else the server says counts as well. */
 export const stateOf = (status?: string): HealthState =>
   status === 'warning' || status === 'critical' ? status : 'ok';

@@ -3,7 +3,7 @@ import type { Translate } from '../../../../i18n/text';
 import { trimmed } from '../../../../kit/useForm';
 import { compareVersions } from '../../../../session/appVersion';
 
-export const STORES: readonly Platform[] = ['android', 'ios', 'huawei'];
+const STORES: readonly Platform[] = ['android', 'ios', 'huawei'];
 
 /** A store's own versions; an empty one means that the global one holds there. */
 type StoreRule = { platform: Platform } & Required<VersionRule>;

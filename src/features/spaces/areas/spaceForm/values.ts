@@ -2,15 +2,7 @@ import type { SpaceFields } from '../../../../api/spaces';
 import type { DaySchedule, Space, Weekday } from '../../../../api/records';
 import { draftsFromOptions, optionsFromDrafts, type RentalDraft } from './rentalOptions';
 
-export const WEEKDAYS: readonly Weekday[] = [
-  'monday',
-  'tuesday',
-  'wednesday',
-  'thursday',
-  'friday',
-  'saturday',
-  'sunday',
-];
+const WEEKDAYS: readonly Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
 
 export interface DayRow extends DaySchedule {
   day: Weekday;

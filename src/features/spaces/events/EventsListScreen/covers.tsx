@@ -11,7 +11,7 @@ import { lineLimit } from '../../../../kit/letters';
 import { coverOf, EventCover } from '../EventCover';
 import type { EventTheme } from '../styles';
 
-export interface CoverProps {
+interface CoverProps {
   event: Event;
   theme: EventTheme;
   title: string;

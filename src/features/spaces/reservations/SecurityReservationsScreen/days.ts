@@ -6,7 +6,7 @@ type Phase = 'IN_PROGRESS' | 'UPCOMING' | 'FINISHED' | 'CANCELLED';
 const RANK: Record<Phase, number> = { IN_PROGRESS: 0, UPCOMING: 1, FINISHED: 2, CANCELLED: 3 };
 const DAY = 86_400_000;
 
-export interface DayGroup {
+interface DayGroup {
   date: string;
   label: string;
   reservations: Reservation[];

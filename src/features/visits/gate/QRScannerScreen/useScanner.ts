@@ -9,8 +9,8 @@ import { identifyCode, isProductLabel, type Identified } from './identifyCode';
  * armed: the camera's codes count · looking: one is being looked up · told: a failure stands in a dialog ·
  * sheet: a visitor without a pass is being registered · away: another screen is in front
  */
-export type ScanStep = 'armed' | 'looking' | 'told' | 'sheet' | 'away';
-export type Found = Exclude<Identified, { kind: 'nothing' }>;
+type ScanStep = 'armed' | 'looking' | 'told' | 'sheet' | 'away';
+type Found = Exclude<Identified, { kind: 'nothing' }>;
 
 /** The same code counts again this long after it was read; one that has opened something, after it was last in sight. */
 const REPEATS_FOR = 4000;
