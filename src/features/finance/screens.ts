@@ -67,30 +67,30 @@ export const financeScreens: Screens<FinanceRoutes> = {
   AccountStatements: {
     title: 'accountStatements',
     path: 'estados-de-cuenta',
-    component: lazy(() => import('./statements/AccountStatementsScreen')),
+    component: lazy(() => import('./accountStatements/AccountStatementsScreen')),
   },
   AccountStatementDetail: {
     title: 'accountStatementDetail',
     path: 'estados-de-cuenta/:statementId',
-    component: lazy(() => import('./statements/AccountStatementDetailScreen')),
+    component: lazy(() => import('./accountStatements/AccountStatementDetailScreen')),
   },
   MyAccountStatement: {
     title: 'myAccountStatement',
     path: 'mi-estado-de-cuenta',
-    component: lazy(() => import('./statements/MyAccountStatementScreen')),
+    component: lazy(() => import('./accountStatements/MyAccountStatementScreen')),
   },
   FinancialStatements: {
     title: 'financialStatements',
     path: 'estados-financieros',
-    component: lazy(() => import('./reports/FinancialStatementsScreen')),
+    component: lazy(() => import('./financialStatements/FinancialStatementsScreen')),
   },
   FinancialStatementDetail: {
     title: 'financialStatementDetail',
-    component: lazy(() => import('./reports/FinancialStatementDetailScreen')),
+    component: lazy(() => import('./financialStatements/FinancialStatementDetailScreen')),
   },
   FinancialReport: {
     title: 'financialReport',
     path: 'informe-financiero/:statementId?',
-    component: lazy(() => import('./reports/FinancialReportScreen')),
+    component: lazy(() => import('./financialStatements/FinancialReportScreen')),
   },
 };
