@@ -43,7 +43,7 @@ test('a moment is written short or in full', () => {
   const moment = '2027-01-05T17:30:00Z';
   const written = [formatMoment(moment), formatMoment(moment, 'numeric'), formatFullMoment(moment)];
   expect(written.map((words) => words.replace(/\s/g, ' '))).toEqual([
-    '05-ene, 12:30 p. m.',
+    '05 ene, 12:30 p. m.',
     '5 ene, 12:30 p. m.',
     'martes, 05 de enero de 2027, 12:30 p. m.',
   ]);

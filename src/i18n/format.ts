@@ -37,13 +37,15 @@ function formatterFor<O, F>(Formatter: new (locale: string, options: O) => F, op
   return formatters.get(key) as F;
 }
 
+/** Some devices write "04-dic" without a year, and "04 dic 2026" with one. */
+const HYPHEN = /(\d)-(?=[a-z])/g;
 /** Where no line ends: "8:00 a. m.", "8:00 AM", "04 dic 2026", "Dec 04". */
 const UNBROKEN = /\s([ap]\.\sm\.|[AP]M)|\d [a-z]{3,4}\b( \d{4})?|[A-Z][a-z]{2} \d/g;
 
 function format(date: Date, options: Options): string {
   try {
     const text = formatterFor(Intl.DateTimeFormat, { ...options, timeZone: TIME_ZONE }).format(date);
-    return text.replace(UNBROKEN, (part) => part.replace(/\s/g, '\u00a0'));
+    return text.replace(HYPHEN, '$1 ').replace(UNBROKEN, (part) => part.replace(/\s/g, '\u00a0'));
   } catch {
     try {
       return formatterFor(Intl.DateTimeFormat, options).format(date);
@@ -66,7 +68,7 @@ export const formatDateTime = (
   options: Options = { day: '2-digit', month: 'short', year: 'numeric', hour: '2-digit', minute: '2-digit' },
 ) => formatted(value, options);
 
-/** "05-ene, 03:04 p. m.": for what happened lately. */
+/** "05 ene, 03:04 p. m.": for what happened lately. */
 export const formatMoment = (value: DateInput, day: '2-digit' | 'numeric' = '2-digit') =>
   formatted(value, { day, month: 'short', hour: '2-digit', minute: '2-digit' });
 

@@ -142,10 +142,10 @@ const styles = StyleSheet.create({
   label: { flexShrink: 1, fontFamily: FONTS.semiBold, fontSize: 14, color: COLORS.textSecondary, letterSpacing: 0.5 },
   mark: { fontFamily: FONTS.semiBold, color: COLORS.danger },
   clear: { fontFamily: FONTS.semiBold, fontSize: 13, color: COLORS.accent },
-  error: { fontFamily: FONTS.medium, fontSize: 13, color: COLORS.danger, marginTop: 6, marginLeft: 4 },
+  error: { fontFamily: FONTS.medium, fontSize: 13, color: COLORS.danger, marginTop: 6 },
   below: { flexDirection: 'row', gap: SPACING.md },
   said: { flex: 1 },
-  help: { ...TEXTS.small, marginTop: 6, marginLeft: 4 },
+  help: { ...TEXTS.small, marginTop: 6 },
 });
 
 export const fieldStyles = StyleSheet.create({

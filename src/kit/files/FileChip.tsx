@@ -65,6 +65,7 @@ const styles = StyleSheet.create({
   chip: {
     flexDirection: 'row',
     alignItems: 'center',
+    flexGrow: 1,
     maxWidth: '100%',
     minHeight: 52,
     borderRadius: RADIUS.md,

@@ -23,6 +23,6 @@ export const UndoRemoval = ({ text, undoLabel, disabled, onUndo }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm, marginLeft: 4 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm },
   text: TEXTS.small,
 });

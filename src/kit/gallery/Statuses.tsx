@@ -1,4 +1,7 @@
+import { Text } from 'react-native';
+import { TEXTS } from '../../config/theme';
 import { Badge } from '../Badge';
+import { BadgeLine } from '../BadgeLine';
 import { ScreenContainer } from '../ScreenContainer';
 import { getStatusBadge, getStatusKeys, type StatusKind } from '../status';
 import { Example } from './Example';
@@ -26,6 +29,13 @@ export const Statuses = () => (
       <Badge {...getStatusBadge('patrolSeverity', 'alta')} size="small" />
       <Badge {...getStatusBadge('visit', 'PENDING')} size="large" />
       <Badge {...getStatusBadge('report', 'DESCONOCIDO')} />
+    </Example>
+    <Example name="BadgeLine: the time stays beside the first badges">
+      <BadgeLine end={<Text style={TEXTS.small}>hace 1 semana</Text>}>
+        {getStatusKeys('topic').map((code) => (
+          <Badge key={code} {...getStatusBadge('topic', code)} size="small" />
+        ))}
+      </BadgeLine>
     </Example>
     {KINDS.map((kind) => (
       <Example key={kind} name={`Badge: ${kind}`} row>

@@ -63,9 +63,9 @@ export function ChatRow({ chat, userId, onPress }: Props) {
             <Text numberOfLines={1} style={[styles.preview, count > 0 && styles.unread]}>
               {last.text}
             </Text>
+            <CountBadge calm text={count > 9 ? '9+' : count > 0 ? String(count) : undefined} />
           </View>
         </View>
-        <CountBadge calm text={count > 9 ? '9+' : count > 0 ? String(count) : undefined} />
       </View>
     </Card>
   );
@@ -82,6 +82,6 @@ const styles = StyleSheet.create({
   time: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
   detail: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
   shrinks: { flexShrink: 1 },
-  preview: { ...TEXTS.small, flexShrink: 1 },
+  preview: { ...TEXTS.small, flex: 1 },
   unread: { fontFamily: FONTS.semiBold, color: COLORS.text },
 });

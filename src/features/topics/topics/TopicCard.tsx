@@ -5,6 +5,7 @@ import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme
 import { formatRelative } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
+import { BadgeLine } from '../../../kit/BadgeLine';
 import { Card } from '../../../kit/Card';
 import { Icon, type IconName } from '../../../kit/Icon';
 import { lineLimit } from '../../../kit/letters';
@@ -19,12 +20,11 @@ export function TopicCard({ topic, onPress }: { topic: Topic; onPress: () => voi
   const news = unreadCount > 0 ? t('unreadItems', { count: unreadCount }) : '';
   return (
     <Card gap={SPACING.sm} onPress={onPress} accessibilityLabel={[title, news].filter(Boolean).join(', ')}>
-      <View style={styles.line}>
+      <BadgeLine end={<Text style={styles.time}>{formatRelative(lastMessageAt || createdAt)}</Text>}>
         <Badge {...getStatusBadge('topic', status)} size="small" />
         {category !== 'GENERAL' && <Badge text={t(`category.${category}`)} size="small" />}
         <Badge text={news} variant="danger" size="small" />
-        <Text style={styles.time}>{formatRelative(lastMessageAt || createdAt)}</Text>
-      </View>
+      </BadgeLine>
       <Text numberOfLines={lineLimit(1)} style={[styles.title, !!news && styles.hasNews]}>
         {title}
       </Text>
@@ -64,7 +64,7 @@ const Tag = ({ icon, text, spoken, color = COLORS.textSecondary }: TagProps) => 
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm, rowGap: SPACING.xs },
-  time: { ...TYPOGRAPHY.caption, letterSpacing: 0, marginLeft: 'auto', color: COLORS.textSecondary },
+  time: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
   title: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.medium, color: COLORS.text },
   hasNews: { fontFamily: FONTS.bold },
   description: TEXTS.small,

@@ -24,18 +24,18 @@ export function RecipientRow({ recipient }: { recipient: BroadcastRecipient }) {
         icon={read ? 'circle-check' : 'circle'}
         color={read ? COLORS.success : COLORS.textSecondary}
       />
-      <View style={styles.line}>
-        <View style={[styles.texts, { flexBasis: letterRoom(130) }]}>
-          <Text style={styles.name}>{fullNameOf(recipient)}</Text>
-          <Text style={styles.small}>{[getRoleLabel(role), place].filter(Boolean).join(' · ')}</Text>
+      <View style={styles.texts}>
+        <View style={styles.line}>
+          <Text style={[styles.name, { flexBasis: letterRoom(130) }]}>{fullNameOf(recipient)}</Text>
+          {!read && <Badge text={t('readStatus.pending')} size="small" />}
+          {read && !!time && (
+            <View accessible aria-label={t('readStatus.readAt', { time })} style={styles.time}>
+              <Icon name="clock" size={12} color={COLORS.textSecondary} />
+              <Text style={styles.small}>{time}</Text>
+            </View>
+          )}
         </View>
-        {!read && <Badge text={t('readStatus.pending')} size="small" />}
-        {read && !!time && (
-          <View accessible aria-label={t('readStatus.readAt', { time })} style={styles.time}>
-            <Icon name="clock" size={12} color={COLORS.textSecondary} />
-            <Text style={styles.small}>{time}</Text>
-          </View>
-        )}
+        <Text style={styles.small}>{[getRoleLabel(role), place].filter(Boolean).join(' · ')}</Text>
       </View>
     </View>
   );
@@ -43,16 +43,9 @@ export function RecipientRow({ recipient }: { recipient: BroadcastRecipient }) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 52 },
-  line: {
-    flex: 1,
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    columnGap: SPACING.md,
-    rowGap: SPACING.xs,
-  },
-  texts: { flexGrow: 1 },
-  name: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
+  texts: { flex: 1, gap: 2 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.md },
+  name: { flexGrow: 1, ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
   small: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
   time: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
 });

@@ -63,6 +63,7 @@ export function Summary({ messageId, status, onReminded }: Props) {
           title={t('readStatus.remind', { count: unread })}
           icon="bell"
           variant="secondary"
+          size="small"
           fullWidth
           loading={remind.busy}
           onPress={remind.run}

@@ -2,10 +2,11 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Report } from '../../../../api/records';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatRelative } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
+import { BadgeLine } from '../../../../kit/BadgeLine';
 import { Card } from '../../../../kit/Card';
 import { Icon, type IconName } from '../../../../kit/Icon';
 import { lineLimit } from '../../../../kit/letters';
@@ -48,7 +49,7 @@ export const ReportCard = memo(function ReportCard({ report, showsReporter, onPr
       accessibilityLabel={spoken.filter(Boolean).join(', ')}
       style={[styles.card, { borderLeftColor: category.color }]}
     >
-      <View style={styles.line}>
+      <BadgeLine end={<Text style={styles.time}>{formatRelative(createdAt)}</Text>}>
         <Icon name={category.icon ?? 'circle-question-mark'} size={18} color={category.color} />
         <Badge
           text={t(`categoryBadge.${report.category}`, { defaultValue: category.label })}
@@ -56,8 +57,7 @@ export const ReportCard = memo(function ReportCard({ report, showsReporter, onPr
           size="small"
         />
         <Badge {...status} size="small" />
-        <Text style={[styles.detail, styles.end]}>{formatRelative(createdAt)}</Text>
-      </View>
+      </BadgeLine>
       <Text numberOfLines={lineLimit(2)} style={styles.text}>
         {description}
       </Text>
@@ -86,8 +86,8 @@ interface Sign {
 const styles = StyleSheet.create({
   card: { borderLeftWidth: 3 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
-  end: { marginLeft: 'auto' },
   text: TEXTS.plain,
+  time: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
   detail: TEXTS.small,
   reporter: { flex: 1 },
   sign: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },

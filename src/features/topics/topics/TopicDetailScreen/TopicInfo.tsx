@@ -6,6 +6,7 @@ import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatDate, formatMoment } from '../../../../i18n/format';
 import { useTranslation, type TextKey } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
+import { BadgeLine } from '../../../../kit/BadgeLine';
 import { Button } from '../../../../kit/Button';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Card } from '../../../../kit/Card';
@@ -45,18 +46,21 @@ export function TopicInfo({ shown, page, onCreateVote }: Props) {
   return (
     <Card gap={SPACING.lg} style={styles.card}>
       <View style={styles.head}>
-        <View style={styles.badges}>
+        <BadgeLine
+          end={
+            <Button
+              title={t('detail.shareTopic')}
+              icon="share-2"
+              variant="text"
+              size="small"
+              onPress={share}
+              style={styles.share}
+            />
+          }
+        >
           <Badge {...getStatusBadge('topic', status)} size="small" />
           {category !== 'GENERAL' && <Badge text={t(`category.${category}`)} size="small" />}
-          <Button
-            title={t('detail.shareTopic')}
-            icon="share-2"
-            variant="text"
-            size="small"
-            onPress={share}
-            style={styles.share}
-          />
-        </View>
+        </BadgeLine>
         <Heading style={styles.title}>{title}</Heading>
         {!!createdAt && <Text style={styles.detail}>{t('detail.openedOn', { date: formatDate(createdAt) })}</Text>}
       </View>
@@ -168,8 +172,7 @@ function StatusActions({ status, busy, isBusy, run }: Pick<Move, 'busy' | 'isBus
 const styles = StyleSheet.create({
   card: { marginBottom: SPACING.md },
   head: { gap: SPACING.xs },
-  badges: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
-  share: { marginLeft: 'auto', marginRight: -SPACING.md, marginVertical: -SPACING.sm },
+  share: { marginHorizontal: -SPACING.md, marginVertical: -11 }, // level with the badges
   title: { ...TYPOGRAPHY.h3 },
   text: TEXTS.plain,
   detail: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },

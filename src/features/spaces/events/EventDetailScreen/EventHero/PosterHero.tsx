@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
   title: { textTransform: 'uppercase', color: DARK },
   titleFace: { fontFamily: EVENT_FONTS.poster, fontSize: 54, lineHeight: 52, letterSpacing: 0.5 },
   titlePlain: { fontFamily: FONTS.black, fontSize: 38, lineHeight: 40, letterSpacing: -0.5 },
-  besidePhoto: { minHeight: 60, maxWidth: '50%', alignItems: 'flex-start', gap: SPACING.sm },
+  besidePhoto: { minHeight: 60, maxWidth: '55%', alignItems: 'flex-start', gap: SPACING.sm },
   stamp: { paddingHorizontal: 10, paddingVertical: 6, borderRadius: 6, backgroundColor: DARK },
   when: { fontSize: 19, letterSpacing: 1.1, textTransform: 'uppercase', color: '#FFD9B8' },
   whenFace: { fontFamily: EVENT_FONTS.poster },
