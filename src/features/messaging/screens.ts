@@ -45,7 +45,7 @@ export const messagingScreens: Screens<MessagingRoutes> = {
   ComunicadoGenerator: {
     title: 'comunicadoGenerator',
     path: 'comunicados/generador',
-    component: lazy(() => import('./notice/ComunicadoGeneratorScreen')),
+    component: lazy(() => import('./comunicado/ComunicadoGeneratorScreen')),
   },
   SentBroadcasts: {
     title: 'sentBroadcasts',

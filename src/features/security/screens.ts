@@ -18,17 +18,17 @@ export type SecurityRoutes = {
   PatrolHome: undefined;
 };
 
-const PackagesList = lazy(() => import('./parcels/PackagesListScreen'));
+const PackagesList = lazy(() => import('./packages/PackagesListScreen'));
 const IncidentLog = lazy(() => import('./incidents/AdminIncidentLogScreen'));
 
 export const securityScreens: Screens<SecurityRoutes> = {
   RegisterPackage: {
     title: 'registerPackage',
     path: 'paquetes/nuevo',
-    component: lazy(() => import('./parcels/RegisterPackageScreen')),
+    component: lazy(() => import('./packages/RegisterPackageScreen')),
   },
   MyPackages: { title: 'myPackages', path: 'mis-paquetes', component: PackagesList },
-  PackageDetail: { title: 'packageDetail', component: lazy(() => import('./parcels/PackageDetailScreen')) },
+  PackageDetail: { title: 'packageDetail', component: lazy(() => import('./packages/PackageDetailScreen')) },
   ActiveRound: { title: 'activeRound', component: lazy(() => import('./patrol/ActiveRoundScreen')) },
   ScanPatrolPoint: { title: 'scanPatrolPoint', component: lazy(() => import('./patrol/ScanPatrolPointScreen')) },
   ReportIncident: { title: 'reportIncident', component: lazy(() => import('./patrol/ReportIncidentScreen')) },
