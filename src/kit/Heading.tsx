@@ -4,6 +4,8 @@ import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { Icon, type IconName } from './Icon';
 
 interface Props {
+  /** 1: what the whole page is about. */
+  level?: 1 | 2;
   icon?: IconName;
   iconColor?: string;
   children: ReactNode;
@@ -11,10 +13,14 @@ interface Props {
   style?: StyleProp<TextStyle>;
 }
 
-/** The title of a card or of a part of a screen. */
-export function Heading({ icon, iconColor = COLORS.accent, children, style }: Props) {
+/** The title of a card, of a part of a screen, or of all of it. */
+export function Heading({ level = 2, icon, iconColor = COLORS.accent, children, style }: Props) {
   const title = (
-    <Text role="heading" aria-level={2} style={[styles.title, !!icon && styles.beside, style]}>
+    <Text
+      role="heading"
+      aria-level={level}
+      style={[styles.title, level === 1 && TYPOGRAPHY.h2, !!icon && styles.beside, style]}
+    >
       {children}
     </Text>
   );

@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { authAPI, type RegistrationBuilding } from '../../api/auth';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { Button } from '../../kit/Button';
 import { FormScreen } from '../../kit/FormScreen';
+import { Heading } from '../../kit/Heading';
 import { Icon } from '../../kit/Icon';
 import { Input } from '../../kit/Input';
 import { Notice } from '../../kit/Notice';
@@ -80,9 +81,7 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
         <>
           <View style={styles.building}>
             <Icon name="building-2" size={22} color={COLORS.accent} />
-            <Text role="heading" aria-level={2} style={styles.name}>
-              {building.name}
-            </Text>
+            <Heading style={styles.name}>{building.name}</Heading>
           </View>
           <UnitsField
             {...join.field('units')}
@@ -130,5 +129,5 @@ export default function JoinUnitScreen({ navigation, route }: ScreenProps<'JoinU
 
 const styles = StyleSheet.create({
   building: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
-  name: { ...TYPOGRAPHY.h3, flex: 1, color: COLORS.text },
+  name: { ...TYPOGRAPHY.h3, flex: 1 },
 });

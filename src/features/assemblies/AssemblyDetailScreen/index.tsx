@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { recordOf } from '../../../api/refs';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { formatDayTimeLabel, formatFullMoment } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncScreen } from '../../../kit/AsyncScreen';
@@ -9,6 +9,7 @@ import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { Facts } from '../../../kit/Facts';
+import { Heading } from '../../../kit/Heading';
 import { ListRow } from '../../../kit/ListRow';
 import { RowGroup } from '../../../kit/RowGroup';
 import type { ScreenProps } from '../../../kit/screens';
@@ -51,9 +52,7 @@ export default function AssemblyDetailScreen({ navigation, route }: ScreenProps<
         return (
           <>
             <View style={styles.head}>
-              <Text role="heading" aria-level={1} style={styles.title}>
-                {title}
-              </Text>
+              <Heading level={1}>{title}</Heading>
               <View style={styles.badges}>
                 <Badge {...getStatusBadge('assembly', status)} />
                 <TypeBadge type={type} />
@@ -145,7 +144,6 @@ export default function AssemblyDetailScreen({ navigation, route }: ScreenProps<
 
 const styles = StyleSheet.create({
   head: { gap: SPACING.sm },
-  title: { ...TYPOGRAPHY.h2, color: COLORS.text },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
   description: TEXTS.quiet,
 });

@@ -1,9 +1,10 @@
 import { StyleSheet, Text } from 'react-native';
 import type { Poll } from '../../../api/assembly';
-import { COLORS, TEXTS, TYPOGRAPHY } from '../../../config/theme';
+import { TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
+import { Heading } from '../../../kit/Heading';
 import { getStatusBadge } from '../../../kit/status';
 import { wordFor } from '../assembly';
 import { RuleLine } from './RuleLine';
@@ -15,9 +16,9 @@ export function PollCard({ poll }: { poll: Poll }) {
   return (
     <Card gap={12}>
       <Badge {...getStatusBadge('poll', status)} />
-      <Text role="heading" aria-level={1} style={styles.title}>
+      <Heading level={1} style={styles.title}>
         {title}
-      </Text>
+      </Heading>
       {!!description && <Text style={styles.description}>{description}</Text>}
       {rule && (
         <RuleLine
@@ -34,6 +35,6 @@ export function PollCard({ poll }: { poll: Poll }) {
 }
 
 const styles = StyleSheet.create({
-  title: { ...TYPOGRAPHY.h3, color: COLORS.text },
+  title: TYPOGRAPHY.h3,
   description: TEXTS.quiet,
 });

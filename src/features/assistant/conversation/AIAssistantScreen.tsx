@@ -6,6 +6,7 @@ import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { ChatComposer } from '../../../kit/conversation/ChatComposer';
 import { ThreadList } from '../../../kit/conversation/ThreadList';
+import { Heading } from '../../../kit/Heading';
 import { IconButton } from '../../../kit/IconButton';
 import type { ScreenProps } from '../../../kit/screens';
 import { ErrorState, SkeletonChatItem } from '../../../kit/states';
@@ -84,9 +85,9 @@ function Header({ onBack, onNewChat, loading }: HeaderProps) {
     <View style={[styles.header, { paddingTop: top + SPACING.sm }]}>
       <IconButton icon="chevron-left" variant="ghost" accessibilityLabel={t('header.back')} onPress={onBack} />
       <View style={styles.titles}>
-        <Text role="heading" aria-level={1} style={styles.title}>
+        <Heading level={1} style={styles.title}>
           {t('header.title')}
-        </Text>
+        </Heading>
         <Text style={styles.subtitle}>{t('header.subtitle')}</Text>
       </View>
       <IconButton
@@ -134,7 +135,7 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.surface,
   },
   titles: { flex: 1 },
-  title: { ...TYPOGRAPHY.h4, color: COLORS.text },
+  title: TYPOGRAPHY.h4,
   subtitle: TEXTS.small,
   instead: { flex: 1, padding: SPACING.lg },
 });

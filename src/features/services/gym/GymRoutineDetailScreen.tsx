@@ -1,11 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { gymAPI, type GymStep } from '../../../api/gym';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncScreen } from '../../../kit/AsyncScreen';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { PictureTile } from '../../../kit/files/PictureTile';
+import { Heading } from '../../../kit/Heading';
 import { Icon } from '../../../kit/Icon';
 import { lineLimit } from '../../../kit/letters';
 import type { ScreenProps } from '../../../kit/screens';
@@ -37,9 +38,7 @@ export default function GymRoutineDetailScreen({ navigation, route }: ScreenProp
         return (
           <>
             <View style={styles.head}>
-              <Text role="heading" aria-level={1} style={styles.title}>
-                {title}
-              </Text>
+              <Heading level={1}>{title}</Heading>
               <View style={styles.facts}>
                 {!!level && <Text style={[styles.small, styles.level]}>{level}</Text>}
                 {!!minutes && (
@@ -82,7 +81,6 @@ function StepCard({ step, number }: { step: GymStep; number: number }) {
 
 const styles = StyleSheet.create({
   head: { gap: SPACING.sm },
-  title: { ...TYPOGRAPHY.h2, color: COLORS.text },
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.md, rowGap: SPACING.xs },
   fact: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
   small: TEXTS.small,

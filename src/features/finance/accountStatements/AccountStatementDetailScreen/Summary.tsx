@@ -2,10 +2,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { AccountStatement } from '../../../../api/records';
 import { fullNameOf } from '../../../../api/refs';
 import { withAlpha } from '../../../../config/color';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatCurrency, formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { FigureTile } from '../../../../kit/FigureTile';
+import { Heading } from '../../../../kit/Heading';
 import { letterRoom } from '../../../../kit/letters';
 
 /** A month's list as a whole. */
@@ -18,9 +19,7 @@ export function Summary({ statement }: { statement: AccountStatement }) {
   return (
     <>
       <View style={styles.texts}>
-        <Text role="heading" aria-level={1} style={styles.title}>
-          {periodLabel}
-        </Text>
+        <Heading level={1}>{periodLabel}</Heading>
         {!!fileName && <Text style={styles.soft}>{fileName}</Text>}
         <Text style={styles.soft}>
           {t('statements.detail.uploadedOn', { date: formatDate(uploadDate) })}
@@ -59,7 +58,6 @@ export function Summary({ statement }: { statement: AccountStatement }) {
 
 const styles = StyleSheet.create({
   texts: { gap: SPACING.xs },
-  title: { ...TYPOGRAPHY.h2, color: COLORS.text },
   soft: TEXTS.small,
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md },
   whole: { width: '100%' }, // amounts may be long

@@ -7,6 +7,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { AsyncScreen } from '../../../../kit/AsyncScreen';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
+import { Heading } from '../../../../kit/Heading';
 import { Icon } from '../../../../kit/Icon';
 import { IconTile } from '../../../../kit/IconTile';
 import type { ScreenProps } from '../../../../kit/screens';
@@ -54,9 +55,7 @@ export default function PackageDetailScreen({ route }: ScreenProps<'PackageDetai
                 <IconTile icon="package" size={56} round />
                 <Badge {...getStatusBadge('package', status)} />
               </View>
-              <Text role="heading" aria-level={1} style={styles.sender}>
-                {senderName}
-              </Text>
+              <Heading level={1}>{senderName}</Heading>
               <Text style={styles.unit}>{formatUnit(unitId) || t('common.na')}</Text>
             </View>
             {fromScan && handOver}
@@ -87,7 +86,6 @@ export default function PackageDetailScreen({ route }: ScreenProps<'PackageDetai
 const styles = StyleSheet.create({
   head: { gap: SPACING.xs },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: SPACING.sm },
-  sender: { ...TYPOGRAPHY.h2, color: COLORS.text },
   unit: TEXTS.quiet,
   notes: TEXTS.plain,
   delivered: { alignItems: 'center', gap: SPACING.sm },

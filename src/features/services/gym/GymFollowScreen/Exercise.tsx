@@ -1,6 +1,6 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { GymStep } from '../../../../api/gym';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { WidePicture } from '../../../../kit/files/WidePicture';
 import { Heading } from '../../../../kit/Heading';
@@ -32,9 +32,9 @@ export function Exercise({ step, workout: { series, phase }, left }: Props) {
         opens={false}
       />
       <View style={styles.centred}>
-        <Text role="heading" aria-level={1} style={styles.name}>
+        <Heading level={1} style={styles.name}>
           {name}
-        </Text>
+        </Heading>
         <Text style={styles.series}>
           {t('follow.serie', { i: series, n: totalSeries(step) })}
           {changesSide && ` · ${t('follow.changeSide')}`}
@@ -58,7 +58,7 @@ export function Exercise({ step, workout: { series, phase }, left }: Props) {
 
 const styles = StyleSheet.create({
   centred: { alignItems: 'center', gap: SPACING.xs },
-  name: { ...TYPOGRAPHY.h2, color: COLORS.text, textAlign: 'center' },
+  name: { textAlign: 'center' },
   series: { ...TEXTS.quiet, textAlign: 'center' },
   // As high as the countdown that takes its place.
   dose: {

@@ -1,11 +1,12 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 import type { GymStep } from '../../../../api/gym';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { getContentWidthStyle } from '../../../../kit/contentWidth';
 import { FormScreen } from '../../../../kit/FormScreen';
+import { Heading } from '../../../../kit/Heading';
 import { Icon } from '../../../../kit/Icon';
 import { ProgressBar } from '../../../../kit/ProgressBar';
 import { useSharedPlace } from '../../../../kit/useSharedPlace';
@@ -70,18 +71,18 @@ export function WorkoutView({ title, steps, onFinish }: Props) {
         {isDone ? (
           <View style={styles.centred}>
             <Icon name="party-popper" size={64} color={COLORS.accent} />
-            <Text role="heading" aria-level={1} style={styles.title}>
+            <Heading level={1} style={styles.title}>
               {t('follow.completed')}
-            </Text>
+            </Heading>
             <Text style={styles.small}>{title}</Text>
             <Button title={t('follow.finish')} onPress={press(onFinish)} />
           </View>
         ) : isResting ? (
           <View style={styles.centred}>
             <Icon name="timer" size={48} color={COLORS.accent} />
-            <Text role="heading" aria-level={1} style={styles.title}>
+            <Heading level={1} style={styles.title}>
               {t('follow.rest')}
-            </Text>
+            </Heading>
             <Countdown seconds={left} />
             <Button title={t('follow.skipRest')} variant="outline" onPress={press(() => move('skipRest'))} />
           </View>
@@ -98,5 +99,5 @@ const styles = StyleSheet.create({
   progress: { gap: SPACING.sm, paddingHorizontal: SPACING.lg, paddingTop: SPACING.lg },
   small: { ...TEXTS.small, textAlign: 'center' },
   centred: { alignItems: 'center', gap: SPACING.lg, paddingVertical: SPACING.xxxl },
-  title: { ...TYPOGRAPHY.h2, color: COLORS.text, textAlign: 'center' },
+  title: { textAlign: 'center' },
 });

@@ -5,6 +5,7 @@ import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
+import { Heading } from '../../../../kit/Heading';
 import { Icon, type IconName } from '../../../../kit/Icon';
 import { lineLimit } from '../../../../kit/letters';
 import { serviceCategoryOf } from '../../../../kit/serviceCategory';
@@ -17,9 +18,9 @@ export function ServiceCard({ listing }: { listing: ServiceListing }) {
   const poster = fullNameOf(createdBy);
   return (
     <Card gap={SPACING.sm}>
-      <Text role="heading" aria-level={1} style={styles.name}>
+      <Heading level={1} style={styles.name}>
         {name}
-      </Text>
+      </Heading>
       <Badge variant="accent" text={serviceCategoryOf(listing)} />
       {!!poster && <Text style={styles.poster}>{t('byNeighbor', { name: poster })}</Text>}
       {!!comment && <Text style={styles.comment}>{comment}</Text>}
@@ -61,7 +62,7 @@ const Contact = ({ icon, value, label, lines = 0, onPress }: ContactProps) =>
   ) : null;
 
 const styles = StyleSheet.create({
-  name: { ...TYPOGRAPHY.h3, color: COLORS.text },
+  name: TYPOGRAPHY.h3,
   poster: TEXTS.small,
   comment: TEXTS.plain,
   contact: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 44 },

@@ -1,11 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Expediente } from '../../../../api/expediente';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { formatCurrency, formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
+import { Heading } from '../../../../kit/Heading';
 import { IconLine } from '../../../../kit/IconLine';
 import { formatUnit } from '../../../../kit/units';
 import { expedienteStatusBadge, expedienteTypeColor } from '../labels';
@@ -23,9 +24,7 @@ export function Summary({ expediente }: { expediente: Expediente }) {
         <Badge text={t(`type.${type}`, { defaultValue: type })} color={expedienteTypeColor(type)} />
         <Badge {...expedienteStatusBadge(status, t)} />
       </View>
-      <Text role="heading" aria-level={1} style={styles.title}>
-        {title}
-      </Text>
+      <Heading level={1}>{title}</Heading>
       <Card gap={SPACING.sm}>
         <IconLine icon="user">{unit && t('detail.unit', { name: unit })}</IconLine>
         <IconLine icon="dollar-sign">
@@ -46,6 +45,5 @@ export function Summary({ expediente }: { expediente: Expediente }) {
 
 const styles = StyleSheet.create({
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
-  title: { ...TYPOGRAPHY.h2, color: COLORS.text },
   body: TEXTS.plain,
 });

@@ -6,6 +6,7 @@ import { withAlpha } from '../../../../config/color';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
+import { Heading } from '../../../../kit/Heading';
 import { Icon } from '../../../../kit/Icon';
 import { Notice } from '../../../../kit/Notice';
 import { ScreenContainer } from '../../../../kit/ScreenContainer';
@@ -56,9 +57,9 @@ export default function FrequentVisitorCheckInScreen({ navigation, route }: Scre
     <ScreenContainer padded width="form" contentContainerStyle={styles.content}>
       <View style={[styles.verdict, { borderColor: tone, backgroundColor: withAlpha(tone, 0.14) }]}>
         <Icon name={canAccess ? 'circle-check' : 'circle-x'} size={72} color={tone} />
-        <Text role="heading" aria-level={2} style={[styles.title, { color: tone }]}>
+        <Heading style={[styles.title, { color: tone }]}>
           {t(canAccess ? 'frequentCheckIn.accessAllowed' : 'frequentCheckIn.accessDenied')}
-        </Text>
+        </Heading>
         <Text style={styles.name}>{visitor.name}</Text>
         <Text style={styles.unit}>{unit}</Text>
         {!!message && <Text style={styles.message}>{message}</Text>}
@@ -110,9 +111,7 @@ function Unreadable({ onBack }: { onBack: () => void }) {
   return (
     <ScreenContainer padded width="form" contentContainerStyle={styles.unreadable}>
       <Icon name="circle-x" size={72} color={COLORS.danger} />
-      <Text role="heading" aria-level={2} style={styles.name}>
-        {t('frequentCheckIn.readError')}
-      </Text>
+      <Heading style={styles.name}>{t('frequentCheckIn.readError')}</Heading>
       <Text style={styles.unit}>{t('frequentCheckIn.readErrorText')}</Text>
       <Button title={t('common.back')} onPress={onBack} />
     </ScreenContainer>
