@@ -5,7 +5,7 @@ import { Button, type ButtonProps } from './Button';
 import { Card } from './Card';
 import { Fields } from './Fields';
 import { Heading } from './Heading';
-import { IconButton } from './IconButton';
+import { RemoveButton } from './RemoveButton';
 import type { FormEntry } from './useForm';
 
 interface Props {
@@ -37,9 +37,8 @@ export const EntryCard = ({ entry, title, removeLabel, removeText, removeIcon, c
             style={styles.text}
           />
         ) : (
-          <IconButton
-            icon="trash"
-            variant="ghost"
+          <RemoveButton
+            quiet
             accessibilityLabel={removeLabel}
             disabled={entry.busy}
             onPress={entry.remove}

@@ -3,8 +3,8 @@ import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { SPACING } from '../config/theme';
 import { Button } from './Button';
 import { FieldFrame } from './FieldFrame';
-import { IconButton } from './IconButton';
 import { Input } from './Input';
+import { RemoveButton } from './RemoveButton';
 import type { FormEntry } from './useForm';
 
 interface Props {
@@ -41,13 +41,7 @@ export const OptionFields = ({ label, options, nameOf, removeLabel, addLabel, on
             />
           </View>
           {options.length > FEWEST && (
-            <IconButton
-              icon="trash"
-              variant="ghost"
-              accessibilityLabel={removeLabel(at + 1)}
-              disabled={disabled}
-              onPress={option.remove}
-            />
+            <RemoveButton quiet accessibilityLabel={removeLabel(at + 1)} disabled={disabled} onPress={option.remove} />
           )}
         </View>
       ))}

@@ -11,6 +11,7 @@ import { IconButton } from '../IconButton';
 import * as icons from '../icons';
 import { IconTile } from '../IconTile';
 import { ListRow } from '../ListRow';
+import { RemoveButton } from '../RemoveButton';
 import { RowGroup } from '../RowGroup';
 import { ScreenContainer } from '../ScreenContainer';
 import { SegmentedControl } from '../SegmentedControl';
@@ -50,12 +51,14 @@ export function Controls() {
             ]}
           />
         </Example>
-        <Example name="IconButton" row>
+        <Example name="IconButton, RemoveButton" row>
           {(['default', 'filled', 'outlined', 'ghost'] as const).map((variant) => (
             <IconButton key={variant} icon="pencil" variant={variant} accessibilityLabel={variant} onPress={nothing} />
           ))}
           <IconButton icon="trash" size="small" color={COLORS.danger} accessibilityLabel="small" onPress={nothing} />
           <IconButton icon="camera" size="large" disabled accessibilityLabel="large" onPress={nothing} />
+          <RemoveButton accessibilityLabel="remove" onPress={nothing} />
+          <RemoveButton quiet accessibilityLabel="quiet" onPress={nothing} />
         </Example>
         <Example name="SegmentedControl, SwitchRow">
           <SegmentedControl

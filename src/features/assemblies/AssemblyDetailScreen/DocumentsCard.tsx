@@ -8,8 +8,8 @@ import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { useFileViewer } from '../../../kit/files/useFileViewer';
 import { Icon } from '../../../kit/Icon';
-import { IconButton } from '../../../kit/IconButton';
 import { lineLimit } from '../../../kit/letters';
+import { RemoveButton } from '../../../kit/RemoveButton';
 import { useAction } from '../../../kit/useAction';
 import { useAssemblyPermissions } from '../useAssemblyPermissions';
 import { isFinal } from './detail';
@@ -69,10 +69,7 @@ export function DocumentsCard({ assembly, onChanged }: Props) {
               {!canManage && <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />}
             </Pressable>
             {canManage && (
-              <IconButton
-                icon="trash"
-                variant="ghost"
-                color={COLORS.danger}
+              <RemoveButton
                 accessibilityLabel={t('detail.docDeleteA11y', { name })}
                 disabled={remove.isBusy(_id)}
                 onPress={() => remove.run(document)}

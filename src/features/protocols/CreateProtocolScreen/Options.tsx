@@ -4,8 +4,8 @@ import { COLORS, RADIUS, SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { FieldFrame } from '../../../kit/FieldFrame';
-import { IconButton } from '../../../kit/IconButton';
 import { Input } from '../../../kit/Input';
+import { RemoveButton } from '../../../kit/RemoveButton';
 import type { FormPart } from '../../../kit/useForm';
 import { way } from '../stepGraph';
 import { TargetField } from './TargetField';
@@ -44,9 +44,8 @@ export function Options({ step, nextOf }: Props) {
                   />
                 </View>
                 {options.length > FEWEST && (
-                  <IconButton
-                    icon="trash"
-                    variant="ghost"
+                  <RemoveButton
+                    quiet
                     accessibilityLabel={t('create.removeOption', { number: at + 1 })}
                     disabled={step.busy}
                     onPress={option.remove}

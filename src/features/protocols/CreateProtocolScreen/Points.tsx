@@ -4,8 +4,8 @@ import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { FieldFrame, type FieldProps } from '../../../kit/FieldFrame';
-import { IconButton } from '../../../kit/IconButton';
 import { Input } from '../../../kit/Input';
+import { RemoveButton } from '../../../kit/RemoveButton';
 
 /** What the guard ticks off in a checklist. */
 export function Points(props: Pick<FieldProps<string[] | undefined>, 'value' | 'onChange' | 'disabled' | 'ref'>) {
@@ -36,9 +36,8 @@ export function Points(props: Pick<FieldProps<string[] | undefined>, 'value' | '
                   onNext={at === points.length - 1 && point.trim() ? add : undefined}
                 />
               </View>
-              <IconButton
-                icon="trash"
-                variant="ghost"
+              <RemoveButton
+                quiet
                 accessibilityLabel={t('create.removeChecklistItem', { number: at + 1 })}
                 disabled={disabled}
                 onPress={() => onChange(points.filter((_, each) => each !== at))}

@@ -1,12 +1,13 @@
 import { memo, useCallback, useDeferredValue, useEffect, useRef } from 'react';
 import { StyleSheet, View, type ViewInstance } from 'react-native';
-import { COLORS, SPACING } from '../../../config/theme';
+import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Heading } from '../../../kit/Heading';
 import { IconButton } from '../../../kit/IconButton';
 import { NumberDisc } from '../../../kit/NumberDisc';
 import { goingAlong } from '../../../kit/places';
+import { RemoveButton } from '../../../kit/RemoveButton';
 import { useLatest } from '../../../kit/useLatest';
 
 export interface StepHeadProps {
@@ -78,14 +79,7 @@ const StepButtons = memo(function StepButtons({ place, isLast, busy, onMove, onR
         disabled={busy || isLast}
         onPress={() => onMove(1)}
       />
-      <IconButton
-        icon="trash"
-        variant="ghost"
-        color={COLORS.error}
-        accessibilityLabel={t('create.removeStep', { number })}
-        disabled={busy}
-        onPress={onRemove}
-      />
+      <RemoveButton accessibilityLabel={t('create.removeStep', { number })} disabled={busy} onPress={onRemove} />
     </View>
   );
 });

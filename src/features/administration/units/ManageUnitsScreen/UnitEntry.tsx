@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { Unit } from '../../../../api/records';
 import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { IconButton } from '../../../../kit/IconButton';
+import { RemoveButton } from '../../../../kit/RemoveButton';
 import { nameOf, occupantsOf, type Entry } from './registry';
 
 interface Props extends Entry {
@@ -23,10 +23,7 @@ export const UnitEntry = memo(function UnitEntry({ unit, isFirst, isLast, busy, 
         </Text>
       </View>
       {!count && (
-        <IconButton
-          icon="trash"
-          variant="ghost"
-          color={COLORS.danger}
+        <RemoveButton
           accessibilityLabel={t('units.deleteA11y', { label: nameOf(unit) })}
           disabled={busy}
           onPress={() => onDelete(unit)}

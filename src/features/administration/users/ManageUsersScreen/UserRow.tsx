@@ -8,6 +8,7 @@ import { Badge, type BadgeProps } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { IconButton } from '../../../../kit/IconButton';
 import { lineLimit } from '../../../../kit/letters';
+import { RemoveButton } from '../../../../kit/RemoveButton';
 import { getRoleLabel, getStatusBadge } from '../../../../kit/status';
 import { isApplicant, unitLineOf } from './people';
 import type { Deed } from './useDeeds';
@@ -64,10 +65,7 @@ export const UserRow = memo(function UserRow({ user, busy, onDo, onEdit }: Props
             disabled={busy}
             onPress={() => onEdit(user)}
           />
-          <IconButton
-            icon="trash"
-            variant="ghost"
-            color={COLORS.danger}
+          <RemoveButton
             accessibilityLabel={t('users.deleteA11y', { name })}
             disabled={busy}
             onPress={() => onDo(user, 'DELETED')}

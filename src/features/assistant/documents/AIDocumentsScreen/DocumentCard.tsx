@@ -1,16 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 import type { AIDocument } from '../../../../api/aiDocuments';
-import { COLORS, SPACING } from '../../../../config/theme';
+import { SPACING } from '../../../../config/theme';
 import { capital, formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
 import type { IconName } from '../../../../kit/Icon';
-import { IconButton } from '../../../../kit/IconButton';
 import { IconLine } from '../../../../kit/IconLine';
 import { IconTile } from '../../../../kit/IconTile';
 import { Notice } from '../../../../kit/Notice';
+import { RemoveButton } from '../../../../kit/RemoveButton';
 import type { Tone } from '../../../../kit/status';
 import { formatFileSize } from './fileSize';
 
@@ -45,10 +45,7 @@ export function DocumentCard({ document, deleting, onDelete }: Props) {
       <View style={styles.head}>
         <IconTile icon="file-text" />
         <CardHead title={name} subtitle={description} lines={2} />
-        <IconButton
-          icon="trash"
-          variant="ghost"
-          color={COLORS.danger}
+        <RemoveButton
           accessibilityLabel={t('aiDocuments.deleteA11y', { name })}
           disabled={deleting}
           onPress={onDelete}

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { PaymentProof } from '../../../../api/comprobantes';
-import { COLORS, SPACING } from '../../../../config/theme';
+import { SPACING } from '../../../../config/theme';
 import { capital, formatDate, formatDateTime, formatPeriod } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -8,8 +8,8 @@ import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
 import { scanOf } from '../../../../kit/files/file';
 import { useFileViewer } from '../../../../kit/files/useFileViewer';
-import { IconButton } from '../../../../kit/IconButton';
 import { IconLine } from '../../../../kit/IconLine';
+import { RemoveButton } from '../../../../kit/RemoveButton';
 import { getStatusBadge } from '../../../../kit/status';
 import { ProofPicture } from '../ProofPicture';
 
@@ -61,10 +61,7 @@ export function ProofRow({ proof, removing, onRemove }: Props) {
         </View>
       </Pressable>
       {status === 'ENVIADO' && (
-        <IconButton
-          icon="trash"
-          variant="ghost"
-          color={COLORS.danger}
+        <RemoveButton
           accessibilityLabel={t('paymentNotices.deleteA11y', { period })}
           disabled={removing}
           onPress={onRemove}

@@ -6,6 +6,7 @@ import { Button } from '../../../../kit/Button';
 import { FieldFrame, type FieldProps } from '../../../../kit/FieldFrame';
 import { Icon } from '../../../../kit/Icon';
 import { IconButton } from '../../../../kit/IconButton';
+import { RemoveButton } from '../../../../kit/RemoveButton';
 import { ShrinkingPressable } from '../../../../kit/ShrinkingPressable';
 import { usePlayer } from '../../../../kit/usePlayer';
 import { formatSeconds, type useRecorder, type VoiceNote } from '../../../../kit/useRecorder';
@@ -43,9 +44,8 @@ export function VoiceNoteField({ label, value: note, onChange, recorder, disable
             onPress={() => (player.playing ? player.stop() : player.play(note.uri))}
           />
           <Text style={styles.text}>{formatSeconds(note.seconds)}</Text>
-          <IconButton
-            icon="trash"
-            variant="ghost"
+          <RemoveButton
+            quiet
             accessibilityLabel={t('scan.deleteAudio')}
             disabled={disabled}
             onPress={press(() => {

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { Card } from '../../../../kit/Card';
 import { Icon, type IconName } from '../../../../kit/Icon';
-import { IconButton } from '../../../../kit/IconButton';
+import { RemoveButton } from '../../../../kit/RemoveButton';
 import { useIsTight } from '../../../../kit/useIsTight';
 
 interface Props {
@@ -42,14 +42,7 @@ export function SetupRow({ title, subtitle, picture, icon, iconColor, marked, ..
           </View>
           <Icon name={icon} color={iconColor ?? COLORS.textSecondary} />
         </Pressable>
-        <IconButton
-          icon="trash"
-          variant="ghost"
-          color={COLORS.danger}
-          accessibilityLabel={does.removeLabel}
-          disabled={does.removing}
-          onPress={does.onRemove}
-        />
+        <RemoveButton accessibilityLabel={does.removeLabel} disabled={does.removing} onPress={does.onRemove} />
       </View>
     </Card>
   );

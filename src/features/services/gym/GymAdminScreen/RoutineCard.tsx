@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { GymRoutine } from '../../../../api/gym';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
-import { IconButton } from '../../../../kit/IconButton';
 import { textOr } from '../../../../kit/labels';
 import { lineLimit } from '../../../../kit/letters';
+import { RemoveButton } from '../../../../kit/RemoveButton';
 import { stepCountOf } from '../routine';
 
 interface Props {
@@ -58,10 +58,7 @@ export function RoutineCard({ routine, isPublishing, busy, onOpen, onPublish, on
           disabled={busy}
           onPress={onPublish}
         />
-        <IconButton
-          icon="trash"
-          variant="ghost"
-          color={COLORS.danger}
+        <RemoveButton
           accessibilityLabel={t('admin.removeRoutineA11y', { name })}
           disabled={busy}
           onPress={onRemove}

@@ -5,8 +5,8 @@ import { Button } from '../../../../kit/Button';
 import { FieldFrame } from '../../../../kit/FieldFrame';
 import { Thumbnail } from '../../../../kit/files/Thumbnail';
 import { Icon } from '../../../../kit/Icon';
-import { IconButton } from '../../../../kit/IconButton';
 import { lineLimit } from '../../../../kit/letters';
+import { RemoveButton } from '../../../../kit/RemoveButton';
 import type { SpaceFiles } from './useSpaceFiles';
 
 export function PhotoField({ files: { photo, isSendingPhoto, pickPhoto } }: { files: SpaceFiles }) {
@@ -60,10 +60,7 @@ export function ManualsField({ files }: { files: SpaceFiles }) {
                 {name}
               </Text>
               {!!manual._id && (
-                <IconButton
-                  icon="trash"
-                  variant="ghost"
-                  color={COLORS.danger}
+                <RemoveButton
                   accessibilityLabel={t('spaceForm.manual.deleteA11y', { name })}
                   onPress={() => void removeManual(manual)}
                   style={styles.end}
