@@ -1,6 +1,7 @@
 import { Fragment, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
+import { Divider } from './Divider';
 import { Icon, type IconName } from './Icon';
 
 export interface Fact {
@@ -36,7 +37,7 @@ export function Facts({ facts }: { facts: (Fact | false)[] }) {
         );
         return (
           <Fragment key={at}>
-            {at > 0 && <View style={styles.line} />}
+            {at > 0 && <Divider />}
             {icon ? (
               <View style={styles.iconRow}>
                 <Icon name={icon} color={color ?? COLORS.accent} />
@@ -54,7 +55,6 @@ export function Facts({ facts }: { facts: (Fact | false)[] }) {
 
 const styles = StyleSheet.create({
   facts: { gap: SPACING.md },
-  line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
   // What doesn't fit beside its label stands below it.
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: SPACING.lg, rowGap: 2 },
   iconRow: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },

@@ -2,6 +2,7 @@ import { Children, Fragment, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { Card } from './Card';
+import { Divider } from './Divider';
 
 interface Props {
   title?: string;
@@ -21,7 +22,7 @@ export const RowGroup = ({ title, children, style }: Props) => (
     <Card variant="outlined" noPadding style={style}>
       {Children.toArray(children).map((row, at) => (
         <Fragment key={at}>
-          {at > 0 && <View style={styles.line} />}
+          {at > 0 && <Divider />}
           {row}
         </Fragment>
       ))}
@@ -32,5 +33,4 @@ export const RowGroup = ({ title, children, style }: Props) => (
 const styles = StyleSheet.create({
   group: { gap: SPACING.sm },
   title: { ...TYPOGRAPHY.caption, color: COLORS.textSecondary },
-  line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
 });

@@ -7,6 +7,7 @@ import { Button } from '../Button';
 import { Card } from '../Card';
 import { CardHead } from '../CardHead';
 import { Collapsible } from '../Collapsible';
+import { Divider } from '../Divider';
 import { Facts } from '../Facts';
 import { FigureRow, Figures } from '../Figures';
 import { FigureTiles } from '../FigureTile';
@@ -42,7 +43,7 @@ export function Information() {
           />
         </Card>
       </Example>
-      <Example name="A list’s card: Card with a gap, CardHead, IconLine">
+      <Example name="A list’s card: Card with a gap, CardHead, IconLine, Divider">
         <Card gap={SPACING.sm}>
           <CardHead title="Librería Central" subtitle="Torre A · Piso 12 · 12B">
             <Badge text="Por retirar" variant="warning" size="small" />
@@ -51,6 +52,7 @@ export function Information() {
           <IconLine icon="clock" tone="success">
             Llegó a las 9:30
           </IconLine>
+          <Divider />
           <IconLine icon="sticky-note" lines={2}>
             {'Una nota larga, de la que se ven dos líneas. '.repeat(4)}
           </IconLine>

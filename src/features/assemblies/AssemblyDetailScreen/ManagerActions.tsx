@@ -3,6 +3,7 @@ import type { Assembly } from '../../../api/records';
 import { COLORS, SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
+import { Divider } from '../../../kit/Divider';
 import { useSteps } from './useSteps';
 
 interface Props {
@@ -37,7 +38,7 @@ export function ManagerActions({ assembly, onChanged, onManage, onSecondCall }: 
       {convocation === 'FIRST' && !secondCallAssemblyId && (
         <Button title={t('detail.createSecondCall')} variant="outline" fullWidth onPress={onSecondCall} />
       )}
-      <View style={styles.line} />
+      <Divider />
       <Button
         title={t('detail.end')}
         icon="circle-x"
@@ -53,5 +54,4 @@ export function ManagerActions({ assembly, onChanged, onManage, onSecondCall }: 
 
 const styles = StyleSheet.create({
   actions: { gap: SPACING.md },
-  line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
 });

@@ -1,12 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Proxy } from '../../../api/assembly';
 import { fullNameOf } from '../../../api/refs';
-import { COLORS, SPACING, TEXTS } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { ButtonRow } from '../../../kit/ButtonRow';
 import { Card } from '../../../kit/Card';
+import { Divider } from '../../../kit/Divider';
 import { IconLine } from '../../../kit/IconLine';
 import { getStatusBadge } from '../../../kit/status';
 import { formatUnit } from '../../../kit/units';
@@ -57,7 +58,7 @@ export function ProxyCard({ proxy, busy, onLetter, onReview }: Props) {
           </IconLine>
         </View>
       </View>
-      <View style={styles.line} />
+      <Divider />
       <View style={styles.person}>
         <Text style={styles.label}>{t('manageProxies.delegate')}</Text>
         <Text style={styles.name}>{delegate}</Text>
@@ -95,7 +96,7 @@ export function ProxyCard({ proxy, busy, onLetter, onReview }: Props) {
       )}
       {status === 'PENDING' && (
         <>
-          <View style={styles.line} />
+          <Divider />
           <ButtonRow
             buttons={[
               {
@@ -129,7 +130,6 @@ const styles = StyleSheet.create({
   status: { gap: SPACING.sm },
   label: TEXTS.small,
   name: TEXTS.strong,
-  line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   letter: { alignSelf: 'flex-start', marginLeft: -SPACING.md },
 });

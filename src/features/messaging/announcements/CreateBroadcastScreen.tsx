@@ -1,11 +1,11 @@
 import { useCallback, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { MessagePriority, TargetAudience } from '../../../api/enums';
 import type { BroadcastStyle } from '../../../api/records';
-import { COLORS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Combo } from '../../../kit/Combo';
+import { Divider } from '../../../kit/Divider';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Input } from '../../../kit/Input';
 import { Notice } from '../../../kit/Notice';
@@ -156,7 +156,7 @@ function NewBroadcastForm({ navigation }: ScreenProps<'CreateBroadcast'>) {
       {values.priority === 'URGENT' && (
         <Notice tone="danger" icon="triangle-alert" alert text={t('create.urgentNote')} />
       )}
-      <View style={styles.line} />
+      <Divider />
       <BroadcastPresentationFields
         style={values.style}
         onStyle={chooseStyle}
@@ -176,5 +176,4 @@ function NewBroadcastForm({ navigation }: ScreenProps<'CreateBroadcast'>) {
 
 const styles = StyleSheet.create({
   content: { minHeight: 150 },
-  line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
 });

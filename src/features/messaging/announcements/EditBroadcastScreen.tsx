@@ -1,10 +1,11 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { broadcastsAPI } from '../../../api/broadcasts';
 import type { Broadcast } from '../../../api/records';
-import { COLORS, TEXTS } from '../../../config/theme';
+import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncForm } from '../../../kit/AsyncScreen';
 import { Button } from '../../../kit/Button';
+import { Divider } from '../../../kit/Divider';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Input } from '../../../kit/Input';
 import type { ScreenProps } from '../../../kit/screens';
@@ -102,7 +103,7 @@ function EditBroadcastForm({ message, onSaved }: { message: Broadcast; onSaved: 
         style={styles.content}
       />
       <PriorityControl {...field('priority')} />
-      <View style={styles.line} />
+      <Divider />
       <BroadcastPresentationFields
         style={values.style}
         onStyle={field('style').onChange}
@@ -123,5 +124,4 @@ function EditBroadcastForm({ message, onSaved }: { message: Broadcast; onSaved: 
 const styles = StyleSheet.create({
   note: TEXTS.small,
   content: { minHeight: 150 },
-  line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
 });

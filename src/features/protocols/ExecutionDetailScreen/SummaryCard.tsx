@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import type { ProtocolExecution } from '../../../api/protocols';
 import { fullNameOf } from '../../../api/refs';
-import { COLORS, SPACING } from '../../../config/theme';
+import { SPACING } from '../../../config/theme';
 import { formatFullMoment } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
+import { Divider } from '../../../kit/Divider';
 import { Facts } from '../../../kit/Facts';
 import { Heading } from '../../../kit/Heading';
 import { IconTile } from '../../../kit/IconTile';
@@ -26,7 +27,7 @@ export function SummaryCard({ execution }: { execution: ProtocolExecution }) {
           <ExecutionBadge status={status} />
         </View>
       </View>
-      <View style={styles.line} />
+      <Divider />
       <Facts
         facts={[
           { icon: 'user', label: t('executionDetail.executedBy'), value: fullNameOf(executedBy) },
@@ -43,5 +44,4 @@ export function SummaryCard({ execution }: { execution: ProtocolExecution }) {
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
   texts: { flex: 1, gap: SPACING.xs },
-  line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
 });

@@ -1,10 +1,11 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import type { ClimateAc } from '../../../api/records';
 import { smartHomeAPI } from '../../../api/smartHome';
-import { COLORS, SPACING, TEXTS } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
+import { Divider } from '../../../kit/Divider';
 import { programSummary } from '../../../kit/programSummary';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { AcRunCard } from './AcRunCard';
@@ -45,7 +46,7 @@ export function AcClimatePanel({ deviceId, showProgram = true, onConfigure, onRu
       {showProgram && (
         <Card title={t('climate.title')}>
           <Text style={styles.summary}>{programSummary(ac, t)}</Text>
-          <View style={styles.line} />
+          <Divider />
           <ClimateStatus ac={ac} />
           {onConfigure && (
             <Button
@@ -66,6 +67,5 @@ export function AcClimatePanel({ deviceId, showProgram = true, onConfigure, onRu
 
 const styles = StyleSheet.create({
   summary: TEXTS.plain,
-  line: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
   button: { alignSelf: 'flex-start', marginTop: SPACING.xs },
 });

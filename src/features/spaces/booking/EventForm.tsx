@@ -1,7 +1,8 @@
 import type { Space } from '../../../api/records';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TEXTS } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
+import { Divider } from '../../../kit/Divider';
 import { FieldRow, Fields } from '../../../kit/Fields';
 import { Input } from '../../../kit/Input';
 import { FIELDS } from '../../../kit/personFields';
@@ -95,7 +96,7 @@ export function EventForm({ form, space, isAdmin }: Props) {
         label={t('create.event.rosterLabel')}
         help={t(values.registrantsPublic ? 'create.event.rosterPublicHint' : 'create.event.rosterPrivateHint')}
       />
-      <View style={styles.rule} />
+      <Divider />
       <EventPresentationFields
         spaceImageUrl={space.imageUrl ?? undefined}
         spaceIcon={space.icon ?? undefined}
@@ -115,5 +116,4 @@ export function EventForm({ form, space, isAdmin }: Props) {
 
 const styles = StyleSheet.create({
   hint: { ...TEXTS.small, marginTop: SPACING.sm },
-  rule: { height: StyleSheet.hairlineWidth, backgroundColor: COLORS.border },
 });
