@@ -56,6 +56,7 @@ export const Input = memo(function Input({
   clean,
   onChange,
   disabled,
+  readOnly = false,
   onNext,
   onSubmitEditing,
   secureTextEntry,
@@ -91,7 +92,7 @@ export const Input = memo(function Input({
         style={[
           styles.box,
           multiline && styles.boxTall,
-          focused && styles.boxFocused,
+          focused && !readOnly && styles.boxFocused,
           wrong && styles.boxWrong,
           disabled && fieldStyles.disabled,
         ]}
@@ -114,7 +115,7 @@ export const Input = memo(function Input({
           ref={ref as Ref<TextInputInstance>}
           onChangeText={(typed) => onChange?.(clean ? cleanInPlace(typed, clean) : typed)}
           onSubmitEditing={onKey}
-          editable={!disabled}
+          editable={!disabled && !readOnly}
           multiline={multiline}
           secureTextEntry={secureTextEntry && !shown}
           onFocus={(event) => {

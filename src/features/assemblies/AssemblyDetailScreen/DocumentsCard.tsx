@@ -73,6 +73,7 @@ export function DocumentsCard({ assembly, onChanged }: Props) {
                 accessibilityLabel={t('detail.docDeleteA11y', { name })}
                 disabled={remove.isBusy(_id)}
                 onPress={() => remove.run(document)}
+                style={styles.bin}
               />
             )}
           </View>
@@ -101,5 +102,6 @@ const styles = StyleSheet.create({
   open: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: SPACING.md, minHeight: 48 },
   pressed: { opacity: 0.6 },
   texts: { flex: 1 },
+  bin: { marginRight: -SPACING.md }, // the icon ends where the other rows' do
   name: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
 });

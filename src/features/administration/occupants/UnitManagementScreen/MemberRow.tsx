@@ -38,6 +38,7 @@ export function MemberRow({ member, removing, onEdit, onRemove }: Props) {
       <IconButton
         icon="pencil"
         variant="ghost"
+        color={COLORS.accent}
         accessibilityLabel={t('unitMgmt.editA11y', { name })}
         onPress={onEdit}
       />

@@ -20,7 +20,8 @@ export function Filters({ chosen, counts, onChange }: Props) {
   const ofAllGroups = status === 'BOUNCED' || status === 'PENDING';
   const bounced = { value: 'BOUNCED', label: t('users.filters.bounced', { count: counts.bounced }) } as const;
   const counted = (name: string, count: number) => `${name} · ${count}`;
-  const units = counts.ownedUnits ? ` (${counts.ownedUnits}\u00a0u.)` : '';
+  // In two lines, the figures stay together.
+  const units = counts.ownedUnits ? `\u00a0(${counts.ownedUnits}\u00a0u.)` : '';
 
   return (
     <>

@@ -6,6 +6,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Card } from '../../../../kit/Card';
 import { lineLimit } from '../../../../kit/letters';
+import { SectionTitle } from '../../../../kit/SectionHead';
 import { getRoleLabel } from '../../../../kit/status';
 import { useAction } from '../../../../kit/useAction';
 
@@ -39,7 +40,8 @@ export function Requests({ requests, onDecided }: Props) {
   if (!requests.length) return null;
 
   return (
-    <Card title={t('users.membershipsTitle', { count: requests.length })} gap={SPACING.lg}>
+    <Card gap={SPACING.lg}>
+      <SectionTitle title={t('users.membershipsTitle', { count: requests.length })} />
       {requests.map((request) => {
         const name = fullNameOf(request.user);
         const role = getRoleLabel(request.role ?? request.user?.role);

@@ -77,7 +77,7 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
       <View style={[styles.bar, getContentWidthStyle('list')]}>
         <TabTitle title={t('users.title')} />
         <View style={styles.line}>
-          <Text style={styles.total}>{t('users.totalCount', { count: users.length })}</Text>
+          <Text style={styles.total}>{load.loaded && t('users.totalCount', { count: users.length })}</Text>
           <Button
             title={t('users.createButton')}
             icon="user-plus"

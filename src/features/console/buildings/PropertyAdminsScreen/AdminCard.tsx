@@ -59,6 +59,7 @@ export function AdminCard({ administrator, property, switching, removing, onSupe
         icon="user-minus"
         size="small"
         variant="text"
+        color={COLORS.danger}
         loading={removing}
         onPress={onRemove}
         style={styles.remove}

@@ -45,7 +45,7 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.surfaceLight,
   },
   parts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACING.lg, rowGap: SPACING.xs },
-  part: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
+  part: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   dot: { width: 8, height: 8, borderRadius: 4 },
   text: TEXTS.small,
 });

@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   title: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.bold, color: COLORS.text },
   soft: TEXTS.small,
-  figures: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.lg, rowGap: SPACING.xs },
+  figures: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.lg, rowGap: SPACING.sm },
   figure: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
   amount: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text },
 });

@@ -29,7 +29,9 @@ export function InvoiceRow({ invoice }: { invoice: StatementInvoice }) {
               {!!date && !!dueDate && ' · '}
               {!!dueDate && (
                 <Text style={overdue && styles.overdue}>
-                  {t(overdue ? 'accountStatement.overdueSince' : 'accountStatement.due', { date: shortDate(dueDate) })}
+                  {t(overdue ? 'accountStatement.overdueSince' : 'accountStatement.due', {
+                    date: shortDate(dueDate),
+                  }).replaceAll(' ', '\u00a0')}
                 </Text>
               )}
             </Text>

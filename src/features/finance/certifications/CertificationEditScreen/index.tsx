@@ -88,6 +88,11 @@ export default function CertificationEditScreen({ navigation, route }: ScreenPro
     const own = form.field(name);
     return { ...own, disabled: own.disabled || !canEdit };
   };
+  /** Readers see what is written as clearly as editors do. */
+  const text = <N extends keyof CertificationForm>(name: N) => ({
+    ...form.field(name),
+    readOnly: !canEdit,
+  });
   const { hasDate, day, periodicityMonths, note } = form.values;
   return (
     <FormScreen
@@ -106,7 +111,7 @@ export default function CertificationEditScreen({ navigation, route }: ScreenPro
       {!canEdit && <Notice icon="info" text={t('certifications.edit.readOnly')} />}
       <Card gap={SPACING.lg}>
         <Input
-          {...field('name')}
+          {...text('name')}
           label={t('certifications.edit.name')}
           placeholder={t('certifications.edit.namePlaceholder')}
           required={canEdit}
@@ -115,14 +120,14 @@ export default function CertificationEditScreen({ navigation, route }: ScreenPro
         />
         <FieldRow>
           <NumberField
-            {...field('periodicityMonths')}
+            {...text('periodicityMonths')}
             label={t('certifications.edit.periodicity')}
             placeholder="12"
             required={canEdit}
             maxLength={3}
           />
           <NumberField
-            {...field('leadMonths')}
+            {...text('leadMonths')}
             label={t('certifications.edit.leadMonths')}
             placeholder="2"
             required={canEdit}
@@ -150,7 +155,7 @@ export default function CertificationEditScreen({ navigation, route }: ScreenPro
       <Card gap={SPACING.lg}>
         {(canEdit || !!note) && (
           <Input
-            {...field('note')}
+            {...text('note')}
             label={t('certifications.edit.note')}
             placeholder={t('certifications.edit.notePlaceholder')}
             multiline

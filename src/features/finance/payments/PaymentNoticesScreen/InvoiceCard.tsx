@@ -99,8 +99,8 @@ const styles = StyleSheet.create({
   label: TEXTS.small,
   amount: { ...TYPOGRAPHY.h1, color: COLORS.accentLight },
   text: TEXTS.plain,
-  bank: { gap: SPACING.xs, padding: SPACING.md, borderRadius: RADIUS.md, backgroundColor: COLORS.surface },
-  line: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, minHeight: 36 },
+  bank: { padding: SPACING.md, borderRadius: RADIUS.md, backgroundColor: COLORS.surface },
+  line: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, minHeight: 44 },
   value: { ...TEXTS.strong, flex: 1, textAlign: 'right' },
   copy: { marginRight: -SPACING.sm },
 });

@@ -26,8 +26,9 @@ export function ProofRow({ proof, removing, onRemove }: Props) {
   const { fileUrl, fileType, status, submittedAt, reviewedAt, adminNote } = proof;
   const period = formatPeriod(proof.period);
   const scan = scanOf(fileUrl, fileType, 'comprobante');
+  const isWaiting = status === 'ENVIADO';
   return (
-    <Card noPadding style={styles.card}>
+    <Card noPadding style={[styles.card, isWaiting && styles.besideBin]}>
       <Pressable
         role="button"
         aria-label={t('paymentNotices.openProofA11y', { period })}
@@ -60,7 +61,7 @@ export function ProofRow({ proof, removing, onRemove }: Props) {
           )}
         </View>
       </Pressable>
-      {status === 'ENVIADO' && (
+      {isWaiting && (
         <RemoveButton
           accessibilityLabel={t('paymentNotices.deleteA11y', { period })}
           disabled={removing}
@@ -74,7 +75,8 @@ export function ProofRow({ proof, removing, onRemove }: Props) {
 }
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', alignItems: 'center', paddingRight: SPACING.xs },
+  card: { flexDirection: 'row', alignItems: 'center' },
+  besideBin: { paddingRight: SPACING.xs },
   content: { flex: 1, flexDirection: 'row', gap: SPACING.md, padding: SPACING.md },
   pressed: { opacity: 0.6 },
   texts: { flex: 1, gap: SPACING.xs },

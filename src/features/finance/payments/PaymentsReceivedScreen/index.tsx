@@ -49,18 +49,20 @@ export default function PaymentsReceivedScreen() {
               <DateField label={t('payments.from')} value={from} onChange={setFrom} maxDate={to} />
               <DateField label={t('payments.to')} value={to} onChange={setTo} minDate={from} />
             </FieldRow>
-            <FilterChips
-              accessibilityLabel={t('payments.filterLabel')}
-              value={filter}
-              onChange={setFilter}
-              options={FILTERS.map((value) => ({
-                value,
-                label: t('payments.filterCount', {
-                  label: t(`payments.filters.${value}`),
-                  count: having(value, load.data).length,
-                }),
-              }))}
-            />
+            {load.loaded && (
+              <FilterChips
+                accessibilityLabel={t('payments.filterLabel')}
+                value={filter}
+                onChange={setFilter}
+                options={FILTERS.map((value) => ({
+                  value,
+                  label: t('payments.filterCount', {
+                    label: t(`payments.filters.${value}`),
+                    count: having(value, load.data).length,
+                  }),
+                }))}
+              />
+            )}
           </>
         }
         empty={{ icon: 'receipt', title: t('payments.empty') }}
