@@ -10,6 +10,7 @@ import { Icon } from '../kit/Icon';
 import { preload } from '../kit/lazy';
 import type { Screen } from '../kit/screens';
 import { TouchMargin } from '../kit/TouchMargin';
+import { useNewDay } from '../kit/useNewDay';
 import { NotificationProvider } from '../session/counters';
 import { useAuth } from '../session/session';
 import { SocketProvider } from '../session/socket';
@@ -47,6 +48,7 @@ export default function SignedIn({ departures, path }: Props) {
   const screens = useMemo(() => screensFor(hasRole), [hasRole]);
   const linking = useMemo(() => linkingFor(screens, tabsFor(hasRole), appScreens), [screens, hasRole]);
   useIrLinks();
+  useNewDay();
   return (
     <SocketProvider>
       <Counters>
