@@ -15,8 +15,8 @@ test('live notices raise the badges of this building, and are told of wherever t
     screen.getByText('Tienes un mensaje nuevo');
   });
 
-  tell('REPORT_MESSAGE', 'Respondieron tu reporte');
-  await screen.findByText('Respondieron tu reporte');
+  tell('PACKAGE_ARRIVED', 'Llegó un paquete');
+  await screen.findByText('Llegó un paquete');
   tab('Avisos, 5 pendientes');
   tell('visit_pending', 'Llegó tu visita');
   await screen.findByText('Llegó tu visita');

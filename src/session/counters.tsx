@@ -131,7 +131,9 @@ export function NotificationProvider({ children, showBanner }: Props) {
       if (elsewhere) return;
       raise('unreadCount');
       if (type === 'visit_pending') raise('pendingVisitsCount');
-      if (type.startsWith('REPORT')) raise('unreadReportsCount');
+      if (!type.startsWith('REPORT')) return;
+      raise('unreadReportsCount');
+      void refreshCounts(); // a report counts once, however much is written in it
     };
 
     const subscriptions = [
@@ -144,7 +146,16 @@ export function NotificationProvider({ children, showBanner }: Props) {
       onGlobalMessage(() => raise('unreadBroadcastsCount')),
     ];
     return () => subscriptions.forEach((unsubscribe) => unsubscribe());
-  }, [isAuthenticated, building, showBanner, refreshUser, onNotification, onNewMessage, onGlobalMessage]);
+  }, [
+    isAuthenticated,
+    building,
+    showBanner,
+    refreshUser,
+    refreshCounts,
+    onNotification,
+    onNewMessage,
+    onGlobalMessage,
+  ]);
 
   const value = useMemo(() => ({ ...counts, refreshCounts }), [counts, refreshCounts]);
   return <CountersContext.Provider value={value}>{children}</CountersContext.Provider>;
