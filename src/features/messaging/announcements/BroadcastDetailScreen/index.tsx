@@ -18,6 +18,7 @@ import { ErrorState, LoadingState, StaleBanner } from '../../../../kit/states';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useHeaderColors } from '../../../../kit/useHeaderColors';
+import { useNotifications } from '../../../../session/counters';
 import { useAuth } from '../../../../session/session';
 import { broadcastImageFileName, canShareBroadcastImage } from '../rules';
 import { BROADCAST_THEMES, DEFAULT_HEADER, hasKeyFacts, normalizeBroadcastStyle } from '../styles';
@@ -32,6 +33,7 @@ import { Statistics } from './Statistics';
 export default function BroadcastDetailScreen({ navigation, route }: ScreenProps<'BroadcastDetail'>) {
   const { t } = useTranslation('broadcasts');
   const { hasRole } = useAuth();
+  const { refreshCounts } = useNotifications();
   const { messageId } = route.params;
   const load = useAsyncData(async () => (await broadcastsAPI.getById(messageId)).message, [messageId]);
   const { data: message, error, loading, setData } = load;
@@ -45,10 +47,13 @@ export default function BroadcastDetailScreen({ navigation, route }: ScreenProps
   useEffect(() => {
     if (!unreadId) return;
     broadcastsAPI.markAsRead(unreadId).then(
-      () => setData((held) => held && { ...held, isRead: true }),
+      () => {
+        setData((held) => held && { ...held, isRead: true });
+        void refreshCounts();
+      },
       () => undefined, // it stays unread until it is opened again
     );
-  }, [unreadId, setData]);
+  }, [unreadId, setData, refreshCounts]);
 
   const picture = mediaUrl(message?.imageUrl);
   const share = useAction(async () => {
