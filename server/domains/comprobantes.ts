@@ -136,9 +136,10 @@ export const comprobantes = domain((tools) => {
     'GET /comprobantes': only(ADMINISTRATION, ({ user, query }) => {
       const from = optional(query.from, dayKey, 'desde') ?? '';
       const to = optional(query.to, dayKey, 'hasta') ?? '9999';
-      const isWithin = ({ submittedAt }: StoredProof) => {
+      /** What still waits stays in sight when a new month begins. */
+      const isWithin = ({ submittedAt, status }: StoredProof) => {
         const day = clock.dayOf(submittedAt);
-        return day >= from && day <= to;
+        return (day >= from || status === 'ENVIADO') && day <= to;
       };
       const sent = proofs.of(user.propertyId).filter(isWithin);
       return { proofs: newest(sent, 'submittedAt').map((each) => embed(each, 'ownerId', 'unitId')) };

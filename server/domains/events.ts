@@ -19,6 +19,10 @@ const registrationOf = ({ event: { registrants } }: OpenBooking, user: Me) =>
   registrants.find(({ unitId }) => unitId && unitId === user.unitId) ??
   registrants.find(({ userId }) => userId === user._id);
 
+/** A neighbour's class that they take part in stands among their own bookings. */
+export const hasJoined = (booking: StoredReservation, user: Me) =>
+  maySee(booking, user) && !isOrganiser(booking, user) && !!registrationOf(booking, user);
+
 /** While it waits for approval, it is between its organiser and the administration. */
 const maySee = (booking: StoredReservation, user: Me): booking is OpenBooking =>
   !!booking.event &&

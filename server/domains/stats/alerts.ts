@@ -15,7 +15,7 @@ import { reportsWithNews } from '../report';
 import { isFor, reservationTable } from '../reservations';
 import { topicsWithNews } from '../topics';
 import { newlyBounced } from '../users';
-import { overdueCars, visitTable } from '../visits';
+import { isLogged, overdueCars, visitTable } from '../visits';
 
 const EVERYONE: UserRole[] = ['ADMIN', 'BOARD', 'SECURITY', 'OWNER', 'RESIDENT'];
 const RESIDENTS: UserRole[] = ['OWNER', 'RESIDENT'];
@@ -45,8 +45,8 @@ function matters({ store, clock }: Tools) {
     pendingVisits: [
       ['ADMIN', ...RESIDENTS],
       each(visitTable, (row, user) => {
-        const isTheirs = user.role === 'ADMIN' || user.unitIds.includes(row.unitId ?? '');
-        return row.status === 'AWAITING_VALIDATION' && isTheirs;
+        const isInTheirList = user.role === 'ADMIN' ? isLogged(row, clock) : user.unitIds.includes(row.unitId ?? '');
+        return row.status === 'AWAITING_VALIDATION' && isInTheirList;
       }),
     ],
     pendingProofs: [['ADMIN'], each(proofTable, (row) => row.status === 'ENVIADO')],
@@ -59,10 +59,7 @@ function matters({ store, clock }: Tools) {
     pendingAIQuestions: [['ADMIN'], each(questionTable, (row) => row.status === 'PENDING')],
     certsToRenew: [
       ['ADMIN', 'BOARD'],
-      each(
-        certificationTable,
-        (row) => !row.inProgress && ['VENCIDO', 'POR_VENCER'].includes(standingOf(row, clock).status),
-      ),
+      each(certificationTable, (row) => ['VENCIDO', 'POR_VENCER'].includes(standingOf(row, clock).status)),
     ],
     activeAssemblies: [['ADMIN', 'BOARD', 'OWNER'], each(assemblyTable, (row) => row.status === 'IN_PROGRESS')],
     newIncidents: [['ADMIN', 'BOARD'], each(incidentTable, (row) => row.occurredAt > clock.iso(-DAY))],

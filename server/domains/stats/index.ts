@@ -3,6 +3,7 @@ import { DAY, domain, HOUR, MANAGERS, newest, oneOf, only, optional, sum, whole,
 import { monthlyStatements } from '../accountStatement';
 import { broadcastTable, statsOf } from '../broadcasts';
 import { certificationTable, standingOf } from '../certifications';
+import { hasJoined } from '../events';
 import { casesInVote } from '../expediente';
 import { publishedStatements } from '../financialStatement';
 import { isOpen, reportsFor, reportTable } from '../report';
@@ -46,8 +47,9 @@ export const stats = domain((tools) => {
 
   return {
     'GET /stats/user': ({ user }) => ({
-      activeReservations: rows(reservationTable, user.propertyId).filter((each) => isFor(each, user) && isComing(each))
-        .length,
+      activeReservations: rows(reservationTable, user.propertyId).filter(
+        (each) => isComing(each) && (isFor(each, user) || hasJoined(each, user)),
+      ).length,
       pendingVisits: rows(visitTable, user.propertyId).filter(
         (each) => ['PENDING', 'AWAITING_VALIDATION'].includes(each.status) && isTheirs(each, user),
       ).length,

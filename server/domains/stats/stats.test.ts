@@ -53,10 +53,29 @@ test('figures agree with the lists behind them', async () => {
   const resident = server.as('resident');
   const listed = async (status: string) => (await resident.get(`/visits/my-visits?status=${status}`)).visits;
   const [coming, [asked]] = [await listed('PENDING'), await listed('AWAITING_VALIDATION')];
-  const counted = { activeReservations: 2, pendingVisits: coming.length + 1 };
+  // One of the bookings is a neighbour's class that they joined.
+  const counted = { activeReservations: 3, pendingVisits: coming.length + 1 };
   expect(await resident.get('/stats/user')).toMatchObject(counted);
   await resident.patch(`/visits/${asked._id}/validate`, { action: 'approve' });
   expect(await resident.get('/stats/user')).toMatchObject(counted);
+});
+
+test('what nobody has seen to is still counted two months later, and still in the lists behind it', async () => {
+  server.clock.move(61 * DAY);
+  const admin = server.as('admin');
+  const [mine, { visits }, { proofs }, { certifications }] = await Promise.all([
+    alerts('admin'),
+    admin.get('/visits/all?status=AWAITING_VALIDATION'),
+    admin.get(`/comprobantes?from=${server.clock.month()}-01&to=${server.clock.day()}`), // as its list opens
+    admin.get('/certifications'),
+  ]);
+  const having = (all: { status: string }[], ...wanted: string[]) =>
+    all.filter(({ status }) => wanted.includes(status)).length;
+  expect(mine).toMatchObject({
+    pendingProofs: having(proofs, 'ENVIADO'),
+    certsToRenew: having(certifications, 'VENCIDO', 'POR_VENCER'),
+  });
+  expect(mine.pendingVisits ?? 0).toBe(visits.length);
 });
 
 test('rights follow the role held here and the seat on the board, not the role of the account', async () => {

@@ -55,7 +55,7 @@ test('what waits at the gate is counted above as soon as the tab tells of it', a
 test('after a switch nothing of the former place is left, not even when the new one does not load', async () => {
   const server = await openScreen('Home', { as: 'owner' });
   await screen.findByText('Pintura de la torre B');
-  await screen.findByText('2 reservas activas');
+  await screen.findByText('3 reservas activas');
 
   await fireEvent.press(screen.getByLabelText(/^Cambiar de edificio/));
   server.faults.set({ mode: 'error', path: '/calendar' });
