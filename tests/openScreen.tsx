@@ -8,7 +8,7 @@ import { Shell } from '../src/app/App';
 import { API_URL, STORAGE_KEYS } from '../src/config';
 import i18n, { initI18n, type Language } from '../src/i18n/i18n';
 import type { Routes } from '../src/kit/screens';
-import { DOUBLE_TAP } from '../src/kit/useSharedPlace';
+import { DOUBLE_TAP } from '../src/kit/useDoubleTapGuard';
 import { navigationRef } from '../src/navigation/ref';
 import { secureStore } from '../src/platform/secureStore';
 

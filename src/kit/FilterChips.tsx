@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { SPACING } from '../config/theme';
 import { ChoiceChip } from './ChoiceChips';
-import { showInStrip } from './places';
+import { showInStrip } from './scrolling';
 
 interface Props<V> {
   options: readonly { value: V; label: string }[];

@@ -4,7 +4,7 @@ import { useBackToClose } from './browserBack';
 import { ToastArea } from './feedback/ToastArea';
 import { useIsInFront } from './focus';
 import { KeepFocus } from './KeepFocus';
-import { DOUBLE_TAP } from './useSharedPlace';
+import { DOUBLE_TAP } from './useDoubleTapGuard';
 
 /** False while the app is blocked: then nothing may open above the blocking screen. */
 export const LayersAllowed = createContext(true);

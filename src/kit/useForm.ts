@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import type { ViewInstance } from 'react-native';
 import { toast } from './feedback';
 import { isSame, partOf, wrongIn, type FormErrors, type Shown } from './formParts';
-import { goOn, goTo, inPageOrder } from './places';
+import { goOn, goTo, inPageOrder } from './scrolling';
 import { useAction, type ActionFailure, type ActionOptions } from './useAction';
 import { useLatest } from './useLatest';
 import { useUnsavedChanges, type LeaveQuestion } from './useUnsavedChanges';

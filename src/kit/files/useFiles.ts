@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef, useState } from 'react';
 import type { FilePart } from '../../api/multipart';
 import { useAction } from '../useAction';
 import { useLatest } from '../useLatest';
-import { useSharedPlace } from '../useSharedPlace';
+import { useDoubleTapGuard } from '../useDoubleTapGuard';
 import { keepCopy, type AnyFile } from './file';
 import { pickFiles, tell, tellMost, type Notice } from './pickFiles';
 
@@ -34,7 +34,7 @@ export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>)
   const onChange = useLatest(options.onChange);
   const listRef = useRef(value);
   useLayoutEffect(() => void (listRef.current = value), [value]);
-  const press = useSharedPlace(); // the next file moves to where the one taken out was
+  const press = useDoubleTapGuard(); // the next file moves to where the one taken out was
   const [removed, setRemoved] = useState<{ file: T; at: number } | null>(null);
   const [isReading, setReading] = useState(false);
   const [uploading, setUploading] = useState<readonly FilePart[]>([]);

@@ -6,7 +6,7 @@ import { useTranslation } from '../../../i18n/text';
 import { FieldFrame, fieldStyles, useHint, type FieldProps } from '../../../kit/FieldFrame';
 import { Icon } from '../../../kit/Icon';
 import { Notice } from '../../../kit/Notice';
-import { show } from '../../../kit/places';
+import { show } from '../../../kit/scrolling';
 import { RadioRows } from '../../../kit/RadioRows';
 import { wordFor } from '../assembly';
 import { CUSTOM } from './pollForm';

@@ -10,7 +10,7 @@ import { Fields } from '../../../kit/Fields';
 import { IconLine } from '../../../kit/IconLine';
 import { Input } from '../../../kit/Input';
 import { InSight, type Sight } from '../../../kit/InSight';
-import { show } from '../../../kit/places';
+import { show } from '../../../kit/scrolling';
 import type { FormEntry } from '../../../kit/useForm';
 import { useLatest } from '../../../kit/useLatest';
 import { retypeStep, way } from '../stepGraph';

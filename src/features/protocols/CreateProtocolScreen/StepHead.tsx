@@ -6,7 +6,7 @@ import { Badge } from '../../../kit/Badge';
 import { Heading } from '../../../kit/Heading';
 import { IconButton } from '../../../kit/IconButton';
 import { NumberDisc } from '../../../kit/NumberDisc';
-import { goingAlong } from '../../../kit/places';
+import { goingAlong } from '../../../kit/scrolling';
 import { RemoveButton } from '../../../kit/RemoveButton';
 import { useLatest } from '../../../kit/useLatest';
 

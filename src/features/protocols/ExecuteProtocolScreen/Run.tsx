@@ -10,7 +10,7 @@ import { Heading } from '../../../kit/Heading';
 import { Input } from '../../../kit/Input';
 import { useAction } from '../../../kit/useAction';
 import { useForm } from '../../../kit/useForm';
-import { useSharedPlace } from '../../../kit/useSharedPlace';
+import { useDoubleTapGuard } from '../../../kit/useDoubleTapGuard';
 import { useUnsavedChanges } from '../../../kit/useUnsavedChanges';
 import { Checklist } from './Checklist';
 import { fieldsOf, NOTHING, noting, orWhereItStands } from './run';
@@ -88,7 +88,7 @@ export function Run({ protocolId, steps, execution, step, onNext, onEnd }: Props
 
   const isBusy = form.busy || abort.busy;
   const stepKey = `${executedSteps.length} ${step.stepId}`;
-  const press = useSharedPlace(stepKey); // or whoever taps twice has passed a step that they never saw
+  const press = useDoubleTapGuard(stepKey); // or whoever taps twice has passed a step that they never saw
   const goOn = (way: number) =>
     press(() => {
       if (isUploading) return toast.info(t('execute.photoUploadingWait'));

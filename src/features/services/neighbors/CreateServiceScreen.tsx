@@ -11,7 +11,7 @@ import { FilesField } from '../../../kit/files/FilesField';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Input } from '../../../kit/Input';
 import { FIELDS } from '../../../kit/personFields';
-import { bringIntoSight } from '../../../kit/places';
+import { bringIntoSight } from '../../../kit/scrolling';
 import type { ScreenProps } from '../../../kit/screens';
 import { serviceCategoryName } from '../../../kit/serviceCategory';
 import { SwitchRow } from '../../../kit/SwitchRow';

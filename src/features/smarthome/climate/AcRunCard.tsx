@@ -10,7 +10,7 @@ import { Card } from '../../../kit/Card';
 import { ChoiceChips } from '../../../kit/ChoiceChips';
 import { toast } from '../../../kit/feedback';
 import { useAction } from '../../../kit/useAction';
-import { useSharedPlace } from '../../../kit/useSharedPlace';
+import { useDoubleTapGuard } from '../../../kit/useDoubleTapGuard';
 import { isInRange, readTemp, showTemp } from './temperature';
 import { TempField } from './TempField';
 
@@ -45,7 +45,7 @@ export function AcRunCard({ manual, defaultTemp, canControl, reserved, onStart, 
     success: (_, { targetTemp }) => t('climate.run.changed', { temp: showTemp(targetTemp) }),
   });
   const stop = useAction(onStop, { failure, success: t('climate.run.stopped') });
-  const press = useSharedPlace(!!manual); // a second touch of "start" would stop it at once
+  const press = useDoubleTapGuard(!!manual); // a second touch of "start" would stop it at once
 
   const withTemp = (text: string, act: (targetTemp: number) => void) => {
     const targetTemp = readTemp(text);

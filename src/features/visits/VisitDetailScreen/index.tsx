@@ -10,7 +10,7 @@ import { Button } from '../../../kit/Button';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Heading } from '../../../kit/Heading';
 import { Notice } from '../../../kit/Notice';
-import { openAtEndOf } from '../../../kit/places';
+import { openAtEndOf } from '../../../kit/scrolling';
 import type { ScreenProps } from '../../../kit/screens';
 import { getStatusBadge, getVisitTypeLabel } from '../../../kit/status';
 import { formatUnit } from '../../../kit/units';

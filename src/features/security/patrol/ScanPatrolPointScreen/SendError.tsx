@@ -3,7 +3,7 @@ import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Notice } from '../../../../kit/Notice';
-import { show } from '../../../../kit/places';
+import { show } from '../../../../kit/scrolling';
 
 export interface SendFailure {
   message: string;

@@ -10,7 +10,7 @@ import { RemoveButton } from '../../../../kit/RemoveButton';
 import { ShrinkingPressable } from '../../../../kit/ShrinkingPressable';
 import { usePlayer } from '../../../../kit/usePlayer';
 import { formatSeconds, type useRecorder, type VoiceNote } from '../../../../kit/useRecorder';
-import { useSharedPlace } from '../../../../kit/useSharedPlace';
+import { useDoubleTapGuard } from '../../../../kit/useDoubleTapGuard';
 
 interface Props extends FieldProps<VoiceNote | null> {
   recorder: ReturnType<typeof useRecorder>;
@@ -20,7 +20,7 @@ interface Props extends FieldProps<VoiceNote | null> {
 export function VoiceNoteField({ label, value: note, onChange, recorder, disabled }: Props) {
   const { t } = useTranslation('patrol');
   const player = usePlayer();
-  const press = useSharedPlace(); // or whoever taps twice to stop has deleted the note
+  const press = useDoubleTapGuard(); // or whoever taps twice to stop has deleted the note
   return (
     <FieldFrame label={label}>
       {recorder.isRecording ? (

@@ -4,7 +4,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { isRefusal } from '../../../../kit/asyncDataError';
 import type { ScreenProps } from '../../../../kit/screens';
 import { useAction } from '../../../../kit/useAction';
-import { useSharedPlace } from '../../../../kit/useSharedPlace';
+import { useDoubleTapGuard } from '../../../../kit/useDoubleTapGuard';
 import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
 import { IssueStep } from './IssueStep';
 import { PhotoStep } from './PhotoStep';
@@ -23,7 +23,7 @@ export default function ScanPatrolPointScreen({ navigation, route }: ScreenProps
   const [hasIssue, setHasIssue] = useState(false);
   const [issue, setIssue] = useState<Issue>({ description: '', severity: IncidentSeverity.MEDIUM, note: null });
   const [failure, setFailure] = useState<SendFailure | null>(null);
-  const press = useSharedPlace();
+  const press = useDoubleTapGuard();
 
   const sendScan = useSendScan(route.params.roundId);
   const send = useAction(

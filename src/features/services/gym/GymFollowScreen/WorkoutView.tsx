@@ -9,7 +9,7 @@ import { FormScreen } from '../../../../kit/FormScreen';
 import { Heading } from '../../../../kit/Heading';
 import { Icon } from '../../../../kit/Icon';
 import { ProgressBar } from '../../../../kit/ProgressBar';
-import { useSharedPlace } from '../../../../kit/useSharedPlace';
+import { useDoubleTapGuard } from '../../../../kit/useDoubleTapGuard';
 import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
 import { useWebWakeLock } from '../../../../platform/useWebWakeLock';
 import { totalSeries } from '../routine';
@@ -34,7 +34,7 @@ export function WorkoutView({ title, steps, onFinish }: Props) {
   const isResting = phase === 'resting';
   const step = steps[exercise];
   const progress = routineProgress(exercise, series, totalSeries(step), steps.length, isResting);
-  const press = useSharedPlace();
+  const press = useDoubleTapGuard();
 
   // Whoever has read on below sees what comes next, and the countdown.
   const page = useRef<ScrollViewInstance>(null);

@@ -4,7 +4,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Icon } from '../../../../kit/Icon';
 import { ShrinkingPressable } from '../../../../kit/ShrinkingPressable';
 import { spokenPressed } from '../../../../kit/spokenHint';
-import { useSharedPlace } from '../../../../kit/useSharedPlace';
+import { useDoubleTapGuard } from '../../../../kit/useDoubleTapGuard';
 import { ControlCard } from './ControlCard';
 
 interface Props {
@@ -17,7 +17,7 @@ interface Props {
 
 export function PowerCard({ title, on, sending, disabled, onPress }: Props) {
   const { t } = useTranslation('smarthome');
-  const press = useSharedPlace(on);
+  const press = useDoubleTapGuard(on);
   const color = on ? COLORS.onAccent : COLORS.textSecondary;
   return (
     <ControlCard title={title} sending={sending}>

@@ -8,7 +8,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Notice } from '../../../../kit/Notice';
-import { useSharedPlace } from '../../../../kit/useSharedPlace';
+import { useDoubleTapGuard } from '../../../../kit/useDoubleTapGuard';
 import { useAuth } from '../../../../session/session';
 import { TopicPickerModal } from '../../topics/TopicPickerModal';
 import { STEPS, useHandling, type SettleReport } from './useHandling';
@@ -92,7 +92,7 @@ function ByHand({ report, handling: { step, setTopic }, isAdministrator, onPickT
   const navigation = useNavigation();
   const busy = step.busy || setTopic.busy;
   const next = STEPS[report.status];
-  const press = useSharedPlace(report.status); // or whoever taps twice to take a case has solved it
+  const press = useDoubleTapGuard(report.status); // or whoever taps twice to take a case has solved it
   const createTopic = () =>
     navigation.navigate('CreateTopic', {
       audience: 'BOARD',

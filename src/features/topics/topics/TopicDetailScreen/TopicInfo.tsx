@@ -18,7 +18,7 @@ import { ListRow } from '../../../../kit/ListRow';
 import { RowGroup } from '../../../../kit/RowGroup';
 import { shareText, smartLink } from '../../../../kit/share';
 import { getStatusBadge, getStatusLabel } from '../../../../kit/status';
-import { useSharedPlace } from '../../../../kit/useSharedPlace';
+import { useDoubleTapGuard } from '../../../../kit/useDoubleTapGuard';
 import { useTopicRights } from '../rights';
 import type { OpenTopic } from './openTopic';
 import { UpdateComposer } from './UpdateComposer';
@@ -152,7 +152,7 @@ type Move = ReturnType<typeof useTopicActions>['move'];
 
 function StatusActions({ status, busy, isBusy, run }: Pick<Move, 'busy' | 'isBusy' | 'run'> & { status: TopicStatus }) {
   const { t } = useTranslation('topics');
-  const press = useSharedPlace(status);
+  const press = useDoubleTapGuard(status);
   return (
     <View role="group" aria-label={t('detail.statusActions')}>
       <ButtonRow
