@@ -28,8 +28,8 @@ export const headerOptions = {
     fontFamily: FONTS.semiBold,
     // The same with the system's large letters, like the tabs' labels: the longer titles would be cut.
     fontSize: Math.round(17 / PixelRatio.getFontScale()),
-    // Browsers let a long title begin right at the arrow that leads back.
-    ...(Platform.OS === 'web' && { paddingHorizontal: 8 }),
+    // Browsers let a long title begin right at the arrow that leads back, and lie over it.
+    ...(Platform.OS === 'web' && { paddingHorizontal: 8, pointerEvents: 'none' as const }),
   },
   headerTitleAlign: 'center',
 } as const;
