@@ -4,7 +4,7 @@ import { withAlpha } from '../config/color';
 import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
 import { currentLocale } from '../i18n/format';
 import { useTranslation, type TextKey } from '../i18n/text';
-import type { AsyncDataError, AsyncDataErrorKind } from './asyncDataError';
+import { serverCode, type AsyncDataError, type AsyncDataErrorKind } from './asyncDataError';
 import { Button } from './Button';
 import { Heading } from './Heading';
 import { Icon, renderIcon, type IconName, type IconSource } from './Icon';
@@ -80,13 +80,17 @@ interface FailureProps {
 export function ErrorState({ onRetry, message, title, error, retrying, style }: FailureProps & { title?: string }) {
   const { t } = useTranslation();
   const { icon, text } = KINDS[error?.kind ?? 'network'];
+  const isElsewhere = serverCode(error?.cause) === 'OTHER_PROPERTY'; // whoever lives in both may well see it
   const isAnswered = error?.kind === 'unknown' && !!error.status; // so the line is fine
   return (
     <View role="alert" aria-live="polite" collapsable={false} style={[styles.centred, style]}>
       <Circle color={withAlpha(COLORS.danger, 0.14)}>
         <Icon name={isAnswered ? 'triangle-alert' : icon} size={28} color={COLORS.danger} />
       </Circle>
-      <Words title={title ?? t('states.errorTitle')} message={message ?? t(text)} />
+      <Words
+        title={title ?? t('states.errorTitle')}
+        message={message ?? t(isElsewhere ? 'states.otherBuildingMessage' : text)}
+      />
       <Button
         title={t('states.retry')}
         variant="outline"
