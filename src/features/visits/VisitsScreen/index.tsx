@@ -18,9 +18,11 @@ import { mayDelete } from '../visit';
 import { groupVisits, type VisitsView } from './groupVisits';
 import { VisitCard } from './VisitCard';
 
-/** Guards have no visits of their own: a tapped notice, or the address, leads them to the day's. */
+/** The staff have no visits of their own: a tapped notice, an alert or the address leads them to the building's. */
 export default function VisitsScreen(props: ScreenProps<'Visits'>) {
-  return useAuth().hasRole(['SECURITY']) ? <Redirect to="VisitLog" /> : <OwnVisits {...props} />;
+  const { hasRole } = useAuth();
+  if (hasRole(['SECURITY'])) return <Redirect to="VisitLog" />;
+  return hasRole(['ADMIN']) ? <Redirect to="AdminVisitsLog" /> : <OwnVisits {...props} />;
 }
 
 /** The visits that somebody announced, and those that ask at the gate for their unit. */
