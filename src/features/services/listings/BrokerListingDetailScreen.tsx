@@ -16,14 +16,14 @@ import { useAsyncData } from '../../../kit/useAsyncData';
 import { Counters } from './Counters';
 import { brokerStatusKey } from './standing';
 import { StatusBadge } from './StatusBadge';
-import { useListingDeeds, type ListingDeeds } from './useListingDeeds';
+import { useListingActions, type ListingActions } from './useListingActions';
 
 /** One unit's listing, as the listing service holds it. */
 export default function BrokerListingDetailScreen({ navigation, route }: ScreenProps<'BrokerListingDetail'>) {
   const { t } = useTranslation('broker');
   const { unitId } = route.params;
   const load = useAsyncData(() => brokerAPI.getListing(unitId), [unitId]);
-  const deeds = useListingDeeds(unitId, load);
+  const actions = useListingActions(unitId, load);
   useAppReturn(load.reloadQuietly); // the account was activated in the browser, say
   const edit = () => navigation.navigate('BrokerListingForm', { unitId });
 
@@ -36,8 +36,8 @@ export default function BrokerListingDetailScreen({ navigation, route }: ScreenP
             <Card title={t('detail.stats')}>
               <Counters named stats={listing.broker?.stats} />
             </Card>
-            <Activation account={listing.broker?.ownerActivation} deeds={deeds} />
-            <Actions listing={listing} deeds={deeds} onEdit={edit} />
+            <Activation account={listing.broker?.ownerActivation} actions={actions} />
+            <Actions listing={listing} actions={actions} onEdit={edit} />
           </>
         ) : (
           <EmptyState icon="tag" title={t('detail.notPublished')} actionLabel={t('list.publish')} onAction={edit} />
@@ -81,7 +81,7 @@ function Head({ listing }: { listing: BrokerListing }) {
 }
 
 /** As long as the owner's account with the listing service waits for them. */
-function Activation({ account, deeds }: { account?: OwnerActivation; deeds: ListingDeeds }) {
+function Activation({ account, actions }: { account?: OwnerActivation; actions: ListingActions }) {
   const { t } = useTranslation('broker');
   if (account?.status !== 'pending_activation') return null;
   const { url } = account;
@@ -90,18 +90,18 @@ function Activation({ account, deeds }: { account?: OwnerActivation; deeds: List
       <Heading icon="key">{t('detail.activateTitle')}</Heading>
       <Text style={styles.text}>{t('detail.activateBody')}</Text>
       {!!url && <Button title={t('detail.activateBtn')} fullWidth onPress={() => openAddress(url)} />}
-      <Button title={t('detail.newLink')} variant="text" {...deeds.button('activation')} />
+      <Button title={t('detail.newLink')} variant="text" {...actions.button('activation')} />
     </Card>
   );
 }
 
 interface ActionsProps {
   listing: BrokerListing;
-  deeds: ListingDeeds;
+  actions: ListingActions;
   onEdit: () => void;
 }
 
-function Actions({ listing, deeds, onEdit }: ActionsProps) {
+function Actions({ listing, actions, onEdit }: ActionsProps) {
   const { t } = useTranslation('broker');
   const status = brokerStatusKey(listing);
   if (status === 'withdrawn') {
@@ -116,13 +116,13 @@ function Actions({ listing, deeds, onEdit }: ActionsProps) {
           title: t('detail.edit'),
           icon: 'pencil',
           variant: 'outline',
-          disabled: deeds.busy,
+          disabled: actions.busy,
           onPress: onEdit,
         },
         status === 'paused'
-          ? { ...small, title: t('detail.resume'), icon: 'play', ...deeds.button('resume') }
-          : { ...small, title: t('detail.pause'), icon: 'pause', variant: 'secondary', ...deeds.button('pause') },
-        { ...small, title: t('detail.withdraw'), icon: 'trash', variant: 'danger', ...deeds.button('withdraw') },
+          ? { ...small, title: t('detail.resume'), icon: 'play', ...actions.button('resume') }
+          : { ...small, title: t('detail.pause'), icon: 'pause', variant: 'secondary', ...actions.button('pause') },
+        { ...small, title: t('detail.withdraw'), icon: 'trash', variant: 'danger', ...actions.button('withdraw') },
       ]}
     />
   );

@@ -11,12 +11,12 @@ import { lineLimit } from '../../../../kit/letters';
 import { RemoveButton } from '../../../../kit/RemoveButton';
 import { getRoleLabel, getStatusBadge } from '../../../../kit/status';
 import { isApplicant, unitLineOf } from './people';
-import type { Deed } from './useDeeds';
+import type { UserAction } from './useUserActions';
 
 interface Props {
   user: User;
   busy: boolean;
-  onDo: (user: User, deed: Deed) => void;
+  onDo: (user: User, action: UserAction) => void;
   onEdit: (user: User) => void;
 }
 

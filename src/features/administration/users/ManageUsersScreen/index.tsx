@@ -19,7 +19,7 @@ import { askedStatus, countPeople, visiblePeople, type Filters as Chosen } from 
 import { PeopleSearch } from './PeopleSearch';
 import { useRegistrationLink } from './RegistrationLink';
 import { Requests } from './Requests';
-import { useDeeds } from './useDeeds';
+import { useUserActions } from './useUserActions';
 import { useEmptyText } from './useEmptyText';
 import { UserRow } from './UserRow';
 
@@ -61,7 +61,7 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
     }, [isBounced]),
   );
 
-  const { isBusy, onDo } = useDeeds(load.reloadQuietly);
+  const { isBusy, onDo } = useUserActions(load.reloadQuietly);
   const onEdit = useCallback(({ _id }: User) => navigation.navigate('EditUser', { userId: _id }), [navigation]);
   const link = useRegistrationLink();
   const requested = load.loaded && <Requests requests={requests} onDecided={load.reloadQuietly} />;

@@ -10,7 +10,7 @@ const standsAs = (status: ListingStatus) => (now: Listing) => brokerStatusKey(no
 const linkOf = (listing: Listing) => listing?.broker?.ownerActivation?.url;
 
 /** What an owner does with a listing, how it shows that it is done, and what is said. */
-const DEEDS = {
+const ACTIONS = {
   pause: { call: brokerAPI.pause, isDone: standsAs('paused'), said: 'detail.paused' },
   resume: { call: brokerAPI.resume, isDone: standsAs('active'), said: 'detail.resumed' },
   withdraw: { call: brokerAPI.withdraw, isDone: standsAs('withdrawn'), said: 'detail.withdrawn' },
@@ -20,20 +20,20 @@ const DEEDS = {
     said: 'detail.newLinkDone',
   },
 } as const;
-type Deed = keyof typeof DEEDS;
+type Action = keyof typeof ACTIONS;
 
 /** One at a time; the page shows what became of it. */
-export function useListingDeeds(unitId: string, load: AsyncData<Listing>) {
+export function useListingActions(unitId: string, load: AsyncData<Listing>) {
   const { t } = useTranslation('broker');
   const { run, busy, isBusy } = useAction(
-    (deed: Deed): Promise<unknown> => {
-      const { call, isDone } = DEEDS[deed];
+    (action: Action): Promise<unknown> => {
+      const { call, isDone } = ACTIONS[action];
       return call(unitId).catch(afterLostAnswer(async () => isDone(await brokerAPI.getListing(unitId), load.data)));
     },
     {
-      busyKey: (deed) => deed,
-      ask: (deed) =>
-        deed === 'withdraw'
+      busyKey: (action) => action,
+      ask: (action) =>
+        action === 'withdraw'
           ? {
               title: t('detail.withdrawTitle'),
               message: t('detail.withdrawConfirm'),
@@ -43,13 +43,13 @@ export function useListingDeeds(unitId: string, load: AsyncData<Listing>) {
           : null,
       failure: t('detail.actionError'),
       done: load.reloadQuietly,
-      success: (_, deed) => t(DEEDS[deed].said),
+      success: (_, action) => t(ACTIONS[action].said),
     },
   );
   return {
     busy,
-    button: (deed: Deed) => ({ loading: isBusy(deed), disabled: busy, onPress: () => void run(deed) }),
+    button: (action: Action) => ({ loading: isBusy(action), disabled: busy, onPress: () => void run(action) }),
   };
 }
 
-export type ListingDeeds = ReturnType<typeof useListingDeeds>;
+export type ListingActions = ReturnType<typeof useListingActions>;

@@ -9,41 +9,41 @@ import { useAction } from '../../../../kit/useAction';
 import { useLatest } from '../../../../kit/useLatest';
 
 /** What is done to a person in the list. */
-export type Deed = 'APPROVED' | 'REJECTED' | 'DELETED';
+export type UserAction = 'APPROVED' | 'REJECTED' | 'DELETED';
 
 const TEXTS = { APPROVED: 'approveConfirm', REJECTED: 'rejectConfirm', DELETED: 'deleteConfirm' } as const;
 const BUTTONS = { APPROVED: 'users.approve', REJECTED: 'users.reject', DELETED: 'common.delete' } as const;
 
-function perform({ _id, membershipId }: User, deed: Deed): Promise<unknown> {
-  const work = deed === 'DELETED' ? usersAPI.delete(_id, membershipId) : authAPI.approveUser(_id, deed);
+function perform({ _id, membershipId }: User, action: UserAction): Promise<unknown> {
+  const work = action === 'DELETED' ? usersAPI.delete(_id, membershipId) : authAPI.approveUser(_id, action);
   return work.catch(
     afterLostAnswer(async () => {
       const person = (await usersAPI.getAll()).users.find((user) => user._id === _id);
-      return (person?.status ?? 'DELETED') === deed;
+      return (person?.status ?? 'DELETED') === action;
     }),
   );
 }
 
 /** One at a time, since each is followed by a new list: meanwhile a press on another person does nothing. */
-export function useDeeds(reload: () => Promise<void>) {
+export function useUserActions(reload: () => Promise<void>) {
   const { t } = useTranslation('adminUsers');
-  const action = useAction(perform, {
+  const answers = useAction(perform, {
     busyKey: ({ _id }) => _id,
-    ask: (user, deed) => ({
-      title: t(`users.${TEXTS[deed]}.title`),
-      message: t(`users.${TEXTS[deed]}.message`, { name: fullNameOf(user) }),
-      confirmText: t(BUTTONS[deed]),
-      destructive: deed !== 'APPROVED',
+    ask: (user, action) => ({
+      title: t(`users.${TEXTS[action]}.title`),
+      message: t(`users.${TEXTS[action]}.message`, { name: fullNameOf(user) }),
+      confirmText: t(BUTTONS[action]),
+      destructive: action !== 'APPROVED',
     }),
     about: fullNameOf,
-    success: (_, __, deed) => t(`users.${TEXTS[deed]}.success`),
-    failure: ({ said }, _, deed) => said ?? t(`users.${TEXTS[deed]}.error`),
+    success: (_, __, action) => t(`users.${TEXTS[action]}.success`),
+    failure: ({ said }, _, action) => said ?? t(`users.${TEXTS[action]}.error`),
     done: reload,
   });
-  const latest = useLatest(action);
+  const latest = useLatest(answers);
   const onDo = useCallback(
-    (user: User, deed: Deed) => void (latest.current.busy || latest.current.run(user, deed)),
+    (user: User, action: UserAction) => void (latest.current.busy || latest.current.run(user, action)),
     [latest],
   );
-  return { isBusy: action.isBusy, onDo };
+  return { isBusy: answers.isBusy, onDo };
 }
