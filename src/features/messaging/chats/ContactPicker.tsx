@@ -17,11 +17,11 @@ interface Props {
   filterRole?: FilterRole;
   query: string;
   onSearch: (query: string) => void;
-  onPick: (contact: Contact) => void;
+  onChoose: (contact: Contact) => void;
 }
 
 /** Whom to write to. */
-export function ContactPicker({ load, filterRole, query, onSearch, onPick }: Props) {
+export function ContactPicker({ load, filterRole, query, onSearch, onChoose }: Props) {
   const { t } = useTranslation('intercom');
   const role = roleOf(useAuth().user);
   const isSearching = !!query.trim();
@@ -70,7 +70,7 @@ export function ContactPicker({ load, filterRole, query, onSearch, onPick }: Pro
               title={name}
               subtitle={about}
               accessibilityLabel={t('new.contactA11y', { name })}
-              onPress={() => onPick(contact)}
+              onPress={() => onChoose(contact)}
             />
           </Card>
         );

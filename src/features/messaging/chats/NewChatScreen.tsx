@@ -48,7 +48,7 @@ export default function NewChatScreen({ navigation, route }: ScreenProps<'NewCha
   );
 
   if (!recipient) {
-    return <ContactPicker load={load} filterRole={filterRole} query={query} onSearch={setQuery} onPick={setPicked} />;
+    return <ContactPicker load={load} filterRole={filterRole} query={query} onSearch={setQuery} onChoose={setPicked} />;
   }
   const { icon, name, about } = describeContact(recipient, !isAdmin && isAdministrator(recipient.role));
   const { message, hasSubject } = form.values;

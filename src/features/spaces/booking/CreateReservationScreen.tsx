@@ -204,7 +204,7 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
             </View>
             {isRental && (
               <View onLayout={placed('rental')}>
-                <RentalSection form={form} draft={draft} reading={reading} day={day.data} onPick={pick} />
+                <RentalSection form={form} draft={draft} reading={reading} day={day.data} onChoose={pick} />
               </View>
             )}
             <View onLayout={placed('slots')}>

@@ -23,11 +23,11 @@ interface Props {
   reading: Reading;
   day?: DayAvailability;
   /** A package was chosen, and with it perhaps the whole day. */
-  onPick: (changes: Partial<Choices>) => void;
+  onChoose: (changes: Partial<Choices>) => void;
 }
 
 /** An area that is let in packages: how many people come, and which one they take. */
-export function RentalSection({ form, draft, reading, day, onPick }: Props) {
+export function RentalSection({ form, draft, reading, day, onChoose }: Props) {
   const { t } = useTranslation('reservations');
   const { busy, field, set } = form;
   const { options, option, run, slotMinutes, selection } = reading;
@@ -69,7 +69,7 @@ export function RentalSection({ form, draft, reading, day, onPick }: Props) {
               fits={optionFits(each, people)}
               busy={busy}
               tabIndex={tabIndexOf(each)}
-              onPress={() => onPick(changeRental(draft, day, { rentalOption: each._id ?? null, extraHours: 0 }))}
+              onPress={() => onChoose(changeRental(draft, day, { rentalOption: each._id ?? null, extraHours: 0 }))}
             />
           ))}
         </View>

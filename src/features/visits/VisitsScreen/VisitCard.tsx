@@ -18,12 +18,12 @@ interface Props {
   onAnswer: (action: VisitAnswer) => void;
   answering: boolean;
   /** Absent where the visit is not theirs to delete. */
-  onDelete?: () => void;
+  onRemove?: () => void;
 }
 
 const NAMES = 2;
 
-export function VisitCard({ visit, onOpen, onAnswer, answering, onDelete }: Props) {
+export function VisitCard({ visit, onOpen, onAnswer, answering, onRemove }: Props) {
   const { t } = useTranslation('visits');
   const visitors = visit.visitors ?? [];
   const count = visitors.length;
@@ -77,7 +77,7 @@ export function VisitCard({ visit, onOpen, onAnswer, answering, onDelete }: Prop
           />
         </View>
       )}
-      {onDelete && (
+      {onRemove && (
         <Button
           title={t('list.delete')}
           accessibilityLabel={t('list.deleteA11y')}
@@ -85,7 +85,7 @@ export function VisitCard({ visit, onOpen, onAnswer, answering, onDelete }: Prop
           icon="trash"
           variant="text"
           size="small"
-          onPress={onDelete}
+          onPress={onRemove}
           style={styles.delete}
         />
       )}

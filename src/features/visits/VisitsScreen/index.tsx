@@ -121,7 +121,7 @@ function OwnVisits({ navigation }: ScreenProps<'Visits'>) {
           onOpen={() => navigation.navigate('VisitDetail', { visit })}
           onAnswer={(action) => answer.run(visit, action)}
           answering={answer.isBusy(visit._id)}
-          onDelete={mayDelete(visit, user?._id) ? () => remove.run(visit) : undefined}
+          onRemove={mayDelete(visit, user?._id) ? () => remove.run(visit) : undefined}
         />
       )}
     />

@@ -8,10 +8,10 @@ import { nameOf, occupantsOf, type Entry } from './registry';
 
 interface Props extends Entry {
   busy: boolean;
-  onDelete: (unit: Unit) => void;
+  onRemove: (unit: Unit) => void;
 }
 
-export const UnitEntry = memo(function UnitEntry({ unit, isFirst, isLast, busy, onDelete }: Props) {
+export const UnitEntry = memo(function UnitEntry({ unit, isFirst, isLast, busy, onRemove }: Props) {
   const { t } = useTranslation('adminUsers');
   const count = occupantsOf(unit);
   return (
@@ -26,7 +26,7 @@ export const UnitEntry = memo(function UnitEntry({ unit, isFirst, isLast, busy, 
         <RemoveButton
           accessibilityLabel={t('units.deleteA11y', { label: nameOf(unit) })}
           disabled={busy}
-          onPress={() => onDelete(unit)}
+          onPress={() => onRemove(unit)}
         />
       )}
     </View>

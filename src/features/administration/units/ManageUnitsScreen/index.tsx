@@ -42,7 +42,7 @@ export default function ManageUnitsScreen() {
     done: units.reloadQuietly,
   });
   const latest = useLatest(remove);
-  const onDelete = useCallback((unit: Unit) => void latest.current.run(unit), [latest]);
+  const onRemove = useCallback((unit: Unit) => void latest.current.run(unit), [latest]);
 
   return (
     <AsyncList<Entry>
@@ -63,7 +63,7 @@ export default function ManageUnitsScreen() {
           </>
         )
       }
-      renderItem={(entry) => <UnitEntry {...entry} busy={remove.isBusy(entry.unit._id)} onDelete={onDelete} />}
+      renderItem={(entry) => <UnitEntry {...entry} busy={remove.isBusy(entry.unit._id)} onRemove={onRemove} />}
     />
   );
 }

@@ -28,12 +28,12 @@ const SOURCES: Record<NonNullable<AIDocument['source']>, IconName> = {
 
 interface Props {
   document: AIDocument;
-  deleting: boolean;
-  onDelete: () => void;
+  removing: boolean;
+  onRemove: () => void;
 }
 
 /** A document and how far the assistant is with it. */
-export function DocumentCard({ document, deleting, onDelete }: Props) {
+export function DocumentCard({ document, removing, onRemove }: Props) {
   const { t } = useTranslation('adminOps');
   const { name, description, fileSize, indexedAt, createdAt, errorMessage } = document;
   // A newer server may know more of both.
@@ -47,8 +47,8 @@ export function DocumentCard({ document, deleting, onDelete }: Props) {
         <CardHead title={name} subtitle={description} lines={2} />
         <RemoveButton
           accessibilityLabel={t('aiDocuments.deleteA11y', { name })}
-          disabled={deleting}
-          onPress={onDelete}
+          disabled={removing}
+          onPress={onRemove}
           style={styles.remove}
         />
       </View>

@@ -105,8 +105,8 @@ export default function AIDocumentsScreen() {
       renderItem={(document) => (
         <DocumentCard
           document={document}
-          deleting={remove.isBusy(document._id)}
-          onDelete={() => void remove.run(document)}
+          removing={remove.isBusy(document._id)}
+          onRemove={() => void remove.run(document)}
         />
       )}
     />

@@ -15,14 +15,14 @@ interface Props {
   property: Property;
   /** Its switch is being saved. */
   switching: boolean;
-  deleting: boolean;
+  removing: boolean;
   onToggle: () => void;
-  onDelete: () => void;
+  onRemove: () => void;
   onOpenAdmins: () => void;
   onEdit: () => void;
 }
 
-export function PropertyCard({ property, switching, deleting, onToggle, onDelete, onOpenAdmins, onEdit }: Props) {
+export function PropertyCard({ property, switching, removing, onToggle, onRemove, onOpenAdmins, onEdit }: Props) {
   const { t } = useTranslation('superadmin');
   const { name, isActive = false, address, city, country, phone, email } = property;
   return (
@@ -86,8 +86,8 @@ export function PropertyCard({ property, switching, deleting, onToggle, onDelete
           size="small"
           variant="text"
           color={COLORS.danger}
-          loading={deleting}
-          onPress={onDelete}
+          loading={removing}
+          onPress={onRemove}
         />
       </View>
     </Card>

@@ -72,9 +72,9 @@ export default function ManagePropertiesScreen({ navigation }: ScreenProps<'Prop
         <PropertyCard
           property={property}
           switching={toggle.isBusy(property._id)}
-          deleting={remove.isBusy(property._id)}
+          removing={remove.isBusy(property._id)}
           onToggle={() => toggle.run(property)}
-          onDelete={() => remove.run(property)}
+          onRemove={() => remove.run(property)}
           onOpenAdmins={() =>
             navigation.navigate('PropertyAdmins', { propertyId: property._id, propertyName: property.name })
           }

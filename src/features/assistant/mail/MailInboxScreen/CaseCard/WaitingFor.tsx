@@ -14,16 +14,16 @@ interface Props {
   color: string;
   /** Chosen by hand. */
   chosen?: boolean;
-  onPick: (actor: string) => void;
+  onChoose: (actor: string) => void;
 }
 
 /** Whom a case waits for; a press offers the others. */
-export function WaitingFor({ actor, actors, color, chosen, onPick }: Props) {
+export function WaitingFor({ actor, actors, color, chosen, onChoose }: Props) {
   const { t } = useTranslation('adminOps');
   const [open, setOpen] = useState(false);
   const pick = (picked: string) => {
     setOpen(false);
-    if (picked !== actor) onPick(picked);
+    if (picked !== actor) onChoose(picked);
   };
   const all = [...new Set([actor, ...actors])];
   const radio = radiosOf(all, { value: actor, onChange: pick });

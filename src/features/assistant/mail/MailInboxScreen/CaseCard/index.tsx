@@ -90,7 +90,7 @@ export const CaseCard = memo(function CaseCard({ c, actors, casilla, onChanged }
           actors={actors}
           color={color}
           chosen={c.esperandoManual}
-          onPick={(who) => {
+          onChoose={(who) => {
             change({ picked: who });
             void reassign.run(who, notes.picked);
           }}
