@@ -1,5 +1,5 @@
 import type { CalendarItem, Reservation } from '../../api/records';
-import { byUrgency, minutesOf, stateOf, upcoming, wholeDay } from './today';
+import { byUrgency, minutesOf, stateOf, upcoming } from './today';
 
 const item = (id: string, date: string, time?: string) =>
   ({ id, date, time, kind: 'EVENTO', title: id }) as CalendarItem;
@@ -47,8 +47,4 @@ test('bookings in progress come before coming ones, and those before finished on
     'upcoming',
     'inProgress',
   ]);
-});
-
-test('today is the day in Panama, wherever the device is', () => {
-  expect(wholeDay(now)).toEqual({ startDate: '2026-03-09T05:00:00.000Z', endDate: '2026-03-10T04:59:59.999Z' });
 });

@@ -45,10 +45,3 @@ export function byUrgency(bookings: Reservation[], now = Date.now()): Reservatio
     (a, b) => RANK[stateOf(a, now)] - RANK[stateOf(b, now)] || Date.parse(a.startTime) - Date.parse(b.startTime),
   );
 }
-
-/** Today in Panama, as the two instants that bookings are asked for. By the device's own day, a tablet at the gate with
- * the wrong time zone would show tomorrow's as today's. */
-export function wholeDay(now = new Date()) {
-  const start = Date.parse(`${panamaDateKey(now)}T00:00:00-05:00`);
-  return { startDate: new Date(start).toISOString(), endDate: new Date(start + 24 * 3_600_000 - 1).toISOString() };
-}

@@ -7,8 +7,9 @@ import { reservationsAPI } from '../../../api/reservations';
 import { statsAPI, type AttentionAlert } from '../../../api/stats';
 import { topicsAPI } from '../../../api/topics';
 import { visitsAPI } from '../../../api/visits';
+import { panamaDays } from '../../../kit/panamaTime';
 import { useAsyncData } from '../../../kit/useAsyncData';
-import { byUrgency, upcoming, wholeDay } from '../today';
+import { byUrgency, upcoming } from '../today';
 import { useFreeRuns } from '../useFreeRuns';
 import type { Viewer } from '../viewer';
 
@@ -32,7 +33,7 @@ export function useHomeLoads({ resident, owner, guard, board }: Viewer) {
     }),
     todaysBookings: useAsyncData(
       async () => {
-        const { reservations } = await reservationsAPI.getAll({ ...wholeDay(), status: 'ACTIVE' });
+        const { reservations } = await reservationsAPI.getAll({ ...panamaDays(1), status: 'ACTIVE' });
         return firstOf(byUrgency(reservations ?? []));
       },
       [],

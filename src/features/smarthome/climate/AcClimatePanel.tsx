@@ -8,10 +8,10 @@ import { Card } from '../../../kit/Card';
 import { Divider } from '../../../kit/Divider';
 import { programSummary } from '../../../kit/programSummary';
 import { useAsyncData } from '../../../kit/useAsyncData';
+import { usePolling } from '../../../kit/usePolling';
 import { AcRunCard } from './AcRunCard';
 import { ClimateStatus } from './ClimateStatus';
 import { runCalls } from './runCalls';
-import { useEachMinute } from './useEachMinute';
 
 interface Props {
   deviceId: string;
@@ -28,7 +28,7 @@ export function AcClimatePanel({ deviceId, showProgram = true, onConfigure, onRu
   const { t } = useTranslation('smarthome');
   const load = useAsyncData(async () => (await smartHomeAPI.getClimate(deviceId)).ac, [deviceId], { fresh: true });
   const { data: ac, setData, follow } = load;
-  useEachMinute(follow);
+  usePolling(follow, 60_000);
   if (!ac) return null;
 
   const calls = runCalls<ClimateAc>({

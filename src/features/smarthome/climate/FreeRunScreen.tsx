@@ -8,10 +8,10 @@ import { AsyncList } from '../../../kit/AsyncList';
 import { Card } from '../../../kit/Card';
 import { Icon } from '../../../kit/Icon';
 import { useAsyncData } from '../../../kit/useAsyncData';
+import { usePolling } from '../../../kit/usePolling';
 import { AcRunCard } from './AcRunCard';
 import { runCalls } from './runCalls';
 import { showTemp } from './temperature';
-import { useEachMinute } from './useEachMinute';
 
 const titleOf = ({ area, name }: FreeRunAc) => area || name;
 
@@ -22,7 +22,7 @@ export default function FreeRunScreen() {
   const { t } = useTranslation('smarthome');
   const load = useAsyncData(readAll, [], { initial: [] });
   const { setData } = load;
-  useEachMinute(load.reloadQuietly);
+  usePolling(load.reloadQuietly, 60_000);
   const [openId, setOpenId] = useState<string>();
 
   const callsFor = ({ id }: FreeRunAc) =>

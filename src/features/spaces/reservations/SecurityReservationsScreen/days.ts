@@ -1,10 +1,10 @@
 import type { Reservation } from '../../../../api/records';
 import { formatDayLabel, panamaDateKey } from '../../../../i18n/format';
 import { groupBy } from '../../../../kit/listRows';
+import { panamaDays } from '../../../../kit/panamaTime';
 
 type Phase = 'IN_PROGRESS' | 'UPCOMING' | 'FINISHED' | 'CANCELLED';
 const RANK: Record<Phase, number> = { IN_PROGRESS: 0, UPCOMING: 1, FINISHED: 2, CANCELLED: 3 };
-const DAY = 86_400_000;
 
 interface DayGroup {
   date: string;
@@ -13,10 +13,7 @@ interface DayGroup {
 }
 
 /** From today's midnight in Panama to the end of the seventh day after, whatever the device's time zone. */
-export function getReservationsRange(now = new Date()) {
-  const start = Date.parse(`${panamaDateKey(now)}T00:00:00-05:00`);
-  return { startDate: new Date(start).toISOString(), endDate: new Date(start + 8 * DAY - 1).toISOString() };
-}
+export const getReservationsRange = (now = new Date()) => panamaDays(8, now);
 
 /** For the guards, a booking is still under way at its very end. */
 export function getReservationPhase(
