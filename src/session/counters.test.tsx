@@ -54,3 +54,15 @@ test.each([
   await server.as('newcomer').post('/properties/join-by-token', body);
   await screen.findByRole('tab', { name: `Usuarios, ${waiting + 1} ${waiting ? 'pendientes' : 'pendiente'}` });
 });
+
+test('a report counts once, however much is written in it', async () => {
+  const server = await openScreen('Dashboard', { as: 'admin' });
+  await screen.findByRole('tab', { name: 'Reportes, 1 pendiente' });
+  const neighbor = server.as('neighbor');
+  const [{ _id }] = (await neighbor.get('/reports/my-reports')).reports;
+  for (const content of ['Ya gotea en dos sitios.', 'Puse un balde.']) {
+    await neighbor.post(`/reports/${_id}/messages`, { content });
+    await screen.findByText(content);
+    await screen.findByRole('tab', { name: 'Reportes, 1 pendiente' });
+  }
+});

@@ -1,0 +1,207 @@
+import assert from 'node:assert/strict';
+import test, { after, before } from 'node:test';
+import type { Locator, Page } from 'playwright-core';
+import type { DemoPerson } from '../../server/demo';
+import { startApp } from './app';
+import { button, shown } from './page';
+
+let app: Awaited<ReturnType<typeof startApp>>;
+before(async () => void (app = await startApp()));
+after(() => app.close());
+
+interface Row {
+  /** What the home screen says, with the number in it. */
+  figure: RegExp;
+  /** What says so of one entry in the list behind it; with a number, of so many. */
+  each: RegExp;
+  /** What somebody does about it while the list is open. */
+  change: (page: Page) => Promise<unknown>;
+}
+const tab = (name: string) => new RegExp(`^${name}, (\\d+) pendientes?$`);
+const tile = (name: string) => new RegExp(`^${name}: (\\d+) pendientes$`);
+
+const as = (person: DemoPerson) => app.server.as(person);
+/** The first record of a list for which that holds. */
+const one = async (person: DemoPerson, path: string, fields: object = {}) => {
+  const [records] = Object.values<Record<string, unknown>[]>(await as(person).get(path));
+  const found = records.find((each) => Object.entries(fields).every(([name, value]) => each[name] === value));
+  return found?._id as string;
+};
+const write = (from: DemoPerson, contact: object) => async () =>
+  as(from).post('/intercom/chats', {
+    recipientId: await one(from, '/intercom/contacts', contact),
+    initialMessage: 'Buenos días',
+  });
+const askAtGate = () =>
+  as('guard').post('/visits/register-visit', {
+    visitType: 'DELIVERY',
+    visitors: [{ name: 'Omar Pizza' }],
+    unitId: app.server.units['A-5B']._id,
+  });
+
+const FIGURES: Partial<Record<DemoPerson, Row[]>> = {
+  resident: [
+    {
+      figure: /^(\d+) reservas? activas?$/,
+      each: /^(?:Activa|En curso)$/,
+      change: async () =>
+        as('resident').post(`/events/${await one('resident', '/events', { isRegistered: false })}/register`, {
+          peopleCount: 1,
+        }),
+    },
+    { figure: /^(\d+) visitas? pendientes?$/, each: /^(?:Por validar|Aprobada)$/, change: askAtGate },
+    {
+      figure: /^Temas del edificio, .*, (\d+) pendientes?$/,
+      each: /^(\d+) nuevos?$/,
+      change: async () =>
+        as('admin').post(`/topics/${await one('admin', '/topics?audience=PUBLIC')}/messages`, { content: 'Hay otra.' }),
+    },
+    { figure: tab('Mensajes'), each: /, (\d+) sin leer$/, change: write('admin', { firstName: 'Camila' }) },
+    {
+      figure: tab('Comunicados'),
+      each: /^Sin leer$/,
+      change: async (page) => {
+        await shown(page, 'Mañana sin agua de 9:00 a 12:00').click();
+        await shown(page, 'Guarda agua desde hoy').waitFor();
+        await page.goBack();
+      },
+    },
+    // Whoever leaves the inbox has seen all of it, and answered nobody.
+    { figure: tab('Avisos'), each: /^(?:Nuevo\.|Aprobar:) /, change: async () => undefined },
+  ],
+  guard: [
+    {
+      figure: /^Mensajes sin leer: (\d+)$/,
+      each: /, (\d+) sin leer$/,
+      change: write('neighbor', { role: 'SECURITY' }),
+    },
+    { figure: tab('Más'), each: /, (\d+) pendientes?$/, change: write('neighbor', { role: 'SECURITY' }) },
+    {
+      figure: /^Comunicados sin leer: (\d+)$/,
+      each: /^Sin leer$/,
+      change: () => as('admin').post('/broadcasts', { title: 'Simulacro', content: 'Hoy', targetAudience: 'ALL' }),
+    },
+  ],
+  admin: [
+    {
+      figure: tile('Reservas por aprobar'),
+      each: /^Rechazar$/,
+      change: async () =>
+        as('admin').patch(`/reservations/${await one('admin', '/reservations/all?status=PENDING')}/approve`),
+    },
+    {
+      figure: tile('Pagos recibidos'),
+      each: /^Enviado$/,
+      change: async () =>
+        as('admin').patch(`/comprobantes/${await one('admin', '/comprobantes', { status: 'ENVIADO' })}/status`, {
+          status: 'REFLEJADO',
+        }),
+    },
+    {
+      figure: tile('Consultas al asistente'),
+      each: /^Torre . · /,
+      change: async () =>
+        as('admin').post(`/ai/questions/${await one('admin', '/ai/questions?status=PENDING')}/answer`, {
+          answer: 'Sí.',
+        }),
+    },
+    {
+      figure: tile('Asambleas'),
+      each: /^En curso$/,
+      change: async () =>
+        as('admin').post(`/assemblies/${await one('admin', '/assemblies', { status: 'IN_PROGRESS' })}/end`),
+    },
+    { figure: tile('Bitácora de visitas'), each: /^Por validar$/, change: askAtGate },
+    {
+      figure: tab('Usuarios'),
+      each: /^Aprobar la solicitud/,
+      change: async () =>
+        as('admin').patch(`/auth/memberships/${await one('admin', '/auth/pending-memberships')}`, {
+          status: 'APPROVED',
+        }),
+    },
+  ],
+  board: [
+    {
+      figure: /^Expedientes, (\d+),/,
+      each: /^En votación$/,
+      change: async () =>
+        as('admin').patch(`/expediente/${await one('board', '/expediente', { status: 'EN_VOTACION' })}/resolve`, {
+          resolution: 'ACCEPTED',
+        }),
+    },
+    {
+      figure: /^Certificaciones, (\d+),/,
+      each: /^(?:Vencido|Por vencer)$/,
+      change: async () =>
+        as('admin').patch(`/certifications/${await one('board', '/certifications', { status: 'VENCIDO' })}`, {
+          lastCertifiedAt: app.server.clock.day(),
+        }),
+    },
+  ],
+};
+
+/** How many a part of the page tells of, in writing or to a screen reader. The names of filters tell of none. */
+const amountIn = async (part: Locator, pattern: RegExp) => {
+  const said = await part.evaluate((root) => {
+    const texts = document.createTreeWalker(root, NodeFilter.SHOW_TEXT);
+    const found: [Element | null, string | null][] = [];
+    while (texts.nextNode()) found.push([texts.currentNode.parentElement, texts.currentNode.nodeValue]);
+    root.querySelectorAll('[aria-label]').forEach((each) => found.push([each, each.getAttribute('aria-label')]));
+    return found.filter(([element]) => !element?.closest('[role=main] [role=tablist]')).map(([, text]) => text ?? '');
+  });
+  return said.reduce((sum, text) => {
+    const match = pattern.exec(text);
+    return match ? sum + Number(match[1] ?? 1) : sum;
+  }, 0);
+};
+
+/** What is read once it is as expected, or in the end. */
+async function settled(read: () => Promise<number>, isExpected: (amount: number) => boolean) {
+  const end = Date.now() + 10_000;
+  let amount = await read();
+  while (!isExpected(amount) && Date.now() < end) {
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    amount = await read();
+  }
+  return amount;
+}
+
+for (const [person, rows] of Object.entries(FIGURES) as [DemoPerson, Row[]][]) {
+  test(`what the home screen tells ${person} is what the lists behind it hold, also after a change`, async () => {
+    const page = await app.open({ as: person, viewport: { width: 390, height: 3000 } });
+    for (const { figure, each, change } of rows) {
+      const read = () => amountIn(page.locator('body'), figure);
+      const inList = () => amountIn(page.getByRole('main').last(), each);
+      const before = await settled(read, (amount) => amount > 0);
+      const isTab = (await page.getByRole('tab', { name: figure }).count()) > 0;
+      const open = () => (isTab ? page.getByRole('tab', { name: figure }) : button(page, figure)).click();
+      const leave = () => (isTab ? page.getByRole('tab', { name: /^Inicio/ }).click() : page.goBack());
+
+      await open();
+      assert.equal(await settled(inList, (amount) => amount === before), before, `${figure}`);
+      await change(page);
+      await leave();
+      const now = await settled(read, (amount) => amount !== before);
+      assert.notEqual(now, before, `${figure} stays`);
+      if (!now) continue;
+      await open();
+      assert.equal(await settled(inList, (amount) => amount === now), now, `${figure} after the change`);
+      await leave();
+    }
+    await page.context().close();
+  });
+}
+
+test('a guard who has the app open at midnight sees the bookings of the new day', async () => {
+  const { clock } = app.server;
+  clock.set(`${clock.day()}T23:55:00-05:00`);
+  const page = await app.open({ as: 'guard' });
+  await page.clock.install({ time: clock.now() });
+  await page.reload();
+  const bookings = () => amountIn(page.locator('body'), /^Reservas de hoy: (\d+)$/);
+  const before = await settled(bookings, (amount) => amount > 0);
+  clock.move(10 * 60_000);
+  await page.clock.fastForward(10 * 60_000);
+  assert.notEqual(await settled(bookings, (amount) => amount !== before), before);
+});
