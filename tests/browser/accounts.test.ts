@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
 import type { Page } from 'playwright-core';
 import { startApp } from './app';
-import { answer, chooseFiles, field, fill } from './page';
+import { answer, chooseFiles, field, fill, press } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
@@ -11,7 +11,6 @@ after(() => app.close());
 const pathOf = (link: string) => new URL(link).pathname;
 const registrationPath = async () =>
   pathOf((await app.server.as('admin').post(`/properties/${app.server.building._id}/registration-link`)).url);
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const requestsFor = (userId?: string) => app.server.store.places.where((place) => place.userId === userId);
 
 async function chooseUnit(page: Page, name: RegExp) {

@@ -40,6 +40,7 @@ export async function startApp(options?: Parameters<typeof startServer>[0]) {
       // The compiler marks named functions with it, also those that a test hands over to the page.
       await phone.addInitScript('globalThis.__name = (named) => named');
       if (letters) await enlargeLetters(phone, letters);
+      if (options?.clock) await phone.clock.setSystemTime(server.clock.now());
       if (as) {
         const token = server.token(as);
         const answer = await fetch(`${server.url}/api/auth/profile`, { headers: { authorization: `Bearer ${token}` } });
@@ -57,6 +58,11 @@ export async function startApp(options?: Parameters<typeof startServer>[0]) {
       const page = await phone.newPage();
       await page.goto(server.url + path);
       return page;
+    },
+    /** Moves the server's clock, and with it every phone's. */
+    async itIs(instant: string) {
+      server.clock.set(instant);
+      for (const phone of browser.contexts()) await phone.clock.setSystemTime(server.clock.now());
     },
     async close() {
       await Promise.all([browser, ...withCamera].map((each) => each.close()));

@@ -4,13 +4,12 @@ import type { Page } from 'playwright-core';
 import { assemblyTable, proxyTable } from '../../server/domains/assembly';
 import { document } from '../../server/demo';
 import { startApp } from './app';
-import { answer, button, chooseFiles } from './page';
+import { answer, button, chooseFiles, press } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 const attach = async (page: Page, name: string, file: string) => {
   await chooseFiles(button(page, name), { name: file, mimeType: 'application/pdf', buffer: document('Firmado') });
   await page.getByText(file).waitFor();

@@ -69,11 +69,9 @@ test('a resident switches the air on for a while; whoever has booked the area ta
 });
 
 test('whoever books the area chooses how cold it is, also while they are there', async () => {
-  const { clock, url, store } = app.server;
+  const { clock, store } = app.server;
   const air = () => store.table(deviceTable).get('ac-yoga')?.ac;
-  const page = await app.open({ as: 'resident' });
-  await page.clock.setFixedTime(clock.iso());
-  await page.goto(`${url}/reservas/nueva`);
+  const page = await app.open({ as: 'resident', path: '/reservas/nueva' });
   await page.getByRole('radio', { name: 'Sala de yoga' }).click();
   await page.getByLabel(/^Fecha de la reserva/).fill(clock.day(1));
   await button(page, /^08:00 p.*Libre$/).click();
@@ -81,9 +79,7 @@ test('whoever books the area chooses how cold it is, also while they are there',
   await button(page, 'Confirmar reserva').click();
   await button(page, 'Ver mis reservas').click();
 
-  clock.set(clock.at(1, '20:10'));
-  clock.move(60_000);
-  await page.clock.setFixedTime(clock.iso());
+  await app.itIs(clock.at(1, '20:10'));
   assert.deepEqual([air()?.power, air()?.temp], [1, yoga().config.targetTemp - 2]);
   await button(page, /^Sala de yoga.*08:00 p/).click();
   await page.getByRole('tab', { name: 'Apagado' }).click();

@@ -130,13 +130,10 @@ test('a walk-in comes in once the unit, or a call to it, says so', async () => {
 test('the day log of the night shift goes on to the new day', async () => {
   const night = await startApp({ clock: '2027-03-10T23:50:00-05:00' });
   try {
-    const guard = await night.open({ as: 'guard' });
-    await guard.clock.setFixedTime('2027-03-10T23:50:00-05:00');
-    await guard.goto(`${night.server.url}/bitacora-visitas`);
+    const guard = await night.open({ as: 'guard', path: '/bitacora-visitas' });
     assert.equal(await guard.getByLabel(/^Día/).inputValue(), '2027-03-10');
 
-    night.server.clock.set('2027-03-11T00:10:00-05:00');
-    await guard.clock.setFixedTime('2027-03-11T00:10:00-05:00');
+    await night.itIs('2027-03-11T00:10:00-05:00');
     const [visitors, unitId] = [[{ name: 'Eva Luna' }], night.server.units['A-5B']._id];
     const { visit } = await night.server
       .as('guard')

@@ -2,8 +2,17 @@ import type { Locator, Page } from 'playwright-core';
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
+const PRESSABLE = ['button', 'tab', 'radio', 'checkbox'] as const;
+/** Presses what is called exactly so; of several, what stands last. */
+export const press = (page: Page, name: string | RegExp) =>
+  PRESSABLE.map((role) => page.getByRole(role, { name, exact: true }))
+    .reduce((some, others) => some.or(others))
+    .last()
+    .click();
+
 /** What is typed in, by its label; a required one says so after it. */
-export const field = (page: Page, label: string) => page.getByRole('textbox', { name: new RegExp(`^${label}(,|$)`) });
+export const field = (page: Page, label: string) =>
+  page.getByRole('textbox', { name: new RegExp(`^${RegExp.escape(label)}(,|$)`) });
 
 export async function fill(page: Page, values: Record<string, string>) {
   for (const [label, value] of Object.entries(values)) await field(page, label).fill(value);
@@ -17,6 +26,9 @@ export async function signIn(page: Page, email: string, password = 'demo1234') {
 
 /** What the screen in front says: those below it, which stay in the page, may say it too. */
 export const shown = (page: Page, text: string | RegExp) => page.getByRole('main').last().getByText(text);
+
+/** Waits until the screen in front says it. */
+export const sees = (page: Page, text: string | RegExp) => shown(page, text).first().waitFor();
 
 /** Writes in the thread in front, and sends it. */
 export async function say(page: Page, text: string) {

@@ -2,14 +2,13 @@ import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
 import type { Page } from 'playwright-core';
 import { startApp } from './app';
-import { answer, field, fill } from './page';
+import { answer, field, fill, press } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
 after(() => app.close());
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const press = (page: Page, name: string) => button(page, name).click();
 
 /** What WhatsApp is opened with by a press: whom it is for, and the link in the message. */
 async function whatsApp(page: Page, name: string) {
@@ -104,7 +103,7 @@ test("the administration's two cards are saved apart, and each keeps the other's
   const own = field(page, 'Teléfono').first();
   await own.fill('6333-3333');
   await field(page, 'Correo').first().fill('owner@demo.pa');
-  await field(page, 'Tiempo límite de visitas en el estacionamiento \\(horas\\)').fill('00x');
+  await field(page, 'Tiempo límite de visitas en el estacionamiento (horas)').fill('00x');
   await page.getByRole('checkbox', { name: '48 h antes' }).click();
   await press(page, 'Guardar edificio');
   await page.getByText('Los datos del edificio se guardaron correctamente.').waitFor();

@@ -3,7 +3,7 @@ import test, { after, before } from 'node:test';
 import type { Page, WebSocketRoute } from 'playwright-core';
 import { assemblyTable, pollTable, voteTable } from '../../server/domains/assembly';
 import { startApp } from './app';
-import { answer } from './page';
+import { answer, sees } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
@@ -11,7 +11,6 @@ after(() => app.close());
 
 const FEE = 'Cuota extraordinaria de B/. 45.00 al mes durante seis meses';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
-const says = (page: Page, text: string | RegExp) => page.getByRole('main').last().getByText(text).first().waitFor();
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
 const choose = (page: Page, unit: string, option: string) =>
@@ -35,12 +34,12 @@ test('owners join until there is a quorum, and vote by aliquots; who was cut off
   const board = await app.open({ as: 'board', path });
   for (const manager of [admin, board]) {
     await button(manager, 'Gestionar asamblea en vivo').click();
-    await says(manager, 'Sin quórum');
+    await sees(manager, 'Sin quórum');
   }
   const owner = await app.open({ as: 'owner', path });
   await button(owner, 'Unirse a la asamblea').dblclick();
-  for (const page of [owner, admin, board]) await says(page, 'Quórum alcanzado');
-  await says(admin, '8 presentes de 9 registrados');
+  for (const page of [owner, admin, board]) await sees(page, 'Quórum alcanzado');
+  await sees(admin, '8 presentes de 9 registrados');
 
   // Another owner's line can be cut by itself.
   const director = await app.open({ as: 'director', path: '/perfil' });
@@ -52,7 +51,7 @@ test('owners join until there is a quorum, and vote by aliquots; who was cut off
   await director.goto(app.server.url + path);
   app.server.faults.set({ mode: 'lost', path: `/assemblies/${assembly._id}/join`, times: 1 });
   await button(director, 'Unirse a la asamblea').click();
-  await says(director, 'En vivo');
+  await sees(director, 'En vivo');
 
   await openTab(admin, 'Votaciones');
   await button(admin, `Abrir: ${FEE}`).click();
@@ -71,9 +70,9 @@ test('owners join until there is a quorum, and vote by aliquots; who was cut off
   await button(director, `Votar por esta unidad: ${own}`).click();
   // 600.5 m² are less than two thirds, and the unit in debt doesn't count.
   for (const page of [owner, director, board]) {
-    await says(page, 'Parcial · en vivo');
-    await says(page, '2 (60.1%)');
-    await says(page, '1 (21.5%)');
+    await sees(page, 'Parcial · en vivo');
+    await sees(page, '2 (60.1%)');
+    await sees(page, '1 (21.5%)');
   }
 
   // The answer gets lost, and the same vote is sent again.
@@ -81,45 +80,45 @@ test('owners join until there is a quorum, and vote by aliquots; who was cut off
   const ballot = `/assemblies/${assembly._id}/polls/${poll._id}/vote`;
   app.server.faults.set({ mode: 'lost', path: ballot, times: 1 });
   await button(director, `Cambiar voto: ${own}`).click();
-  await says(director, 'No se pudo registrar el voto');
+  await sees(director, 'No se pudo registrar el voto');
   // Which of the two stands now, the phone can't know.
   assert.equal(await director.getByText(/^Votaste/).count(), 0);
   await button(director, `Cambiar voto: ${own}`).click();
-  await says(director, 'Votaste: A favor');
-  await says(owner, '3 (81.5%)');
+  await sees(director, 'Votaste: A favor');
+  await sees(owner, '3 (81.5%)');
 
   await director.context().setOffline(true);
   lines.forEach((line) => line.close());
   await button(admin, `Cerrar: ${FEE}`).click();
   await answer(admin, 'Cerrar votación');
-  for (const page of [owner, board]) await says(page, 'Aprobada');
+  for (const page of [owner, board]) await sees(page, 'Aprobada');
   assert.equal(await director.getByText('Aprobada').count(), 0);
   await director.context().setOffline(false);
-  await says(director, 'Aprobada');
+  await sees(director, 'Aprobada');
 
   // Somebody who comes late counts the same.
   const late = await app.open({ as: 'neighbor', path });
   await button(late, 'Unirse a la asamblea').click();
   await openTab(late, 'Votaciones');
   await button(late, FEE).click();
-  await says(late, '3 votos de 36 elegibles');
+  await sees(late, '3 votos de 36 elegibles');
   await button(late, 'Ver detalle por unidad').click();
   await late.getByText('Poder · en representación de Eduardo Him').waitFor();
   assert.equal(store.table(voteTable).where(({ pollId }) => pollId === poll._id).length, 4);
 
   // The live screen, too, hears nothing while the line is cut, and everything once it is back.
   await director.goBack();
-  await says(director, '7/36');
+  await sees(director, '7/36');
   await director.context().setOffline(true);
   lines.forEach((line) => line.close());
-  await says(director, 'Reconectando…');
+  await sees(director, 'Reconectando…');
   await owner.goBack();
   await button(owner, 'Salir de la asamblea').click();
   await answer(owner, 'Salir');
   await button(owner, 'Unirse a la asamblea').waitFor();
   await director.context().setOffline(false);
-  await says(director, 'En vivo');
-  await says(director, '5/36');
+  await sees(director, 'En vivo');
+  await sees(director, '5/36');
   await button(owner, 'Unirse a la asamblea').click();
-  await says(director, '7/36');
+  await sees(director, '7/36');
 });
