@@ -1,6 +1,7 @@
 import i18n, { initI18n } from './i18n';
 import {
   formatCurrency,
+  formatDate,
   formatDayLabel,
   formatDayTimeLabel,
   formatFixed,
@@ -47,6 +48,12 @@ test('a moment is written short or in full', () => {
     '5 ene, 12:30 p. m.',
     'martes, 05 de enero de 2027, 12:30 p. m.',
   ]);
+});
+
+test('no line ends within a day', async () => {
+  expect(formatDate('2026-12-31')).not.toContain(' ');
+  await i18n.changeLanguage('en');
+  expect(formatDate('2026-12-31')).not.toContain(' ');
 });
 
 test('a time of day is not shifted by any time zone', () => {

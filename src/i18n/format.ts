@@ -39,8 +39,8 @@ function formatterFor<O, F>(Formatter: new (locale: string, options: O) => F, op
 
 /** Some devices write "04-dic" without a year, and "04 dic 2026" with one. */
 const HYPHEN = /(\d)-(?=[a-z])/g;
-/** Where no line ends: "8:00 a. m.", "8:00 AM", "04 dic 2026", "Dec 04". */
-const UNBROKEN = /\s([ap]\.\sm\.|[AP]M)|\d [a-z]{3,4}\b( \d{4})?|[A-Z][a-z]{2} \d/g;
+/** Where no line ends: "8:00 a. m.", "8:00 AM", "04 dic 2026", "Dec 04, 2026". */
+const UNBROKEN = /\s([ap]\.\sm\.|[AP]M)|\d [a-z]{3,4}\b( \d{4})?|[A-Z][a-z]{2} \d+(, \d{4})?/g;
 
 function format(date: Date, options: Options): string {
   try {
