@@ -2,9 +2,10 @@ import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Membership } from '../../api/records';
 import { idOf, recordOf } from '../../api/refs';
-import { blend, withAlpha } from '../../config/color';
+import { withAlpha } from '../../config/color';
 import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
+import { SeasonHeaderMotif } from '../../kit/BrandLogo';
 import { toast } from '../../kit/feedback';
 import { Icon } from '../../kit/Icon';
 import { Sheet } from '../../kit/Sheet';
@@ -35,6 +36,12 @@ export function HeaderPropertySelector() {
       onPropertyChange={switchProperty}
     />
   );
+}
+
+/** The season's motif in the corner of those headers, beside the button if there is one. */
+export function HeaderMotif() {
+  const hasSelector = (useAuth().user?.properties?.length ?? 0) > 1;
+  return <SeasonHeaderMotif style={hasSelector && styles.besideSelector} />;
 }
 
 /** Lists the places a person has, and makes another one the current. */
@@ -160,8 +167,9 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.md,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: blend(COLORS.accent, COLORS.background, 0.12), // hides the season's motif behind it
+    backgroundColor: withAlpha(COLORS.accent, 0.12),
   },
+  besideSelector: { right: 44 },
   full: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -4,10 +4,10 @@ import { fullNameOf, recordOf, roleOf } from '../../../api/refs';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
-import BrandLogo, { SeasonHeaderMotif } from '../../../kit/BrandLogo';
+import BrandLogo from '../../../kit/BrandLogo';
 import { getRoleLabel } from '../../../kit/status';
 import { formatUnit } from '../../../kit/units';
-import { HeaderPropertySelector } from '../PropertySelector';
+import { HeaderMotif, HeaderPropertySelector } from '../PropertySelector';
 
 /** Where the person is, and as whom. */
 export function HomeHeader({ user }: { user: User }) {
@@ -16,7 +16,7 @@ export function HomeHeader({ user }: { user: User }) {
   const unit = formatUnit(user.unitId);
   return (
     <View style={styles.header}>
-      <SeasonHeaderMotif />
+      <HeaderMotif />
       <View style={styles.top}>
         <BrandLogo size={48} rounded={12} />
         <View style={styles.place}>

@@ -4,9 +4,9 @@ import { fullNameOf, recordOf } from '../../../../api/refs';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
-import BrandLogo, { SeasonHeaderMotif } from '../../../../kit/BrandLogo';
+import BrandLogo from '../../../../kit/BrandLogo';
 import { getRoleLabel } from '../../../../kit/status';
-import { HeaderPropertySelector } from '../../PropertySelector';
+import { HeaderMotif, HeaderPropertySelector } from '../../PropertySelector';
 import { isStaff } from '../alerts';
 
 const greetingAt = (hour: number) => (hour < 12 ? 'morning' : hour < 19 ? 'afternoon' : 'evening');
@@ -17,7 +17,7 @@ export function Header({ user }: { user: User }) {
   const role = isStaff(user.role) ? user.role : user.activeRole;
   return (
     <View>
-      <SeasonHeaderMotif />
+      <HeaderMotif />
       <View style={styles.top}>
         <BrandLogo size={48} rounded={12} />
         <Text style={styles.building}>{recordOf(user.propertyId)?.name}</Text>

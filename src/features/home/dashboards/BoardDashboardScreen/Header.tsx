@@ -3,16 +3,16 @@ import type { User } from '../../../../api/records';
 import { fullNameOf, recordOf } from '../../../../api/refs';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import BrandLogo, { SeasonHeaderMotif } from '../../../../kit/BrandLogo';
+import BrandLogo from '../../../../kit/BrandLogo';
 import { lineLimit } from '../../../../kit/letters';
-import { HeaderPropertySelector } from '../../PropertySelector';
+import { HeaderMotif, HeaderPropertySelector } from '../../PropertySelector';
 
 /** `isTab`: no bar above names the screen, and no home screen lies beneath to change the building on. */
 export function Header({ user, isTab }: { user: User; isTab: boolean }) {
   const { t } = useTranslation('board');
   return (
     <View style={styles.header}>
-      <SeasonHeaderMotif />
+      <HeaderMotif />
       <BrandLogo size={44} />
       <View style={styles.texts}>
         {isTab && <Text style={styles.eyebrow}>{t('title')}</Text>}
