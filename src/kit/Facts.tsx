@@ -1,6 +1,6 @@
 import { Fragment, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
+import { COLORS, FONTS, ICON_SIZES, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
 import { Divider } from './Divider';
 import { Icon, type IconName } from './Icon';
 
@@ -8,7 +8,7 @@ export interface Fact {
   label: string;
   /** A text, or a badge, say. A fact without one is left out. */
   value: ReactNode;
-  /** Puts the value below its label, for facts that may be long. */
+  /** Puts the values below their labels, in the whole list: for facts that may be long. */
   icon?: IconName;
   /** Of the value; behind an icon, of all of it. */
   color?: string;
@@ -20,6 +20,7 @@ const hasValue = ({ value }: Fact) => value !== undefined && value !== null && v
 export function Facts({ facts }: { facts: (Fact | false)[] }) {
   const shown = facts.filter((fact) => fact !== false && hasValue(fact)) as Fact[];
   if (!shown.length) return null;
+  const hasIcons = shown.some(({ icon }) => icon);
   return (
     <View style={styles.facts}>
       {shown.map(({ label, value, icon, color }, at) => {
@@ -38,9 +39,9 @@ export function Facts({ facts }: { facts: (Fact | false)[] }) {
         return (
           <Fragment key={at}>
             {at > 0 && <Divider />}
-            {icon ? (
+            {hasIcons ? (
               <View style={styles.iconRow}>
-                <Icon name={icon} color={color ?? COLORS.accent} />
+                <View style={styles.icon}>{icon && <Icon name={icon} color={color ?? COLORS.accent} />}</View>
                 <View style={styles.below}>{texts}</View>
               </View>
             ) : (
@@ -58,6 +59,7 @@ const styles = StyleSheet.create({
   // What doesn't fit beside its label stands below it.
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: SPACING.lg, rowGap: 2 },
   iconRow: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
+  icon: { width: ICON_SIZES.sm },
   below: { flex: 1, gap: 2 },
   label: TEXTS.small,
   value: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text, maxWidth: '100%' },
