@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { CountBadge } from './CountBadge';
@@ -62,6 +63,14 @@ export function SectionHead({ title, icon, color = COLORS.accent, count, calm, l
   );
 }
 
+/** A section of a page, closer together than the sections are. */
+export const Section = ({ children, ...head }: Props & { children: ReactNode }) => (
+  <View style={styles.section}>
+    <SectionHead {...head} />
+    {children}
+  </View>
+);
+
 interface TitleProps {
   title: string;
   spoken?: string;
@@ -77,6 +86,7 @@ export const SectionTitle = ({ title, spoken, required }: TitleProps) => (
 );
 
 const styles = StyleSheet.create({
+  section: { gap: SPACING.md },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
   title: {
     ...TYPOGRAPHY.caption,

@@ -16,7 +16,7 @@ import { Notice } from '../Notice';
 import { NumberDisc } from '../NumberDisc';
 import { ProgressBar } from '../ProgressBar';
 import { ScreenContainer } from '../ScreenContainer';
-import { SectionHead, SectionTitle } from '../SectionHead';
+import { Section, SectionHead, SectionTitle } from '../SectionHead';
 import type { Tone } from '../status';
 import { TabTitle } from '../TabTitle';
 import { Example } from './Example';
@@ -119,11 +119,14 @@ export function Information() {
           <Button title="Registrar" size="small" icon="plus" onPress={nothing} />
         </TabTitle>
       </Example>
-      <Example name="SectionTitle, SectionHead">
+      <Example name="SectionTitle, SectionHead, Section: a head with what it stands above">
         <SectionTitle title="Operación" />
         <SectionHead title="Visitas" count="3" link={{ label: 'Ver todo', onPress: nothing }} />
         <SectionHead icon="calendar" title="Hoy" link={{ onPress: nothing }} />
         <SectionHead icon="triangle-alert" color={COLORS.warning} title="Reportes" count="12" calm />
+        <Section title="Rondas">
+          <Card title="06:10 a. m." />
+        </Section>
       </Example>
       <Example name="Avatar" row>
         <Avatar name="Ana María Díaz" />

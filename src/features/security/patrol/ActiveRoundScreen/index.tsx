@@ -7,7 +7,7 @@ import { useIsInFront } from '../../../../kit/focus';
 import { afterLostAnswer } from '../../../../kit/lostAnswer';
 import { Notice } from '../../../../kit/Notice';
 import type { ScreenProps } from '../../../../kit/screens';
-import { SectionHead } from '../../../../kit/SectionHead';
+import { Section } from '../../../../kit/SectionHead';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { IncidentCard } from '../IncidentCard';
@@ -93,18 +93,18 @@ export default function ActiveRoundScreen({ navigation, route }: ScreenProps<'Ac
               fullWidth
               onPress={() => navigation.navigate('ReportIncident', { roundId: round._id })}
             />
-            <SectionHead title={t('active.controlPoints')} />
-            {stopsOf(round).map((stop) => {
-              const isPending = scans.pending.some(({ qrCode }) => qrCode === stop.point?.qrCode);
-              return <StopCard key={stop.id} stop={stop} isPending={isPending} />;
-            })}
+            <Section title={t('active.controlPoints')}>
+              {stopsOf(round).map((stop) => {
+                const isPending = scans.pending.some(({ qrCode }) => qrCode === stop.point?.qrCode);
+                return <StopCard key={stop.id} stop={stop} isPending={isPending} />;
+              })}
+            </Section>
             {!!round.incidents?.length && (
-              <>
-                <SectionHead title={t('active.incidentsReported')} />
+              <Section title={t('active.incidentsReported')}>
                 {round.incidents.map((incident) => (
                   <IncidentCard key={incident._id} incident={incident} />
                 ))}
-              </>
+              </Section>
             )}
             <Button
               title={t('active.completeRound')}

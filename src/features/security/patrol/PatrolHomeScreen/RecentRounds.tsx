@@ -6,7 +6,7 @@ import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
 import { IconLine } from '../../../../kit/IconLine';
-import { SectionHead } from '../../../../kit/SectionHead';
+import { Section } from '../../../../kit/SectionHead';
 import { getStatusBadge } from '../../../../kit/status';
 import { countsOf } from '../round';
 
@@ -18,8 +18,7 @@ interface Props {
 export function RecentRounds({ rounds, onOpen }: Props) {
   const { t } = useTranslation('patrol');
   return (
-    <>
-      <SectionHead title={t('home.recentRounds')} />
+    <Section title={t('home.recentRounds')}>
       {rounds.map((round) => {
         const { scanned, total, incidents } = countsOf(round);
         return (
@@ -36,6 +35,6 @@ export function RecentRounds({ rounds, onOpen }: Props) {
           </Card>
         );
       })}
-    </>
+    </Section>
   );
 }

@@ -1,13 +1,13 @@
 import { StyleSheet, Text } from 'react-native';
 import { patrolAPI } from '../../../../api/patrol';
-import { COLORS, TEXTS } from '../../../../config/theme';
+import { TEXTS } from '../../../../config/theme';
 import { formatTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncScreen } from '../../../../kit/AsyncScreen';
 import { Card } from '../../../../kit/Card';
 import { useFileViewer } from '../../../../kit/files/useFileViewer';
 import type { ScreenProps } from '../../../../kit/screens';
-import { SectionHead } from '../../../../kit/SectionHead';
+import { Section } from '../../../../kit/SectionHead';
 import { EmptyState } from '../../../../kit/states';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { usePlayer } from '../../../../kit/usePlayer';
@@ -38,22 +38,24 @@ export default function RoundDetailScreen({ route }: ScreenProps<'RoundDetail'>)
         return (
           <>
             <SummaryCard round={round} />
-            <SectionHead title={t('detail.controlPoints')} />
-            {stopsOf(round).map((stop) => (
-              <StopReview key={stop.id} stop={stop} onPhoto={openPhoto} player={player} />
-            ))}
+            <Section title={t('detail.controlPoints')}>
+              {stopsOf(round).map((stop) => (
+                <StopReview key={stop.id} stop={stop} onPhoto={openPhoto} player={player} />
+              ))}
+            </Section>
             {incidents.length > 0 && (
-              <SectionHead title={t('detail.incidentsReported', { n: incidents.length })} color={COLORS.warning} />
+              <Section title={t('detail.incidentsReported', { n: incidents.length })}>
+                {incidents.map((incident) => (
+                  <IncidentCard key={incident._id} incident={incident} time={formatTime(incident.reportedAt)}>
+                    <Photo
+                      url={incident.photoUrl}
+                      label={t('detail.viewIncidentPhoto')}
+                      onOpen={(url) => openPhoto(url, incident.location || incident.description)}
+                    />
+                  </IncidentCard>
+                ))}
+              </Section>
             )}
-            {incidents.map((incident) => (
-              <IncidentCard key={incident._id} incident={incident} time={formatTime(incident.reportedAt)}>
-                <Photo
-                  url={incident.photoUrl}
-                  label={t('detail.viewIncidentPhoto')}
-                  onOpen={(url) => openPhoto(url, incident.location || incident.description)}
-                />
-              </IncidentCard>
-            ))}
             {!!notes && (
               <Card title={t('detail.roundNotes')}>
                 <Text style={styles.notes}>{notes}</Text>

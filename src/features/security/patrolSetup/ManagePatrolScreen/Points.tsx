@@ -5,7 +5,7 @@ import { COLORS, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { PictureTile } from '../../../../kit/files/PictureTile';
-import { SectionHead } from '../../../../kit/SectionHead';
+import { Section } from '../../../../kit/SectionHead';
 import { useAction } from '../../../../kit/useAction';
 import { PointCode } from './PointCode';
 import { PointForm } from './PointForm';
@@ -57,29 +57,30 @@ export function Points({ points, reload, goToForm }: PartProps) {
         }}
         onCancel={() => editing.end(number)}
       />
-      <SectionHead icon="list-checks" title={t('patrol.pointsHeader', { count: points.length })} />
-      {points.length ? (
-        <Text style={styles.text}>{t('patrol.tapToSeeQr')}</Text>
-      ) : (
-        <Card>
-          <Text style={styles.text}>{t('patrol.emptyPoints')}</Text>
-        </Card>
-      )}
-      {points.map((point) => (
-        <SetupRow
-          key={point._id}
-          title={point.name}
-          subtitle={point.location}
-          picture={<PictureTile file={point.imageUrl} icon="map-pin" />}
-          icon="qr-code"
-          iconColor={COLORS.accent}
-          label={t('patrol.pointA11y', { name: point.name })}
-          onPress={() => show(point)}
-          removeLabel={t('patrol.deletePointA11y', { name: point.name })}
-          onRemove={() => remove.run(point)}
-          removing={remove.isBusy(point._id)}
-        />
-      ))}
+      <Section icon="list-checks" title={t('patrol.pointsHeader', { count: points.length })}>
+        {points.length ? (
+          <Text style={styles.text}>{t('patrol.tapToSeeQr')}</Text>
+        ) : (
+          <Card>
+            <Text style={styles.text}>{t('patrol.emptyPoints')}</Text>
+          </Card>
+        )}
+        {points.map((point) => (
+          <SetupRow
+            key={point._id}
+            title={point.name}
+            subtitle={point.location}
+            picture={<PictureTile file={point.imageUrl} icon="map-pin" />}
+            icon="qr-code"
+            iconColor={COLORS.accent}
+            label={t('patrol.pointA11y', { name: point.name })}
+            onPress={() => show(point)}
+            removeLabel={t('patrol.deletePointA11y', { name: point.name })}
+            onRemove={() => remove.run(point)}
+            removing={remove.isBusy(point._id)}
+          />
+        ))}
+      </Section>
       <PointCode point={shown} onClose={() => show(undefined)} onEdit={edit} />
     </>
   );

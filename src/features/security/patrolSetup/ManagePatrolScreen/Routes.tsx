@@ -3,7 +3,7 @@ import { patrolAPI, type PatrolRoute } from '../../../../api/patrol';
 import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
-import { SectionHead } from '../../../../kit/SectionHead';
+import { Section } from '../../../../kit/SectionHead';
 import { useAction } from '../../../../kit/useAction';
 import type { PartProps } from './Points';
 import { targetOf } from './route';
@@ -54,29 +54,30 @@ export function Routes({ points, routes, reload, goToForm }: PartProps & { route
         }}
         onCancel={() => editing.end(number)}
       />
-      <SectionHead icon="route" title={t('patrol.routesHeader', { count: routes.length })} />
-      {!routes.length && (
-        <Card>
-          <Text style={styles.text}>{t('patrol.emptyRoutes')}</Text>
-        </Card>
-      )}
-      {routes.map((route) => (
-        <SetupRow
-          key={route._id}
-          title={route.name}
-          subtitle={t('patrol.routeMeta', {
-            roles: t(ROLE_LABELS[targetOf(route)]),
-            count: route.controlPoints?.length ?? 0,
-          })}
-          icon="chevron-right"
-          marked={route._id === editing.record?._id}
-          label={t('patrol.editRouteA11y', { name: route.name })}
-          onPress={() => edit(route)}
-          removeLabel={t('patrol.deleteRouteA11y', { name: route.name })}
-          onRemove={() => remove.run(route)}
-          removing={remove.isBusy(route._id)}
-        />
-      ))}
+      <Section icon="route" title={t('patrol.routesHeader', { count: routes.length })}>
+        {!routes.length && (
+          <Card>
+            <Text style={styles.text}>{t('patrol.emptyRoutes')}</Text>
+          </Card>
+        )}
+        {routes.map((route) => (
+          <SetupRow
+            key={route._id}
+            title={route.name}
+            subtitle={t('patrol.routeMeta', {
+              roles: t(ROLE_LABELS[targetOf(route)]),
+              count: route.controlPoints?.length ?? 0,
+            })}
+            icon="chevron-right"
+            marked={route._id === editing.record?._id}
+            label={t('patrol.editRouteA11y', { name: route.name })}
+            onPress={() => edit(route)}
+            removeLabel={t('patrol.deleteRouteA11y', { name: route.name })}
+            onRemove={() => remove.run(route)}
+            removing={remove.isBusy(route._id)}
+          />
+        ))}
+      </Section>
     </>
   );
 }
