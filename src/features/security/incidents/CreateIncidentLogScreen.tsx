@@ -86,7 +86,8 @@ export default function CreateIncidentLogScreen({ navigation }: ScreenProps<'Cre
     <FormScreen footer={<FormButtons title={t('common.register')} busy={busy} onSubmit={form.submit} />}>
       <ChoiceChips
         {...field('category')}
-        label={t('incidentLog.situationType')}
+        label={t('incidentLog.situationType').replace(' *', '')} // the mark is the one of all fields
+        required
         options={Object.values(ReportCategory).map((value) => ({
           value,
           label: t(`incidentLog.categories.${value}`),
