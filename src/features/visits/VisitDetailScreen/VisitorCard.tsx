@@ -82,5 +82,5 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   small: TEXTS.small,
   name: { ...TYPOGRAPHY.h4, color: COLORS.text },
-  tick: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  tick: { width: 44, height: 44, marginRight: -11, alignItems: 'center', justifyContent: 'center' }, // the box ends with the card's texts
 });
