@@ -143,7 +143,8 @@ type Wrong = ReturnType<typeof wrongIn>;
  *
  * A field of your own takes `FieldProps<Value>`, a component that draws a part of the form `FormPart<Values>`. A form
  * that starts from a record is drawn once that is there: `<AsyncForm load={load}>{(round) => <RoundForm …`.
- * Where people may also think better of it, `<FormButtons>` in the footer offers both.
+ * Where people may also think better of it, `<FormButtons>` in the footer offers both. Over the screen, `<FormDialog>` and
+ * `<FormSheet>` hold a form with these buttons.
  */
 export function useForm<V extends object, R>(start: V | (() => V), options: Options<V, R>) {
   const { check, incomplete, send, failure, done, leave, changed, ...action } = options;

@@ -2,11 +2,12 @@ import { useState } from 'react';
 import { COLORS } from '../../config/theme';
 import { Button } from '../Button';
 import { choose, confirm, showMessage, toast, useToast } from '../feedback';
+import { FormSheet } from '../FormDialog';
 import { Input } from '../Input';
 import { ScreenContainer } from '../ScreenContainer';
-import { CardDialog, Sheet } from '../Sheet';
+import { CardDialog } from '../Sheet';
 import { UnitPicker } from '../UnitPicker';
-import { useAction } from '../useAction';
+import { useForm } from '../useForm';
 import { Example } from './Example';
 import { wait } from './fakes';
 
@@ -24,12 +25,13 @@ export function Layers() {
   const [sheet, setSheet] = useState(false);
   const [card, setCard] = useState(false);
   const { showToast } = useToast();
-  const [reason, setReason] = useState('');
-  const [unit, setUnit] = useState<string | null>(null);
-  const send = useAction(() => wait(2000), { success: 'Enviado', done: () => setSheet(false) });
+  const form = useForm(
+    { reason: '', unit: null as string | null },
+    { send: () => wait(2000), success: 'Enviado', leave: false, done: () => setSheet(false) },
+  );
   return (
     <ScreenContainer padded>
-      <Example name="Sheet, with a CardDialog above it">
+      <Example name="FormSheet, with a CardDialog above it; FormDialog is such a card">
         <Button title="Abrir" onPress={() => setSheet(true)} />
       </Example>
       <Example name="toast" row>
@@ -50,25 +52,19 @@ export function Layers() {
         <Button title="many" variant="outline" onPress={() => choose({ title: 'Elige una', options: MANY })} />
       </Example>
 
-      <Sheet
+      <FormSheet
         visible={sheet}
-        onClose={() => setSheet(false)}
+        form={form}
         title="Rechazar visita"
-        busy={send.busy}
-        dirty={reason !== ''}
-        footer={<Button title="Enviar" loading={send.busy} onPress={send.run} />}
+        submit="Enviar"
+        danger
+        onClose={() => setSheet(false)}
       >
-        <Input
-          label="Motivo"
-          multiline
-          value={reason}
-          onChange={setReason}
-          placeholder="Escribe: tocar al lado ya no cierra"
-        />
-        <UnitPicker units={UNITS} value={unit} onChange={setUnit} />
+        <Input {...form.field('reason')} label="Motivo" multiline placeholder="Escribe: tocar al lado ya no cierra" />
+        <UnitPicker units={UNITS} {...form.field('unit')} />
         <Button title="Toast aquí dentro" variant="text" onPress={() => toast.info('Se ve sobre la hoja')} />
         <Button title="Una tarjeta encima" variant="text" onPress={() => setCard(true)} />
-      </Sheet>
+      </FormSheet>
       <CardDialog
         visible={card}
         onClose={() => setCard(false)}

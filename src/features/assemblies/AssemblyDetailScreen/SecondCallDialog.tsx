@@ -4,10 +4,9 @@ import type { Assembly } from '../../../api/records';
 import { recordOf } from '../../../api/refs';
 import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
 import { DateField } from '../../../kit/DateField';
+import { FormDialog } from '../../../kit/FormDialog';
 import { afterLostAnswer } from '../../../kit/lostAnswer';
-import { CardDialog } from '../../../kit/Sheet';
 import { TimeField } from '../../../kit/TimeField';
 import { useForm } from '../../../kit/useForm';
 import { secondCallAt, secondCallDays, usualSecondCall } from './secondCall';
@@ -41,17 +40,11 @@ export function SecondCallDialog({ assembly, onClose, onCreated }: Props) {
     },
   });
   return (
-    <CardDialog
-      visible
-      onClose={onClose}
-      busy={form.busy}
+    <FormDialog
+      form={form}
       title={t('detail.confirmSecondCallTitle')}
-      footer={
-        <>
-          <Button title={t('detail.createSecondCall')} fullWidth loading={form.busy} onPress={form.submit} />
-          <Button title={t('common:cancel')} variant="ghost" fullWidth disabled={form.busy} onPress={onClose} />
-        </>
-      }
+      submit={t('detail.createSecondCall')}
+      onClose={onClose}
     >
       <Text style={styles.text}>{t('detail.secondCallPickMsg')}</Text>
       <DateField
@@ -63,7 +56,7 @@ export function SecondCallDialog({ assembly, onClose, onCreated }: Props) {
         {...secondCallDays(assembly)}
       />
       <TimeField {...form.field('time')} label={t('detail.secondCallTime')} required />
-    </CardDialog>
+    </FormDialog>
   );
 }
 

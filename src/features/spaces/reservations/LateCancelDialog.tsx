@@ -1,9 +1,8 @@
 import { useTranslation } from '../../../i18n/text';
-import { FormButtons } from '../../../kit/FormButtons';
 import { toast } from '../../../kit/feedback';
+import { FormDialog } from '../../../kit/FormDialog';
 import { Input } from '../../../kit/Input';
 import { Notice } from '../../../kit/Notice';
-import { CardDialog } from '../../../kit/Sheet';
 import { useForm } from '../../../kit/useForm';
 import { cancelReservation } from './changes';
 import { spaceOf, type ReservationEntry } from './rules';
@@ -17,7 +16,7 @@ interface Props {
 /** So late, a cancellation is still possible, but the administration reads why. */
 export function LateCancelDialog({ reservation, onChanged, onClose }: Props) {
   const { t } = useTranslation('reservations');
-  const { field, busy, dirty, submit } = useForm(
+  const form = useForm(
     { reason: '' },
     {
       send: ({ reason }) => cancelReservation(reservation, reason.trim()),
@@ -33,35 +32,26 @@ export function LateCancelDialog({ reservation, onChanged, onClose }: Props) {
   );
 
   return (
-    <CardDialog
-      visible
+    <FormDialog
+      form={form}
       title={t('list.lateCancel.title')}
-      busy={busy}
-      dirty={dirty}
+      submit={t('list.lateCancel.confirm')}
+      cancel={t('list.lateCancel.back')}
+      danger
       onClose={onClose}
-      footer={
-        <FormButtons
-          title={t('list.lateCancel.confirm')}
-          cancel={t('list.lateCancel.back')}
-          busy={busy}
-          danger
-          onSubmit={submit}
-          onCancel={onClose}
-        />
-      }
     >
       <Notice
         tone="warning"
         text={t('list.lateCancel.text', { area: spaceOf(reservation)?.name || t('list.lateCancel.area') })}
       />
       <Input
-        {...field('reason')}
+        {...form.field('reason')}
         label={t('list.lateCancel.label')}
         placeholder={t('list.lateCancel.placeholder')}
         autoCapitalize="sentences"
         maxLength={500}
         multiline
       />
-    </CardDialog>
+    </FormDialog>
   );
 }

@@ -1,10 +1,9 @@
 import { StyleSheet, Text } from 'react-native';
 import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { FormButtons } from '../../../kit/FormButtons';
 import { toast } from '../../../kit/feedback';
+import { FormDialog } from '../../../kit/FormDialog';
 import { Input } from '../../../kit/Input';
-import { CardDialog } from '../../../kit/Sheet';
 import { useForm } from '../../../kit/useForm';
 import { changeParticipants } from './changes';
 import { spaceOf, validateSpots, type ReservationEntry } from './rules';
@@ -23,7 +22,7 @@ export function ParticipantsDialog({ reservation, onChanged, onClose }: Props) {
   const area = name || t('list.editParticipants.area');
   const read = (typed: string) => validateSpots(typed, capacity);
 
-  const { field, busy, submit } = useForm(
+  const form = useForm(
     { spots: String(spots || 1) },
     {
       check: (values) => {
@@ -41,20 +40,12 @@ export function ParticipantsDialog({ reservation, onChanged, onClose }: Props) {
   );
 
   return (
-    <CardDialog
-      visible
+    <FormDialog
+      form={form}
       title={t('list.editParticipants.title')}
-      busy={busy}
+      submit={t('list.editParticipants.save')}
+      cancel={t('list.editParticipants.back')}
       onClose={onClose}
-      footer={
-        <FormButtons
-          title={t('list.editParticipants.save')}
-          cancel={t('list.editParticipants.back')}
-          busy={busy}
-          onSubmit={submit}
-          onCancel={onClose}
-        />
-      }
     >
       <Text style={styles.text}>
         {capacity
@@ -62,7 +53,7 @@ export function ParticipantsDialog({ reservation, onChanged, onClose }: Props) {
           : t('list.editParticipants.text', { area })}
       </Text>
       <Input
-        {...field('spots')}
+        {...form.field('spots')}
         label={t('list.editParticipants.label')}
         placeholder={t('list.editParticipants.placeholder')}
         required
@@ -70,9 +61,9 @@ export function ParticipantsDialog({ reservation, onChanged, onClose }: Props) {
         maxLength={3}
         clean={(typed) => typed.replace(/\D/g, '')}
         returnKeyType="done"
-        onSubmitEditing={submit}
+        onSubmitEditing={form.submit}
       />
-    </CardDialog>
+    </FormDialog>
   );
 }
 

@@ -105,10 +105,12 @@ describe('a report', () => {
     const { server, report } = await open('guard', /filtración/);
     expect(screen.queryByText('Crear tema de administración')).toBeNull();
     server.faults.set({ mode: 'lost', path: `/reports/${report._id}/status`, times: 1 });
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now()); // however long all this takes
     await press('Tomar caso');
     await screen.findByText('Tomaste el caso');
     await screen.findByText('Efraín Batista tomó el caso.');
     await press('Marcar como resuelto'); // the second touch of a double tap
+    clock.mockRestore();
     await afterDoubleTap();
     expect(report.status).toBe('EN_PROCESO');
     await press('Marcar como resuelto');

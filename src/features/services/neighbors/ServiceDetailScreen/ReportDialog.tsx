@@ -4,10 +4,9 @@ import { serviceCatalogAPI } from '../../../../api/serviceCatalog';
 import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { toAsyncDataError } from '../../../../kit/asyncDataError';
-import { FormButtons } from '../../../../kit/FormButtons';
+import { FormDialog } from '../../../../kit/FormDialog';
 import { Input } from '../../../../kit/Input';
 import { afterLostAnswer } from '../../../../kit/lostAnswer';
-import { CardDialog } from '../../../../kit/Sheet';
 import { useForm } from '../../../../kit/useForm';
 
 /** Neighbours no longer see a service that was reported: after a lost answer that is how we know. */
@@ -24,7 +23,7 @@ const report = (id: string, reason?: string) => {
 export function ReportDialog({ id, onClose }: { id: string; onClose: () => void }) {
   const { t } = useTranslation('services');
   const navigation = useNavigation();
-  const { field, busy, submit } = useForm(
+  const form = useForm(
     { reason: '' },
     {
       send: ({ reason }) => report(id, reason.trim() || undefined),
@@ -35,32 +34,24 @@ export function ReportDialog({ id, onClose }: { id: string; onClose: () => void 
     },
   );
   return (
-    <CardDialog
-      visible
+    <FormDialog
+      form={form}
       title={t('detail.reportTitle')}
-      busy={busy}
+      submit={t('detail.reportSubmit')}
+      cancel={t('detail.cancel')}
+      danger
       onClose={onClose}
-      footer={
-        <FormButtons
-          title={t('detail.reportSubmit')}
-          cancel={t('detail.cancel')}
-          busy={busy}
-          danger
-          onSubmit={submit}
-          onCancel={onClose}
-        />
-      }
     >
       <Text style={styles.message}>{t('detail.reportMessage')}</Text>
       <Input
-        {...field('reason')}
+        {...form.field('reason')}
         label={t('detail.reportReasonLabel')}
         placeholder={t('detail.reportReasonHint')}
         multiline
         maxLength={300}
         autoCapitalize="sentences"
       />
-    </CardDialog>
+    </FormDialog>
   );
 }
 

@@ -2,13 +2,12 @@ import { StyleSheet, Text } from 'react-native';
 import { spacesAPI } from '../../../../api/spaces';
 import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { FormButtons } from '../../../../kit/FormButtons';
 import { DateField } from '../../../../kit/DateField';
 import { toDateKey } from '../../../../kit/dateKey';
 import { toast } from '../../../../kit/feedback';
 import { FieldRow } from '../../../../kit/Fields';
+import { FormDialog } from '../../../../kit/FormDialog';
 import { Input } from '../../../../kit/Input';
-import { CardDialog } from '../../../../kit/Sheet';
 import { useForm } from '../../../../kit/useForm';
 import { fmtKey } from './suspension';
 
@@ -47,19 +46,12 @@ export function SuspendAllDialog({ visible, onClose, onSuspended }: Props) {
     onClose();
   };
   return (
-    <CardDialog
+    <FormDialog
+      form={form}
       visible={visible}
-      onClose={close}
-      busy={form.busy}
       title={t('spaces.suspendAllTitle')}
-      footer={
-        <FormButtons
-          title={t('spaces.suspendConfirmButton')}
-          busy={form.busy}
-          onSubmit={form.submit}
-          onCancel={close}
-        />
-      }
+      submit={t('spaces.suspendConfirmButton')}
+      onClose={close}
     >
       <Text style={styles.help}>{t('spaceForm.suspension.help')}</Text>
       <FieldRow>
@@ -82,7 +74,7 @@ export function SuspendAllDialog({ visible, onClose, onSuspended }: Props) {
         placeholder={t('spaceForm.suspension.reasonPlaceholder')}
         maxLength={200}
       />
-    </CardDialog>
+    </FormDialog>
   );
 }
 

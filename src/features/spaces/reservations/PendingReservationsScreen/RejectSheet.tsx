@@ -3,10 +3,9 @@ import type { Reservation } from '../../../../api/records';
 import { reservationsAPI } from '../../../../api/reservations';
 import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { FormButtons } from '../../../../kit/FormButtons';
 import { cut } from '../../../../kit/cut';
+import { FormSheet } from '../../../../kit/FormDialog';
 import { Input } from '../../../../kit/Input';
-import { Sheet } from '../../../../kit/Sheet';
 import { useForm } from '../../../../kit/useForm';
 import { asItStands } from '../asItStands';
 
@@ -22,7 +21,7 @@ const LONGEST = 300;
 export function RejectSheet({ reservation, onRejected, onClose }: Props) {
   const { t } = useTranslation('adminUsers');
   const { _id } = reservation;
-  const { field, busy, dirty, submit } = useForm(
+  const form = useForm(
     { reason: '' },
     {
       send: ({ reason }) =>
@@ -39,23 +38,16 @@ export function RejectSheet({ reservation, onRejected, onClose }: Props) {
     },
   );
   return (
-    <Sheet
-      visible
-      title={t('pending.rejectTitle')}
-      busy={busy}
-      dirty={dirty}
-      onClose={onClose}
-      footer={<FormButtons title={t('pending.reject')} busy={busy} danger onSubmit={submit} onCancel={onClose} />}
-    >
+    <FormSheet form={form} title={t('pending.rejectTitle')} submit={t('pending.reject')} danger onClose={onClose}>
       <Text style={styles.text}>{t('pending.rejectConfirm')}</Text>
       <Input
-        {...field('reason')}
+        {...form.field('reason')}
         label={t('pending.reasonLabel')}
         placeholder={t('pending.reasonPlaceholder')}
         clean={(typed) => cut(typed, LONGEST)}
         multiline
       />
-    </Sheet>
+    </FormSheet>
   );
 }
 

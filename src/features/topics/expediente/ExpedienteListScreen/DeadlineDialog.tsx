@@ -48,6 +48,7 @@ export function DeadlineDialog({ onClose }: { onClose: () => void }) {
       visible
       title={t('list.config.title')}
       icon={{ name: 'triangle-alert', color: COLORS.warning }}
+      busy={busy}
       onClose={onClose}
       footer={
         <ButtonRow

@@ -1,9 +1,8 @@
 import { topicsAPI, type TopicVote } from '../../../../api/topics';
 import { useTranslation } from '../../../../i18n/text';
-import { FormButtons } from '../../../../kit/FormButtons';
+import { FormDialog } from '../../../../kit/FormDialog';
 import { Input } from '../../../../kit/Input';
 import { OptionFields } from '../../../../kit/OptionFields';
-import { CardDialog } from '../../../../kit/Sheet';
 import { useForm } from '../../../../kit/useForm';
 import { useSendOnce } from '../../../../kit/useSendOnce';
 
@@ -50,20 +49,13 @@ export function VoteForm({ topicId, visible, onClose, onCreated }: Props) {
   };
 
   return (
-    <CardDialog
+    <FormDialog
+      form={form}
       visible={visible}
-      onClose={close}
-      busy={form.busy}
       title={t('vote.create')}
-      footer={
-        <FormButtons
-          title={t('vote.create')}
-          cancel={t('vote.cancel')}
-          busy={form.busy}
-          onSubmit={form.submit}
-          onCancel={close}
-        />
-      }
+      submit={t('vote.create')}
+      cancel={t('vote.cancel')}
+      onClose={close}
     >
       <Input
         {...form.field('question')}
@@ -83,7 +75,7 @@ export function VoteForm({ topicId, visible, onClose, onCreated }: Props) {
         addLabel={t('vote.addOption')}
         onAdd={() => form.add('options', { label: '' })}
       />
-    </CardDialog>
+    </FormDialog>
   );
 }
 

@@ -1,7 +1,6 @@
 import { useTranslation } from '../../../../i18n/text';
-import { FormButtons } from '../../../../kit/FormButtons';
+import { FormSheet } from '../../../../kit/FormDialog';
 import { Input } from '../../../../kit/Input';
-import { Sheet } from '../../../../kit/Sheet';
 import { useForm } from '../../../../kit/useForm';
 import type { IdentityDocument } from './identityDocument';
 
@@ -13,7 +12,7 @@ interface Props {
 /** For visitors with neither a pass nor a document that can be read. */
 export function ManualEntrySheet({ onContinue, onClose }: Props) {
   const { t } = useTranslation('security');
-  const { field, dirty, submit } = useForm(
+  const form = useForm(
     { name: '', document: '' },
     {
       check: ({ name, document }) => ({
@@ -29,28 +28,22 @@ export function ManualEntrySheet({ onContinue, onClose }: Props) {
   );
 
   return (
-    <Sheet
-      visible
-      onClose={onClose}
-      dirty={dirty}
-      title={t('scanner.manualEntry')}
-      footer={<FormButtons title={t('common.continue')} onSubmit={submit} onCancel={onClose} />}
-    >
+    <FormSheet form={form} title={t('scanner.manualEntry')} submit={t('common.continue')} onClose={onClose}>
       <Input
-        {...field('name')}
+        {...form.field('name')}
         label={t('scanner.visitorNameLabel')}
         placeholder={t('common.egVisitorName')}
         autoCapitalize="words"
       />
       <Input
-        {...field('document')}
+        {...form.field('document')}
         label={t('scanner.documentLabel')}
         placeholder={t('scanner.documentPlaceholder')}
         autoCapitalize="characters"
         autoCorrect={false}
         returnKeyType="done"
-        onSubmitEditing={submit}
+        onSubmitEditing={form.submit}
       />
-    </Sheet>
+    </FormSheet>
   );
 }

@@ -2,11 +2,10 @@ import { StyleSheet, Text } from 'react-native';
 import type { Unit } from '../../../../api/records';
 import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { FormButtons } from '../../../../kit/FormButtons';
+import { FormSheet } from '../../../../kit/FormDialog';
 import { Input } from '../../../../kit/Input';
 import { Notice } from '../../../../kit/Notice';
 import { FIELDS } from '../../../../kit/personFields';
-import { Sheet } from '../../../../kit/Sheet';
 import type { AsyncData } from '../../../../kit/useAsyncData';
 import { useForm } from '../../../../kit/useForm';
 import { NoteField } from '../../NoteField';
@@ -42,19 +41,17 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
     },
     done: onClose,
   });
-  const { field, values, busy } = form;
+  const { field, values } = form;
   const [visitor] = form.entries('visitors');
   const isNameUnread = read.nameIsDefault && visitor.values.name === read.name;
   const isDocumentUnread = read.documentIsRaw && visitor.values.document === number;
 
   return (
-    <Sheet
-      visible
-      onClose={onClose}
-      busy={busy}
-      dirty
+    <FormSheet
+      form={{ ...form, dirty: true }}
       title={t('scanner.registerVisitorTitle')}
-      footer={<FormButtons title={t('common.register')} busy={busy} onSubmit={form.submit} onCancel={onClose} />}
+      submit={t('common.register')}
+      onClose={onClose}
     >
       {(isNameUnread || isDocumentUnread) && (
         <Notice tone="warning" alert text={t(isNameUnread ? 'scanner.reviewName' : 'scanner.reviewDocument')} />
@@ -77,7 +74,7 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
       <Text style={styles.text}>
         {t(values.forAdministration ? 'scanner.adminNotifyNote' : 'scanner.ownerNotifyNote')}
       </Text>
-    </Sheet>
+    </FormSheet>
   );
 }
 
