@@ -193,15 +193,15 @@ for (const [person, rows] of Object.entries(FIGURES) as [DemoPerson, Row[]][]) {
   });
 }
 
-test('a guard who has the app open at midnight sees the bookings of the new day', async () => {
+test('whoever has the app open at midnight sees the figures of the new day', async () => {
   const { clock } = app.server;
-  clock.set(`${clock.day()}T23:55:00-05:00`);
-  const page = await app.open({ as: 'guard' });
+  clock.set(`${clock.day()}T23:59:45-05:00`);
+  const page = await app.open({ as: 'admin' });
   await page.clock.install({ time: clock.now() });
   await page.reload();
-  const bookings = () => amountIn(page.locator('body'), /^Reservas de hoy: (\d+)$/);
-  const before = await settled(bookings, (amount) => amount > 0);
-  clock.move(10 * 60_000);
-  await page.clock.fastForward(10 * 60_000);
-  assert.notEqual(await settled(bookings, (amount) => amount !== before), before);
+  const visitsToday = () => amountIn(page.locator('body'), /^Visitas hoy: (\d+)$/);
+  const before = await settled(visitsToday, (amount) => amount > 0);
+  clock.move(31_000);
+  await page.clock.fastForward(31_000); // any longer, and the line to the server would count as cut
+  assert.notEqual(await settled(visitsToday, (amount) => amount !== before), before);
 });

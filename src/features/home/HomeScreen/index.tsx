@@ -9,6 +9,7 @@ import { Icon } from '../../../kit/Icon';
 import { pullToRefresh } from '../../../kit/refresh';
 import { ScreenContainer } from '../../../kit/ScreenContainer';
 import type { ScreenProps } from '../../../kit/screens';
+import { usePolling } from '../../../kit/usePolling';
 import { useServerEvent } from '../../../kit/useServerEvent';
 import { useAuth } from '../../../session/session';
 import { blocksOf, getFeatureCards, PUBLIC_TOPICS } from '../featureCards';
@@ -40,10 +41,13 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
   // What raises a badge below is shown above at once.
   useServerEvent('globalMessage', loads.announcements.reloadQuietly);
   useServerEvent('visit:new', loads.counters.reloadQuietly);
+  useServerEvent('topicNewMessage', loads.unreadTopics.reloadQuietly);
   useServerEvent('notification', () => {
     void loads.counters.reloadQuietly();
     void loads.invitations.reloadQuietly();
   });
+
+  usePolling(loads.todaysBookings.follow, 60_000, guard); // nothing tells the gate of a new booking
 
   const refreshSession = useRefreshSession();
   const [refreshing, setRefreshing] = useState(false);
