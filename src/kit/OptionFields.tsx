@@ -62,5 +62,5 @@ const styles = StyleSheet.create({
   options: { gap: SPACING.sm },
   option: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
   field: { flex: 1 },
-  add: { alignSelf: 'flex-start' },
+  add: { alignSelf: 'flex-start', marginLeft: -SPACING.md },
 });

@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
     paddingRight: SPACING.xs,
     paddingVertical: SPACING.sm,
   },
-  title: { flex: 1 },
+  title: { flex: 1, paddingVertical: SPACING.sm }, // with two lines, as far from the edge as with one
   shrink: { flexShrink: 1, minHeight: 0 },
   fill: { flexGrow: 1 },
   content: { gap: SPACING.lg, paddingHorizontal: SPACING.lg },

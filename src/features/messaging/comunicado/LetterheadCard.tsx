@@ -1,6 +1,6 @@
 import { memo, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { Collapsible } from '../../../kit/Collapsible';
@@ -122,5 +122,5 @@ const styles = StyleSheet.create({
   logo: { width: '100%', height: '100%' },
   title: { ...TYPOGRAPHY.caption, color: COLORS.textSecondary, textAlign: 'center' },
   action: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.textAccent },
-  hint: { ...TYPOGRAPHY.caption, color: COLORS.textSecondary },
+  hint: TEXTS.small,
 });

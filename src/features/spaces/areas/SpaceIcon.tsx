@@ -1,3 +1,4 @@
+import type { StyleProp, ViewStyle } from 'react-native';
 import { Icon, type IconName } from '../../../kit/Icon';
 
 /** What the administration chooses from, in this order. Each is stored with its area, and names the drawing. */
@@ -59,9 +60,10 @@ interface Props {
   color?: string;
   /** A map pin for an area without an icon. */
   fallback?: boolean;
+  style?: StyleProp<ViewStyle>;
 }
 
-export function SpaceIcon({ name, size = 18, color, fallback }: Props) {
+export function SpaceIcon({ name, size = 18, color, fallback, style }: Props) {
   const glyph = SPACE_ICONS.get(name ?? '') ?? (fallback && 'map-pin');
-  return glyph ? <Icon name={glyph} size={size} color={color} /> : null;
+  return glyph ? <Icon name={glyph} size={size} color={color} style={style} /> : null;
 }

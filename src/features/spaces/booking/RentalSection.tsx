@@ -122,7 +122,7 @@ function Package({ option, selected, fits, busy, tabIndex, onPress }: PackagePro
           rent: formatCurrency(price),
           deposit: formatCurrency(deposit),
           total: formatCurrency(total),
-        })
+        }).replace(/([^·]) (?=[^·])/g, '$1\u00a0') // no line ends between a word and its amount
       : t('rental.priceOnly', { total: formatCurrency(total) }),
     extraHoursPrice && t('rental.extraLine', { count: maxExtraHours || 1, price: formatCurrency(extraHoursPrice) }),
   ].filter((line) => !!line);

@@ -177,7 +177,7 @@ const styles = StyleSheet.create({
   placeholders: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.md },
   hint: TEXTS.small,
   none: { ...TEXTS.quiet, textAlign: 'center' },
-  legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACING.lg, rowGap: SPACING.xs },
+  legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACING.md, rowGap: SPACING.xs },
   sign: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: { width: 10, height: 10, borderRadius: 5 },
   signText: { ...TYPOGRAPHY.caption, color: COLORS.textSecondary },

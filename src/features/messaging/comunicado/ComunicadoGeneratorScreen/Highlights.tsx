@@ -83,8 +83,8 @@ const styles = StyleSheet.create({
   cards: { gap: SPACING.md },
   card: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
   cardValue: { flexGrow: 1, flexShrink: 1 },
-  // As high as its text, which phones do by themselves.
-  value: { minHeight: 56, ...(Platform.OS === 'web' && ({ fieldSizing: 'content' } as object)) },
-  remove: { width: 44, height: 52 },
+  // Level with the label beside it, and as high as its text, which phones do by themselves.
+  value: { minHeight: 56, paddingVertical: 18, ...(Platform.OS === 'web' && ({ fieldSizing: 'content' } as object)) },
+  remove: { width: 44, height: 59 },
   add: { borderStyle: 'dashed' },
 });

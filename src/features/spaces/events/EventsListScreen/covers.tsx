@@ -58,7 +58,7 @@ export const ClassicCover = (props: CoverProps) => (
 );
 
 export const NeonCover = (props: CoverProps) => (
-  <EventCover {...coverOf(props)} iconColor={withAlpha(props.theme.accent, 0.3)} style={styles.neon}>
+  <EventCover {...coverOf(props)} iconColor={withAlpha(props.theme.accent, 0.14)} iconSize={120} style={styles.neon}>
     <GradientFill
       stops={[
         { offset: 0, color: '#28145A', opacity: 0.45 },

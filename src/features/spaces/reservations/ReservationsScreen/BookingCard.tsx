@@ -7,6 +7,7 @@ import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
 import { Icon } from '../../../../kit/Icon';
+import { letterRoom } from '../../../../kit/letters';
 import { spokenHint } from '../../../../kit/spokenHint';
 import { getStatusBadge } from '../../../../kit/status';
 import { SpaceIcon } from '../../areas/SpaceIcon';
@@ -62,7 +63,7 @@ export function BookingCard({ entry, onOpen, onCancel, onEditParticipants }: Pro
         style={({ pressed }) => [styles.body, pressed && styles.pressed]}
       >
         <View style={styles.head}>
-          <SpaceIcon name={space?.icon} color={COLORS.accent} />
+          <SpaceIcon name={space?.icon} color={COLORS.accent} style={styles.icon} />
           <CardHead title={name} lines={2}>
             <Badge size="small" {...badge} />
           </CardHead>
@@ -122,6 +123,7 @@ const styles = StyleSheet.create({
   body: { padding: SPACING.lg, gap: SPACING.xs },
   pressed: { opacity: 0.7 },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm },
+  icon: { alignSelf: 'flex-start', marginTop: (letterRoom(24) - 18) / 2 }, // level with the first line
   kind: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.accent },
   day: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
   text: TEXTS.small,

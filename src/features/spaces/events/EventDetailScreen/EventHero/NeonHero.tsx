@@ -12,7 +12,7 @@ export function NeonHero(props: HeroProps) {
   const { event, theme, info, fontsReady } = props;
   return (
     <View>
-      <EventCover {...coverOf(props)} iconColor={withAlpha(theme.accent, 0.3)} style={styles.cover}>
+      <EventCover {...coverOf(props)} iconColor={withAlpha(theme.accent, 0.14)} iconSize={150} style={styles.cover}>
         <GradientFill
           stops={[
             { offset: 0, color: '#28145A', opacity: 0.45 },
