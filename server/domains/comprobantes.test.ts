@@ -70,10 +70,13 @@ test('a proof is for the unit and month of the invoice, and its owner takes it b
 test('only the administration sees the proofs of others, by days of Panama, and its answer is told once', async () => {
   server.clock.set('2026-02-12T23:30:00-05:00'); // the next day in London
   const { proof } = await send('owner');
-  const received = async (person: DemoPerson, from: string, to = from) =>
-    (await server.as(person).get(`/comprobantes?from=${from}&to=${to}`)).proofs;
-  expect(await received('admin', '2026-02-12')).toMatchObject([{ _id: proof._id, ownerId: { lastName: 'Peñalba' } }]);
-  expect(await received('admin', '2026-02-13')).toEqual([]);
+  const received = async (person: DemoPerson, day: string) => {
+    const { proofs } = await server.as(person).get(`/comprobantes?from=${day}&to=${day}`);
+    return proofs.filter(({ _id }: { _id: string }) => _id === proof._id);
+  };
+  expect(await received('admin', '2026-02-12')).toMatchObject([{ ownerId: { lastName: 'Peñalba' } }]);
+  expect(await received('admin', '2026-02-11')).toEqual([]);
+  expect(await received('admin', '2026-02-13')).toHaveLength(1); // it still waits
 
   const decide = (person: DemoPerson, decision: object) =>
     server.as(person).patch(`/comprobantes/${proof._id}/status`, decision);
@@ -86,6 +89,7 @@ test('only the administration sees the proofs of others, by days of Panama, and 
   await decide('admin', { status: 'REVISAR', adminNote: 'El monto no coincide.' });
   const { adminNote, reviewedAt } = (await confirm('admin')).proof;
   expect(adminNote).toBe('');
+  expect(await received('admin', '2026-02-13')).toEqual([]);
   server.clock.move(60_000);
   await confirm('admin'); // the first answer got lost
   const { notifications } = await server.as('owner').get('/notifications');

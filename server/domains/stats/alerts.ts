@@ -15,7 +15,7 @@ import { reportsWithNews } from '../report';
 import { isFor, reservationTable } from '../reservations';
 import { topicsWithNews } from '../topics';
 import { newlyBounced } from '../users';
-import { isLogged, overdueCars, visitTable } from '../visits';
+import { overdueCars, visitTable } from '../visits';
 
 const EVERYONE: UserRole[] = ['ADMIN', 'BOARD', 'SECURITY', 'OWNER', 'RESIDENT'];
 const RESIDENTS: UserRole[] = ['OWNER', 'RESIDENT'];
@@ -45,8 +45,10 @@ function matters({ store, clock }: Tools) {
     pendingVisits: [
       ['ADMIN', ...RESIDENTS],
       each(visitTable, (row, user) => {
-        const isInTheirList = user.role === 'ADMIN' ? isLogged(row, clock) : user.unitIds.includes(row.unitId ?? '');
-        return row.status === 'AWAITING_VALIDATION' && isInTheirList;
+        // The building's log opens with today's: whoever nobody answered yesterday has gone.
+        const isToday = clock.dayOf(row.expectedDate) === clock.day();
+        const isTheirs = user.role === 'ADMIN' ? isToday : user.unitIds.includes(row.unitId ?? '');
+        return row.status === 'AWAITING_VALIDATION' && isTheirs;
       }),
     ],
     pendingProofs: [['ADMIN'], each(proofTable, (row) => row.status === 'ENVIADO')],

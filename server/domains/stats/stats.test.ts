@@ -60,12 +60,11 @@ test('figures agree with the lists behind them', async () => {
   expect(await resident.get('/stats/user')).toMatchObject(counted);
 });
 
-test('what nobody has seen to is still counted two months later, and still in the lists behind it', async () => {
+test('two months later, what is still to be done is counted as its lists show it', async () => {
   server.clock.move(61 * DAY);
   const admin = server.as('admin');
-  const [mine, { visits }, { proofs }, { certifications }] = await Promise.all([
+  const [mine, { proofs }, { certifications }] = await Promise.all([
     alerts('admin'),
-    admin.get('/visits/all?status=AWAITING_VALIDATION'),
     admin.get(`/comprobantes?from=${server.clock.month()}-01&to=${server.clock.day()}`), // as its list opens
     admin.get('/certifications'),
   ]);
@@ -75,7 +74,7 @@ test('what nobody has seen to is still counted two months later, and still in th
     pendingProofs: having(proofs, 'ENVIADO'),
     certsToRenew: having(certifications, 'VENCIDO', 'POR_VENCER'),
   });
-  expect(mine.pendingVisits ?? 0).toBe(visits.length);
+  expect(mine).not.toHaveProperty('pendingVisits'); // who stood at the gate back then has gone
 });
 
 test('rights follow the role held here and the seat on the board, not the role of the account', async () => {

@@ -1,10 +1,10 @@
 import { VisitStatus, VisitType } from '../../../src/api/enums';
-import { domain, fail, instant, MANAGERS, need, oneOf, only, optional } from '../../domain';
+import { DAY, domain, fail, instant, MANAGERS, need, oneOf, only, optional } from '../../domain';
 import { newPass } from '../../passes';
 import { visitsAtGate } from './gate';
-import { byTime, isLogged, isOver, isTheirs, namesOf, noteOf, visitBook, visitorsOf } from './records';
+import { byTime, isOver, isTheirs, namesOf, noteOf, visitBook, visitorsOf } from './records';
 
-export { isLogged, isTheirs, overdueCars, visitTable } from './records';
+export { isTheirs, overdueCars, visitTable } from './records';
 
 export const visits = domain((tools) => {
   const { clock, notify } = tools;
@@ -82,9 +82,10 @@ export const visits = domain((tools) => {
 
     'GET /visits/all': only(MANAGERS, ({ user, query }) => {
       const status = optional(query.status, oneOf, VisitStatus, 'estado');
+      const since = clock.iso(-60 * DAY);
       const shown = visits
         .of(user.propertyId)
-        .filter((visit) => isLogged(visit, clock) && (!status || visit.status === status));
+        .filter((visit) => visit.expectedDate >= since && (!status || visit.status === status));
       return { visits: shown.sort(byTime).map(book.showWithoutPass) };
     }),
 

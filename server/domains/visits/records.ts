@@ -1,7 +1,6 @@
 import type { Visit, Visitor } from '../../../src/api/records';
 import {
   type Clock,
-  DAY,
   fail,
   HOUR,
   list,
@@ -57,10 +56,6 @@ export const isTheirs = ({ createdBy, isWalkIn, unitId }: StoredVisit, user: Me)
 /** An announced visit ends with its day in Panama, or six hours after its time if that is later. */
 export const isOver = ({ expectedDate }: Pick<StoredVisit, 'expectedDate'>, clock: Clock) =>
   clock.dayOf(expectedDate) < clock.day() && expectedDate < clock.iso(-6 * HOUR);
-
-/** The building's log reaches back 60 days. */
-export const isLogged = ({ expectedDate }: Pick<StoredVisit, 'expectedDate'>, clock: Clock) =>
-  expectedDate >= clock.iso(-60 * DAY);
 
 /** Cars that stay longer than their building allows, with the time since then. */
 export function overdueCars({ store, clock }: Tools, propertyId: string) {
