@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import type { ExecutionStatus } from '../../../api/enums';
 import { protocolsAPI, type ProtocolExecution } from '../../../api/protocols';
-import { SPACING, TEXTS } from '../../../config/theme';
+import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncList } from '../../../kit/AsyncList';
 import { Combo } from '../../../kit/Combo';
@@ -63,7 +63,7 @@ export default function ExecutionHistoryScreen({ navigation }: ScreenProps<'Exec
       more={more}
       skeleton="cards"
       header={
-        <View style={styles.header}>
+        <>
           <FilterChips
             accessibilityLabel={t('history.filterA11y')}
             options={FILTERS.map(({ value, label }) => ({ value, label: t(label) }))}
@@ -83,7 +83,7 @@ export default function ExecutionHistoryScreen({ navigation }: ScreenProps<'Exec
             />
           )}
           {total > 0 && <Text style={styles.total}>{t('history.total', { count: total })}</Text>}
-        </View>
+        </>
       }
       empty={
         isFiltered
@@ -107,6 +107,5 @@ export default function ExecutionHistoryScreen({ navigation }: ScreenProps<'Exec
 }
 
 const styles = StyleSheet.create({
-  header: { gap: SPACING.md },
   total: TEXTS.small,
 });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { frequentVisitorsAPI, type FrequentVisitor } from '../../../api/frequentVisitors';
-import { SPACING, TEXTS } from '../../../config/theme';
+import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncList } from '../../../kit/AsyncList';
 import { FAB } from '../../../kit/FAB';
@@ -58,7 +58,7 @@ export default function FrequentVisitorsScreen({ navigation }: ScreenProps<'Freq
       items={shown}
       skeleton="cards"
       header={
-        <View style={styles.header}>
+        <>
           {all.length > 0 && (
             <Text style={styles.summary}>
               {t('common.activeCount', { count: active.length })}
@@ -80,7 +80,7 @@ export default function FrequentVisitorsScreen({ navigation }: ScreenProps<'Freq
               onChange={setChosen}
             />
           )}
-        </View>
+        </>
       }
       empty={
         all.length
@@ -110,6 +110,5 @@ export default function FrequentVisitorsScreen({ navigation }: ScreenProps<'Freq
 }
 
 const styles = StyleSheet.create({
-  header: { gap: SPACING.md },
   summary: TEXTS.small,
 });

@@ -1,8 +1,6 @@
 import { useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import type { Visit } from '../../../api/records';
 import { visitsAPI } from '../../../api/visits';
-import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { answerVisit } from '../../../kit/answerVisit';
 import { AsyncList } from '../../../kit/AsyncList';
@@ -96,7 +94,7 @@ function OwnVisits({ navigation }: ScreenProps<'Visits'>) {
       skeleton="cards"
       empty={empty()}
       header={
-        <View style={styles.header}>
+        <>
           <Button title={t('list.newVisit')} icon="plus" fullWidth onPress={announce} />
           <Button
             title={t('list.frequentVisitors')}
@@ -113,7 +111,7 @@ function OwnVisits({ navigation }: ScreenProps<'Visits'>) {
             value={view}
             onChange={setView}
           />
-        </View>
+        </>
       }
       renderItem={(visit) => (
         <VisitCard
@@ -127,5 +125,3 @@ function OwnVisits({ navigation }: ScreenProps<'Visits'>) {
     />
   );
 }
-
-const styles = StyleSheet.create({ header: { gap: SPACING.md } });

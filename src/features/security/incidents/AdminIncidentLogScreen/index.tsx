@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { ReportCategory } from '../../../../api/enums';
 import { incidentLogAPI } from '../../../../api/incidentLog';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
+import { COLORS, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { FAB } from '../../../../kit/FAB';
@@ -58,7 +58,7 @@ export default function AdminIncidentLogScreen({ navigation }: ScreenProps<'Admi
       skeleton="cards"
       empty={{ icon: 'clipboard-list', title: t('incidents.empty'), message: t('incidents.emptyMessage') }}
       header={
-        <View style={styles.header}>
+        <>
           <TabTitle title={t('incidents.title')} />
           <Text style={styles.text}>
             {range === 'all' ? t('incidents.subtitleAll') : t('incidents.subtitleRange', { range })}
@@ -82,7 +82,7 @@ export default function AdminIncidentLogScreen({ navigation }: ScreenProps<'Admi
             onChange={setRange}
           />
           {isChanging && <ActivityIndicator size="small" color={COLORS.accent} />}
-        </View>
+        </>
       }
       fab={
         isGuard && (
@@ -102,7 +102,6 @@ export default function AdminIncidentLogScreen({ navigation }: ScreenProps<'Admi
 }
 
 const styles = StyleSheet.create({
-  header: { gap: SPACING.md },
   text: TEXTS.small,
   former: { opacity: 0.85 },
 });

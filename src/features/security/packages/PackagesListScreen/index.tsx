@@ -1,7 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { packagesAPI } from '../../../../api/packages';
-import { SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { Button } from '../../../../kit/Button';
@@ -69,7 +67,7 @@ export default function PackagesListScreen({ navigation }: ScreenProps<'MyPackag
       skeleton="list"
       empty={empty()}
       header={
-        <View style={styles.header}>
+        <>
           <TabTitle title={t('list.title')}>
             {isStaff && (
               <Button
@@ -94,7 +92,7 @@ export default function PackagesListScreen({ navigation }: ScreenProps<'MyPackag
             value={filter}
             onChange={setFilter}
           />
-        </View>
+        </>
       }
       renderItem={(parcel) => (
         <PackageCard
@@ -106,5 +104,3 @@ export default function PackagesListScreen({ navigation }: ScreenProps<'MyPackag
     />
   );
 }
-
-const styles = StyleSheet.create({ header: { gap: SPACING.md } });

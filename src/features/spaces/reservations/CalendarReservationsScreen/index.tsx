@@ -113,7 +113,7 @@ export default function CalendarReservationsScreen({ navigation }: ScreenProps<'
         skeleton="cards"
         empty={isFiltering ? <View /> : empty}
         header={
-          <View style={styles.header}>
+          <>
             <Button title={t('calendar.newReservation')} icon="plus" fullWidth onPress={book} />
             <Filters
               value={filter}
@@ -149,7 +149,7 @@ export default function CalendarReservationsScreen({ navigation }: ScreenProps<'
                 onPress={() => setEarlier(earlier + 1)}
               />
             )}
-          </View>
+          </>
         }
         renderItem={(reservation) => (
           <ReservationCard
@@ -174,7 +174,6 @@ export default function CalendarReservationsScreen({ navigation }: ScreenProps<'
 }
 
 const styles = StyleSheet.create({
-  header: { gap: SPACING.md },
   emptyDay: { gap: SPACING.md },
   none: { ...TEXTS.quiet, textAlign: 'center' },
 });

@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { SPACING, TEXTS } from '../../../../config/theme';
+import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { Button } from '../../../../kit/Button';
@@ -79,7 +79,7 @@ function OwnReservations({ navigation }: ScreenProps<'Reservations'>) {
         skeleton="cards"
         empty={empty()}
         header={
-          <View style={styles.header}>
+          <>
             <ButtonRow
               buttons={[
                 { title: t('list.newReservation'), onPress: book },
@@ -92,7 +92,7 @@ function OwnReservations({ navigation }: ScreenProps<'Reservations'>) {
               value={segment}
               onChange={setSegment}
             />
-          </View>
+          </>
         }
         renderItem={(entry) => (
           <BookingCard
@@ -118,7 +118,6 @@ function OwnReservations({ navigation }: ScreenProps<'Reservations'>) {
 }
 
 const styles = StyleSheet.create({
-  header: { gap: SPACING.md },
   more: { alignItems: 'center' },
   limited: { ...TEXTS.small, textAlign: 'center' },
 });

@@ -1,7 +1,5 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { expedienteAPI, type Expediente, type ExpedienteStatus } from '../../../../api/expediente';
-import { SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { ButtonRow } from '../../../../kit/ButtonRow';
@@ -64,7 +62,7 @@ export default function ExpedienteListScreen({ navigation, route }: ScreenProps<
         errorTitle={t('list.loadError')}
         header={
           seesOthers && (
-            <View style={styles.header}>
+            <>
               {isBoardView && <Notice text={t('list.juntaNote')} />}
               {manages && (
                 <ButtonRow
@@ -97,7 +95,7 @@ export default function ExpedienteListScreen({ navigation, route }: ScreenProps<
                   ]}
                 />
               )}
-            </View>
+            </>
           )
         }
         empty={
@@ -119,5 +117,3 @@ export default function ExpedienteListScreen({ navigation, route }: ScreenProps<
     </>
   );
 }
-
-const styles = StyleSheet.create({ header: { gap: SPACING.md } });

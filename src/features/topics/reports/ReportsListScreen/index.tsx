@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { ReportCategory, ReportStatus } from '../../../../api/enums';
 import type { Report } from '../../../../api/records';
 import { reportAPI } from '../../../../api/report';
-import { SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { FAB } from '../../../../kit/FAB';
@@ -70,7 +69,7 @@ export default function ReportsListScreen({ navigation, route }: ScreenProps<'Re
       load={{ ...load, refreshing: load.refreshing || isChanging }}
       skeleton="cards"
       header={
-        <View style={styles.header}>
+        <>
           <TabTitle title={t('title')} />
           <FilterChips
             accessibilityLabel={t('list.filterStatus')}
@@ -105,7 +104,7 @@ export default function ReportsListScreen({ navigation, route }: ScreenProps<'Re
             </>
           )}
           {isAdministrator && <AiSummaryLink onPress={() => navigation.navigate('AiSummary', { kind: 'reports' })} />}
-        </View>
+        </>
       }
       fab={mayCreate && <FAB accessibilityLabel={t('list.newA11y')} onPress={create} />}
       empty={
@@ -128,6 +127,5 @@ export default function ReportsListScreen({ navigation, route }: ScreenProps<'Re
 }
 
 const styles = StyleSheet.create({
-  header: { gap: SPACING.md },
   former: { opacity: 0.5 },
 });

@@ -71,7 +71,7 @@ export default function AdminVisitsLogScreen() {
       renderItem={(visit) => <AdminVisitCard visit={visit} />}
       empty={view === 'calendar' ? emptyDay : log.loading ? <></> : emptyList}
       header={
-        <View style={styles.header}>
+        <>
           <Text style={styles.text}>{t('visitsLog.subtitle')}</Text>
           <SearchField value={query} onChange={setQuery} placeholder={t('visitsLog.searchPlaceholder')} />
           <FilterChips
@@ -88,14 +88,13 @@ export default function AdminVisitsLogScreen() {
           />
           {view === 'calendar' && log.loaded && calendar}
           {log.loading && log.loaded && <ActivityIndicator size="small" color={COLORS.accent} />}
-        </View>
+        </>
       }
     />
   );
 }
 
 const styles = StyleSheet.create({
-  header: { gap: SPACING.md },
   emptyDay: { gap: SPACING.md },
   text: TEXTS.small,
 });

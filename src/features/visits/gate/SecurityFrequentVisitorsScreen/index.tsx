@@ -40,7 +40,7 @@ export default function SecurityFrequentVisitorsScreen({ navigation }: ScreenPro
     });
 
   const header = (
-    <View style={styles.header}>
+    <>
       <Text style={styles.text}>{t('securityFrequent.subtitle')}</Text>
       <UnitField
         units={units}
@@ -59,7 +59,7 @@ export default function SecurityFrequentVisitorsScreen({ navigation }: ScreenPro
           <SearchField value={query} onChange={setQuery} placeholder={t('securityFrequent.searchName')} />
         </View>
       )}
-    </View>
+    </>
   );
 
   return (
@@ -85,7 +85,6 @@ export default function SecurityFrequentVisitorsScreen({ navigation }: ScreenPro
 }
 
 const styles = StyleSheet.create({
-  header: { gap: SPACING.md },
   text: TEXTS.small,
   search: { gap: SPACING.sm },
   label: { ...TYPOGRAPHY.label, color: COLORS.textSecondary },

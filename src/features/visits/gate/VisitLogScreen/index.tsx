@@ -49,7 +49,7 @@ export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) 
       items={withStatus(matches, filter)}
       skeleton="cards"
       header={
-        <View style={styles.header}>
+        <>
           <View style={styles.fields}>
             <DateField
               label={t('visitLog.dateLabel')}
@@ -71,7 +71,7 @@ export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) 
             value={filter}
             onChange={setFilter}
           />
-        </View>
+        </>
       }
       empty={
         log.data.length
@@ -86,7 +86,6 @@ export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) 
 }
 
 const styles = StyleSheet.create({
-  header: { gap: SPACING.md },
   fields: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: SPACING.md },
   day: { flexGrow: 1, flexBasis: 160 },
   search: { flexGrow: 3, flexBasis: 240 },
