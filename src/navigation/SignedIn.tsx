@@ -20,14 +20,17 @@ import { MainContent } from './MainContent';
 import { navigationRef } from './ref';
 import { appScreens } from './routes';
 import { MainTabs, tabsFor, type HasRole } from './tabs';
+import { handleNotificationData } from './taps';
 import { headerOptions } from './theme';
 
 const Stack = createNativeStackNavigator();
 
 const IN_BROWSER = Platform.OS === 'web';
 
-// Tests and developers open screens that have no address of their own.
-if (DEVELOPMENT && IN_BROWSER) Object.assign(globalThis, { navigateTo: navigationRef.navigate });
+// Tests and developers open screens that have no address of their own, and tap notifications, which browsers lack.
+if (DEVELOPMENT && IN_BROWSER) {
+  Object.assign(globalThis, { navigateTo: navigationRef.navigate, tapNotification: handleNotificationData });
+}
 
 export const screensFor = (hasRole: HasRole): Record<string, Screen> =>
   Object.fromEntries(Object.entries(appScreens).filter(([, { only }]) => !only || hasRole(only)));

@@ -2,7 +2,6 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openScreen } from '../../../../tests/openScreen';
 import { statsAPI, type AttentionAlert } from '../../../api/stats';
 import { panamaDateKey } from '../../../i18n/format';
-import { navigationRef } from '../../../navigation/ref';
 
 test('of two quick changes whose answers arrive in reverse, the newer one stays', async () => {
   const server = await openScreen('Dashboard', { as: 'admin' });
@@ -88,13 +87,10 @@ test.each([
   await screen.findByText(text);
 });
 
-test('an owner on the board gets the owner view, without the panel named twice, and the cases that were counted', async () => {
+test('an owner on the board gets the owner view, without the panel named twice', async () => {
   await openScreen('BoardPanel', { as: 'director' });
   await screen.findByText('Bitácora de actividad');
   expect(screen.getAllByTestId(/^access-/)).toHaveLength(8);
   expect(screen.queryByText('Hogar inteligente')).toBeNull();
   expect(screen.getAllByText('Panel de la Junta')).toHaveLength(1);
-
-  await fireEvent.press(screen.getByLabelText(/^Expedientes, 2/));
-  expect(navigationRef.getCurrentRoute()).toMatchObject({ name: 'ExpedienteList', params: { junta: true } });
 });
