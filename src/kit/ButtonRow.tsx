@@ -4,12 +4,18 @@ import { Button, type ButtonProps } from './Button';
 import { letterRoom } from './letters';
 
 const PADDING = SPACING.sm;
-/** What a button needs for its longest word. */
-const roomFor = ({ title }: ButtonProps) => Math.max(...title.split(' ').map((word) => word.length)) * 9;
+/** Of a letter, as a part of its size. */
+const widthOf = (letter: string) => (/[fijlrtIí]/.test(letter) ? 0.36 : /[mwMW]/.test(letter) ? 0.92 : 0.61);
+
+/** What a button needs for its longest word, beside its icon. */
+function roomFor({ title, icon, size }: ButtonProps): number {
+  const words = title.split(' ').map((word) => [...word].reduce((width, letter) => width + widthOf(letter), 0));
+  return letterRoom(Math.max(...words) * (size === 'small' ? 14 : 16)) + (icon ? 20 + SPACING.sm : 0) + 2 * PADDING;
+}
 
 /** Buttons of equal width side by side. Where words would be cut, as with large letters, each has its line. */
 export function ButtonRow({ buttons }: { buttons: ButtonProps[] }) {
-  const flexBasis = Math.max(letterRoom(100), letterRoom(Math.max(...buttons.map(roomFor))) + 2 * PADDING);
+  const flexBasis = Math.max(letterRoom(100), ...buttons.map(roomFor));
   return (
     <View style={styles.row}>
       {buttons.map((button) => (

@@ -3,5 +3,8 @@ import { PixelRatio } from 'react-native';
 /** For `numberOfLines`: larger letters get all the lines they need, or a text would be cut after a few words. */
 export const lineLimit = (most: number) => (PixelRatio.getFontScale() > 1 ? 0 : most);
 
+/** What stays in one line, such as a phone number. */
+export const unbroken = (text: string) => text.replace(/\s/g, '\u00a0').replace(/-/g, '-\u2060');
+
 /** A width that grows with the letters: as a `flexBasis` in a row that wraps, it gives a text a line of its own in time. */
 export const letterRoom = (width: number) => width * PixelRatio.getFontScale();

@@ -259,3 +259,11 @@ test('with much larger letters on a small phone, no text is cut or runs out of i
     await page.context().close();
   }
 });
+
+test('on a small phone, no word on a button is broken in two', async () => {
+  const page = await app.open({ as: 'owner', path: '/pagos', viewport: { width: 360, height: 640 } });
+  const heightOf = async (name: string) => (await page.getByText(name, { exact: true }).boundingBox())?.height;
+  const [camera, picture, short] = await Promise.all(['Cámara', 'Imagen', 'PDF'].map(heightOf));
+  assert.deepEqual([camera, picture], [short, short]);
+  await page.context().close();
+});

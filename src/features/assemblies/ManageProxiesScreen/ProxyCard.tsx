@@ -127,7 +127,7 @@ export function ProxyCard({ proxy, busy, onLetter, onReview }: Props) {
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: SPACING.md },
   person: { flexShrink: 1, gap: 2 },
-  status: { alignItems: 'flex-end', gap: SPACING.sm },
+  status: { gap: SPACING.sm },
   label: TEXTS.small,
   name: TEXTS.strong,
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },

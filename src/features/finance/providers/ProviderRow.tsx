@@ -8,6 +8,7 @@ import { CardHead } from '../../../kit/CardHead';
 import { Icon } from '../../../kit/Icon';
 import { IconButton } from '../../../kit/IconButton';
 import { IconLine } from '../../../kit/IconLine';
+import { unbroken } from '../../../kit/letters';
 import { callPhone } from '../../../kit/share';
 import { firstCallableContact } from './provider';
 
@@ -38,7 +39,9 @@ export function ProviderRow({ provider, onPress }: { provider: Provider; onPress
             )}
           </View>
           {!!contact && (
-            <IconLine icon="user">{[contact.name, contact.phone].filter((text) => text?.trim()).join(' · ')}</IconLine>
+            <IconLine icon="user">
+              {[contact.name, unbroken(contact.phone ?? '')].filter((text) => text?.trim()).join(' · ')}
+            </IconLine>
           )}
         </View>
         <Icon name="chevron-right" color={COLORS.textTertiary} />

@@ -41,7 +41,7 @@ export function Requests({ requests, onDecided }: Props) {
 
   return (
     <Card gap={SPACING.lg}>
-      <SectionTitle title={t('users.membershipsTitle', { count: requests.length })} />
+      <SectionTitle title={t('users.membershipsTitle', { count: requests.length }).replace(' (', '\u00a0(')} />
       {requests.map((request) => {
         const name = fullNameOf(request.user);
         const role = getRoleLabel(request.role ?? request.user?.role);

@@ -10,6 +10,7 @@ import { Button } from '../../../../kit/Button';
 import { getContentWidthStyle } from '../../../../kit/contentWidth';
 import { useInFront } from '../../../../kit/focus';
 import { IconButton } from '../../../../kit/IconButton';
+import { letterRoom } from '../../../../kit/letters';
 import type { ScreenProps } from '../../../../kit/screens';
 import { LoadingState } from '../../../../kit/states';
 import { TabTitle } from '../../../../kit/TabTitle';
@@ -78,18 +79,20 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
         <TabTitle title={t('users.title')} />
         <View style={styles.line}>
           <Text style={styles.total}>{load.loaded && t('users.totalCount', { count: users.length })}</Text>
-          <Button
-            title={t('users.createButton')}
-            icon="user-plus"
-            size="small"
-            onPress={() => navigation.navigate('CreateUser')}
-          />
-          <IconButton
-            icon="qr-code"
-            variant="outlined"
-            accessibilityLabel={t('users.inviteA11y')}
-            onPress={link.open}
-          />
+          <View style={styles.buttons}>
+            <Button
+              title={t('users.createButton')}
+              icon="user-plus"
+              size="small"
+              onPress={() => navigation.navigate('CreateUser')}
+            />
+            <IconButton
+              icon="qr-code"
+              variant="outlined"
+              accessibilityLabel={t('users.inviteA11y')}
+              onPress={link.open}
+            />
+          </View>
         </View>
         <PeopleSearch onSearch={search} />
       </View>
@@ -119,5 +122,6 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.background },
   bar: { gap: SPACING.md, paddingHorizontal: SPACING.lg, paddingTop: SPACING.lg },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
-  total: { ...TEXTS.small, flexGrow: 1 },
+  total: { ...TEXTS.small, flexGrow: 1, flexBasis: letterRoom(100) },
+  buttons: { flexDirection: 'row', gap: SPACING.sm },
 });

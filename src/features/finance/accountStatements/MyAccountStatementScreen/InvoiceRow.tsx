@@ -4,7 +4,7 @@ import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../c
 import { formatCurrency, formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Icon } from '../../../../kit/Icon';
-import { letterRoom } from '../../../../kit/letters';
+import { letterRoom, unbroken } from '../../../../kit/letters';
 import { invoiceTypeLabel, isOverdue } from './invoice';
 
 const shortDate = (date: string) => formatDate(date, { day: 'numeric', month: 'short' });
@@ -29,9 +29,9 @@ export function InvoiceRow({ invoice }: { invoice: StatementInvoice }) {
               {!!date && !!dueDate && ' · '}
               {!!dueDate && (
                 <Text style={overdue && styles.overdue}>
-                  {t(overdue ? 'accountStatement.overdueSince' : 'accountStatement.due', {
-                    date: shortDate(dueDate),
-                  }).replaceAll(' ', '\u00a0')}
+                  {unbroken(
+                    t(overdue ? 'accountStatement.overdueSince' : 'accountStatement.due', { date: shortDate(dueDate) }),
+                  )}
                 </Text>
               )}
             </Text>
