@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.lg,
     overflow: 'hidden',
   },
-  fullWidth: { width: '100%' },
+  fullWidth: { width: '100%', paddingHorizontal: SPACING.lg },
   label: { textAlign: 'center', flexShrink: 1, minWidth: 0 }, // also a long address stays on its button
 });
 
