@@ -18,8 +18,8 @@ const SIGNS: Record<Tone, IconName> = {
 
 interface Props {
   tone?: Tone;
-  /** In place of the tone's own. */
-  icon?: IconSource;
+  /** In place of the tone's own; null where the words bring one. */
+  icon?: IconSource | null;
   title?: string;
   text?: string | false | null;
   /** Below the text: further lines, a button. */
@@ -39,7 +39,7 @@ export function Notice({ tone = 'accent', icon = SIGNS[tone], title, text, child
       testID={testID}
       style={[styles.box, { borderColor: withAlpha(base, 0.3), backgroundColor: withAlpha(base, 0.12) }, style]}
     >
-      <View style={styles.icon}>{renderIcon(icon, base, 20)}</View>
+      {icon && <View style={styles.icon}>{renderIcon(icon, base, 20)}</View>}
       <View style={styles.texts}>
         {!!title && <Text style={[styles.title, { color: ink }]}>{title}</Text>}
         {!!text && <Text style={styles.text}>{text}</Text>}

@@ -83,7 +83,7 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
       </View>
 
       {status === 'CHECKED_IN' && (
-        <Notice tone="success" title={t('visitDetail.alreadyCheckedIn')}>
+        <Notice tone="success" icon={null} title={t('visitDetail.alreadyCheckedIn')}>
           {!!visit.checkedInAt && (
             <Text style={styles.text}>{t('visitDetail.enteredAt', { date: formatDateTime(visit.checkedInAt) })}</Text>
           )}
