@@ -60,7 +60,7 @@
  * - In tables, references are ids (`Stored<T>` says so); `embed(record, …fields)` puts people, units and buildings in.
  */
 import type { Property, Unit, UserRef } from '../src/api/records';
-import type { UserRole } from '../src/api/enums';
+import { ADMINISTRATION, MANAGERS, type UserRole } from '../src/api/enums';
 import type { Clock } from './clock';
 import { anyText, fail, need } from './input';
 import { doorOf } from './names';
@@ -70,6 +70,7 @@ import type { Me, Sessions, Token } from './sessions';
 import { newId, type Store } from './store';
 import type { filesOf, Uploads } from './uploads';
 
+export { ADMINISTRATION, MANAGERS, STAFF } from '../src/api/enums';
 export * from './input';
 export { addDays, addMonths, DAY, HOUR, instantAt, later, MINUTE, weekdayOf, type Clock } from './clock';
 export { newest, paged, sum } from './lists';
@@ -146,13 +147,7 @@ export const onlyRole =
     return handler(call);
   };
 
-/** Whoever acts for a building: books for others, answers its mail. */
-export const ADMINISTRATION: readonly UserRole[] = ['ADMIN', 'SUPER_ADMIN'];
 export const isAdministration = ({ role }: Pick<Me, 'role'>) => ADMINISTRATION.includes(role);
-/** Who works for a building. */
-export const STAFF: readonly UserRole[] = ['ADMIN', 'SECURITY', 'SUPER_ADMIN'];
-/** Who runs a building. */
-export const MANAGERS: readonly UserRole[] = ['ADMIN', 'BOARD', 'SUPER_ADMIN'];
 export const isManager = ({ role }: Pick<Me, 'role'>) => MANAGERS.includes(role);
 
 /** A record of the wire as tables hold it: references are ids. */

@@ -6,6 +6,12 @@ const named = <T extends string>(...names: T[]) =>
 
 export const UserRole = named('OWNER', 'RESIDENT', 'ADMIN', 'SECURITY', 'BOARD', 'SUPER_ADMIN');
 export type UserRole = keyof typeof UserRole;
+/** Whoever acts for a building: books for others, answers its mail. */
+export const ADMINISTRATION: readonly UserRole[] = ['ADMIN', 'SUPER_ADMIN'];
+/** Who works for a building. */
+export const STAFF: readonly UserRole[] = ['ADMIN', 'SECURITY', 'SUPER_ADMIN'];
+/** Who runs a building. */
+export const MANAGERS: readonly UserRole[] = ['ADMIN', 'BOARD', 'SUPER_ADMIN'];
 
 export const UserStatus = named('PENDING', 'APPROVED', 'REJECTED');
 export type UserStatus = keyof typeof UserStatus;

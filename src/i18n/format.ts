@@ -159,12 +159,14 @@ export function formatRelative(value: DateInput, now: DateInput = new Date()): s
   return count(365, pick(['año', 'años'], ['year', 'years']));
 }
 
+export const onlyDigits = (text: string) => text.replace(/\D/g, '');
+
 /**
  * Keeps of a typed text what a number can hold: digits, commas, one point and so many decimals after it. A comma stays
  * only where thousands may still follow. The point of a pasted "B/. 1,250" belongs to Panama's currency.
  */
 export function keepNumber(text: string, decimals: number): string {
-  if (!decimals) return text.replace(/\D/g, '');
+  if (!decimals) return onlyDigits(text);
   const [whole, ...rest] = text
     .replace('B/.', '')
     .replace(/[^\d.,]/g, '')

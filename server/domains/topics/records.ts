@@ -1,6 +1,6 @@
 import type { UserRole } from '../../../src/api/enums';
 import type { Attachment, Reaction, Topic, TopicAudience } from '../../../src/api/records';
-import { newest, table, type Me, type Store, type Stored } from '../../domain';
+import { MANAGERS, newest, table, type Me, type Store, type Stored } from '../../domain';
 import { demoTopics } from './demo';
 
 export interface StoredTopicMessage {
@@ -40,8 +40,8 @@ export const topicTable = table<StoredTopic>(demoTopics);
 
 /** The board's topics are for the board and the administration, the building's for whoever lives there too. */
 const READERS: Record<TopicAudience, readonly UserRole[]> = {
-  BOARD: ['ADMIN', 'BOARD', 'SUPER_ADMIN'],
-  PUBLIC: ['ADMIN', 'BOARD', 'SUPER_ADMIN', 'OWNER', 'RESIDENT'],
+  BOARD: MANAGERS,
+  PUBLIC: [...MANAGERS, 'OWNER', 'RESIDENT'],
 };
 export const mayReadTopic = ({ audience }: Pick<StoredTopic, 'audience'>, user: Me) => user.is(...READERS[audience]);
 

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { authAPI } from '../../api/auth';
 import { FONTS, TEXTS } from '../../config/theme';
+import { onlyDigits } from '../../i18n/format';
 import { useTranslation } from '../../i18n/text';
 import type { AsyncDataError } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
@@ -15,8 +16,6 @@ import { emailOf, getSubmitErrorMessage, validatePassword } from './accountForm'
 import { SignedOutScreen } from './SignedOutScreen';
 
 const EMPTY = { code: '', next: '', confirm: '' };
-const digitsOnly = (text: string) => text.replace(/\D/g, '');
-
 /** First the e-mail, to which the server sends a code; then the code with the new password. */
 export default function ForgotPasswordScreen({ navigation }: ScreenProps<'ForgotPassword'>) {
   const { t } = useTranslation('auth');
@@ -122,7 +121,7 @@ function CodeFields({ form, busy }: CodeProps) {
         {...field('code')}
         label={t('forgot.codeLabel')}
         placeholder="000000"
-        clean={digitsOnly}
+        clean={onlyDigits}
         autoFocus
         keyboardType="number-pad"
         maxLength={6}

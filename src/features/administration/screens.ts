@@ -1,3 +1,4 @@
+import { ADMINISTRATION } from '../../api/enums';
 import type { UnitResident } from '../../api/residents';
 import { lazy } from '../../kit/lazy';
 import type { Screens } from '../../kit/screens';
@@ -36,7 +37,7 @@ export const administrationScreens: Screens<AdministrationRoutes> = {
   ManageUnits: {
     title: 'manageUnits',
     path: 'unidades',
-    only: ['ADMIN', 'SUPER_ADMIN'], // nobody else is told who lives where: all units would look empty
+    only: ADMINISTRATION, // nobody else is told who lives where: all units would look empty
     component: lazy(() => import('./units/ManageUnitsScreen')),
   },
   ManageUsers: { title: 'manageUsers', path: 'usuarios/lista', component: ManageUsersScreen },

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
 import { authAPI } from '../../../api/auth';
+import { ADMINISTRATION } from '../../../api/enums';
 import { fullNameOf, roleOf } from '../../../api/refs';
 import { getAppVersion } from '../../../config';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
@@ -104,7 +105,7 @@ export default function ProfileScreen() {
           icon="bell"
           onPress={() => navigation.navigate('NotificationPreferences')}
         />
-        {hasRole(['ADMIN', 'SUPER_ADMIN']) && (
+        {hasRole(ADMINISTRATION) && (
           <ListRow
             title={t('buildingProfile')}
             icon="building-2"

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { propertiesAPI, type PropertyFields } from '../../../api/properties';
 import type { Property } from '../../../api/records';
 import { SPACING } from '../../../config/theme';
+import { onlyDigits } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
@@ -122,7 +123,7 @@ export function BuildingCard({ form, locked }: Props) {
       />
       <Input
         {...field('visitTimeLimit')}
-        clean={(text) => text.replace(/\D/g, '')}
+        clean={onlyDigits}
         label={t('building.visitTimeLimitLabel')}
         placeholder={t('building.visitTimeLimitPlaceholder')}
         keyboardType="number-pad"

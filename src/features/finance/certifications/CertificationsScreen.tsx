@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { certificationsAPI, type Certification } from '../../../api/certifications';
+import { MANAGERS } from '../../../api/enums';
 import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncList } from '../../../kit/AsyncList';
@@ -8,13 +9,13 @@ import { Button } from '../../../kit/Button';
 import type { ScreenProps } from '../../../kit/screens';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { useAuth } from '../../../session/session';
-import { byUrgency, EDITORS } from './certification';
+import { byUrgency } from './certification';
 import { CertificationRow } from './CertificationRow';
 
 /** What the building must have certified again and again, the most urgent first. */
 export default function CertificationsScreen({ navigation }: ScreenProps<'Certifications'>) {
   const { t } = useTranslation('adminOps');
-  const canEdit = useAuth().hasRole(EDITORS);
+  const canEdit = useAuth().hasRole(MANAGERS);
   const load = useAsyncData(async () => (await certificationsAPI.list()).certifications ?? [], [], { initial: [] });
   const certifications = useMemo(() => byUrgency(load.data), [load.data]);
 

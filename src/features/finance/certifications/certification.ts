@@ -1,11 +1,7 @@
 import type { Certification, CertificationStatus } from '../../../api/certifications';
-import type { UserRole } from '../../../api/enums';
 import { formatDate } from '../../../i18n/format';
 import { toDateKey } from '../../../kit/dateKey';
 import type { Tone } from '../../../kit/status';
-
-/** The others only read. */
-export const EDITORS: readonly UserRole[] = ['ADMIN', 'BOARD', 'SUPER_ADMIN'];
 
 /** "3 mar 2027" */
 export const formatDueDate = (day?: string) => formatDate(day, { day: 'numeric', month: 'short', year: 'numeric' });

@@ -2,6 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { propertiesAPI } from '../../../api/properties';
 import type { Property } from '../../../api/records';
 import { SPACING, TEXTS } from '../../../config/theme';
+import { onlyDigits } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncForm } from '../../../kit/AsyncScreen';
 import { Button } from '../../../kit/Button';
@@ -134,7 +135,7 @@ function SchemeCard({ form, onOpenFees }: { form: FormPart<BillingForm>; onOpenF
           placeholder={t('billing.dueDayPlaceholder')}
           help={t('billing.dueDayHint')}
           keyboardType="number-pad"
-          clean={(text) => text.replace(/\D/g, '').slice(0, 2)}
+          clean={(text) => onlyDigits(text).slice(0, 2)}
         />
       )}
       <Input

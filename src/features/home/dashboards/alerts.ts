@@ -1,3 +1,4 @@
+import { MANAGERS } from '../../../api/enums';
 import type { AttentionAlert } from '../../../api/stats';
 import type { NameIn } from '../../../i18n/text';
 import type { IconName } from '../../../kit/Icon';
@@ -72,8 +73,8 @@ export const BOARD_HIDDEN_ALERTS = ['openReports', 'uploadStatement'];
 
 const isHidden = (type: string, role?: string) => role === 'BOARD' && BOARD_HIDDEN_ALERTS.includes(type);
 
-/** Accounts of the building's staff, whatever role they hold in the current building. */
-export const isStaff = (role?: string) => ['ADMIN', 'BOARD', 'SUPER_ADMIN'].includes(role ?? '');
+/** Whoever runs a building by their account, whatever role they hold in the current one. */
+export const isManager = (role?: string) => MANAGERS.some((each) => each === role);
 
 /** `role` is the account's own role, not the one held in the building. */
 export const visibleAlerts = (alerts: AttentionAlert[], role?: string) =>

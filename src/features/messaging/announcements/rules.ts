@@ -1,4 +1,5 @@
 import type { UserRole } from '../../../api/enums';
+import { ADMINISTRATION, MANAGERS, STAFF } from '../../../api/enums';
 import type { Broadcast, User } from '../../../api/records';
 import { COLORS } from '../../../config/theme';
 import { cut } from '../../../kit/cut';
@@ -7,14 +8,14 @@ export { searchKey as normalizeSearch } from '../../../kit/search';
 
 type HasRole = (roles: readonly UserRole[]) => boolean;
 
-export const canSendBroadcasts = (hasRole: HasRole) => hasRole(['ADMIN', 'SECURITY', 'SUPER_ADMIN']);
-export const usesComunicadoGenerator = (hasRole: HasRole) => hasRole(['ADMIN', 'SUPER_ADMIN']);
+export const canSendBroadcasts = (hasRole: HasRole) => hasRole(STAFF);
+export const usesComunicadoGenerator = (hasRole: HasRole) => hasRole(ADMINISTRATION);
 /** Where a new announcement is written. */
 export const createBroadcastRoute = (hasRole: HasRole) =>
   usesComunicadoGenerator(hasRole) ? 'ComunicadoGenerator' : 'CreateBroadcast';
 export const canSeeSentBroadcasts = (hasRole: HasRole, user?: Pick<User, 'isBoardMember'> | null) =>
   hasRole(['ADMIN', 'SECURITY', 'BOARD', 'SUPER_ADMIN']) || user?.isBoardMember === true;
-export const canShareBroadcastImage = (hasRole: HasRole) => hasRole(['ADMIN', 'BOARD', 'SUPER_ADMIN']);
+export const canShareBroadcastImage = (hasRole: HasRole) => hasRole(MANAGERS);
 
 /** In whole percent. */
 export const readPercentage = (read: number, recipients: number) =>

@@ -4,6 +4,7 @@ import type { ClimateConfig } from '../../../api/records';
 import { smartHomeAPI } from '../../../api/smartHome';
 import { spacesAPI } from '../../../api/spaces';
 import { TEXTS } from '../../../config/theme';
+import { onlyDigits } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncForm } from '../../../kit/AsyncScreen';
 import { Card } from '../../../kit/Card';
@@ -83,7 +84,7 @@ function ProgramForm({ deviceId, config, goBack }: Props) {
   const minutes = (name: 'preMinutes' | 'postMinutes') => ({
     ...field(name),
     keyboardType: 'number-pad' as const,
-    clean: (typed: string) => typed.replace(/\D/g, ''),
+    clean: onlyDigits,
     wrong: rule === 'minutes' && !areMinutes(values[name]),
   });
 

@@ -3,7 +3,7 @@ import type { RentalOption } from '../../../api/records';
 import type { DayAvailability } from '../../../api/reservations';
 import { withAlpha } from '../../../config/color';
 import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { formatCurrency, formatTime } from '../../../i18n/format';
+import { formatCurrency, formatTime, onlyDigits } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { FieldFrame } from '../../../kit/FieldFrame';
@@ -57,7 +57,7 @@ export function RentalSection({ form, draft, reading, day, onChoose }: Props) {
         required
         keyboardType="number-pad"
         maxLength={5}
-        clean={(typed) => typed.replace(/\D/g, '')}
+        clean={onlyDigits}
       />
       <FieldFrame {...packages}>
         <View role="radiogroup" aria-label={t('rental.title')} style={styles.rows}>

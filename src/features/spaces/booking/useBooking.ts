@@ -1,3 +1,4 @@
+import { ADMINISTRATION } from '../../../api/enums';
 import type { Reservation } from '../../../api/records';
 import { idOf } from '../../../api/refs';
 import { reservationsAPI, type Booking } from '../../../api/reservations';
@@ -17,9 +18,7 @@ export function useBooking() {
     kind: 'booking',
     send: async (booking: Booking) => (await reservationsAPI.create(booking)).reservation,
     list: async () => {
-      const found = await (hasRole(['ADMIN', 'SUPER_ADMIN'])
-        ? reservationsAPI.getAll()
-        : reservationsAPI.getMyReservations());
+      const found = await (hasRole(ADMINISTRATION) ? reservationsAPI.getAll() : reservationsAPI.getMyReservations());
       const all = Array.isArray(found) ? found : (found.reservations ?? []);
       return all.filter(({ status }) => status === 'ACTIVE' || status === 'PENDING');
     },

@@ -1,5 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { TEXTS } from '../../../config/theme';
+import { onlyDigits } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { toast } from '../../../kit/feedback';
 import { FormDialog } from '../../../kit/FormDialog';
@@ -59,7 +60,7 @@ export function ParticipantsDialog({ reservation, onChanged, onClose }: Props) {
         required
         keyboardType="number-pad"
         maxLength={3}
-        clean={(typed) => typed.replace(/\D/g, '')}
+        clean={onlyDigits}
         returnKeyType="done"
         onSubmitEditing={form.submit}
       />

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { unitsAPI } from '../../../../api/units';
 import { SPACING, TEXTS } from '../../../../config/theme';
+import { onlyDigits } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
@@ -11,7 +12,7 @@ import { FieldRow } from '../../../../kit/Fields';
 import { Heading } from '../../../../kit/Heading';
 import { Input } from '../../../../kit/Input';
 import { useForm, type FormEntry } from '../../../../kit/useForm';
-import { emptyRule, onlyDigits, readRule, wrongWith, type Rule } from './rules';
+import { emptyRule, readRule, wrongWith, type Rule } from './rules';
 
 /** Makes a building's units by rules. Drawn apart from the registry, which may hold thousands: typing leaves it alone. */
 export const Generator = memo(function Generator({ onDone }: { onDone: () => Promise<void> }) {

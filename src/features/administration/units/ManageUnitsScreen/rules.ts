@@ -9,8 +9,6 @@ export interface Rule {
 }
 export const emptyRule: Rule = { floorFrom: '', floorTo: '', towers: '', models: '' };
 
-export const onlyDigits = (text: string) => text.replace(/\D/g, '');
-
 /** "100, 200" → ["100", "200"] */
 const namesIn = (text: string) =>
   text

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
+import { ADMINISTRATION } from '../../../../api/enums';
 import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncPart } from '../../../../kit/AsyncPart';
@@ -22,7 +23,7 @@ const CASES_AT_ONCE = 12;
 export default function MailInboxScreen() {
   const { t } = useTranslation('adminOps');
   const { hasRole } = useAuth();
-  if (hasRole(['ADMIN', 'SUPER_ADMIN'])) return <MailInbox />;
+  if (hasRole(ADMINISTRATION)) return <MailInbox />;
   return (
     <ScreenContainer>
       <EmptyState icon="mail" title={t('mail.adminOnly')} />

@@ -1,5 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { accountStatementAPI, type MyAccountStatus } from '../../../../api/accountStatement';
+import { ADMINISTRATION } from '../../../../api/enums';
 import { financialStatementAPI } from '../../../../api/financialStatement';
 import { idOf } from '../../../../api/refs';
 import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
@@ -21,7 +22,7 @@ import { NoData, UpToDate } from './Standing';
 /** Notices and links about account statements lead here. Whoever looks after the building and owns no unit sees all. */
 export default function MyAccountStatementScreen(props: ScreenProps<'MyAccountStatement'>) {
   const { user, hasRole } = useAuth();
-  const seesBuilding = hasRole(['ADMIN', 'SUPER_ADMIN']) || (hasRole(['BOARD']) && !idOf(user?.unitId));
+  const seesBuilding = hasRole(ADMINISTRATION) || (hasRole(['BOARD']) && !idOf(user?.unitId));
   return seesBuilding ? <Redirect to="AccountStatements" /> : <OwnStatement {...props} />;
 }
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { certificationsAPI, type Certification } from '../../../../api/certifications';
+import { MANAGERS } from '../../../../api/enums';
 import { COLORS, FONTS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
@@ -18,15 +19,7 @@ import { useAction } from '../../../../kit/useAction';
 import { isSame, trimmed, useForm } from '../../../../kit/useForm';
 import { useSendOnce } from '../../../../kit/useSendOnce';
 import { useAuth } from '../../../../session/session';
-import {
-  basicsOf,
-  detailsOf,
-  EDITORS,
-  formatDueDate,
-  formOf,
-  nextDueAfter,
-  type CertificationForm,
-} from '../certification';
+import { basicsOf, detailsOf, formatDueDate, formOf, nextDueAfter, type CertificationForm } from '../certification';
 import { AttachedFile } from './AttachedFile';
 
 type Basics = ReturnType<typeof basicsOf>;
@@ -36,7 +29,7 @@ const fieldsOf = (values: CertificationForm) => ({ ...basicsOf(values), ...detai
 /** One certification with its paper. A new one stays open once it is made, for the paper to be attached. */
 export default function CertificationEditScreen({ navigation, route }: ScreenProps<'CertificationEdit'>) {
   const { t } = useTranslation('adminOps');
-  const canEdit = useAuth().hasRole(EDITORS);
+  const canEdit = useAuth().hasRole(MANAGERS);
   const [record, setRecord] = useState(route.params.certification);
   const create = useSendOnce<Basics, Certification>({
     kind: 'certification',

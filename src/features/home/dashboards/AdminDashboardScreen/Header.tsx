@@ -7,14 +7,14 @@ import { Badge } from '../../../../kit/Badge';
 import BrandLogo from '../../../../kit/BrandLogo';
 import { getRoleLabel } from '../../../../kit/status';
 import { HeaderMotif, HeaderPropertySelector } from '../../PropertySelector';
-import { isStaff } from '../alerts';
+import { isManager } from '../alerts';
 
 const greetingAt = (hour: number) => (hour < 12 ? 'morning' : hour < 19 ? 'afternoon' : 'evening');
 
 export function Header({ user }: { user: User }) {
   const { t } = useTranslation('adminUsers');
   // An owner who runs this building is not here as an owner.
-  const role = isStaff(user.role) ? user.role : user.activeRole;
+  const role = isManager(user.role) ? user.role : user.activeRole;
   return (
     <View>
       <HeaderMotif />

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { STAFF } from '../../../../api/enums';
 import { COLORS, SPACING } from '../../../../config/theme';
 import { panamaDateKey } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
@@ -15,7 +16,7 @@ import { useServerEvent } from '../../../../kit/useServerEvent';
 import { useAuth } from '../../../../session/session';
 import { asBoard } from '../../target';
 import { AlertCard } from '../AlertCard';
-import { isStaff, navigateFromAlert, visibleAlerts } from '../alerts';
+import { isManager, navigateFromAlert, visibleAlerts } from '../alerts';
 import { CalendarCard, NothingHere, ReportCard } from './blocks';
 import { loadAttention } from './loadAttention';
 
@@ -26,7 +27,7 @@ export default function AttentionScreen(props: ScreenProps<'Attention'>) {
   const role = user?.role ?? '';
   const sitsOnBoard = hasRole(['OWNER', 'RESIDENT']);
   const navigation = sitsOnBoard ? asBoard(props.navigation) : props.navigation;
-  const seesReports = role !== 'BOARD' && hasRole(['ADMIN', 'SUPER_ADMIN', 'SECURITY']);
+  const seesReports = role !== 'BOARD' && hasRole(STAFF);
   const today = panamaDateKey();
   const load = useAsyncData(() => loadAttention(today, seesReports), [today, seesReports]);
   useServerEvent('alerts:changed', load.reloadQuietly);
@@ -58,7 +59,7 @@ export default function AttentionScreen(props: ScreenProps<'Attention'>) {
                   <AlertCard
                     key={alert.type}
                     alert={alert}
-                    onPress={() => navigateFromAlert(navigation, alert, isStaff(role), role)}
+                    onPress={() => navigateFromAlert(navigation, alert, isManager(role), role)}
                   />
                 ),
               )}

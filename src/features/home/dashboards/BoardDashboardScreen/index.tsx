@@ -13,7 +13,7 @@ import { useIsTight } from '../../../../kit/useIsTight';
 import { useAuth } from '../../../../session/session';
 import { asBoard } from '../../target';
 import { useFreeRuns } from '../../useFreeRuns';
-import { isStaff, navigateFromAlert, visibleAlerts } from '../alerts';
+import { isManager, navigateFromAlert, visibleAlerts } from '../alerts';
 import { AttentionSection } from '../AttentionSection';
 import { useDashboard } from '../useDashboard';
 import { Access } from './Access';
@@ -66,7 +66,7 @@ export default function BoardDashboardScreen(props: ScreenProps<'Dashboard' | 'B
               ))}
             </View>
           </View>
-          <Access full={isStaff(user.role)} navigation={navigation} width={cell} />
+          <Access full={isManager(user.role)} navigation={navigation} width={cell} />
         </>
       )}
     </ScreenContainer>

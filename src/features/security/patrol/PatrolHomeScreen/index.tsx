@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { UserRole } from '../../../../api/enums';
+import { MANAGERS, UserRole } from '../../../../api/enums';
 import { patrolAPI } from '../../../../api/patrol';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncScreen } from '../../../../kit/AsyncScreen';
@@ -32,7 +32,7 @@ async function loadPage() {
 export default function PatrolHomeScreen({ navigation }: ScreenProps<'PatrolHome'>) {
   const { t } = useTranslation('patrol');
   const { user, hasRole } = useAuth();
-  const isManager = hasRole([UserRole.ADMIN, UserRole.BOARD, UserRole.SUPER_ADMIN]);
+  const isManager = hasRole(MANAGERS);
   const load = useAsyncData(loadPage, []);
   const [chosen, setRouteId] = useState<string | null>(null);
   const [role, setRole] = useState<UserRole>(user?.role === 'ADMIN' ? UserRole.ADMIN : UserRole.SECURITY);

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { MANAGERS } from '../../../../api/enums';
 import { SERVICE_CATEGORIES, type ServiceCategory } from '../../../../api/serviceWords';
 import { serviceCatalogAPI } from '../../../../api/serviceCatalog';
 import { useTranslation } from '../../../../i18n/text';
@@ -34,7 +35,7 @@ export default function ServicesListScreen({ navigation, route }: ScreenProps<'S
   const mayPost = !hasRole(['SECURITY']);
   const post = () => navigation.navigate('CreateService', promoOnly ? { forcePromo: true } : undefined);
   const filters: Filter[] = ['ALL', ...SERVICE_CATEGORIES];
-  if (!promoOnly && hasRole(['ADMIN', 'BOARD', 'SUPER_ADMIN'])) filters.push('SUSPENDED');
+  if (!promoOnly && hasRole(MANAGERS)) filters.push('SUSPENDED');
   const invitation = mayPost && { message: t('emptyMessage'), actionLabel: t('add'), onAction: post };
 
   return (

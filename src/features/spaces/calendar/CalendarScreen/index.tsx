@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useState } from 'react';
 import { calendarAPI } from '../../../../api/calendar';
+import { MANAGERS } from '../../../../api/enums';
 import type { CalendarItem } from '../../../../api/records';
 import { formatDayLabel } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
@@ -22,7 +23,7 @@ const byDay = (items: readonly CalendarItem[]) =>
 /** All that happens in the building: its own entries, bookings, classes and assemblies. */
 export default function CalendarScreen({ navigation }: ScreenProps<'Calendar'>) {
   const { t } = useTranslation('calendar');
-  const isManager = useAuth().hasRole(['ADMIN', 'BOARD', 'SUPER_ADMIN']);
+  const isManager = useAuth().hasRole(MANAGERS);
   const calendar = useAsyncData(async () => (await calendarAPI.list()).items ?? [], [], { initial: [] });
   const sections = useMemo(() => byDay(calendar.data), [calendar.data]);
   const [shown, setShown] = useState<{ item: CalendarItem; visible: boolean }>();

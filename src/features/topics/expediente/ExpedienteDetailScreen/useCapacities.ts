@@ -1,3 +1,4 @@
+import { ADMINISTRATION, MANAGERS } from '../../../../api/enums';
 import type { Expediente } from '../../../../api/expediente';
 import { idOf } from '../../../../api/refs';
 import { useAuth } from '../../../../session/session';
@@ -9,8 +10,8 @@ export function useCapacities(expediente?: Pick<Expediente, 'unitId'>) {
   const isOfUnit = !!unitId && [user?.unitId, ...(user?.unitIds ?? [])].some((each) => idOf(each) === unitId);
   return {
     userId: user?._id,
-    isManager: hasRole(['ADMIN', 'BOARD', 'SUPER_ADMIN']),
-    isAdministration: hasRole(['ADMIN', 'SUPER_ADMIN']),
+    isManager: hasRole(MANAGERS),
+    isAdministration: hasRole(ADMINISTRATION),
     isBoardMember: hasRole(['BOARD']) || !!user?.isBoardMember,
     /** An owner may have the board's role in the building. */
     isOwner: isOfUnit && hasRole(['OWNER', 'BOARD']),

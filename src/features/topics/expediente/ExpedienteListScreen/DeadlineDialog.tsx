@@ -1,6 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { propertiesAPI } from '../../../../api/properties';
 import { COLORS, TEXTS } from '../../../../config/theme';
+import { onlyDigits } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Input } from '../../../../kit/Input';
@@ -68,7 +69,7 @@ export function DeadlineDialog({ onClose }: { onClose: () => void }) {
           label={t('list.config.daysLabel')}
           disabled={disabled || load.loading}
           keyboardType="number-pad"
-          clean={(typed) => typed.replace(/\D/g, '')}
+          clean={onlyDigits}
           returnKeyType="done"
           onSubmitEditing={submit}
         />

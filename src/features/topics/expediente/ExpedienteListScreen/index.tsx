@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
+import { MANAGERS } from '../../../../api/enums';
 import { expedienteAPI, type Expediente, type ExpedienteStatus } from '../../../../api/expediente';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
@@ -23,7 +24,7 @@ const TYPING_RESTS = 350;
 export default function ExpedienteListScreen({ navigation, route }: ScreenProps<'ExpedienteList'>) {
   const { t } = useTranslation('expediente');
   const isBoardView = route.params?.junta === true;
-  const manages = useAuth().hasRole(['ADMIN', 'BOARD', 'SUPER_ADMIN']) && !isBoardView;
+  const manages = useAuth().hasRole(MANAGERS) && !isBoardView;
   const seesOthers = manages || isBoardView;
 
   const [typed, setTyped] = useState('');

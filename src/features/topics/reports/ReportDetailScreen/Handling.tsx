@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
+import { ADMINISTRATION, MANAGERS } from '../../../../api/enums';
 import type { Report } from '../../../../api/records';
 import { idOf, recordOf } from '../../../../api/refs';
 import { SPACING } from '../../../../config/theme';
@@ -21,7 +22,7 @@ interface Props {
 /** What is done about a report: step by step by the staff, or by a topic whose status it then follows. */
 export function Handling({ report, settle }: Props) {
   const { hasRole } = useAuth();
-  const isAdministrator = hasRole(['ADMIN', 'SUPER_ADMIN']);
+  const isAdministrator = hasRole(ADMINISTRATION);
   const [isPicking, setPicking] = useState(false);
   const handling = useHandling(report, settle);
   const way = { report, handling, isAdministrator, onPickTopic: () => setPicking(true) };
@@ -65,7 +66,7 @@ function ByTopic({ report, handling: { labelOf, setTopic }, isAdministrator, onP
         title={t('detail.linkedTopicTitle')}
         text={topic && t('detail.linkedTopicLine', { title: topic.title, status: labelOf(topic.status) })}
       >
-        {topic && hasRole(['ADMIN', 'SUPER_ADMIN', 'BOARD']) && (
+        {topic && hasRole(MANAGERS) && (
           <Button
             title={t('detail.viewTopic')}
             variant="text"

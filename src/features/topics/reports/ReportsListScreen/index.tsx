@@ -1,6 +1,6 @@
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { ReportCategory, ReportStatus } from '../../../../api/enums';
+import { ADMINISTRATION, ReportCategory, ReportStatus, STAFF } from '../../../../api/enums';
 import type { Report } from '../../../../api/records';
 import { reportAPI } from '../../../../api/report';
 import { useTranslation } from '../../../../i18n/text';
@@ -25,8 +25,8 @@ const toStatus = (value: string | null = '') => STATUSES.find((status) => status
 export default function ReportsListScreen({ navigation, route }: ScreenProps<'ReportsList'>) {
   const { t } = useTranslation('reports');
   const { hasRole } = useAuth();
-  const isStaff = hasRole(['ADMIN', 'SUPER_ADMIN', 'SECURITY']);
-  const isAdministrator = hasRole(['ADMIN', 'SUPER_ADMIN']);
+  const isStaff = hasRole(STAFF);
+  const isAdministrator = hasRole(ADMINISTRATION);
   const mayCreate = hasRole(['OWNER', 'RESIDENT', 'BOARD']);
 
   const usual: Status = isStaff ? 'ACTIVE' : '';
