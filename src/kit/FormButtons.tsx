@@ -19,6 +19,9 @@ interface Props {
   onCancel?: () => void;
 }
 
+/** Half a phone's width holds no more in one line. */
+const SHORT = 16;
+
 /** The end of a form: back without a change, or send it. */
 export function FormButtons({ title, sending, busy = false, disabled = false, danger, onSubmit, ...rest }: Props) {
   const navigation = useNavigation();
@@ -34,6 +37,7 @@ export function FormButtons({ title, sending, busy = false, disabled = false, da
           loading: busy,
           disabled,
           onPress: onSubmit,
+          style: title.length > SHORT && { flexBasis: 'auto' },
         },
       ]}
     />
