@@ -80,7 +80,14 @@ function EditBroadcastForm({ message, onSaved }: { message: Broadcast; onSaved: 
   return (
     <FormScreen
       footer={
-        <Button title={t('edit.save')} fullWidth disabled={!form.dirty} loading={form.busy} onPress={form.submit} />
+        <Button
+          title={t('edit.save')}
+          size="large"
+          fullWidth
+          disabled={!form.dirty}
+          loading={form.busy}
+          onPress={form.submit}
+        />
       }
     >
       <Text style={styles.note}>{t('edit.note')}</Text>

@@ -76,6 +76,7 @@ export default function CalendarEditScreen({ navigation, route }: ScreenProps<'C
         <>
           <Button
             title={t(entry ? 'edit.saveChanges' : 'edit.addToCalendar')}
+            size="large"
             fullWidth
             loading={form.busy}
             disabled={remove.busy}

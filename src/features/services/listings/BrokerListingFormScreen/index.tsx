@@ -89,7 +89,15 @@ function ListingForm({ unitId, listing, onPublished }: Props) {
 
   return (
     <FormScreen
-      footer={<Button title={t('form.publish')} fullWidth loading={form.busy || isWaiting} onPress={submitOrWait} />}
+      footer={
+        <Button
+          title={t('form.publish')}
+          size="large"
+          fullWidth
+          loading={form.busy || isWaiting}
+          onPress={submitOrWait}
+        />
+      }
     >
       <Suggestions unitId={unitId} isNew={!listing} form={form} />
       <Hint>{t('form.requiredLegend')}</Hint>

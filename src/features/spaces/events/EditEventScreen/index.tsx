@@ -66,6 +66,7 @@ function EditEventForm({ event, onSaved }: { event: Event; onSaved: () => void }
       footer={
         <Button
           title={t('editEvent.save')}
+          size="large"
           fullWidth
           loading={form.busy}
           disabled={Object.values(problems).some(Boolean)}
