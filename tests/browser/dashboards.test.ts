@@ -26,16 +26,6 @@ test('the administration sees a new matter at once, opens it and comes back', as
   await page.getByText('Operación', { exact: true }).waitFor();
 });
 
-test('whoever administers another building comes back from its dashboard', async () => {
-  const page = await app.open({ as: 'twohomes', path: '/inicio' });
-  await page.getByRole('button', { name: /^Cambiar de edificio/ }).click();
-  await page.getByRole('button', { name: /Los Almendros.*Administración/ }).click();
-  await page.getByText('Operación', { exact: true }).waitFor();
-  await page.getByRole('button', { name: /^Cambiar de edificio/ }).click();
-  await page.getByRole('button', { name: /Vista del Mar.*Propietario/ }).click();
-  await page.getByText('Acceso rápido').waitFor();
-});
-
 test('a board that is cut off keeps its figures, and is told how old they are', async () => {
   const page = await app.open({ as: 'board', path: '/panel' });
   await page.getByRole('button', { name: /^Uso de áreas/ }).click();

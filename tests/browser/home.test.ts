@@ -107,7 +107,7 @@ test('the inbox goes on by pages, after a failed one too, and a notice opens its
   await page.context().close();
 });
 
-test('a change of building brings its own tabs and leaves nothing of the former one', async () => {
+test('a change of building brings its own tabs, leaves nothing of the former one, and leads back', async () => {
   const page = await app.open({ as: 'twohomes' });
   await page.getByText('PH Vista del Mar', { exact: true }).first().waitFor();
   await page.getByRole('button', { name: /^Cambiar de edificio/ }).click();
@@ -115,4 +115,7 @@ test('a change of building brings its own tabs and leaves nothing of the former 
   await page.getByText('Ahora estás en Edificio Los Almendros').waitFor();
   await page.getByRole('tab', { name: /Usuarios/ }).waitFor();
   assert.equal(await page.getByText('Vista del Mar').count(), 0);
+  await page.getByRole('button', { name: /^Cambiar de edificio/ }).click();
+  await page.getByRole('button', { name: /^PH Vista del Mar.*Propietario/ }).click();
+  await page.getByText('Acceso rápido').waitFor();
 });
