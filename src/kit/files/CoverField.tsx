@@ -7,13 +7,22 @@ import { Icon } from '../Icon';
 import { pickFiles } from './pickFiles';
 import { Thumbnail } from './Thumbnail';
 
-interface Props {
+export type Cover<Usual extends string> =
+  /** No picture of its own. */
+  | { kind: Usual }
+  /** The one that the server holds. */
+  | { kind: 'existing'; url: string }
+  /** Picked just now, still to be sent. */
+  | ({ kind: 'new' } & FilePart);
+
+interface Props<Usual extends string> {
   label: string;
   help: string;
-  /** The picture of its own, stored or just picked; without one it has the usual picture. */
-  photo?: string | null;
-  onPick: (photo: FilePart) => void;
-  usual: { label: string; picture: ReactNode; onPress: () => void };
+  cover: Cover<Usual>;
+  /** Never called with "existing". */
+  onCover: (cover: Cover<Usual>) => void;
+  /** What it shows without a picture of its own. */
+  usual: { kind: Usual; label: string; picture: ReactNode };
   upload: string;
   change: string;
   /** Told when the person doesn't let the app see their photos. */
@@ -22,10 +31,12 @@ interface Props {
 }
 
 /** The cover of an event or announcement: a tile for its usual picture, and one for a picture of its own. */
-export function CoverField({ label, help, photo, onPick, usual, upload, change, refused, disabled }: Props) {
+export function CoverField<Usual extends string>(props: Props<Usual>) {
+  const { label, help, cover, onCover, usual, upload, change, refused, disabled } = props;
+  const photo = 'uri' in cover ? cover.uri : 'url' in cover ? cover.url : null;
   const pick = async () => {
     const [file] = await pickFiles({ from: 'gallery', quality: 0.8, crop: [16, 9], unnamed: 'portada.jpg', refused });
-    if (file) onPick(file);
+    if (file) onCover({ kind: 'new', ...file });
   };
   return (
     <FieldGroup label={label} help={help} role="group" layout={styles.row}>
@@ -35,7 +46,7 @@ export function CoverField({ label, help, photo, onPick, usual, upload, change, 
         aria-label={usual.label}
         aria-disabled={disabled}
         disabled={disabled}
-        onPress={usual.onPress}
+        onPress={() => onCover({ kind: usual.kind })}
         style={({ pressed }) => [styles.tile, !photo && styles.chosen, (pressed || disabled) && styles.faint]}
       >
         <View style={styles.picture}>{usual.picture}</View>

@@ -19,7 +19,7 @@ import { formatSeconds, useRecorder, type VoiceNote } from '../useRecorder';
 import { callPhone, openWhatsApp, shareQrImage, shareText, smartLink } from '../share';
 import { CopyChip } from '../CopyChip';
 import { copyableNumbers } from '../copyableNumbers';
-import { CoverField } from '../files/CoverField';
+import { CoverField, type Cover } from '../files/CoverField';
 import { StyleSwatches } from '../StyleSwatches';
 import { Example } from './Example';
 
@@ -40,7 +40,7 @@ export function Pictures() {
   const [code, setCode] = useState<ScannedCode>();
   const [scanning, setScanning] = useState(false);
   const [look, setLook] = useState<(typeof LOOKS)[number]['value']>('plain');
-  const [cover, setCover] = useState<string | null>(null);
+  const [cover, setCover] = useState<Cover<'area'>>({ kind: 'area' });
   const [taking, setTaking] = useState(false);
   const [note, setNote] = useState<VoiceNote>();
   const [onRefused, onFailed] = ['Falta el permiso del micrófono', 'No se pudo grabar'].map(
@@ -76,9 +76,9 @@ export function Pictures() {
           <CoverField
             label="Portada"
             help="Puedes subir una propia."
-            photo={cover}
-            onPick={({ uri }) => setCover(uri)}
-            usual={{ label: 'Foto del área', picture: null, onPress: () => setCover(null) }}
+            cover={cover}
+            onCover={setCover}
+            usual={{ kind: 'area', label: 'Foto del área', picture: null }}
             upload="Subir mi foto"
             change="Mi foto · cambiar"
             refused="Permite el acceso a tus fotos."

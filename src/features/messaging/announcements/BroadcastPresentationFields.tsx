@@ -2,7 +2,6 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { assemblyAPI } from '../../../api/assembly';
 import { eventsAPI } from '../../../api/events';
-import type { FilePart } from '../../../api/multipart';
 import type { Assembly, BroadcastLink, BroadcastStyle, Event, KeyFacts } from '../../../api/records';
 import { spacesAPI } from '../../../api/spaces';
 import { SPACING } from '../../../config/theme';
@@ -12,20 +11,15 @@ import { ChoiceChips } from '../../../kit/ChoiceChips';
 import { Combo } from '../../../kit/Combo';
 import type { EVENT_FONTS } from '../../../kit/displayFonts';
 import { FieldFrame } from '../../../kit/FieldFrame';
-import { CoverField } from '../../../kit/files/CoverField';
+import { CoverField, type Cover } from '../../../kit/files/CoverField';
 import { Icon } from '../../../kit/Icon';
 import { Input } from '../../../kit/Input';
 import { StyleSwatches } from '../../../kit/StyleSwatches';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { BROADCAST_STYLES, BROADCAST_THEMES, FACT_MAX, KEY_FACTS } from './styles';
 
-export type CoverChoice =
-  /** No photo: the banner of the style. */
-  | { kind: 'style' }
-  /** The one that the server holds. */
-  | { kind: 'existing'; url: string }
-  /** Picked just now, still to be sent. */
-  | ({ kind: 'new' } & FilePart);
+/** Without a photo: the banner of the style. */
+export type CoverChoice = Cover<'style'>;
 
 interface Props {
   style: BroadcastStyle;
@@ -79,13 +73,9 @@ export const BroadcastPresentationFields = memo(function BroadcastPresentationFi
         <CoverField
           label={t('presentation.coverLabel')}
           help={t('presentation.coverHint')}
-          photo={cover.kind === 'new' ? cover.uri : cover.kind === 'existing' ? cover.url : null}
-          onPick={(photo) => onCover({ kind: 'new', ...photo })}
-          usual={{
-            label: t('presentation.coverStyle'),
-            picture: <StyleBanner style={style} />,
-            onPress: () => onCover({ kind: 'style' }),
-          }}
+          cover={cover}
+          onCover={onCover}
+          usual={{ kind: 'style', label: t('presentation.coverStyle'), picture: <StyleBanner style={style} /> }}
           upload={t('presentation.coverUpload')}
           change={t('presentation.coverChange')}
           refused={t('presentation.permMsg')}

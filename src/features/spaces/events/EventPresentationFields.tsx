@@ -1,26 +1,19 @@
 import { StyleSheet, View } from 'react-native';
-import type { FilePart } from '../../../api/multipart';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { CoverField } from '../../../kit/files/CoverField';
+import { CoverField, type Cover } from '../../../kit/files/CoverField';
 import { Input } from '../../../kit/Input';
 import { StyleSwatches } from '../../../kit/StyleSwatches';
 import { EventCover } from './EventCover';
 import { EVENT_STYLES, STYLE_SWATCHES, type EventStyle } from './styles';
 
-export type EventCoverChoice =
-  /** No picture of its own: it shows its area. */
-  | { kind: 'area' }
-  /** The one that the server holds. */
-  | { kind: 'existing'; url: string }
-  /** Picked just now, still to be sent. */
-  | ({ kind: 'new' } & FilePart);
+/** Without a picture of its own, an event shows its area. */
+export type EventCoverChoice = Cover<'area'>;
 
 interface Props {
   spaceImageUrl?: string;
   spaceIcon?: string;
   cover: EventCoverChoice;
-  /** Never called with "existing". */
   onCover: (cover: EventCoverChoice) => void;
   style: EventStyle;
   onStyle: (style: EventStyle) => void;
@@ -41,14 +34,14 @@ export function EventPresentationFields(props: Props) {
       <CoverField
         label={t('presentation.coverLabel')}
         help={t('presentation.coverHint')}
-        photo={cover.kind === 'new' ? cover.uri : cover.kind === 'existing' ? cover.url : null}
-        onPick={(photo) => onCover({ kind: 'new', ...photo })}
+        cover={cover}
+        onCover={onCover}
         usual={{
+          kind: 'area',
           label: t('presentation.coverArea'),
           picture: (
             <EventCover spaceImageUrl={spaceImageUrl} spaceIcon={spaceIcon} iconSize={24} style={styles.areaPicture} />
           ),
-          onPress: () => onCover({ kind: 'area' }),
         }}
         upload={t('presentation.coverUpload')}
         change={t('presentation.coverChange')}
