@@ -42,6 +42,22 @@ test('a reload that another one overtakes settles with that: until then the page
   expect(seen).toHaveLength(2);
 });
 
+test('what is asked for in the same moment is asked for once', async () => {
+  const { calls, load } = heldLoads();
+  const { result } = await renderHook(() => useAsyncData(load, []));
+  await settle(() => calls[0].answer('old'));
+  const { reloadQuietly, follow, reload } = result.current;
+  let shown = 0;
+  await settle(() => [reloadQuietly, follow, reloadQuietly].forEach((ask) => void ask().then(() => shown++)));
+  expect(calls).toHaveLength(2);
+  await settle(() => calls[1].answer('new'));
+  expect([shown, result.current.data]).toEqual([3, 'new']);
+
+  // A failure that nobody would tell answers none who wants to know of it.
+  await settle(() => [follow, reloadQuietly, reload].forEach((ask) => void ask()));
+  expect(calls).toHaveLength(5);
+});
+
 test('a quiet run that fails keeps the data and its time, and raises no flag', async () => {
   const { calls, load } = heldLoads();
   const seen: boolean[] = [];

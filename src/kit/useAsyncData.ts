@@ -121,7 +121,19 @@ export function useAsyncData<T>(
     },
     [latest],
   );
-  const run = useCallback((mode: Mode) => (shownBy.current = start(mode)), [start]);
+  /** The run that was begun in this very moment. */
+  const begun = useRef<Mode>(undefined);
+  const run = useCallback(
+    (mode: Mode) => {
+      // Several events may tell of one thing at once, as when the line is back: one request answers them all.
+      const isSame = mode === 'follow' || (mode === 'quiet' && begun.current !== 'follow');
+      if (begun.current && shownBy.current && isSame) return shownBy.current;
+      if (latest.current.enabled) begun.current = mode;
+      queueMicrotask(() => void (begun.current = undefined));
+      return (shownBy.current = start(mode));
+    },
+    [latest, start],
+  );
 
   /** Whatever is under way is no longer wanted. */
   const dropRun = useCallback(() => {
