@@ -1,5 +1,7 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { AppState } from 'react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { openScreen } from '../../tests/openScreen';
+import { notificationsAPI } from '../api/notifications';
 
 test('live notices raise the badges of this building, and are told of wherever they come from', async () => {
   const server = await openScreen('Home', { as: 'resident' });
@@ -64,5 +66,33 @@ test('a report counts once, however much is written in it', async () => {
     await neighbor.post(`/reports/${_id}/messages`, { content });
     await screen.findByText(content);
     await screen.findByRole('tab', { name: 'Reportes, 1 pendiente' });
+  }
+});
+
+test('a hidden app asks for no numbers, and for what it missed when it is back', async () => {
+  const asked = jest.spyOn(notificationsAPI, 'getUnreadCount');
+  const state = AppState.currentState;
+  const listening = jest.mocked(AppState.addEventListener).mock.calls;
+  const server = await openScreen('Home', { as: 'resident' });
+  const tell = (event: string) => server.emit({ user: server.people.resident._id }, event, {});
+  await screen.findByRole('tab', { name: 'Avisos, 4 pendientes' });
+  await waitFor(() => {
+    tell('newMessage');
+    screen.getByText('Tienes un mensaje nuevo');
+  });
+
+  try {
+    AppState.currentState = 'background';
+    const before = asked.mock.calls.length;
+    tell('visit:new');
+    tell('globalMessage');
+    await screen.findByRole('tab', { name: /Comunicados, \d/ }); // it has heard both
+    expect(asked).toHaveBeenCalledTimes(before);
+
+    AppState.currentState = 'active';
+    await act(() => listening.forEach(([event, hear]) => event === 'change' && hear('active')));
+    expect(asked).toHaveBeenCalledTimes(before + 1);
+  } finally {
+    AppState.currentState = state;
   }
 });

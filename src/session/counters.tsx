@@ -1,4 +1,15 @@
-import { createContext, useCallback, useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+import {
+  createContext,
+  useCallback,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+  type ReactNode,
+} from 'react';
+import { AppState } from 'react-native';
 import { broadcastsAPI } from '../api/broadcasts';
 import { intercomAPI } from '../api/intercom';
 import { notificationsAPI } from '../api/notifications';
@@ -25,7 +36,14 @@ const NONE = {
 };
 type Counts = typeof NONE;
 
-const CountersContext = createContext<(Counts & { refreshCounts: () => Promise<void> }) | null>(null);
+interface Counting {
+  refreshCounts: () => Promise<void>;
+  /** A number at this moment. */
+  countNow: (name: keyof Counts) => number;
+}
+
+const CountersContext = createContext<(Counts & Pick<Counting, 'refreshCounts'>) | null>(null);
+const CountingContext = createContext<Counting | null>(null);
 
 const countOf = (answer: Promise<{ count?: number }>) =>
   answer.then(
@@ -69,10 +87,10 @@ export function NotificationProvider({ children, showBanner }: Props) {
   const building = idOf(user?.propertyId);
   // One building's numbers say nothing about another.
   const whose = isAuthenticated ? `${user?._id} ${building}` : null;
-  const asking = { whose, roles: [user?.role, user?.activeRole] };
-  const latest = useRef(asking);
-  useEffect(() => {
-    latest.current = asking;
+  const now = { whose, roles: [user?.role, user?.activeRole], counts };
+  const latest = useRef(now);
+  useLayoutEffect(() => {
+    latest.current = now;
   });
 
   const heard = useRef(0);
@@ -91,7 +109,7 @@ export function NotificationProvider({ children, showBanner }: Props) {
         // Answers may come in another order than they were asked for: an older one never replaces a newer one.
         if (latest.current.whose !== whose || number < shown.current) return;
         shown.current = number;
-        setCounts(fresh);
+        setCounts((former) => (JSON.stringify(former) === JSON.stringify(fresh) ? former : fresh));
         // Whether what arrived meanwhile is counted already, nobody can tell.
       } while (before !== heard.current && number === asked.current);
     } catch (error) {
@@ -102,11 +120,19 @@ export function NotificationProvider({ children, showBanner }: Props) {
   useEffect(() => {
     if (!whose) return;
     refreshCounts();
-    const timer = setInterval(refreshCounts, REFRESH_EVERY);
+    // Nobody sees the badges of a hidden app: they are brought up to date when it comes back.
+    let isDue = false;
+    const follow = () => {
+      isDue = AppState.currentState === 'background';
+      if (!isDue) refreshCounts();
+    };
+    const timer = setInterval(follow, REFRESH_EVERY);
+    const returns = AppState.addEventListener('change', (state) => state === 'active' && isDue && follow());
     // The lists on screen follow these, and the badges with them.
-    const subscriptions = [onVisitNew, onAlertsChanged, onReconnect].map((on) => on(refreshCounts));
+    const subscriptions = [onVisitNew, onAlertsChanged, onReconnect].map((on) => on(follow));
     return () => {
       clearInterval(timer);
+      returns.remove();
       subscriptions.forEach((unsubscribe) => unsubscribe());
       setCounts(NONE);
     };
@@ -158,11 +184,26 @@ export function NotificationProvider({ children, showBanner }: Props) {
   ]);
 
   const value = useMemo(() => ({ ...counts, refreshCounts }), [counts, refreshCounts]);
-  return <CountersContext.Provider value={value}>{children}</CountersContext.Provider>;
+  const counting = useMemo(
+    () => ({ refreshCounts, countNow: (name: keyof Counts) => latest.current.counts[name] }),
+    [refreshCounts],
+  );
+  return (
+    <CountingContext.Provider value={counting}>
+      <CountersContext.Provider value={value}>{children}</CountersContext.Provider>
+    </CountingContext.Provider>
+  );
 }
 
 export function useNotifications() {
   const value = useContext(CountersContext);
   if (!value) throw new Error('useNotifications must be used within a NotificationProvider');
+  return value;
+}
+
+/** For screens that show none of the numbers: with `useNotifications`, each that changes would draw them anew. */
+export function useCounting() {
+  const value = useContext(CountingContext);
+  if (!value) throw new Error('useCounting must be used within a NotificationProvider');
   return value;
 }

@@ -1,16 +1,12 @@
 import { useEffect } from 'react';
-import { useNotifications } from '../../session/counters';
-import { useLatest } from '../useLatest';
+import { useCounting } from '../../session/counters';
 
-type Counter = {
-  [K in keyof ReturnType<typeof useNotifications>]: K extends `unread${string}` ? K : never;
-}[keyof ReturnType<typeof useNotifications>];
+type Counter = Extract<Parameters<ReturnType<typeof useCounting>['countNow']>[0], `unread${string}`>;
 
 /** What a load has just shown no longer counts as unread: `useReadBadge('unreadMessagesCount', load.lastUpdated)`. */
 export function useReadBadge(counter: Counter, lastLoad: Date | null) {
-  const { [counter]: count, refreshCounts } = useNotifications();
-  const unread = useLatest(count);
+  const { countNow, refreshCounts } = useCounting();
   useEffect(() => {
-    if (lastLoad && unread.current) void refreshCounts();
-  }, [lastLoad, unread, refreshCounts]);
+    if (lastLoad && countNow(counter)) void refreshCounts();
+  }, [lastLoad, counter, countNow, refreshCounts]);
 }
