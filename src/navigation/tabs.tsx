@@ -177,6 +177,7 @@ export function MainTabs() {
       title: t(title),
       // The icon is there twice, for both colours, and its badge would be read out twice.
       tabBarAccessibilityLabel: count ? `${t(title)}, ${text('components:listRow.pending', { count })}` : t(title),
+      tabBarItemStyle: { flex: t(title).length > 11 ? 1.2 : 1 }, // "Messages" would touch "Announcements"
       tabBarIcon: (look) => <IconWithBadge {...look} icon={icon} count={count} raised={raised} />,
       ...options,
     };
