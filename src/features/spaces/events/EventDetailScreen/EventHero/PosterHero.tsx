@@ -33,6 +33,7 @@ export function PosterHero(props: HeroProps) {
 
 const ORANGE = '#E8792B';
 const DARK = '#1A0E05';
+const PHOTO = 156;
 
 const styles = StyleSheet.create({
   // Up to the header, which has the same colour.
@@ -47,7 +48,7 @@ const styles = StyleSheet.create({
   title: { textTransform: 'uppercase', color: DARK },
   titleFace: { fontFamily: EVENT_FONTS.poster, fontSize: 54, lineHeight: 52, letterSpacing: 0.5 },
   titlePlain: { fontFamily: FONTS.black, fontSize: 38, lineHeight: 40, letterSpacing: -0.5 },
-  besidePhoto: { minHeight: 60, maxWidth: '55%', alignItems: 'flex-start', gap: SPACING.sm },
+  besidePhoto: { minHeight: 60, marginRight: PHOTO + 9, alignItems: 'flex-start', gap: SPACING.sm }, // it is turned
   stamp: { paddingHorizontal: 10, paddingVertical: 6, borderRadius: 6, backgroundColor: DARK },
   when: { fontSize: 19, letterSpacing: 1.1, textTransform: 'uppercase', color: '#FFD9B8' },
   whenFace: { fontFamily: EVENT_FONTS.poster },
@@ -57,7 +58,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     right: SPACING.lg,
     bottom: -58,
-    width: 156,
+    width: PHOTO,
     height: 124,
     paddingHorizontal: 6,
     paddingTop: 6,
