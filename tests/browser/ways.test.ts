@@ -20,11 +20,9 @@ import { button, field, shown, signIn } from './page';
  */
 type Way = [how: string | Record<string, string>, path: string, shows: string | RegExp];
 
-const ROADS: [DemoPerson, from: string, Way[]][] = [
-  [
-    'resident',
-    '/inicio',
-    [
+const ROADS: Partial<Record<DemoPerson, Record<string, Way[]>>> = {
+  resident: {
+    '/inicio': [
       ['reservas activas', '/reservas', 'Cancha de tenis'],
       ['visitas pendientes', '/visitas', /Ricardo Tejada/],
       ['Nueva reserva', '/reservas/nueva', 'Elige el área'],
@@ -63,43 +61,29 @@ const ROADS: [DemoPerson, from: string, Way[]][] = [
       [{ topicId: ':cleaning' }, '/temas/:cleaning', 'No tienes permiso para ver esta información.'],
       [{ financialStatementId: ':accounts' }, '/informe-financiero/:accounts', /^No tienes permiso/],
     ],
-  ],
-  [
-    'resident',
-    '/perfil',
-    [
+    '/perfil': [
       ['Editar perfil y foto', '/cuenta/editar', 'Cambiar foto'],
       ['Cambiar contraseña', '/cuenta/contrasena', /^Para cambiar tu contraseña/],
       ['Invitaciones', '/cuenta/invitaciones', /^Invitaciones para sumarte/],
       ['Sumar otra unidad', '/cuenta/sumar-unidad', /^Suma otra unidad/],
       ['Notificaciones', '/cuenta/notificaciones', /^Elige qué categorías/],
     ],
-  ],
-  [
-    'owner',
-    '/inicio',
-    [
+  },
+  owner: {
+    '/inicio': [
       ['Mi expediente', '/expedientes', 'Ruido después de las 23:00'],
       ['Estado de cuenta', '/mi-estado-de-cuenta', 'Torre A · Piso 5 · 5B'],
       ['Asambleas', '/asambleas', /bomba de agua/],
       ['Vender o alquilar', '/BrokerMyListings', /^Publica tu unidad/],
       ['Residentes', '/residentes', /^Los residentes que agregues/],
       [{ expedienteId: ':noise' }, '/expedientes/:noise', 'Ruido después de las 23:00'],
-      [{ financialStatementId: ':accounts' }, '/informe-financiero/:accounts', 'Oct 2026'],
+      [{ financialStatementId: ':accounts' }, '/informe-financiero/:accounts', 'Dic 2026'],
     ],
-  ],
-  [
-    'owner',
-    '/calendario',
-    [
+    '/calendario': [
       ['Clase o evento de vecinos, Yoga para todos', '/eventos/id/:yoga', 'Yoga para todos'],
       ['Asamblea, Asamblea extraordinaria', '/asambleas/:pump', /bomba de agua/],
     ],
-  ],
-  [
-    'owner',
-    '/alertas',
-    [
+    '/alertas': [
       [{ type: 'MEMBERSHIP_INVITATION' }, '/cuenta/invitaciones', /^Invitaciones para sumarte/],
       [{ type: 'VISIT_CHECKED_IN', visitId: 'x' }, '/visitas', /Ricardo Tejada/],
       [{ type: 'RESERVATION_APPROVED', reservationId: 'x' }, '/reservas', 'Sala de yoga'],
@@ -110,17 +94,20 @@ const ROADS: [DemoPerson, from: string, Way[]][] = [
       [{ type: 'BROADCAST', broadcastId: ':water' }, '/comunicados/:water', /^Se limpiarán los tanques/],
       [{ type: 'PAYMENT_REQUEST' }, '/pagos', 'Cuota de mantenimiento'],
       [{ type: 'ACCOUNT_STATEMENT' }, '/mi-estado-de-cuenta', 'Torre A · Piso 5 · 5B'],
-      [{ type: 'FINANCIAL_STATEMENT', financialStatementId: ':accounts' }, '/informe-financiero/:accounts', 'Oct 2026'],
+      [{ type: 'FINANCIAL_STATEMENT', financialStatementId: ':accounts' }, '/informe-financiero/:accounts', 'Dic 2026'],
       [{ type: 'TOPIC_MESSAGE', topicId: ':lights' }, '/temas/:lights', 'Cambio de las luces de los pasillos'],
       [{ type: 'REPORT_MESSAGE', reportId: ':dark' }, '/reportes/:dark', /^El pasillo del piso 5/],
       [{ type: 'EXPEDIENTE_ISSUED', expedienteId: ':noise' }, '/expedientes/:noise', 'Ruido después de las 23:00'],
       [{ type: 'AI_ANSWER', questionId: 'x' }, '/asistente', 'Asistente del edificio'],
     ],
-  ],
-  [
-    'director',
-    '/inicio',
-    [
+    '/comunicados/:yogaNews': [['Ver la clase o evento', '/eventos/id/:yoga', 'Yoga para todos']],
+    '/comunicados/:notice': [['Ver la asamblea', '/asambleas/:budget', /presupuesto del próximo año/]],
+    '/mi-estado-de-cuenta': [['Pago de mantenimiento', '/pagos', 'Cuota de mantenimiento']],
+    '/mensajes': [['Asistente IA', '/asistente', 'Asistente del edificio']],
+    '/reservas': [['Sala de yoga', '/eventos/id/:yoga', 'Yoga para todos']],
+  },
+  director: {
+    '/inicio': [
       ['Panel de la Junta', '/junta', /cifras del mes/i],
       ['Actividad administrativa', '/actividad', /^Toca un número/],
       ['Multas y descargos', '/expedientes', /^No se muestran los expedientes de tu propia unidad/],
@@ -129,21 +116,15 @@ const ROADS: [DemoPerson, from: string, Way[]][] = [
       ['Mi expediente', '/expedientes', 'Auto en un puesto ajeno'],
       [{ topicId: ':cleaning' }, '/temas/:cleaning', 'Propuestas para el contrato de limpieza'],
     ],
-  ],
-  [
-    'director',
-    '/junta',
-    [
+    '/junta': [
       ['Ver todo', '/atencion', 'Calendario de hoy'],
       ['expedientes con votos', '/expedientes', /^No se muestran los expedientes de tu propia unidad/],
       ['Expedientes, 2', '/expedientes', /^No se muestran los expedientes de tu propia unidad/],
       ['Temas de la junta', '/temas', 'Propuestas para el contrato de limpieza'],
     ],
-  ],
-  [
-    'guard',
-    '/inicio',
-    [
+  },
+  guard: {
+    '/inicio': [
       ['Escanear QR', '/escanear', /^Este dispositivo no tiene cámara/],
       ['Registrar visita', '/visitas/manual', /^Registra una visita sin código QR/],
       ['Reportes con novedades', '/reportes/lista', /^El ascensor de la torre A/],
@@ -165,11 +146,7 @@ const ROADS: [DemoPerson, from: string, Way[]][] = [
       [{ visitId: 'x' }, '/bitacora-visitas', 'Técnicos Aire Frío'],
       [{ topicId: ':lights' }, '/temas/:lights', /^Esta área es solo para la Junta/],
     ],
-  ],
-  [
-    'guard',
-    '/mas',
-    [
+    '/mas': [
       ['Patrullaje', '/patrullaje', 'Ronda nocturna'],
       ['Visitas frecuentes', '/garita/visitas-frecuentes', /^Para cuando la persona llega sin su QR/],
       ['Reservas', '/garita/reservas', 'Lourdes Ábrego'],
@@ -178,11 +155,9 @@ const ROADS: [DemoPerson, from: string, Way[]][] = [
       ['Reportes', '/reportes/lista', /^El ascensor de la torre A/],
       ['Perfil', '/cuenta', 'guard@demo.pa'],
     ],
-  ],
-  [
-    'admin',
-    '/panel',
-    [
+  },
+  admin: {
+    '/panel': [
       ['correo rebotado', '/usuarios', 'Dalys Espino'],
       ['usuarios por aprobar', '/usuarios', 'Luis Arosemena · Propietario'],
       ['Comunicados', '/comunicados/enviados', '6 enviados'],
@@ -212,11 +187,7 @@ const ROADS: [DemoPerson, from: string, Way[]][] = [
       ['Configuración del edificio', '/configuracion', /^Ajustes y datos/],
       [{ visitId: 'x' }, '/visitas/bitacora', /^Visitas de los últimos 60 días/],
     ],
-  ],
-  [
-    'admin',
-    '/atencion',
-    [
+    '/atencion': [
       ['reservas por aprobar', '/reservas/por-aprobar', 'Andrés Peñalba'],
       ['visita por validar', '/visitas/bitacora', /^Visitas de los últimos 60 días/],
       ['pagos por validar', '/pagos-recibidos', 'Yadira Núñez'],
@@ -230,11 +201,7 @@ const ROADS: [DemoPerson, from: string, Way[]][] = [
       ['Abrir el calendario', '/calendario', 'Pintura de la torre B'],
       ['Equipo, Urgente', '/reportes/:lift', /^El ascensor de la torre A/],
     ],
-  ],
-  [
-    'admin',
-    '/configuracion',
-    [
+    '/configuracion': [
       ['Perfil y datos del edificio', '/edificio', /^Edita tus datos personales/],
       ['Gestión de usuarios', '/usuarios/lista', '24 usuarios en total'],
       ['Propietarios y residentes', '/UnitManagement', /^Busca una unidad/],
@@ -245,16 +212,19 @@ const ROADS: [DemoPerson, from: string, Way[]][] = [
       ['Rutas de patrullaje', '/patrullaje/configuracion', 'Nuevo punto de control'],
       ['Hogar inteligente', '/hogar', 'Luz del lobby'],
     ],
-  ],
-  [
-    'board',
-    '/panel',
-    [
+    '/reportes/:truck': [['Ver tema', '/temas/:wall', 'Reparación del muro del estacionamiento']],
+    '/temas/:wall': [['Torre A · Piso 2 · 2D', '/reportes/:truck', /^Un camión de mudanza/]],
+    '/calendario': [['Reserva, Sala de yoga', '/ReservationDetail', /^Piso de madera/]],
+    '/perfil': [['Perfil y datos del edificio', '/edificio', /^Edita tus datos personales/]],
+    '/cuotas/configuracion': [['Cargar el monto', '/cuotas', /^Carga el tamaño en m²/]],
+  },
+  board: {
+    '/panel': [
       ['mensaje sin leer', '/mensajes', 'Marisol Quintero'],
       ['Morosidad, USD', '/estados-de-cuenta', /^Vista de la junta: solo lectura/],
       ['Comunicados, ', '/comunicados/enviados', '6 enviados'],
       ['Certificaciones, ', '/certificaciones', /^Certificaciones que el edificio/],
-      ['Estados financieros, ', '/informe-financiero/:accounts', 'Oct 2026'],
+      ['Estados financieros, ', '/informe-financiero/:accounts', 'Dic 2026'],
       ['Uso de áreas', '/junta/uso-de-areas', /^Reservas confirmadas por área/],
       ['Expedientes, ', '/expedientes', 'Mudanza sin aviso'],
       ['Temas de la junta', '/temas', 'Propuestas para el contrato de limpieza'],
@@ -265,19 +235,19 @@ const ROADS: [DemoPerson, from: string, Way[]][] = [
       ['Patrullas', '/patrullaje', 'Ronda para'],
       ['Bitácora de actividad', '/actividad', /^Toca un número/],
     ],
-  ],
-  [
-    'operator',
-    '/propiedades',
-    [
+  },
+  operator: {
+    '/propiedades': [
       ['Servicios promocionales', '/servicios', 'Plomería'],
       ['Administradores de Edificio Los Almendros', '/PropertyAdmins', 'Lourdes Ábrego'],
       ['Editar PH Vista del Mar', '/EditProperty', 'Información básica'],
       ['Crear edificio', '/CreateProperty', 'Información básica'],
     ],
-  ],
-  ['twohomes', '/inicio', [[{ broadcastId: ':elsewhere' }, '/comunicados/:elsewhere', /^Esto es de otro edificio/]]],
-];
+  },
+  twohomes: {
+    '/inicio': [[{ broadcastId: ':elsewhere' }, '/comunicados/:elsewhere', /^Esto es de otro edificio/]],
+  },
+};
 
 const LINKS: [DemoPerson, link: string, ...opens: [path: string, shows: string | RegExp]][] = [
   ['owner', '/ir/calendario', '/calendario', 'Pintura de la torre B'],
@@ -288,7 +258,7 @@ const LINKS: [DemoPerson, link: string, ...opens: [path: string, shows: string |
   ['owner', '/ir/expedientes?id=:noise', '/expedientes/:noise', 'Ruido después de las 23:00'],
   ['owner', '/ir/pagos', '/pagos', 'Cuota de mantenimiento'],
   ['owner', '/ir/estado-cuenta', '/mi-estado-de-cuenta', 'Torre A · Piso 5 · 5B'],
-  ['owner', '/ir/informe-financiero/:accounts', '/informe-financiero/:accounts', 'Oct 2026'],
+  ['owner', '/ir/informe-financiero/:accounts', '/informe-financiero/:accounts', 'Dic 2026'],
   ['owner', '/abrir.html?to=eventos/:yogaCode', '/eventos/:yogaCode', 'Yoga para todos'],
   ['admin', '/ir/estado-cuenta', '/estados-de-cuenta', 'Subir estado de cuenta'],
 ];
@@ -296,13 +266,18 @@ const LINKS: [DemoPerson, link: string, ...opens: [path: string, shows: string |
 let app: Awaited<ReturnType<typeof startApp>>;
 let records: Record<string, string>;
 before(async () => {
-  app = await startApp();
+  app = await startApp({ clock: '2027-03-10T14:30:00-05:00' });
   const { store, building, second, people } = app.server;
   const yoga = store.table(reservationTable).find(({ event }) => event?.description === 'Yoga para todos')!;
   const named = (title: string) => (each: { title: string }) => each.title.startsWith(title);
   records = {
     lift: store.table(reportTable).find(({ reporterId }) => reporterId === people.resident._id)!._id,
     dark: store.table(reportTable).find(({ reporterId }) => reporterId === people.owner._id)!._id,
+    truck: store.table(reportTable).find(({ description }) => description.startsWith('Un camión'))!._id,
+    wall: store.table(topicTable).find(named('Reparación del muro'))!._id,
+    yogaNews: store.table(broadcastTable).find(named('Yoga para todos'))!._id,
+    notice: store.table(broadcastTable).find(named('Convocatoria'))!._id,
+    budget: store.table(assemblyTable).find(({ title }) => title.includes('presupuesto'))!._id,
     yoga: yoga._id,
     yogaCode: yoga.event!.shareCode,
     lights: store.table(topicTable).find(named('Cambio de las luces'))!._id,
@@ -335,25 +310,31 @@ async function follow(page: Page, [how, path, shows]: Way) {
 }
 
 describe('every way leads where it says', { concurrency: 4 }, () => {
-  for (const [person, from, ways] of ROADS) {
-    test(`for ${person}, from ${from} and back`, async () => {
-      const { notify, people, building } = app.server;
-      for (const [how] of ways) {
+  for (const [person, roads] of Object.entries(ROADS) as [DemoPerson, Record<string, Way[]>][]) {
+    test(`for ${person}, and back`, async () => {
+      const { notify, people, building, url } = app.server;
+      for (const [how] of Object.values(roads).flat()) {
         if (typeof how === 'string' || !how.type) continue;
         const { type, ...data } = JSON.parse(withIds(JSON.stringify(how)));
         notify({ user: people[person]._id, property: building._id }, { type, title: type, message: '', data });
       }
-      const page = await app.open({ as: person, path: from });
-      await page.getByRole('main').waitFor();
+      const page = await app.open({ as: person });
       const failed: string[] = [];
-      for (const way of ways) {
-        try {
-          await follow(page, way);
-          await page.goBack();
-          await isAt(page, from);
-        } catch (error) {
-          failed.push(`${JSON.stringify(way[0])}, at ${page.url()}: ${(error as Error).message}`);
-          await page.goto(app.server.url + from);
+      for (const [from, ways] of Object.entries(roads)) {
+        const start = async () => {
+          await page.goto(url + withIds(from));
+          await page.getByRole('main').first().waitFor();
+        };
+        await start();
+        for (const way of ways) {
+          try {
+            await follow(page, way);
+            await page.goBack();
+            await isAt(page, from);
+          } catch (error) {
+            failed.push(`${from}, ${JSON.stringify(way[0])}, at ${page.url()}: ${(error as Error).message}`);
+            await start();
+          }
         }
       }
       assert.deepEqual(failed, []);
