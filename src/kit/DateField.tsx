@@ -20,7 +20,7 @@ export const DateField = memo(function DateField({ minDate, maxDate, placeholder
       mode="date"
       min={limitKey(minDate)}
       max={limitKey(maxDate)}
-      shown={shown.replaceAll(' ', '\u00a0').replace(',\u00a0', ', ')} // in two lines, the date stays whole
+      shown={shown.replace(/(?<!,) (?!\d{4}$)/g, '\u00a0')} // in two lines, the day and its month stay together
       spokenValue={shown}
     />
   );
