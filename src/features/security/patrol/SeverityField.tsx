@@ -34,7 +34,6 @@ export function SeverityField({ value, onChange, label, accessibilityLabel = lab
               {...radio(severity)}
               style={[
                 styles.pill,
-                filled ? styles.filled : styles.dotted,
                 (filled || chosen) && { borderColor: color },
                 chosen && { backgroundColor: filled ? color : withAlpha(color, 0.14) },
                 disabled && styles.disabled,
@@ -51,20 +50,20 @@ export function SeverityField({ value, onChange, label, accessibilityLabel = lab
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    gap: SPACING.sm,
+    gap: 6,
+    flexGrow: 1, // all four share a phone's row
     minHeight: 44,
+    paddingHorizontal: SPACING.sm,
     borderRadius: RADIUS.xxl,
     borderWidth: 1,
     borderColor: COLORS.border,
   },
-  dotted: { paddingHorizontal: SPACING.lg },
-  filled: { flexGrow: 1, paddingHorizontal: SPACING.sm },
   disabled: { opacity: 0.5 },
-  dot: { width: 10, height: 10, borderRadius: 5 },
+  dot: { width: 8, height: 8, borderRadius: 4 },
   label: { fontFamily: FONTS.semiBold, fontSize: 14 },
 });
