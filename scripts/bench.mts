@@ -143,6 +143,31 @@ function fillCalendar({ store, building, clock }: App['server'], count: number) 
   }
 }
 
+/** What the browser still holds of one opening of heavy screens, once they are closed: bytes, elements and listeners. */
+async function heldByOpening(app: App, screens: [route: string, row: RegExp, params?: object][]) {
+  const page = await app.open({ as: 'resident' });
+  await page.getByRole('tab').first().waitFor();
+  await page.waitForLoadState('networkidle');
+  const session = await page.context().newCDPSession(page);
+  const openAndLeave = async (times: number) => {
+    for (let time = 0; time < times; time++) {
+      for (const [route, row, params = {}] of screens) {
+        await timeUntil(page, `navigateTo('${route}', ${JSON.stringify(params)})`, row);
+        await timeUntil(page, 'history.back()', /ACCESO RÁPIDO/);
+      }
+    }
+    await page.waitForTimeout(1000);
+    await session.send('HeapProfiler.collectGarbage');
+    const { usedSize } = await session.send('Runtime.getHeapUsage');
+    const { nodes, jsEventListeners } = await session.send('Memory.getDOMCounters');
+    return [usedSize, nodes, jsEventListeners];
+  };
+  const before = await openAndLeave(20); // the browser compiles what is often used
+  const after = await openAndLeave(40);
+  await page.context().close();
+  return after.map((held, at) => (held - before[at]) / 40 / screens.length);
+}
+
 /** From a key typed into the unit picker's search until the list has changed. */
 async function searchUnits(app: App) {
   const { store, building } = app.server;
@@ -303,6 +328,10 @@ const [shortTopicTime, longTopicTime] = await medians(
   () => openTopic(short, shortTopic),
   () => openTopic(long, longTopic),
 );
+const [heldBytes, heldNodes, heldListeners] = await heldByOpening(long, [
+  ['TopicDetail', /El primero/, { topicId: longTopic }],
+  ['Calendar', /Jornada \d/],
+]);
 const bytes = await bytesBeforeForm(app);
 const [keyTime] = await medians(() => searchUnits(app));
 const [letterTime] = await medians(() => typeNotice(app));
@@ -337,6 +366,12 @@ ratio('2,000 visits, against 20', longTime, shortTime, 1.5);
 ratio('a calendar of 2,000 entries, against 20', longCalendar, shortCalendar, 1.5);
 ratio('a thread of 200 messages, against 10', longThreadTime, shortThreadTime, 2);
 ratio('a topic of 500 messages, against 20', longTopicTime, shortTopicTime, 2);
+row(
+  'held of each opened screen once it is closed',
+  `${Math.round(heldBytes / 1000)} kB, ${heldNodes.toFixed(1)} elements, ${heldListeners.toFixed(1)} listeners`,
+  'under 30 kB, no elements or listeners',
+  heldBytes < 30_000 && heldNodes < 1 && heldListeners < 0.5,
+);
 row('a keystroke in the search over 2,000 units', ms(keyTime), 'under 50 ms', keyTime < 50);
 row('a letter typed into a notice, its sheet drawn along', ms(letterTime), 'under 50 ms', letterTime < 50);
 ratio('a protocol of 200 steps to edit, against 8', longProtocolTime, shortProtocolTime, 1.5);
