@@ -23,7 +23,10 @@ const firstOfMonth = () => toDateKey().replace(/\d\d$/, '01');
 export default function PaymentsReceivedScreen() {
   const { t } = useTranslation('adminOps');
   const [from, setFrom] = useState(firstOfMonth);
-  const [to, setTo] = useState(() => toDateKey());
+  const today = toDateKey();
+  /** Nothing: today, also when the page is still open tomorrow. */
+  const [lastDay, setLastDay] = useState<string>();
+  const to = lastDay ?? today;
   const [filter, setFilter] = useState<Filter>('ALL');
   const [opened, setOpened] = useState<PaymentProof | null>(null);
   const load = useAsyncData(async () => (await comprobantesAPI.adminList({ from, to })).proofs ?? [], [from, to], {
@@ -47,7 +50,12 @@ export default function PaymentsReceivedScreen() {
           <>
             <FieldRow>
               <DateField label={t('payments.from')} value={from} onChange={setFrom} maxDate={to} />
-              <DateField label={t('payments.to')} value={to} onChange={setTo} minDate={from} />
+              <DateField
+                label={t('payments.to')}
+                value={to}
+                onChange={(day) => setLastDay(day === today ? undefined : day)}
+                minDate={from}
+              />
             </FieldRow>
             {load.loaded && (
               <FilterChips
