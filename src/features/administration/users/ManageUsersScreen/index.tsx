@@ -15,6 +15,7 @@ import type { ScreenProps } from '../../../../kit/screens';
 import { LoadingState } from '../../../../kit/states';
 import { TabTitle } from '../../../../kit/TabTitle';
 import { useAsyncData } from '../../../../kit/useAsyncData';
+import { useServerEvent } from '../../../../kit/useServerEvent';
 import { Filters } from './Filters';
 import { askedStatus, countPeople, visiblePeople, type Filters as Chosen } from './people';
 import { PeopleSearch } from './PeopleSearch';
@@ -51,6 +52,7 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
     [asked],
     { initial: { users: [], requests: [], asked: undefined } },
   );
+  useServerEvent('alerts:changed', load.reloadQuietly); // somebody asks to come in, or a colleague has decided
   const { users, requests } = load.data;
   const counts = useMemo(() => countPeople(users), [users]);
   const visible = useMemo(() => visiblePeople(users, chosen), [users, chosen]);
