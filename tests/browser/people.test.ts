@@ -106,8 +106,8 @@ test("a tower's units are generated, again only what is missing, and an empty on
     await fill(admin, {
       'Piso desde': '7',
       'Piso hasta': to,
-      'Torres \\(coma\\)': 'C, ',
-      'Modelos / aptos \\(coma\\)': 'A,B',
+      'Torres (coma)': 'C, ',
+      'Modelos / aptos (coma)': 'A,B',
     });
     await button(admin, 'Generar unidades').click();
   };

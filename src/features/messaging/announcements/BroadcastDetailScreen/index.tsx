@@ -18,7 +18,7 @@ import { ErrorState, LoadingState, StaleBanner } from '../../../../kit/states';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useHeaderColors } from '../../../../kit/useHeaderColors';
-import { useNotifications } from '../../../../session/counters';
+import { useCounting } from '../../../../session/counters';
 import { useAuth } from '../../../../session/session';
 import { broadcastImageFileName, canShareBroadcastImage } from '../rules';
 import { BROADCAST_THEMES, DEFAULT_HEADER, hasKeyFacts, normalizeBroadcastStyle } from '../styles';
@@ -33,7 +33,7 @@ import { Statistics } from './Statistics';
 export default function BroadcastDetailScreen({ navigation, route }: ScreenProps<'BroadcastDetail'>) {
   const { t } = useTranslation('broadcasts');
   const { hasRole } = useAuth();
-  const { refreshCounts } = useNotifications();
+  const { refreshCounts } = useCounting();
   const { messageId } = route.params;
   const load = useAsyncData(async () => (await broadcastsAPI.getById(messageId)).message, [messageId]);
   const { data: message, error, loading, setData } = load;
