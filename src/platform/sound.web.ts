@@ -1,3 +1,4 @@
+import { holdFile } from './heldFile';
 import type { Recording } from './sound';
 
 /** Safari and new Chromes record what phones play too; the others WebM, whatever the file would be called. */
@@ -29,7 +30,7 @@ export async function record(): Promise<Recording | null> {
         switchOff();
         await ended;
         const sound = new Blob(parts, { type });
-        return sound.size ? { uri: URL.createObjectURL(sound), name, type } : null;
+        return sound.size ? { uri: holdFile(sound), name, type } : null;
       },
     };
   } catch (error) {
