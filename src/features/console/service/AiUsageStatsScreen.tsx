@@ -18,7 +18,7 @@ import { SectionTitle } from '../../../kit/SectionHead';
 import { EmptyState } from '../../../kit/states';
 import { TabTitle } from '../../../kit/TabTitle';
 import { useAsyncData } from '../../../kit/useAsyncData';
-import { Columns } from '../Columns';
+import { Columns } from './Columns';
 
 const RANGES = [7, 30, 90] as const;
 

@@ -7,7 +7,7 @@ import { ListRow } from '../../../kit/ListRow';
 import type { Navigation } from '../../../kit/openRoute';
 import { SectionTitle } from '../../../kit/SectionHead';
 import { useIsTight } from '../../../kit/useIsTight';
-import type { FeatureCard } from '../featureCards';
+import type { FeatureCard } from './featureCards';
 import { openTile } from '../target';
 
 const WIDE = 900;

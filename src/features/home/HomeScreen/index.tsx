@@ -12,7 +12,7 @@ import type { ScreenProps } from '../../../kit/screens';
 import { usePolling } from '../../../kit/usePolling';
 import { useServerEvent } from '../../../kit/useServerEvent';
 import { useAuth } from '../../../session/session';
-import { blocksOf, getFeatureCards, PUBLIC_TOPICS } from '../featureCards';
+import { blocksOf, getFeatureCards, PUBLIC_TOPICS } from './featureCards';
 import { useRefreshSession } from '../useRefreshSession';
 import { viewerOf } from '../viewer';
 import { AttentionWidget } from './AttentionWidget';

@@ -5,7 +5,7 @@ import { formatRelative } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { IconTile } from '../../../kit/IconTile';
-import { getNavTarget, getNotificationIcon } from '../notices';
+import { getNavTarget, getNotificationIcon } from './notices';
 
 export function NoticeCard({ notice, onPress }: { notice: Notification; onPress: () => void }) {
   const { t } = useTranslation('notifications');

@@ -16,7 +16,7 @@ import { TabTitle } from '../../../kit/TabTitle';
 import { useAction } from '../../../kit/useAction';
 import { useLatest } from '../../../kit/useLatest';
 import { useNotifications } from '../../../session/counters';
-import { getNavTarget } from '../notices';
+import { getNavTarget } from './notices';
 import { NoticeCard } from './NoticeCard';
 import { PendingVisitCard, visitorName } from './PendingVisitCard';
 import { useInbox } from './useInbox';

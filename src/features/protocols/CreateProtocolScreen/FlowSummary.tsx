@@ -6,7 +6,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { Heading } from '../../../kit/Heading';
 import { IconLine } from '../../../kit/IconLine';
-import { laidOutInSight } from '../../../kit/laidOutInSight';
+import { laidOutInSight } from './laidOutInSight';
 import { useFlow } from './flow';
 
 /** All steps with where each leads. */

@@ -7,7 +7,7 @@ import { FieldFrame } from '../../../kit/FieldFrame';
 import { Input } from '../../../kit/Input';
 import { RemoveButton } from '../../../kit/RemoveButton';
 import type { FormPart } from '../../../kit/useForm';
-import { way } from '../stepGraph';
+import { way } from './stepGraph';
 import { TargetField } from './TargetField';
 
 interface Props {

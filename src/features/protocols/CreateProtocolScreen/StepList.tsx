@@ -4,11 +4,11 @@ import type { ProtocolStep } from '../../../api/protocols';
 import { useTranslation } from '../../../i18n/text';
 import { confirm, toast } from '../../../kit/feedback';
 import { SPACING } from '../../../config/theme';
-import type { Sight } from '../../../kit/InSight';
-import { blocks } from '../../../kit/laidOutInSight';
+import type { Sight } from './InSight';
+import { blocks } from './laidOutInSight';
 import type { FormEntry, FormPart } from '../../../kit/useForm';
 import { useLatest } from '../../../kit/useLatest';
-import { nextIdAt } from '../stepGraph';
+import { nextIdAt } from './stepGraph';
 import { restructured, swapped, type ProtocolForm } from './protocolForm';
 import { StepCard } from './StepCard';
 

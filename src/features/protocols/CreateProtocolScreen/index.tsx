@@ -9,7 +9,7 @@ import { FieldFrame } from '../../../kit/FieldFrame';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Heading } from '../../../kit/Heading';
 import { Input } from '../../../kit/Input';
-import { InSight, useSight } from '../../../kit/InSight';
+import { InSight, useSight } from './InSight';
 import type { ScreenProps } from '../../../kit/screens';
 import { useAsyncData } from '../../../kit/useAsyncData';
 import { useForm } from '../../../kit/useForm';

@@ -1,7 +1,7 @@
 import type { UserRole } from '../../../api/enums';
 import type { ServiceListing } from '../../../api/records';
 import { computeExpiresAt, fieldsOf, formOf } from './serviceForm';
-import { standingOf } from './standing';
+import { standingOf } from './ServiceDetailScreen/standing';
 
 const LISTING: ServiceListing = { _id: '1', name: 'Don Beto', category: 'PLOMERIA', createdBy: 'beto' };
 const PROMOTION = { ...LISTING, isPromotional: true };

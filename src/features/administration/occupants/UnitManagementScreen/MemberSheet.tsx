@@ -8,7 +8,7 @@ import { FIELDS } from '../../../../kit/personFields';
 import { Sheet } from '../../../../kit/Sheet';
 import { SwitchRow } from '../../../../kit/SwitchRow';
 import { useForm } from '../../../../kit/useForm';
-import { buildMemberUpdate, formOf } from '../unitsData';
+import { buildMemberUpdate, formOf } from './unitsData';
 
 interface Props {
   member: UnitMember;

@@ -10,7 +10,7 @@ import { IconLine } from '../../../../kit/IconLine';
 import { IconTile } from '../../../../kit/IconTile';
 import { lineLimit } from '../../../../kit/letters';
 import { formatUnit } from '../../../../kit/units';
-import { occupantCount } from '../unitsData';
+import { occupantCount } from './unitsData';
 
 interface Props {
   unit: Unit;

@@ -13,7 +13,7 @@ import { EmptyState, ErrorState, LoadingState } from '../../../../kit/states';
 import { formatUnit } from '../../../../kit/units';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
-import { toDisplayMembers } from '../unitsData';
+import { toDisplayMembers } from './unitsData';
 import { MemberRow } from './MemberRow';
 import { MemberSheet } from './MemberSheet';
 

@@ -9,7 +9,7 @@ import { SearchField } from '../../../../kit/SearchField';
 import { SectionTitle } from '../../../../kit/SectionHead';
 import { filterSortedUnits, sortUnits } from '../../../../kit/units';
 import { useAsyncData } from '../../../../kit/useAsyncData';
-import { fetchUnitsData, type UnitsData } from '../unitsData';
+import { fetchUnitsData, type UnitsData } from './unitsData';
 import { UnitRow } from './UnitRow';
 import { UnitSheet } from './UnitSheet';
 

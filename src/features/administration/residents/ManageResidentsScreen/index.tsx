@@ -14,7 +14,7 @@ import type { ScreenProps } from '../../../../kit/screens';
 import { SectionTitle } from '../../../../kit/SectionHead';
 import { getRoleLabel } from '../../../../kit/status';
 import { useAsyncData } from '../../../../kit/useAsyncData';
-import { RegisterLinkDialog } from '../RegisterLinkDialog';
+import { RegisterLinkDialog } from './RegisterLinkDialog';
 import { PersonCard } from './PersonCard';
 import { ResidentCard, standingOf, type Standing } from './ResidentCard';
 import { useResidentActions } from './useResidentActions';

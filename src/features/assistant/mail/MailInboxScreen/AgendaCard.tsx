@@ -9,7 +9,7 @@ import { Card } from '../../../../kit/Card';
 import { Heading } from '../../../../kit/Heading';
 import { letterRoom } from '../../../../kit/letters';
 import { openAddress } from '../../../../kit/openAddress';
-import { fmtDay } from '../cases';
+import { fmtDay } from './cases';
 
 interface Props {
   /** Null until one was built. */

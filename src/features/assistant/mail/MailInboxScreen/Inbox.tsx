@@ -8,7 +8,7 @@ import { FilterChips } from '../../../../kit/FilterChips';
 import { SegmentedControl } from '../../../../kit/SegmentedControl';
 import { EmptyState, LoadingState } from '../../../../kit/states';
 import type { useRowsByScrolling } from '../../../../kit/useRowsByScrolling';
-import { CASE_FILTERS, casesToShow, countCases, type CaseFilter, type CaseOrder } from '../cases';
+import { CASE_FILTERS, casesToShow, countCases, type CaseFilter, type CaseOrder } from './cases';
 import { AgendaCard } from './AgendaCard';
 import { CaseCard } from './CaseCard';
 import { Tiles } from './Tiles';

@@ -12,7 +12,7 @@ import { pullToRefresh } from '../../../../kit/refresh';
 import { TabTitle } from '../../../../kit/TabTitle';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { usePolling } from '../../../../kit/usePolling';
-import { Columns } from '../../Columns';
+import { Columns } from '../Columns';
 import { AppVersionCard } from './AppVersionCard';
 import { LOOKS, resourcesOf, sizeOf, stateOf, timeUp } from './health';
 import { ResourceCard } from './ResourceCard';

@@ -12,7 +12,7 @@ import { Notice } from '../../../../kit/Notice';
 import { NumberField } from '../../../../kit/NumberField';
 import { useForm } from '../../../../kit/useForm';
 import { useSendOnce } from '../../../../kit/useSendOnce';
-import { yearFromFileName } from '../year';
+import { yearFromFileName } from './year';
 
 interface Upload {
   file: FilePart;

@@ -12,7 +12,7 @@ import { callPhone, openChatWith } from '../../../../kit/share';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useAuth } from '../../../../session/session';
-import { standingOf } from '../standing';
+import { standingOf } from './standing';
 import { ReportDialog } from './ReportDialog';
 import { ServiceCard } from './ServiceCard';
 import { SuspensionCard } from './SuspensionCard';

@@ -8,7 +8,7 @@ import { Input } from '../../../../../kit/Input';
 import { letterRoom } from '../../../../../kit/letters';
 import { openAddress } from '../../../../../kit/openAddress';
 import { useAction } from '../../../../../kit/useAction';
-import { composeAddress } from '../../cases';
+import { composeAddress } from '../cases';
 import { LinkButton } from './LinkButton';
 import { useNotes } from './notes';
 

@@ -9,7 +9,7 @@ import { letterRoom } from '../../../../../kit/letters';
 import { afterLostAnswer } from '../../../../../kit/lostAnswer';
 import { openAddress } from '../../../../../kit/openAddress';
 import { useAction } from '../../../../../kit/useAction';
-import { fmtDay, tipoColor, URGENCY_TONES, urgOf } from '../../cases';
+import { fmtDay, tipoColor, URGENCY_TONES, urgOf } from '../cases';
 import { caption } from './caption';
 import { LinkButton } from './LinkButton';
 import { useNotes } from './notes';

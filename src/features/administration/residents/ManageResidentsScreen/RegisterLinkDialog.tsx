@@ -1,17 +1,17 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
-import { residentsAPI } from '../../../api/residents';
-import { SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { ChoiceChips } from '../../../kit/ChoiceChips';
-import { toast } from '../../../kit/feedback';
-import { openWhatsApp } from '../../../kit/share';
-import { CardDialog } from '../../../kit/Sheet';
-import { Tick } from '../../../kit/Tick';
-import { useAction } from '../../../kit/useAction';
-import { needLink } from './invitation';
-import { ShareLink } from './ShareLink';
+import { residentsAPI } from '../../../../api/residents';
+import { SPACING, TEXTS } from '../../../../config/theme';
+import { useTranslation } from '../../../../i18n/text';
+import { Button } from '../../../../kit/Button';
+import { ChoiceChips } from '../../../../kit/ChoiceChips';
+import { toast } from '../../../../kit/feedback';
+import { openWhatsApp } from '../../../../kit/share';
+import { CardDialog } from '../../../../kit/Sheet';
+import { Tick } from '../../../../kit/Tick';
+import { useAction } from '../../../../kit/useAction';
+import { needLink } from '../invitation';
+import { ShareLink } from '../ShareLink';
 
 const MOST = ['1', '2', '3', '4', '5'];
 

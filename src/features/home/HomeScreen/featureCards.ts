@@ -1,7 +1,7 @@
-import type { TextKey } from '../../i18n/text';
-import type { IconName } from '../../kit/Icon';
-import type { Opens } from '../../kit/openRoute';
-import type { Viewer } from './viewer';
+import type { TextKey } from '../../../i18n/text';
+import type { IconName } from '../../../kit/Icon';
+import type { Opens } from '../../../kit/openRoute';
+import type { Viewer } from '../viewer';
 
 /** A shortcut to a screen, drawn as a tile or as a row. */
 export type FeatureCard = Opens<'route'> & {

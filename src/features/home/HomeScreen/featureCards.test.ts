@@ -1,6 +1,6 @@
-import * as es from '../../i18n/es';
+import * as es from '../../../i18n/es';
 import { blocksOf, getFeatureCards } from './featureCards';
-import { viewerOf } from './viewer';
+import { viewerOf } from '../viewer';
 
 const titles = (user: object, options?: { freeRuns?: number; listings?: boolean }) => {
   const viewer = viewerOf(user as never);

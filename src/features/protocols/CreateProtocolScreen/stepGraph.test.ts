@@ -1,5 +1,5 @@
-import type { ProtocolStep } from '../../api/protocols';
-import { swapped } from './CreateProtocolScreen/protocolForm';
+import type { ProtocolStep } from '../../../api/protocols';
+import { swapped } from './protocolForm';
 import { nextIdAt, relinkSteps, retypeStep, unreachableStepIds } from './stepGraph';
 
 /** "A>B C?B,end": A leads to B, the decision C to B or to the end. */
