@@ -27,15 +27,17 @@ export const AttendeeRow = memo(function AttendeeRow({ attendee }: { attendee: A
           aria-label={t(isPresent ? 'live.presentA11y' : 'live.absentA11y')}
           style={[styles.dot, { backgroundColor: isPresent ? COLORS.success : COLORS.textTertiary }]}
         />
-        <View style={styles.texts}>
-          <Text style={styles.name}>{fullNameOf(userId) || t('live.userFallback')}</Text>
-          {!!unit && <Text style={styles.text}>{unit}</Text>}
-        </View>
-        {!!joinedAt && (
-          <View>
-            <IconLine icon="clock">{formatTime(joinedAt)}</IconLine>
+        <View style={styles.content}>
+          <View style={styles.texts}>
+            <Text style={styles.name}>{fullNameOf(userId) || t('live.userFallback')}</Text>
+            {!!unit && <Text style={styles.text}>{unit}</Text>}
           </View>
-        )}
+          {!!joinedAt && (
+            <View>
+              <IconLine icon="clock">{formatTime(joinedAt)}</IconLine>
+            </View>
+          )}
+        </View>
       </View>
       {canManage && (
         <View style={styles.badges}>
@@ -51,7 +53,9 @@ export const AttendeeRow = memo(function AttendeeRow({ attendee }: { attendee: A
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: SPACING.md },
   dot: { width: 10, height: 10, borderRadius: RADIUS.full, marginTop: (letterRoom(22) - 10) / 2 }, // level with the name
-  texts: { flex: 1 },
+  // With large letters the time goes below.
+  content: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACING.md, rowGap: SPACING.xs },
+  texts: { flexGrow: 1, flexBasis: letterRoom(150) },
   name: TEXTS.strong,
   text: TEXTS.small,
   badges: {
