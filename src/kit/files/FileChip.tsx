@@ -65,8 +65,8 @@ const styles = StyleSheet.create({
   chip: {
     flexDirection: 'row',
     alignItems: 'center',
-    flexGrow: 1,
-    maxWidth: '100%',
+    width: '100%', // several below each other end alike
+    maxWidth: 420,
     minHeight: 52,
     borderRadius: RADIUS.md,
     borderWidth: 1,
