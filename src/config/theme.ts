@@ -132,10 +132,11 @@ export const TYPOGRAPHY = {
   button: { fontSize: 15, fontFamily: FONTS.semiBold, lineHeight: 20, letterSpacing: 0.3 },
 } as const;
 
-/** Texts as most of them stand on a page: a name, what there is to read, what is said about it, the same in small. */
+/** Texts as most of them stand on a page: a name, what there is to read, what is said about it, the same in small and smaller. */
 export const TEXTS = {
   strong: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
   plain: { ...TYPOGRAPHY.body, color: COLORS.text },
   quiet: { ...TYPOGRAPHY.body, color: COLORS.textSecondary },
   small: { ...TYPOGRAPHY.bodySm, color: COLORS.textSecondary },
+  tiny: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
 } as const;

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
 import type { IconName } from './Icon';
 import { IconTile } from './IconTile';
 import { lineLimit } from './letters';
@@ -87,5 +87,5 @@ const styles = StyleSheet.create({
   selected: { borderColor: COLORS.accent },
   texts: { flexGrow: 1, flexShrink: 1 },
   value: { ...TYPOGRAPHY.h3, fontFamily: FONTS.bold, color: COLORS.text },
-  label: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+  label: TEXTS.tiny,
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
 import { Card } from './Card';
 import { Skeleton } from './Skeleton';
 import { useIsTight } from './useIsTight';
@@ -51,5 +51,5 @@ const styles = StyleSheet.create({
   parted: { borderLeftWidth: StyleSheet.hairlineWidth, borderLeftColor: COLORS.border },
   placeholder: { gap: SPACING.sm },
   value: { ...TYPOGRAPHY.h3, fontFamily: FONTS.bold, textAlign: 'center' },
-  label: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary, textAlign: 'center' },
+  label: { ...TEXTS.tiny, textAlign: 'center' },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Conversation } from '../../../api/intercom';
 import { fullNameOf } from '../../../api/refs';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { CountBadge } from '../../../kit/CountBadge';
@@ -79,8 +79,8 @@ const styles = StyleSheet.create({
   details: { flexWrap: lineLimit(1) ? 'nowrap' : 'wrap' },
   icon: { flexShrink: 0 },
   name: { ...TEXTS.strong, flex: 1 },
-  time: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
-  detail: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+  time: TEXTS.tiny,
+  detail: TEXTS.tiny,
   shrinks: { flexShrink: 1 },
   preview: { ...TEXTS.small, flex: 1 },
   unread: { fontFamily: FONTS.semiBold, color: COLORS.text },

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { BrokerListing } from '../../../api/broker';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Icon } from '../../../kit/Icon';
 
@@ -42,5 +42,5 @@ const styles = StyleSheet.create({
   column: { flexGrow: 1, flexBasis: 0, alignItems: 'center' },
   count: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.textSecondary },
   figure: { ...TYPOGRAPHY.h3, fontFamily: FONTS.bold, color: COLORS.text },
-  label: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+  label: TEXTS.tiny,
 });

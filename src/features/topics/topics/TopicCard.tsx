@@ -64,7 +64,7 @@ const Tag = ({ icon, text, spoken, color = COLORS.textSecondary }: TagProps) => 
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm, rowGap: SPACING.xs },
-  time: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+  time: TEXTS.tiny,
   title: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.medium, color: COLORS.text },
   hasNews: { fontFamily: FONTS.bold },
   description: TEXTS.small,

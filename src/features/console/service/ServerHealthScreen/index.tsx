@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { statsAPI, type ServerHealth } from '../../../../api/stats';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatTime } from '../../../../i18n/format';
 import { text, useTranslation } from '../../../../i18n/text';
 import { AsyncPart } from '../../../../kit/AsyncPart';
@@ -86,5 +86,5 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   state: TYPOGRAPHY.h3,
   host: TEXTS.small,
-  footnote: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary, textAlign: 'center' },
+  footnote: { ...TEXTS.tiny, textAlign: 'center' },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { JournalItem, JournalPeriod } from '../../../../api/adminActivity';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatTime } from '../../../../i18n/format';
 import { useTranslation, type TextKey } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
@@ -130,8 +130,8 @@ const styles = StyleSheet.create({
   texts: { flexGrow: 1, gap: 2 },
   title: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.semiBold, color: COLORS.text },
   what: { ...TYPOGRAPHY.bodySm, color: COLORS.gray800 },
-  details: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+  details: TEXTS.tiny,
   end: { alignItems: 'flex-end', justifyContent: 'space-between', marginLeft: 'auto' },
   time: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  timeText: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+  timeText: TEXTS.tiny,
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { withAlpha } from '../../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { Icon, type IconName } from '../../../../kit/Icon';
@@ -84,5 +84,5 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.xs + 2,
   },
   statusText: { fontFamily: FONTS.semiBold, fontSize: 12, lineHeight: 16 },
-  line: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+  line: TEXTS.tiny,
 });

@@ -101,5 +101,5 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     textTransform: 'uppercase',
   },
-  note: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+  note: TEXTS.tiny,
 });

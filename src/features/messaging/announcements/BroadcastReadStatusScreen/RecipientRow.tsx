@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { BroadcastRecipient } from '../../../../api/broadcasts';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { formatMoment } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -46,6 +46,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.md },
   name: { flexGrow: 1, ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
-  small: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+  small: TEXTS.tiny,
   time: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
 });

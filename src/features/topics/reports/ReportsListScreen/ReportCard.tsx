@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Report } from '../../../../api/records';
 import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
+import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatRelative } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
   card: { borderLeftWidth: 3 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   text: TEXTS.plain,
-  time: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+  time: TEXTS.tiny,
   detail: TEXTS.small,
   reporter: { flex: 1 },
   sign: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },

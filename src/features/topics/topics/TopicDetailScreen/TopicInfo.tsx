@@ -175,7 +175,7 @@ const styles = StyleSheet.create({
   share: { marginHorizontal: -SPACING.md, marginVertical: -11 }, // level with the badges
   title: { ...TYPOGRAPHY.h3 },
   text: TEXTS.plain,
-  detail: { ...TYPOGRAPHY.caption, letterSpacing: 0, color: COLORS.textSecondary },
+  detail: TEXTS.tiny,
   sources: { gap: SPACING.md },
   updates: { gap: SPACING.md },
   update: { gap: 2, paddingLeft: SPACING.md, borderLeftWidth: 2, borderLeftColor: COLORS.accent },
