@@ -20,7 +20,7 @@ export const DateField = memo(function DateField({ minDate, maxDate, placeholder
       mode="date"
       min={limitKey(minDate)}
       max={limitKey(maxDate)}
-      shown={shown.replace(/(?<!,) (?!\d{4}$)/g, '\u00a0')} // in two lines, the day and its month stay together
+      shown={shown.replace(/(, )| (?!\d{4}$)/g, (_, comma) => comma ?? '\u00a0')} // in two lines, the day and its month stay together
       spokenValue={shown}
     />
   );
