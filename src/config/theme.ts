@@ -132,7 +132,7 @@ export const TYPOGRAPHY = {
   button: { fontSize: 15, fontFamily: FONTS.semiBold, lineHeight: 20, letterSpacing: 0.3 },
 } as const;
 
-/** Texts as most of them stand on a page: a name, what there is to read, what is said about it, the same in small and smaller. */
+/** Texts as most of them stand on a page: a name, what there is to read, what is said about it, and that in small. */
 export const TEXTS = {
   strong: { ...TYPOGRAPHY.body, fontFamily: FONTS.semiBold, color: COLORS.text },
   plain: { ...TYPOGRAPHY.body, color: COLORS.text },

@@ -17,7 +17,7 @@ import {
   type Routes,
   type Tools,
 } from '../../domain';
-import { demoDevices } from './demoDevices';
+import { demoDevices } from './demo';
 
 /** A device in the cloud. Its `_id` is the cloud's own id, by which programmes know it too. */
 export interface StoredDevice extends Omit<SmartDevice, 'id'> {
