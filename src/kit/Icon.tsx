@@ -29,6 +29,9 @@ export const Icon = memo(function Icon({ name, size = 20, color = COLORS.text, s
   return drawings ? draw(drawings) : <Drawn>{draw}</Drawn>;
 });
 
+/** At the end of a row or card that opens something. */
+export const Chevron = () => <Icon name="chevron-right" color={COLORS.textTertiary} />;
+
 /** Draws an icon in the colour of what holds it. An element keeps a size of its own. */
 export function renderIcon(icon: IconSource | null | undefined, color: string, size: number): ReactElement | null {
   if (!icon) return null;

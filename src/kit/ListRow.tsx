@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } fro
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
 import { text } from '../i18n/text';
 import { CountBadge, formatBadgeCount } from './CountBadge';
-import { Icon, type IconSource } from './Icon';
+import { Chevron, type IconSource } from './Icon';
 import { IconTile } from './IconTile';
 import { lineLimit } from './letters';
 import { useIsTight } from './useIsTight';
@@ -49,7 +49,7 @@ export function ListRow(props: Props) {
       </View>
       <CountBadge text={badge} />
       {right}
-      {!!onPress && !right && <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />}
+      {!!onPress && !right && <Chevron />}
     </>
   );
 

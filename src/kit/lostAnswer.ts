@@ -9,7 +9,7 @@ type Found<R> = Exclude<R, false | null | undefined | ''>;
  * After a failure without an answer, the server may have done it all the same. Asks it before the failure is told: what
  * `look` finds is the result after all. Nothing found, no line or a refusal: the failure stands.
  *
- *     recipesAPI.remove(id).catch(afterLostAnswer(async () => !(await readRecipes()).some(({ _id }) => _id === id)));
+ *     recipesAPI.publish(id).catch(afterLostAnswer(async () => (await recipesAPI.getById(id)).recipe.isPublic));
  */
 export const afterLostAnswer =
   <R>(look: () => Promise<R>) =>

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { Badge } from '../../kit/Badge';
-import { Icon, type IconName } from '../../kit/Icon';
+import { Chevron, type IconName } from '../../kit/Icon';
 import { IconTile } from '../../kit/IconTile';
 
 interface Props {
@@ -27,7 +27,7 @@ export function AlertRow({ icon, tone, label, spoken = label, count, countTone =
       <IconTile icon={icon} color={color} tint={0.12} />
       <Text style={styles.label}>{label}</Text>
       <Badge text={String(count)} variant={countTone} size="small" />
-      <Icon name="chevron-right" size={18} color={COLORS.textTertiary} />
+      <Chevron />
     </Pressable>
   );
 }

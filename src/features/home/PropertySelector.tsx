@@ -7,7 +7,7 @@ import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/
 import { useTranslation } from '../../i18n/text';
 import { SeasonHeaderMotif } from '../../kit/BrandLogo';
 import { toast } from '../../kit/feedback';
-import { Icon } from '../../kit/Icon';
+import { Chevron, Icon } from '../../kit/Icon';
 import { Sheet } from '../../kit/Sheet';
 import { getRoleLabel } from '../../kit/status';
 import { formatUnit } from '../../kit/units';
@@ -87,7 +87,7 @@ export function PropertySelector({ properties = [], currentPropertyId, currentUn
               <Text style={styles.label}>{t('propertySelector.activeLabel')}</Text>
               <Text style={styles.name}>{current ?? t('propertySelector.selectProperty')}</Text>
             </View>
-            <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />
+            <Chevron />
           </>
         )}
       </Pressable>

@@ -7,7 +7,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { useFileViewer } from '../../../kit/files/useFileViewer';
-import { Icon } from '../../../kit/Icon';
+import { Chevron, Icon } from '../../../kit/Icon';
 import { lineLimit } from '../../../kit/letters';
 import { RemoveButton } from '../../../kit/RemoveButton';
 import { useAction } from '../../../kit/useAction';
@@ -66,7 +66,7 @@ export function DocumentsCard({ assembly, onChanged }: Props) {
                 </Text>
                 {!!about && <Text style={styles.text}>{about}</Text>}
               </View>
-              {!canManage && <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />}
+              {!canManage && <Chevron />}
             </Pressable>
             {canManage && (
               <RemoveButton

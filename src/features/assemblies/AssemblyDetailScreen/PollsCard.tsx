@@ -6,7 +6,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
-import { Icon } from '../../../kit/Icon';
+import { Chevron } from '../../../kit/Icon';
 import { getStatusBadge } from '../../../kit/status';
 import { PollStepButton, type PollStepProps } from '../PollStepButton';
 import { useAssemblyPermissions } from '../useAssemblyPermissions';
@@ -68,7 +68,7 @@ function PollRow({ poll, canOpen, busy, onStep, onPress }: RowProps) {
         style={({ pressed }) => [styles.row, pressed && styles.pressed]}
       >
         <Text style={styles.title}>{title}</Text>
-        {!isWaiting && <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />}
+        {!isWaiting && <Chevron />}
       </Pressable>
       <View style={styles.state}>
         <Badge size="small" {...badge} />

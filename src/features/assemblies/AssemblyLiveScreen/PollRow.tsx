@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TEXTS } from '../../../config/theme';
+import { SPACING, TEXTS } from '../../../config/theme';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
-import { Icon } from '../../../kit/Icon';
+import { Chevron } from '../../../kit/Icon';
 import { lineLimit } from '../../../kit/letters';
 import { getStatusBadge } from '../../../kit/status';
 import { PollStepButton, type PollStepProps } from '../PollStepButton';
@@ -33,7 +33,7 @@ export function PollRow({ poll, busy, onStep, onPress }: Props) {
             </Text>
           )}
         </View>
-        <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />
+        <Chevron />
       </Pressable>
       <View style={styles.foot}>
         <Badge size="small" {...getStatusBadge('poll', status)} />

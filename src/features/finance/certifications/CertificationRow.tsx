@@ -5,7 +5,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { CardHead } from '../../../kit/CardHead';
-import { Icon } from '../../../kit/Icon';
+import { Chevron, Icon } from '../../../kit/Icon';
 import { VARIANT_COLORS } from '../../../kit/status';
 import { formatDueDate, toneOf } from './certification';
 
@@ -44,7 +44,7 @@ export function CertificationRow({ certification, hint, onPress }: Props) {
           {!!fileUrl && <Icon name="paperclip" size={16} color={COLORS.textSecondary} />}
         </View>
       </View>
-      <Icon name="chevron-right" color={COLORS.textTertiary} />
+      <Chevron />
     </Card>
   );
 }

@@ -5,7 +5,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { CardHead } from '../../../kit/CardHead';
-import { Icon } from '../../../kit/Icon';
+import { Chevron, Icon } from '../../../kit/Icon';
 import { IconButton } from '../../../kit/IconButton';
 import { IconLine } from '../../../kit/IconLine';
 import { unbroken } from '../../../kit/letters';
@@ -44,7 +44,7 @@ export function ProviderRow({ provider, onPress }: { provider: Provider; onPress
             </IconLine>
           )}
         </View>
-        <Icon name="chevron-right" color={COLORS.textTertiary} />
+        <Chevron />
       </Pressable>
       {!!contact && (
         <IconButton

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { Card } from '../../../kit/Card';
-import { Icon, type IconName } from '../../../kit/Icon';
+import { Chevron, type IconName } from '../../../kit/Icon';
 import { IconTile } from '../../../kit/IconTile';
 import { lineLimit } from '../../../kit/letters';
 
@@ -24,7 +24,7 @@ interface Props {
 
 /** An entry of a widget. */
 export function ItemCard({ icon, tone = COLORS.accent, title, details, state, end, edge, mark, onPress }: Props) {
-  const chevron = onPress && <Icon name="chevron-right" size={18} color={COLORS.textTertiary} />;
+  const chevron = onPress && <Chevron />;
   return (
     <Card
       variant={onPress ? 'interactive' : 'default'}

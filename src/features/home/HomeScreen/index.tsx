@@ -5,7 +5,7 @@ import { COLORS, ICON_SIZES, SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
-import { Icon } from '../../../kit/Icon';
+import { Chevron, Icon } from '../../../kit/Icon';
 import { pullToRefresh } from '../../../kit/refresh';
 import { ScreenContainer } from '../../../kit/ScreenContainer';
 import type { ScreenProps } from '../../../kit/screens';
@@ -101,7 +101,7 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
             <Text style={styles.title}>{t('aiAssistant')}</Text>
             <Text style={styles.subtitle}>{t('aiAssistantDesc')}</Text>
           </View>
-          <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />
+          <Chevron />
         </Card>
       )}
       {guard && <TodaysBookings load={loads.todaysBookings} navigation={navigation} />}

@@ -6,7 +6,7 @@ import { formatDayTimeLabel } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { CardHead } from '../../../kit/CardHead';
-import { Icon } from '../../../kit/Icon';
+import { Chevron } from '../../../kit/Icon';
 import { IconLine } from '../../../kit/IconLine';
 import { IconTile } from '../../../kit/IconTile';
 import { categoryMeta } from '../categories';
@@ -27,7 +27,7 @@ export function ExecutionCard({ execution, onPress }: { execution: ProtocolExecu
           <CardHead title={name} />
           {!!category && <IconLine icon={kind.icon}>{kind.label}</IconLine>}
         </View>
-        <Icon name="chevron-right" color={COLORS.textTertiary} />
+        <Chevron />
       </View>
       <View style={styles.lines}>
         <IconLine icon="user">{fullNameOf(executedBy)}</IconLine>

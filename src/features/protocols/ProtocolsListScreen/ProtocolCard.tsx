@@ -6,7 +6,7 @@ import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
-import { Icon } from '../../../kit/Icon';
+import { Chevron } from '../../../kit/Icon';
 import { IconTile } from '../../../kit/IconTile';
 import { lineLimit } from '../../../kit/letters';
 import { statusBadgeProps } from '../../../kit/status';
@@ -44,7 +44,7 @@ export const ProtocolCard = memo(function ProtocolCard({ protocol, onPress }: Pr
           <Badge text={inactive} variant="warning" size="small" />
         </View>
       </View>
-      <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />
+      <Chevron />
     </Card>
   );
 });

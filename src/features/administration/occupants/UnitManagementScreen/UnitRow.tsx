@@ -5,7 +5,7 @@ import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatCurrency } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
-import { Icon } from '../../../../kit/Icon';
+import { Chevron } from '../../../../kit/Icon';
 import { IconLine } from '../../../../kit/IconLine';
 import { IconTile } from '../../../../kit/IconTile';
 import { lineLimit } from '../../../../kit/letters';
@@ -42,7 +42,7 @@ export const UnitRow = memo(function UnitRow({ unit, debt, onOpen }: Props) {
           )}
         </View>
       </View>
-      <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />
+      <Chevron />
     </Pressable>
   );
 });

@@ -7,7 +7,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Avatar } from '../../../../kit/Avatar';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
-import { Icon } from '../../../../kit/Icon';
+import { Chevron } from '../../../../kit/Icon';
 import { lineLimit } from '../../../../kit/letters';
 import { writeEmail } from '../../../../kit/share';
 import { TouchMargin } from '../../../../kit/TouchMargin';
@@ -35,7 +35,7 @@ export function PersonCard({ person, badge, dimmed, open, noEmail, children }: P
           {badge}
         </CardHead>
       </View>
-      {open && <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />}
+      {open && <Chevron />}
     </>
   );
   return (

@@ -7,7 +7,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Card } from '../../../../kit/Card';
-import { Icon } from '../../../../kit/Icon';
+import { Chevron, Icon } from '../../../../kit/Icon';
 import { IconTile } from '../../../../kit/IconTile';
 import type { Audience, useNotices } from './useNotices';
 
@@ -47,7 +47,7 @@ export function StatementCard({ statement, onOpen, notices }: Props) {
             {[formatDate(uploadDate), recordOf(statement.uploadedBy)?.firstName].filter(Boolean).join(' · ')}
           </Text>
         </View>
-        <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />
+        <Chevron />
       </Pressable>
       <View style={styles.figures}>
         <View style={styles.figure}>

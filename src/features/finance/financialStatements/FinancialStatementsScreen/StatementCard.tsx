@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import type { FinancialStatement } from '../../../../api/financialStatement';
-import { COLORS, SPACING } from '../../../../config/theme';
+import { SPACING } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
-import { Icon } from '../../../../kit/Icon';
+import { Chevron } from '../../../../kit/Icon';
 import { IconTile } from '../../../../kit/IconTile';
 import { badgeOf, periodOf } from '../status';
 
@@ -25,7 +25,7 @@ export function StatementCard({ statement, onPress }: { statement: FinancialStat
       <View style={styles.row}>
         <IconTile icon="chart-column" size={40} />
         <CardHead title={period} subtitle={[fileName, formatDate(createdAt)].filter(Boolean).join(' · ')} />
-        <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />
+        <Chevron />
       </View>
       <View style={styles.badges}>
         <Badge {...badge} />

@@ -4,7 +4,7 @@ import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/th
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
-import { Icon } from '../../../../kit/Icon';
+import { Chevron } from '../../../../kit/Icon';
 import { lineLimit } from '../../../../kit/letters';
 import { spokenHint } from '../../../../kit/spokenHint';
 import { Toggle } from '../../../../kit/SwitchRow';
@@ -63,7 +63,7 @@ export function SpaceCard({ space, onOpen, onToggle, busy }: Props) {
               </View>
             ))}
           </View>
-          <Icon name="chevron-right" color={COLORS.textTertiary} />
+          <Chevron />
         </View>
       </Pressable>
       <View style={styles.switch}>

@@ -4,7 +4,7 @@ import type { CalendarItem } from '../../../../api/records';
 import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
-import { Icon } from '../../../../kit/Icon';
+import { Chevron, Icon } from '../../../../kit/Icon';
 import { IconTile } from '../../../../kit/IconTile';
 import { lineLimit } from '../../../../kit/letters';
 import { KINDS, kindOf } from './kinds';
@@ -40,7 +40,7 @@ export const CalendarRow = memo(function CalendarRow({ item, onPress }: Props) {
           </Text>
         )}
       </View>
-      <Icon name="chevron-right" size={18} color={COLORS.textTertiary} />
+      <Chevron />
     </Card>
   );
 });

@@ -6,7 +6,7 @@ import { Badge } from '../../../../kit/Badge';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
-import { Icon } from '../../../../kit/Icon';
+import { Chevron } from '../../../../kit/Icon';
 import { letterRoom } from '../../../../kit/letters';
 import { spokenHint } from '../../../../kit/spokenHint';
 import { getStatusBadge } from '../../../../kit/status';
@@ -67,7 +67,7 @@ export function BookingCard({ entry, onOpen, onCancel, onEditParticipants }: Pro
           <CardHead title={name} lines={2}>
             <Badge size="small" {...badge} />
           </CardHead>
-          <Icon name="chevron-right" size={20} color={COLORS.textSecondary} />
+          <Chevron />
         </View>
         <KindLine entry={entry} />
         <Text style={styles.day}>{day}</Text>

@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Expediente } from '../../../../api/expediente';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
+import { SPACING, TEXTS } from '../../../../config/theme';
 import { formatCurrency } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
-import { Icon } from '../../../../kit/Icon';
+import { Chevron } from '../../../../kit/Icon';
 import { lineLimit } from '../../../../kit/letters';
 import { formatUnit } from '../../../../kit/units';
 import { expedienteStatusBadge, expedienteTypeColor } from '../labels';
@@ -46,7 +46,7 @@ export const ExpedienteCard = memo(function ExpedienteCard({ expediente, showsUn
           )}
           <TimeToRespond expediente={expediente} words="list" />
         </View>
-        <Icon name="chevron-right" size={20} color={COLORS.textTertiary} />
+        <Chevron />
       </View>
     </Card>
   );

@@ -7,7 +7,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
-import { Icon } from '../../../../kit/Icon';
+import { Chevron, Icon } from '../../../../kit/Icon';
 import { letterRoom } from '../../../../kit/letters';
 import { getStatusBadge, getVisitTypeLabel } from '../../../../kit/status';
 import { formatUnit } from '../../../../kit/units';
@@ -40,7 +40,7 @@ export function VisitLogCard({ visit, onPress }: { visit: Visit; onPress: () => 
           {!!visit.frequentVisitorId && <Badge text={t('visitLog.frequentBadge')} variant="accent" size="small" />}
           <Badge {...status} size="small" />
         </CardHead>
-        <Icon name="chevron-right" size={20} color={COLORS.textSecondary} />
+        <Chevron />
       </View>
 
       <View style={[styles.row, styles.wraps]}>
