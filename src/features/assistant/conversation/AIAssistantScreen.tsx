@@ -7,6 +7,7 @@ import { useTranslation } from '../../../i18n/text';
 import { ChatComposer } from '../../../kit/conversation/ChatComposer';
 import { ThreadList } from '../../../kit/conversation/ThreadList';
 import { Heading } from '../../../kit/Heading';
+import { Icon } from '../../../kit/Icon';
 import { IconButton } from '../../../kit/IconButton';
 import type { ScreenProps } from '../../../kit/screens';
 import { ErrorState, SkeletonChatItem } from '../../../kit/states';
@@ -72,6 +73,9 @@ export default function AIAssistantScreen({ navigation }: ScreenProps<'AIAssista
   );
 }
 
+/** As large, and where, the other screens have it. */
+const BACK = <Icon name="chevron-left" size={26} color={COLORS.text} />;
+
 interface HeaderProps {
   onBack: () => void;
   onNewChat: () => void;
@@ -83,7 +87,7 @@ function Header({ onBack, onNewChat, loading }: HeaderProps) {
   const { top } = useSafeAreaInsets();
   return (
     <View style={[styles.header, { paddingTop: top + SPACING.sm }]}>
-      <IconButton icon="chevron-left" variant="ghost" accessibilityLabel={t('header.back')} onPress={onBack} />
+      <IconButton icon={BACK} variant="ghost" accessibilityLabel={t('header.back')} onPress={onBack} />
       <View style={styles.titles}>
         <Heading level={1} style={styles.title}>
           {t('header.title')}
@@ -128,7 +132,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACING.sm,
-    paddingHorizontal: SPACING.sm,
+    paddingHorizontal: SPACING.xs,
     paddingBottom: SPACING.sm,
     borderBottomWidth: 1,
     borderBottomColor: COLORS.border,

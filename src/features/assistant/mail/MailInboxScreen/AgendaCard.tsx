@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACING.md, minHeight: 44 },
   pressed: { opacity: 0.6 },
   day: {
-    minWidth: letterRoom(64),
+    minWidth: letterRoom(68),
     alignItems: 'center',
     padding: SPACING.sm,
     borderRadius: RADIUS.sm,
