@@ -33,6 +33,18 @@ test.each([
   expect(current()?.name).toBe(first);
 });
 
+test.each([
+  ['AccountStatements', 'Subir estado de cuenta'],
+  ['CreateReservation', 'Reserva para un residente'],
+  ['SmartHome', 'Configurar'],
+] as const)('who administers a building, and is an owner by their account, works in %s', async (name, tool) => {
+  await openScreen(name, {
+    as: 'twohomes',
+    before: ({ people, second }) => void (people.twohomes.lastProperty = second._id),
+  });
+  await screen.findByText(tool);
+});
+
 test('a tap on a notification opens what it is about, once', async () => {
   await openScreen('Home', { as: 'owner' });
   const tap = (identifier: string, data: object) => ({

@@ -1,11 +1,7 @@
-import type { AccountStatement, AgingBreakdown, UnitStatement, User } from '../../../api/records';
+import type { AccountStatement, AgingBreakdown, UnitStatement } from '../../../api/records';
 import { idOf } from '../../../api/refs';
 import { COLORS } from '../../../config/theme';
 import { normalizeUnitQuery, unitSearch } from '../../../kit/units';
-
-/** The board reads what the administration uploads. */
-export const uploadsStatements = (user: Pick<User, 'role'> | null) =>
-  user?.role === 'ADMIN' || user?.role === 'SUPER_ADMIN';
 
 /** The month before: its list is uploaded at the beginning of the next one. */
 export function defaultStatementPeriod(now = new Date()): { month: number; year: number } {

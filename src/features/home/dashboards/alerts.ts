@@ -1,4 +1,3 @@
-import { MANAGERS } from '../../../api/enums';
 import type { AttentionAlert } from '../../../api/stats';
 import type { NameIn } from '../../../i18n/text';
 import type { IconName } from '../../../kit/Icon';
@@ -73,10 +72,6 @@ export const BOARD_HIDDEN_ALERTS = ['openReports', 'uploadStatement'];
 
 const isHidden = (type: string, role?: string) => role === 'BOARD' && BOARD_HIDDEN_ALERTS.includes(type);
 
-/** Whoever runs a building by their account, whatever role they hold in the current one. */
-export const isManager = (role?: string) => MANAGERS.some((each) => each === role);
-
-/** `role` is the account's own role, not the one held in the building. */
 export const visibleAlerts = (alerts: AttentionAlert[], role?: string) =>
   alerts.filter(({ type }) => Object.hasOwn(ALERT_META, type) && !isHidden(type, role));
 

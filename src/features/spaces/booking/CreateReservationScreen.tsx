@@ -1,5 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
 import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
+import { ADMINISTRATION } from '../../../api/enums';
 import { eventsAPI } from '../../../api/events';
 import type { Space } from '../../../api/records';
 import { reservationsAPI, type Slot } from '../../../api/reservations';
@@ -38,11 +39,10 @@ import { useSections } from './useSections';
 /** Books a common area, by slots or as a package, and opens the booking to the neighbours as a class or event. */
 export default function CreateReservationScreen({ navigation, route }: ScreenProps<'CreateReservation'>) {
   const { t } = useTranslation('reservations');
-  const { user } = useAuth();
+  const { user, hasRole } = useAuth();
   const book = useBooking();
   const forEvent = route.params?.openEvent === true;
-  // The account's own role: whoever administers elsewhere books here for the own unit.
-  const isAdmin = user?.role === 'ADMIN' || user?.role === 'SUPER_ADMIN';
+  const isAdmin = hasRole(ADMINISTRATION);
   const booker = { isAdmin, user };
 
   const [place, setPlace] = useState({ space: null as Space | null, date: toDateKey() });

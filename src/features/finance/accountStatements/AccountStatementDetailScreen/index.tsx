@@ -1,6 +1,7 @@
 import { useCallback, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { accountStatementAPI } from '../../../../api/accountStatement';
+import { ADMINISTRATION } from '../../../../api/enums';
 import type { AccountStatement, UnitStatement } from '../../../../api/records';
 import { COLORS, SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
@@ -11,7 +12,7 @@ import { SearchField } from '../../../../kit/SearchField';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useAuth } from '../../../../session/session';
-import { splitAccounts, statementSearch, unitKey, uploadsStatements } from '../statement';
+import { splitAccounts, statementSearch, unitKey } from '../statement';
 import { Summary } from './Summary';
 import { UnitCard } from './UnitCard';
 import { Unmatched } from './Unmatched';
@@ -20,7 +21,7 @@ import { Unmatched } from './Unmatched';
 export default function AccountStatementDetailScreen({ navigation, route }: ScreenProps<'AccountStatementDetail'>) {
   const { t } = useTranslation('adminOps');
   const { statementId } = route.params;
-  const uploads = uploadsStatements(useAuth().user);
+  const uploads = useAuth().hasRole(ADMINISTRATION);
   const load = useAsyncData(
     async () => (await accountStatementAPI.getDetail(statementId)) ?? Promise.reject(new Error('No statement')),
     [statementId],

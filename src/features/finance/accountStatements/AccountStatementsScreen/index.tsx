@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { accountStatementAPI } from '../../../../api/accountStatement';
+import { ADMINISTRATION } from '../../../../api/enums';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList, ListTitle } from '../../../../kit/AsyncList';
 import { Button } from '../../../../kit/Button';
@@ -9,7 +10,6 @@ import { RowGroup } from '../../../../kit/RowGroup';
 import type { ScreenProps } from '../../../../kit/screens';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useAuth } from '../../../../session/session';
-import { uploadsStatements } from '../statement';
 import { StatementCard } from './StatementCard';
 import { UploadCard } from './UploadCard';
 import { useNotices } from './useNotices';
@@ -17,7 +17,7 @@ import { useNotices } from './useNotices';
 /** What the building's units owe, month by month. */
 export default function AccountStatementsScreen({ navigation }: ScreenProps<'AccountStatements'>) {
   const { t } = useTranslation('adminOps');
-  const uploads = uploadsStatements(useAuth().user);
+  const uploads = useAuth().hasRole(ADMINISTRATION); // the board reads them
   const [uploading, setUploading] = useState(false);
   const load = useAsyncData(async () => (await accountStatementAPI.getAll()) ?? [], [], { initial: [] });
   const notices = useNotices((id, marks) =>

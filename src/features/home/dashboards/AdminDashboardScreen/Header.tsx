@@ -1,20 +1,17 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { User } from '../../../../api/records';
-import { fullNameOf, recordOf } from '../../../../api/refs';
+import { fullNameOf, recordOf, roleOf } from '../../../../api/refs';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import BrandLogo from '../../../../kit/BrandLogo';
 import { getRoleLabel } from '../../../../kit/status';
 import { HeaderMotif, HeaderPropertySelector } from '../../PropertySelector';
-import { isManager } from '../alerts';
 
 const greetingAt = (hour: number) => (hour < 12 ? 'morning' : hour < 19 ? 'afternoon' : 'evening');
 
 export function Header({ user }: { user: User }) {
   const { t } = useTranslation('adminUsers');
-  // An owner who runs this building is not here as an owner.
-  const role = isManager(user.role) ? user.role : user.activeRole;
   return (
     <View>
       <HeaderMotif />
@@ -27,7 +24,7 @@ export function Header({ user }: { user: User }) {
       <Text role="heading" style={styles.name}>
         {fullNameOf(user)}
       </Text>
-      <Badge text={getRoleLabel(role) || t('dashboard.roleFallback')} style={styles.role} />
+      <Badge text={getRoleLabel(roleOf(user)) || t('dashboard.roleFallback')} style={styles.role} />
     </View>
   );
 }

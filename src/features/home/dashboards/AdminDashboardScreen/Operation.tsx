@@ -10,30 +10,27 @@ import { TILE_GROUPS, tileWidth } from './tiles';
 interface Props {
   /** Counted on the tiles. */
   alerts: AttentionAlert[];
-  isBoard: boolean;
   navigation: Navigation;
 }
 
 /** The administration's tools, in as many columns as there is room for. */
-export function Operation({ alerts, isBoard, navigation }: Props) {
+export function Operation({ alerts, navigation }: Props) {
   const { t } = useTranslation('adminUsers');
   const [width, setWidth] = useState(0);
   const groups = TILE_GROUPS.map(({ key, tiles }) => ({
     title: t(`dashboard.groups.${key}`),
-    tools: tiles
-      .filter(({ adminOnly }) => !(adminOnly && isBoard))
-      .map((tile) => {
-        const label = t(`dashboard.tiles.${tile.labelKey}`);
-        const count = totalOf(alerts.filter(({ type }) => tile.alerts?.includes(type)));
-        return {
-          testID: `tile-${tile.key}`,
-          icon: tile.icon,
-          label,
-          spoken: count > 0 ? t('dashboard.tileWithCount', { label, count }) : label,
-          count,
-          onPress: () => openTile(navigation, tile, label),
-        };
-      }),
+    tools: tiles.map((tile) => {
+      const label = t(`dashboard.tiles.${tile.labelKey}`);
+      const count = totalOf(alerts.filter(({ type }) => tile.alerts?.includes(type)));
+      return {
+        testID: `tile-${tile.key}`,
+        icon: tile.icon,
+        label,
+        spoken: count > 0 ? t('dashboard.tileWithCount', { label, count }) : label,
+        count,
+        onPress: () => openTile(navigation, tile, label),
+      };
+    }),
   }));
   return (
     <ToolGroups

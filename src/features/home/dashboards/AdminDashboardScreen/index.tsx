@@ -24,7 +24,7 @@ export default function AdminDashboardScreen({ navigation }: ScreenProps<'Dashbo
   const load = useDashboard(statsAPI.getAdminStats);
   const { data, loaded, loading, error, reload } = load;
   if (!user) return null;
-  const alerts = visibleAlerts(data?.alerts ?? [], user.role);
+  const alerts = visibleAlerts(data?.alerts ?? []);
 
   /** While nothing could be loaded yet. */
   const renderAttention = () => {
@@ -49,12 +49,12 @@ export default function AdminDashboardScreen({ navigation }: ScreenProps<'Dashbo
       <AttentionSection
         alerts={alerts}
         navigation={navigation}
-        onOpen={(alert) => navigateFromAlert(navigation, alert, true, user.role)}
+        onOpen={(alert) => navigateFromAlert(navigation, alert, true)}
         tellsRest
         instead={renderAttention()}
       />
       {(loaded || loading) && <BuildingFigures stats={data?.figures} />}
-      <Operation alerts={alerts} isBoard={user.role === 'BOARD'} navigation={navigation} />
+      <Operation alerts={alerts} navigation={navigation} />
       <RowGroup>
         <ListRow
           icon="settings"

@@ -8,8 +8,6 @@ export type Tile = Opens<'route'> & {
   icon: IconName;
   /** The types of alerts that are counted on the tile. */
   alerts?: string[];
-  /** Not for accounts of the board. */
-  adminOnly?: boolean;
 };
 
 /** The administration's tools. */
@@ -23,7 +21,6 @@ export const TILE_GROUPS: { key: NameIn<'adminUsers', 'dashboard.groups'>; tiles
         labelKey: 'comunicado',
         icon: 'sparkles',
         route: 'ComunicadoGenerator',
-        adminOnly: true,
       },
       {
         key: 'messages',
@@ -88,7 +85,7 @@ export const TILE_GROUPS: { key: NameIn<'adminUsers', 'dashboard.groups'>; tiles
         route: 'PaymentsReceived',
         alerts: ['pendingProofs'],
       },
-      { key: 'billing', labelKey: 'billing', icon: 'wallet', route: 'BillingConfig', adminOnly: true },
+      { key: 'billing', labelKey: 'billing', icon: 'wallet', route: 'BillingConfig' },
     ],
   },
   {
@@ -133,7 +130,7 @@ export const TILE_GROUPS: { key: NameIn<'adminUsers', 'dashboard.groups'>; tiles
       },
       { key: 'providers', labelKey: 'providers', icon: 'truck', route: 'Providers' },
       { key: 'servicios', labelKey: 'servicios', icon: 'wrench', route: 'ServicesList' },
-      { key: 'smarthome', labelKey: 'smartHome', icon: 'snowflake', route: 'SmartHome', adminOnly: true },
+      { key: 'smarthome', labelKey: 'smartHome', icon: 'snowflake', route: 'SmartHome' },
     ],
   },
 ];

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { STAFF } from '../../../../api/enums';
+import { MANAGERS, STAFF } from '../../../../api/enums';
+import { roleOf } from '../../../../api/refs';
 import { COLORS, SPACING } from '../../../../config/theme';
 import { panamaDateKey } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
@@ -16,7 +17,7 @@ import { useServerEvent } from '../../../../kit/useServerEvent';
 import { useAuth } from '../../../../session/session';
 import { asBoard } from '../../target';
 import { AlertCard } from '../AlertCard';
-import { isManager, navigateFromAlert, visibleAlerts } from '../alerts';
+import { navigateFromAlert, visibleAlerts } from '../alerts';
 import { CalendarCard, NothingHere, ReportCard } from './blocks';
 import { loadAttention } from './loadAttention';
 
@@ -24,10 +25,10 @@ import { loadAttention } from './loadAttention';
 export default function AttentionScreen(props: ScreenProps<'Attention'>) {
   const { t } = useTranslation('adminUsers');
   const { user, hasRole } = useAuth();
-  const role = user?.role ?? '';
+  const role = roleOf(user);
   const sitsOnBoard = hasRole(['OWNER', 'RESIDENT']);
   const navigation = sitsOnBoard ? asBoard(props.navigation) : props.navigation;
-  const seesReports = role !== 'BOARD' && hasRole(STAFF);
+  const seesReports = hasRole(STAFF);
   const today = panamaDateKey();
   const load = useAsyncData(() => loadAttention(today, seesReports), [today, seesReports]);
   useServerEvent('alerts:changed', load.reloadQuietly);
@@ -59,7 +60,7 @@ export default function AttentionScreen(props: ScreenProps<'Attention'>) {
                   <AlertCard
                     key={alert.type}
                     alert={alert}
-                    onPress={() => navigateFromAlert(navigation, alert, isManager(role), role)}
+                    onPress={() => navigateFromAlert(navigation, alert, hasRole(MANAGERS), role)}
                   />
                 ),
               )}

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { MANAGERS } from '../../../../api/enums';
 import { statsAPI } from '../../../../api/stats';
 import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
@@ -13,7 +14,7 @@ import { useIsTight } from '../../../../kit/useIsTight';
 import { useAuth } from '../../../../session/session';
 import { asBoard } from '../../target';
 import { useFreeRuns } from '../../useFreeRuns';
-import { isManager, navigateFromAlert, visibleAlerts } from '../alerts';
+import { navigateFromAlert, visibleAlerts } from '../alerts';
 import { AttentionSection } from '../AttentionSection';
 import { useDashboard } from '../useDashboard';
 import { Access } from './Access';
@@ -66,7 +67,7 @@ export default function BoardDashboardScreen(props: ScreenProps<'Dashboard' | 'B
               ))}
             </View>
           </View>
-          <Access full={isManager(user.role)} navigation={navigation} width={cell} />
+          <Access full={MANAGERS.includes(user.role)} navigation={navigation} width={cell} />
         </>
       )}
     </ScreenContainer>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ADMINISTRATION } from '../../../../api/enums';
 import { smartHomeAPI } from '../../../../api/smartHome';
 import { COLORS, FONTS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
@@ -22,11 +23,10 @@ import { useDevices } from './useDevices';
 /** The building's lights, plugs, sensors and air conditioners, to see how they are and to switch them. */
 export default function SmartHomeScreen({ navigation }: ScreenProps<'SmartHome'>) {
   const { t } = useTranslation('smarthome');
-  const { user, hasRole } = useAuth();
+  const { hasRole } = useAuth();
   const { width } = useWindowDimensions();
   const isTight = useIsTight();
-  // The account's own role, not the one held in this building.
-  const canSetUp = user?.role === 'ADMIN' || user?.role === 'SUPER_ADMIN';
+  const canSetUp = hasRole(ADMINISTRATION);
 
   const { load, devices, linked, toggle, disconnect } = useDevices();
   const climates = useAsyncData(async () => (await smartHomeAPI.getClimates()).acs ?? [], [], {
