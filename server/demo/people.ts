@@ -86,7 +86,7 @@ export function demoPeople(demo: Omit<Demo, 'people'>): Demo['people'] {
       passwordHash,
       firstName,
       lastName: rest.join(' '),
-      phone: `+507 6${String(200 + at * 37).padStart(3, '0')}-${String(4100 + at * 53)}`,
+      phone: `+507 6${String((200 + at * 37) % 1000).padStart(3, '0')}-${String(4100 + at * 53)}`,
       role: one.role,
       status,
       isActive: true,
