@@ -92,7 +92,7 @@ test('an incident is written at the gate once, whatever becomes of the answer, a
   const admin = await app.open({ as: 'admin', path: '/incidentes' });
   await admin.getByRole('tab', { name: 'Equipo' }).click();
   await button(admin, /^Equipo, .*La cámara del portón/).click();
-  await admin.getByText('Unidades afectadas: B 1-1A').waitFor();
+  await admin.getByText(/Unidades afectadas: B\s1-.?1A/).waitFor(); // a joiner keeps the unit in one line
   await admin.getByText('Registró: Efraín Batista').waitFor();
   assert.equal(await button(admin, 'Registrar incidente').count(), 0);
   await Promise.all([guard.context().close(), admin.context().close()]);
