@@ -9,11 +9,11 @@ import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { Icon } from '../../../../kit/Icon';
 import { IconLine } from '../../../../kit/IconLine';
-import { lineLimit, unbroken } from '../../../../kit/letters';
+import { lineLimit } from '../../../../kit/letters';
 import { getStatusMeta, statusBadgeProps } from '../../../../kit/status';
 import { formatUnit } from '../../../../kit/units';
 
-const shortUnit = (unit: Parameters<typeof formatUnit>[0]) => unbroken(formatUnit(unit, 'short')) || '—';
+const shortUnit = (unit: Parameters<typeof formatUnit>[0]) => formatUnit(unit, 'short') || '—';
 
 /** An entry of the log; a press shows all of it. */
 export function IncidentCard({ entry }: { entry: IncidentLogEntry }) {
