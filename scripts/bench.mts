@@ -293,11 +293,11 @@ execFileSync(
 );
 
 const bare = await startApp({ webRoot: bareRoot });
-const app = await startApp();
-const short = await startApp();
+const app = await startApp({});
+const short = await startApp({});
 expectVisits(short.server, 20);
 fillCalendar(short.server, 20);
-const long = await startApp();
+const long = await startApp({});
 expectVisits(long.server, 2000);
 fillCalendar(long.server, 2000);
 

@@ -16,7 +16,7 @@ const { values, positionals } = parseArgs({
   },
 });
 
-const app = await startApp();
+const app = await startApp({});
 mkdirSync(values.out, { recursive: true });
 for (const path of positionals.length ? positionals : ['/']) {
   const page = await app.open({

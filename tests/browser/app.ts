@@ -16,8 +16,11 @@ interface OpenOptions extends BrowserContextOptions {
   letters?: number;
 }
 
+/** A Wednesday that each test begins on, so that none depends on the hour or the month in which it runs. */
+const MORNING = '2027-01-13T10:00:00-05:00';
+
 /** The whole app on one machine: a server with a demo building of its own, and people looking at it in a browser. */
-export async function startApp(options?: Parameters<typeof startServer>[0]) {
+export async function startApp(options: Parameters<typeof startServer>[0] = { clock: MORNING }) {
   const server: LocalServer = await startServer(options);
   const browser: Browser = await launchBrowser();
   const withCamera: Browser[] = [];
@@ -40,7 +43,7 @@ export async function startApp(options?: Parameters<typeof startServer>[0]) {
       // The compiler marks named functions with it, also those that a test hands over to the page.
       await phone.addInitScript('globalThis.__name = (named) => named');
       if (letters) await enlargeLetters(phone, letters);
-      if (options?.clock) await phone.clock.setSystemTime(server.clock.now());
+      if (options.clock) await phone.clock.setSystemTime(server.clock.now());
       if (as) {
         const token = server.token(as);
         const answer = await fetch(`${server.url}/api/auth/profile`, { headers: { authorization: `Bearer ${token}` } });

@@ -188,22 +188,14 @@ test('a page with something typed in it is not reloaded before the person says s
 
 test('by keyboard, a month is one stop, whose days and weeks the arrow keys go through', async () => {
   const page = await openKit('Pickers');
-  const dayIn = (days: number) =>
-    new RegExp(
-      new Date(Date.now() + days * 86_400_000).toLocaleDateString('es-PA', {
-        dateStyle: 'full',
-        timeZone: 'America/Panama',
-      }),
-    );
-  const month = page.getByRole('radiogroup', { name: /^[a-z]+ de \d{4}$/ });
+  const month = page.getByRole('radiogroup', { name: 'enero de 2027' });
   await month.getByRole('radio', { checked: true }).focus();
-  await focused(page, dayIn(0));
-  const week = Number(/\d+/.exec(dayIn(0).source)) < 15 ? 7 : -7; // the one that surely stands there
-  await page.keyboard.press(week > 0 ? 'ArrowDown' : 'ArrowUp');
-  await focused(page, dayIn(week));
+  await focused(page, /13 de enero/);
+  await page.keyboard.press('ArrowDown');
+  await focused(page, /20 de enero/);
   await page.keyboard.press('ArrowLeft');
   await page.keyboard.press('Space');
-  await month.getByRole('radio', { name: dayIn(week - 1), checked: true }).waitFor();
+  await month.getByRole('radio', { name: /19 de enero/, checked: true }).waitFor();
   await page.keyboard.press('Tab');
   assert.equal(await month.locator(':focus').count(), 0);
 });

@@ -20,6 +20,26 @@ const codesIn = async (picture: Buffer) => {
   return (await readBarcodes(new Blob([new Uint8Array(picture)]))).map(({ text }) => text);
 };
 
+test('whoever hears the lists knows whom each button is for', async () => {
+  const page = await app.open({ as: 'resident' });
+  for (const [path, visitor] of [
+    ['/visitas', 'Gabriela Montenegro'],
+    ['/visitas-frecuentes', 'Rosa Caballero'],
+  ]) {
+    await page.goto(app.server.url + path);
+    await page.getByText(visitor).first().waitFor();
+    const spoken = await page
+      .getByRole('button')
+      .evaluateAll((buttons) => buttons.map((each) => `${each.ariaLabel ?? each.textContent} ${each.ariaDescription}`));
+    assert.deepEqual(
+      spoken.filter((name, at) => spoken.indexOf(name) !== at),
+      [],
+    );
+    assert.ok(spoken.filter((name) => name.includes(visitor)).length > 1);
+  }
+  await page.context().close();
+});
+
 test('a resident announces three people and shares their pass; the guard lets them in bit by bit', async () => {
   const { server } = app;
   const resident = await app.open({ as: 'resident', path: '/visitas' });
@@ -136,24 +156,4 @@ test('a frequent visitor for the nights of Monday and Thursday is let in until s
   assert.equal(await verdict('2027-03-12T06:01'), 'ACCESO DENEGADO');
   assert.equal(await button(guard, 'Registrar ingreso').count(), 0);
   await Promise.all([owner.context().close(), guard.context().close()]);
-});
-
-test('whoever hears the lists knows whom each button is for', async () => {
-  const page = await app.open({ as: 'resident' });
-  for (const [path, visitor] of [
-    ['/visitas', 'Gabriela Montenegro'],
-    ['/visitas-frecuentes', 'Rosa Caballero'],
-  ]) {
-    await page.goto(app.server.url + path);
-    await page.getByText(visitor).first().waitFor();
-    const spoken = await page
-      .getByRole('button')
-      .evaluateAll((buttons) => buttons.map((each) => `${each.ariaLabel ?? each.textContent} ${each.ariaDescription}`));
-    assert.deepEqual(
-      spoken.filter((name, at) => spoken.indexOf(name) !== at),
-      [],
-    );
-    assert.ok(spoken.filter((name) => name.includes(visitor)).length > 1);
-  }
-  await page.context().close();
 });
