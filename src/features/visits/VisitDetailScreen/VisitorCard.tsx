@@ -31,7 +31,7 @@ export function VisitorCard({ visitor, position, inGroup, checkIn }: Props) {
   return (
     <Card gap={SPACING.md}>
       <View style={styles.row}>
-        <View style={styles.grow}>
+        <View style={[styles.texts, !!checkIn && styles.besideTick]}>
           <View style={styles.head}>
             <Text style={styles.small}>{t('common.visitorNumber', { number: position + 1 })}</Text>
             {inGroup && arrived && (
@@ -77,10 +77,11 @@ export function VisitorCard({ visitor, position, inGroup, checkIn }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: SPACING.md },
-  grow: { flex: 1, gap: 2 },
+  row: { minHeight: 44, justifyContent: 'center' },
+  texts: { gap: 2 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   small: TEXTS.small,
   name: { ...TYPOGRAPHY.h4, color: COLORS.text },
-  tick: { width: 44, height: 44, marginRight: -11, alignItems: 'center', justifyContent: 'center' }, // the box ends with the card's texts
+  besideTick: { marginRight: 44 },
+  tick: { ...StyleSheet.absoluteFill, alignItems: 'flex-end', justifyContent: 'center' }, // over the name too: guards wear gloves
 });
