@@ -50,6 +50,18 @@ test('one code at a time, and the same one only once', async () => {
   clock.mockRestore();
 });
 
+test('that somebody was let in is not said of the next one', async () => {
+  const server = await openScanner();
+  await scan(await announce(server, 'Ana Ruiz'));
+  await isShown('VisitDetail');
+  await press('Marcar llegada');
+  await screen.findByText('Visita registrada exitosamente');
+  await isShown('Scanner');
+  await scan(await announce(server, 'Luis Vega'));
+  await isShown('VisitDetail');
+  expect(screen.queryByText('Visita registrada exitosamente')).toBeNull();
+});
+
 test('a pass still held up after an entry opens nothing, until it was out of sight for four seconds', async () => {
   const server = await openScanner();
   let now = Date.now();

@@ -1,6 +1,6 @@
 import { useCallback, useRef, useState, type RefObject } from 'react';
 import type { ScannedCode } from '../../../../kit/CodeCamera';
-import { showMessage } from '../../../../kit/feedback';
+import { hideToast, showMessage } from '../../../../kit/feedback';
 import { useInFront, useOwnScreen } from '../../../../kit/focus';
 import { useLatest } from '../../../../kit/useLatest';
 import { identifyCode, isProductLabel, type Identified } from './identifyCode';
@@ -57,6 +57,7 @@ export function useScanner(onFound: (found: Found) => void) {
       }
       const read = { text: code.text, at: now, opened: false };
       last.current = read;
+      hideToast(); // it is about the one before
       go('looking');
 
       const found = await identifyCode(code);

@@ -4,6 +4,7 @@ import { frequentVisitorsAPI, type FrequentVisitor } from '../../../../api/frequ
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
+import { hideToast } from '../../../../kit/feedback';
 import type { ScreenProps } from '../../../../kit/screens';
 import { useSearch } from '../../../../kit/search';
 import { SearchField } from '../../../../kit/SearchField';
@@ -31,13 +32,15 @@ export default function SecurityFrequentVisitorsScreen({ navigation }: ScreenPro
     query,
   );
 
-  const open = (visitor: FrequentVisitor, canAccess: boolean) =>
+  const open = (visitor: FrequentVisitor, canAccess: boolean) => {
+    hideToast(); // it is about the one before
     navigation.navigate('FrequentVisitorCheckIn', {
       visitor,
       canAccess,
       message: visitor.accessCheck?.reason || (canAccess ? t('frequentCheckIn.accessAllowed') : undefined),
       visitorId: visitor._id,
     });
+  };
 
   const header = (
     <>

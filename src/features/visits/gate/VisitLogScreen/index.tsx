@@ -7,6 +7,7 @@ import { panamaDateKey } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { DateField } from '../../../../kit/DateField';
+import { hideToast } from '../../../../kit/feedback';
 import { FilterChips } from '../../../../kit/FilterChips';
 import type { ScreenProps } from '../../../../kit/screens';
 import { SearchField } from '../../../../kit/SearchField';
@@ -42,6 +43,10 @@ export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) 
   });
   useServerEvent('notification', log.reloadQuietly); // a unit has answered, say
   const matches = useMemo(() => log.data.filter(visitSearch(query)), [log.data, query]);
+  const open = (visit: Visit) => {
+    hideToast(); // it is about the one before
+    navigation.navigate('VisitDetail', { visit });
+  };
 
   return (
     <AsyncList
@@ -78,9 +83,7 @@ export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) 
           ? { icon: 'search', title: t('visitLog.noMatch') }
           : { icon: 'clipboard-list', title: t(day === today ? 'visitLog.empty' : 'visitLog.emptyDay') }
       }
-      renderItem={(visit) => (
-        <VisitLogCard visit={visit} onPress={() => navigation.navigate('VisitDetail', { visit })} />
-      )}
+      renderItem={(visit) => <VisitLogCard visit={visit} onPress={() => open(visit)} />}
     />
   );
 }
