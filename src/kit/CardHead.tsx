@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
-import { afterDots, letterRoom, lineLimit } from './letters';
+import { letterRoom, lineLimit } from './letters';
 
 interface Props {
   title: string;
@@ -23,7 +23,7 @@ export const CardHead = ({ title, subtitle, lines = 0, dimmed = false, children 
       </Text>
       {!!subtitle && (
         <Text numberOfLines={lineLimit(lines)} style={styles.subtitle}>
-          {afterDots(subtitle)}
+          {subtitle}
         </Text>
       )}
     </View>

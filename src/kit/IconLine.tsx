@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { BADGE_TONES } from './Badge';
 import { Icon, type IconName } from './Icon';
-import { afterDots, letterRoom, lineLimit } from './letters';
+import { letterRoom, lineLimit } from './letters';
 import type { Tone } from './status';
 
 interface Props {
@@ -22,7 +22,7 @@ export function IconLine({ icon, tone, lines = 0, children }: Props) {
     <View style={styles.line}>
       <Icon name={icon} size={16} color={base} style={styles.icon} />
       <Text numberOfLines={lineLimit(lines)} style={[styles.text, { color: text }]}>
-        {typeof children === 'string' ? afterDots(children) : children}
+        {children}
       </Text>
     </View>
   );

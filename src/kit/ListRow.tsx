@@ -5,7 +5,7 @@ import { text } from '../i18n/text';
 import { CountBadge, formatBadgeCount } from './CountBadge';
 import { Chevron, type IconSource } from './Icon';
 import { IconTile } from './IconTile';
-import { afterDots, lineLimit } from './letters';
+import { lineLimit } from './letters';
 import { useIsTight } from './useIsTight';
 
 interface Props {
@@ -43,7 +43,7 @@ export function ListRow(props: Props) {
         </Text>
         {!!subtitle && (
           <Text style={styles.subtitle} numberOfLines={lineLimit(props.subtitleLines ?? 2)}>
-            {afterDots(subtitle)}
+            {subtitle}
           </Text>
         )}
       </View>

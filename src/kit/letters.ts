@@ -6,8 +6,5 @@ export const lineLimit = (most: number) => (PixelRatio.getFontScale() > 1 ? 0 : 
 /** What stays in one line, such as a phone number. */
 export const unbroken = (text: string) => text.replace(/\s/g, '\u00a0').replace(/-/g, '-\u2060');
 
-/** Where a line ends between two facts, it ends after their dot. */
-export const afterDots = (text: string) => text.replaceAll(' · ', '\u00a0· ');
-
 /** A width that grows with the letters: as a `flexBasis` in a row that wraps, it gives a text a line of its own in time. */
 export const letterRoom = (width: number) => width * PixelRatio.getFontScale();

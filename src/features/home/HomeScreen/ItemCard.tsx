@@ -4,7 +4,7 @@ import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme
 import { Card } from '../../../kit/Card';
 import { Chevron, type IconName } from '../../../kit/Icon';
 import { IconTile } from '../../../kit/IconTile';
-import { afterDots, lineLimit } from '../../../kit/letters';
+import { lineLimit } from '../../../kit/letters';
 
 interface Props {
   icon: IconName;
@@ -42,7 +42,7 @@ export function ItemCard({ icon, tone = COLORS.accent, title, details, state, en
           {mark}
           {!!state && <Text style={[styles.state, { color: tone }]}>{state}</Text>}
         </View>
-        <Text style={styles.details}>{afterDots(details)}</Text>
+        <Text style={styles.details}>{details}</Text>
       </View>
       {end === undefined ? chevron : end && <View style={styles.end}>{end}</View>}
     </Card>
