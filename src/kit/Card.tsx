@@ -9,6 +9,7 @@ interface Props {
   title?: string;
   /** Keeps the parts of its content this far apart, and its edge nearer to them. A title does so too. */
   gap?: number;
+  /** What opens something is raised: "interactive" as a whole, "elevated" where buttons of its own stand on it. */
   variant?: 'default' | 'elevated' | 'outlined' | 'interactive';
   /** Makes the whole card a button. */
   onPress?: () => void;

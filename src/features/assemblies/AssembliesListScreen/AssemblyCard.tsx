@@ -24,7 +24,7 @@ export const AssemblyCard = memo(function AssemblyCard({ assembly, onOpen }: Pro
   const isLive = status === 'IN_PROGRESS';
   const invitation = canManage ? 'list.liveManage' : canVote ? 'list.liveJoin' : 'detail.liveNow';
   return (
-    <Card variant="elevated" gap={SPACING.md} onPress={() => onOpen(assembly)} style={isLive && styles.live}>
+    <Card variant="interactive" gap={SPACING.md} onPress={() => onOpen(assembly)} style={isLive && styles.live}>
       {isLive && (
         <IconLine icon="radio" tone="success">
           {t(invitation)}

@@ -16,7 +16,7 @@ export function PollRow({ poll, busy, onStep, onPress }: Props) {
   const { title, status, majorityRule } = poll;
   const rule = majorityRule?.description || majorityRule?.legalReference;
   return (
-    <Card gap={SPACING.md}>
+    <Card variant="elevated" gap={SPACING.md}>
       <Pressable
         role="button"
         aria-label={title}

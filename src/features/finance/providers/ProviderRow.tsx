@@ -17,7 +17,7 @@ export function ProviderRow({ provider, onPress }: { provider: Provider; onPress
   const { name, service, hasContract, periodicity } = provider;
   const contact = firstCallableContact(provider);
   return (
-    <Card noPadding style={styles.card}>
+    <Card variant="elevated" noPadding style={styles.card}>
       <Pressable
         role="button"
         aria-label={t('providers.list.openA11y', { name })}

@@ -95,7 +95,7 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
       {guard && <AttentionWidget load={loads.attention} navigation={navigation} />}
       {blocks.quickAccess.length > 0 && <Tiles cards={blocks.quickAccess} navigation={navigation} />}
       {resident && (
-        <Card onPress={() => navigation.navigate('AIAssistant')} style={styles.assistant}>
+        <Card variant="interactive" onPress={() => navigation.navigate('AIAssistant')} style={styles.assistant}>
           <Icon name="bot" size={ICON_SIZES.lg} color={COLORS.accent} />
           <View style={styles.texts}>
             <Text style={styles.title}>{t('aiAssistant')}</Text>

@@ -32,6 +32,7 @@ export function ChatRow({ chat, userId, onPress }: Props) {
   const unread = count > 0 && t('list.unreadA11y', { count });
   return (
     <Card
+      variant="interactive"
       noPadding
       onPress={onPress}
       accessibilityLabel={[name, role, unit, last.text, time, unread].filter(Boolean).join(', ')}

@@ -20,7 +20,7 @@ export function ExecutionCard({ execution, onPress }: { execution: ProtocolExecu
   const { color, icon } = executionStatusMeta(status);
   const kind = categoryMeta(category);
   return (
-    <Card gap={SPACING.md} onPress={onPress}>
+    <Card variant="interactive" gap={SPACING.md} onPress={onPress}>
       <View style={styles.row}>
         <IconTile icon={icon} color={color} size={40} />
         <View style={styles.texts}>

@@ -26,6 +26,7 @@ export const ProtocolCard = memo(function ProtocolCard({ protocol, onPress }: Pr
   const inactive = isActive ? '' : t('list.badgeInactive');
   return (
     <Card
+      variant="interactive"
       gap={SPACING.md}
       onPress={() => onPress(protocol)}
       accessibilityLabel={[name, description, meta.label, inactive].filter(Boolean).join(', ')}

@@ -46,7 +46,7 @@ function UnitCard({ item: { unit, property, listing }, onOpen }: Props) {
   const open = () => onOpen(isLive ? 'BrokerListingDetail' : 'BrokerListingForm');
   const stats = listing?.broker?.stats;
   return (
-    <Card noPadding>
+    <Card variant="elevated" noPadding>
       <Pressable role="button" onPress={open} style={({ pressed }) => [styles.body, pressed && styles.pressed]}>
         <IconTile icon="building" />
         <View style={styles.texts}>

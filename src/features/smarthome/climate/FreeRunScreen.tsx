@@ -95,7 +95,7 @@ function Entry({ ac, named, open, onPress }: EntryProps) {
   ].filter(Boolean);
   const state = stateOf(ac, t);
   return (
-    <Card onPress={onPress} expanded={open} gap={SPACING.sm}>
+    <Card variant="interactive" onPress={onPress} expanded={open} gap={SPACING.sm}>
       <View style={styles.row}>
         <View style={styles.texts}>
           <Text style={styles.title}>{titleOf(ac)}</Text>

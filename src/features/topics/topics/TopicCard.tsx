@@ -19,7 +19,12 @@ export function TopicCard({ topic, onPress }: { topic: Topic; onPress: () => voi
   const category = topicCategoryOf(topic);
   const news = unreadCount > 0 ? t('unreadItems', { count: unreadCount }) : '';
   return (
-    <Card gap={SPACING.sm} onPress={onPress} accessibilityLabel={[title, news].filter(Boolean).join(', ')}>
+    <Card
+      variant="interactive"
+      gap={SPACING.sm}
+      onPress={onPress}
+      accessibilityLabel={[title, news].filter(Boolean).join(', ')}
+    >
       <BadgeLine end={<Text style={styles.time}>{formatRelative(lastMessageAt || createdAt)}</Text>}>
         <Badge {...getStatusBadge('topic', status)} size="small" />
         {category !== 'GENERAL' && <Badge text={t(`category.${category}`)} size="small" />}

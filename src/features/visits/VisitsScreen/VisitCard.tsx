@@ -32,7 +32,7 @@ export function VisitCard({ visit, onOpen, onAnswer, answering, onRemove }: Prop
   const names = namesOf(visitors);
 
   return (
-    <Card noPadding>
+    <Card variant="elevated" noPadding>
       <Pressable
         role="button"
         aria-label={t('list.openA11y', { count, date })}

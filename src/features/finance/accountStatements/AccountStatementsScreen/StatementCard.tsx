@@ -33,7 +33,7 @@ export function StatementCard({ statement, onOpen, notices }: Props) {
     onPress: () => void notices?.run(statement, audience),
   });
   return (
-    <Card gap={SPACING.md}>
+    <Card variant="elevated" gap={SPACING.md}>
       <Pressable
         role="button"
         aria-label={t('statements.list.openA11y', { period: periodLabel })}

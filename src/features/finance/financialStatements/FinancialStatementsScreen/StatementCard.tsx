@@ -17,6 +17,7 @@ export function StatementCard({ statement, onPress }: { statement: FinancialStat
   const period = periodOf(statement);
   return (
     <Card
+      variant="interactive"
       gap={SPACING.md}
       accessibilityLabel={`${period}, ${badge.text}`}
       accessibilityHint={t('financialStatements.openHint')}

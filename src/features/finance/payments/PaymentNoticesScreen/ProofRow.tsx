@@ -28,7 +28,7 @@ export function ProofRow({ proof, removing, onRemove }: Props) {
   const scan = scanOf(fileUrl, fileType, 'comprobante');
   const isWaiting = status === 'ENVIADO';
   return (
-    <Card noPadding style={[styles.card, isWaiting && styles.besideBin]}>
+    <Card variant="elevated" noPadding style={[styles.card, isWaiting && styles.besideBin]}>
       <Pressable
         role="button"
         aria-label={t('paymentNotices.openProofA11y', { period })}

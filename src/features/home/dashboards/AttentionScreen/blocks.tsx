@@ -20,7 +20,7 @@ const spoken = (...parts: (string | undefined | false)[]) => parts.filter(Boolea
 export function CalendarCard({ item, onPress }: { item: CalendarItem; onPress: () => void }) {
   const { title, time, description } = item;
   return (
-    <Card onPress={onPress} accessibilityLabel={spoken(title, time)} style={styles.card}>
+    <Card variant="interactive" onPress={onPress} accessibilityLabel={spoken(title, time)} style={styles.card}>
       <Text numberOfLines={lineLimit(2)} style={styles.title}>
         {title}
       </Text>
@@ -42,6 +42,7 @@ export function ReportCard({ report, onPress }: { report: Report; onPress: () =>
   const age = formatRelative(report.createdAt);
   return (
     <Card
+      variant="interactive"
       onPress={onPress}
       accessibilityLabel={spoken(category, urgent, status.label, age, report.description)}
       style={[styles.card, styles.edged, { borderLeftColor: status.color }]}

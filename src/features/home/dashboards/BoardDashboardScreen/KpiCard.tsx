@@ -34,6 +34,7 @@ export function KpiCard({ kpi: { title, icon, value, lines, tone, opens }, navig
   const spoken = [t(title), value, status && status.text, ...lines].filter((part) => part || part === 0).join(', ');
   return (
     <Card
+      variant={opens ? 'interactive' : 'default'}
       accessibilityLabel={spoken}
       onPress={opens && (() => openRoute(navigation, opens.route, opens.params))}
       style={[styles.card, { flexBasis: width, borderTopColor: color }]}

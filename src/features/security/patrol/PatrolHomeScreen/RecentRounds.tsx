@@ -22,7 +22,7 @@ export function RecentRounds({ rounds, onOpen }: Props) {
       {rounds.map((round) => {
         const { scanned, total, incidents } = countsOf(round);
         return (
-          <Card key={round._id} gap={SPACING.xs} onPress={() => onOpen(round._id)}>
+          <Card variant="interactive" key={round._id} gap={SPACING.xs} onPress={() => onOpen(round._id)}>
             <CardHead title={formatMoment(round.startedAt)}>
               <Badge size="small" {...getStatusBadge('patrolRound', round.status)} />
             </CardHead>

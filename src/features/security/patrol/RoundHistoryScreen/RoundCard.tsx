@@ -21,7 +21,7 @@ export function RoundCard({ round, onPress }: { round: PatrolRound; onPress: () 
   const { status, startedAt, completedAt } = round;
   const color = colorOf(status);
   return (
-    <Card gap={SPACING.md} onPress={onPress}>
+    <Card variant="interactive" gap={SPACING.md} onPress={onPress}>
       <View style={styles.row}>
         <IconTile icon={ICONS[status] ?? 'clock'} color={color} size={40} round />
         <CardHead

@@ -27,7 +27,7 @@ interface Props {
 export function SetupRow({ title, subtitle, picture, icon, iconColor, marked, ...does }: Props) {
   const hasRoom = !useIsTight(260); // else words would be broken beside it
   return (
-    <Card noPadding style={marked && styles.marked}>
+    <Card variant="elevated" noPadding style={marked && styles.marked}>
       <View style={styles.row}>
         <Pressable
           role="button"

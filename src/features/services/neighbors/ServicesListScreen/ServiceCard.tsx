@@ -19,7 +19,7 @@ export function ServiceCard({ listing, onPress }: Props) {
   const { t } = useTranslation('services');
   const { name, image, comment, isPromotional, expiresAt, status } = listing;
   return (
-    <Card onPress={onPress} gap={SPACING.md} style={styles.card}>
+    <Card variant="interactive" onPress={onPress} gap={SPACING.md} style={styles.card}>
       <PictureTile file={image} icon="wrench" size={64} />
       <View style={styles.texts}>
         <View style={styles.head}>

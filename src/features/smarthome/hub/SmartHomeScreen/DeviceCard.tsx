@@ -41,7 +41,7 @@ export default function DeviceCard({ device, onPress, onToggle, busy = false, no
   const state = online ? on !== undefined && t(on ? 'state.on' : 'state.off') : t('state.offline');
   const toggle = () => void (canToggle && !busy && onToggle(id, !on));
   return (
-    <Card noPadding style={[styles.card, !online && styles.offline]}>
+    <Card variant="elevated" noPadding style={[styles.card, !online && styles.offline]}>
       {/* Beneath the rest, so that the switch on the card is a control of its own. */}
       <Pressable
         role="button"

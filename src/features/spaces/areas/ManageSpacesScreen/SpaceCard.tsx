@@ -31,7 +31,7 @@ export function SpaceCard({ space, onOpen, onToggle, busy }: Props) {
     [t('spaces.maxPerWeek'), limit(space.maxReservationsPerWeek)],
   ];
   return (
-    <Card noPadding>
+    <Card variant="elevated" noPadding>
       <Pressable
         role="button"
         aria-label={t('spaces.editA11y', { name })}

@@ -22,6 +22,7 @@ export const CalendarRow = memo(function CalendarRow({ item, onPress }: Props) {
   const label = t(`kind.${kind}`);
   return (
     <Card
+      variant="interactive"
       noPadding
       accessibilityLabel={[label, title, time].filter(Boolean).join(', ')}
       onPress={() => onPress(item)}

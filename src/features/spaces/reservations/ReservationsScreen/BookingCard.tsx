@@ -54,7 +54,7 @@ export function BookingCard({ entry, onOpen, onCancel, onEditParticipants }: Pro
   ].filter((action) => !!action);
 
   return (
-    <Card noPadding>
+    <Card variant="elevated" noPadding>
       <Pressable
         role="button"
         aria-label={[name, badge.text, day, time].filter(Boolean).join(', ')}

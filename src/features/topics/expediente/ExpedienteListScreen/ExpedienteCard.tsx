@@ -27,6 +27,7 @@ export const ExpedienteCard = memo(function ExpedienteCard({ expediente, showsUn
   const unit = showsUnit ? formatUnit(expediente.unitId) : '';
   return (
     <Card
+      variant="interactive"
       gap={SPACING.sm}
       onPress={() => onPress(expediente)}
       accessibilityLabel={[typeText, status.text, title, unit].filter(Boolean).join(', ')}

@@ -44,6 +44,7 @@ export const ReportCard = memo(function ReportCard({ report, showsReporter, onPr
   const spoken = [category.label, status.text, description, reporter, ...shown.map((sign) => sign.spoken)];
   return (
     <Card
+      variant="interactive"
       gap={SPACING.sm}
       onPress={() => onPress(report)}
       accessibilityLabel={spoken.filter(Boolean).join(', ')}

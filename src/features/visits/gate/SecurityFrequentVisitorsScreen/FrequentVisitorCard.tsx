@@ -27,7 +27,7 @@ export function FrequentVisitorCard({ visitor, canAccess, onPress }: Props) {
   const verdict = t(canAccess ? 'securityFrequent.allowedNow' : 'securityFrequent.notAllowedNow');
   const reason = !canAccess && accessCheck?.reason;
   return (
-    <Card gap={SPACING.md}>
+    <Card variant="elevated" gap={SPACING.md}>
       <Pressable
         role="button"
         aria-label={spoken}
