@@ -11,6 +11,8 @@ const without = (gone: DialogRequest) => (waiting: DialogRequest[]) => waiting.f
 /** The app's own dialog: for more buttons than the system's has, and for browsers. One at a time, in order. */
 export function DialogHost() {
   const [requests, setRequests] = useState<DialogRequest[]>([]);
+  /** The dialog whose two buttons are too long to stand side by side. */
+  const [wrappedId, setWrappedId] = useState<number>();
   useEffect(() => {
     return setDialogHandler((request) => {
       setRequests((waiting) => [...waiting, request]);
@@ -25,12 +27,19 @@ export function DialogHost() {
     setRequests(without(request));
   };
   const stacked = request.buttons.length > 2;
+  const wrapped = wrappedId === request.id;
   const messageId = `dialog-${request.id}`;
   const buttons = (
-    <View style={stacked ? styles.column : styles.row}>
+    <View
+      style={[
+        stacked || wrapped ? styles.column : styles.row,
+        wrapped && request.buttons[0].style === 'cancel' && styles.cancelLast,
+      ]}
+    >
       {request.buttons.map((button, index) => (
         <Pressable
           key={index}
+          onLayout={({ nativeEvent }) => !stacked && nativeEvent.layout.y > 0 && setWrappedId(request.id)}
           onPress={() => answer(index)}
           role="button"
           aria-label={button.text}
@@ -111,6 +120,7 @@ const styles = StyleSheet.create({
   message: TEXTS.quiet,
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: SPACING.sm },
   column: { gap: SPACING.sm },
+  cancelLast: { flexDirection: 'column-reverse' },
   button: {
     minHeight: 44,
     minWidth: 96,
