@@ -4,6 +4,7 @@ import { mailAPI, type MailCase } from '../../../../../api/mail';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../../config/theme';
 import { useTranslation } from '../../../../../i18n/text';
 import { Badge } from '../../../../../kit/Badge';
+import { BadgeLine } from '../../../../../kit/BadgeLine';
 import { Card } from '../../../../../kit/Card';
 import { letterRoom } from '../../../../../kit/letters';
 import { afterLostAnswer } from '../../../../../kit/lostAnswer';
@@ -61,12 +62,11 @@ export const CaseCard = memo(function CaseCard({ c, actors, casilla, onChanged }
 
   return (
     <Card gap={SPACING.md} variant="outlined" style={[styles.card, { borderLeftColor: color }]}>
-      <View style={styles.head}>
+      <BadgeLine end={<Text style={styles.muted}>{`${t('mail.case.mails', { count: c.n })} · ${days}`}</Text>}>
         <Badge size="small" color={color} text={c.estadoLabel || c.estado || ''} />
         {!!c.categoria && <Badge size="small" variant="accent" text={c.categoria} />}
         <Badge size="small" variant={URGENCY_TONES[urgency]} text={t(`mail.urgency.${urgency}`)} />
-        <Text style={[styles.muted, styles.end]}>{`${t('mail.case.mails', { count: c.n })} · ${days}`}</Text>
-      </View>
+      </BadgeLine>
       <Text role="heading" aria-level={3} style={styles.title}>
         {c.titulo}
       </Text>
@@ -144,7 +144,6 @@ export const CaseCard = memo(function CaseCard({ c, actors, casilla, onChanged }
 
 const styles = StyleSheet.create({
   card: { borderLeftWidth: 4 },
-  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   end: { marginLeft: 'auto' },
   muted: TEXTS.small,
   title: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
