@@ -59,6 +59,7 @@ function Form({ property, onOpenFees }: { property: Property | null; onOpenFees:
       footer={
         <Button
           title={t('common.save')}
+          size="large"
           fullWidth
           loading={form.busy}
           onPress={() => property?._id && form.submit()} // somebody without a building has nothing to save

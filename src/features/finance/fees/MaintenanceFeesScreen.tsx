@@ -93,6 +93,7 @@ export default function MaintenanceFeesScreen() {
         units.length > 0 && (
           <Button
             title={changed.length ? t('fees.saveAll', { count: changed.length }) : t('fees.noChanges')}
+            size="large"
             fullWidth
             loading={save.busy}
             disabled={!changed.length}

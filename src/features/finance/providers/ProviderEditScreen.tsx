@@ -59,7 +59,14 @@ export default function ProviderEditScreen({ navigation, route }: ScreenProps<'P
   return (
     <FormScreen
       footer={
-        <Button title={t('common.save')} fullWidth loading={form.busy} disabled={remove.busy} onPress={form.submit} />
+        <Button
+          title={t('common.save')}
+          size="large"
+          fullWidth
+          loading={form.busy}
+          disabled={remove.busy}
+          onPress={form.submit}
+        />
       }
     >
       <Fields card>

@@ -29,7 +29,16 @@ export default function GymRoutineDetailScreen({ navigation, route }: ScreenProp
       load={load}
       gone={{ icon: 'dumbbell', title: t('detail.notFound') }}
       footer={
-        load.data && <Button title={t('detail.start')} icon="play" fullWidth disabled={!hasSteps} onPress={start.run} />
+        load.data && (
+          <Button
+            title={t('detail.start')}
+            icon="play"
+            size="large"
+            fullWidth
+            disabled={!hasSteps}
+            onPress={start.run}
+          />
+        )
       }
     >
       {(routine) => {

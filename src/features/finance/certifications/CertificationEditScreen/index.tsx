@@ -93,6 +93,7 @@ export default function CertificationEditScreen({ navigation, route }: ScreenPro
         canEdit && (
           <Button
             title={t(record ? 'common.save' : 'certifications.edit.create')}
+            size="large"
             fullWidth
             loading={form.busy}
             disabled={remove.busy}
