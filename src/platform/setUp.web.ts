@@ -1,10 +1,12 @@
 import InteractionManager from 'react-native-web/dist/exports/InteractionManager';
+import Text from 'react-native-web/dist/exports/Text';
 import { enableScreens } from 'react-native-screens';
 
 export function setUpPlatform() {
   guardDoublePresses();
   pressByKey();
   keepKeyboard();
+  keepDots();
   enableScreens(); // hides the tabs that were left; otherwise they are only covered, and the Tab key goes through them
   // Lists draw their further rows once the browser is idle. After a press that changes nothing on the page, Chromium
   // doesn't say so until the next one: with a deadline they ask the clock instead.
@@ -81,4 +83,12 @@ function keepKeyboard() {
     },
     true,
   );
+}
+
+/** "Torre A · Piso 5 · 5B": a line may end with such a dot, and never begins with it. Only what is drawn changes. */
+function keepDots() {
+  const { render } = Text;
+  const kept = (child: unknown) => (typeof child === 'string' ? child.replaceAll(' ·', '\u00a0·') : child);
+  Text.render = ({ children, ...props }, ref) =>
+    render({ ...props, children: Array.isArray(children) ? children.map(kept) : kept(children) }, ref);
 }

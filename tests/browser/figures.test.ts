@@ -99,7 +99,7 @@ const FIGURES: Partial<Record<DemoPerson, Row[]>> = {
     },
     {
       figure: tile('Consultas al asistente'),
-      each: /^Torre . · /,
+      each: /^Torre .\s· /,
       change: async () =>
         as('admin').post(`/ai/questions/${await one('admin', '/ai/questions?status=PENDING')}/answer`, {
           answer: 'Sí.',
