@@ -3,7 +3,7 @@ import { Modal, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-n
 import { useBackToClose } from './browserBack';
 import { ToastArea } from './feedback/ToastArea';
 import { useIsInFront } from './focus';
-import { KeepFocus } from './KeepFocus';
+import { LayerWindow } from './LayerWindow';
 import { DOUBLE_TAP } from './useDoubleTapGuard';
 
 /** False while the app is blocked: then nothing may open above the blocking screen. */
@@ -42,7 +42,7 @@ export function Layer({ visible, onClose, animation = 'fade', label, toastFloor,
       statusBarTranslucent
       navigationBarTranslucent
     >
-      <KeepFocus>{children}</KeepFocus>
+      <LayerWindow>{children}</LayerWindow>
       <ToastArea ownFloor={toastFloor} />
     </Modal>
   );

@@ -8,3 +8,9 @@ declare module 'react-native-web/dist/exports/Text' {
   const Text: { render: Render };
   export default Text;
 }
+
+declare module 'react-native-web/dist/vendor/react-native/VirtualizedList/VirtualizedListContext' {
+  export const VirtualizedListContextResetter: (props: {
+    children: import('react').ReactNode;
+  }) => import('react').ReactNode;
+}

@@ -14,7 +14,7 @@ before(async () => void (app = await startApp()));
 after(() => app.close());
 
 const chooseUnit = async (page: Page, query: string, unit: string) => {
-  await button(page, /^(Unidad de destino|1\. Unidad)/).click();
+  await button(page, /^Unidad de destino/).click();
   await page.getByRole('searchbox', { name: 'Buscar unidad' }).fill(query);
   await page.getByRole('radio', { name: unit }).click();
 };
@@ -170,4 +170,12 @@ test('both logs find one of 2,000 visits', async () => {
   } finally {
     await busy.close();
   }
+});
+
+test('who comes without a pass is found by the unit, also where that stands far down the list', async () => {
+  const guard = await app.open({ as: 'guard', path: '/garita/visitas-frecuentes' });
+  await button(guard, /^1\. Unidad/).click();
+  await guard.getByRole('radio', { name: 'Torre A · Piso 5 · 5B' }).click();
+  await guard.getByText('Rosa Caballero').waitFor();
+  await guard.context().close();
 });

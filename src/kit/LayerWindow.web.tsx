@@ -1,13 +1,17 @@
 import { useEffect, useInsertionEffect, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View, type ViewInstance } from 'react-native';
+import { VirtualizedListContextResetter } from 'react-native-web/dist/vendor/react-native/VirtualizedList/VirtualizedListContext';
 
 const CONTROL = ':is([tabindex="0"], input, textarea, a):not(:disabled)';
 
 /** The app's page and the windows of the open layers, the topmost last. Those beneath it don't react, nor take the focus. */
 const windows: Element[] = [document.getElementById('root')!];
 
-/** Takes the keyboard to a layer's first control when it opens, and back to where it was when it closes. */
-export function KeepFocus({ children }: { children: ReactNode }) {
+/**
+ * What a layer's content needs of a window of its own. It takes the keyboard to the first control when it opens, and back
+ * to where it was when it closes. A list in it scrolls by itself, even if a list's head has opened the layer.
+ */
+export function LayerWindow({ children }: { children: ReactNode }) {
   const layer = useRef<ViewInstance>(null);
   // Both before anything in the layer takes the focus for itself, as a search field does.
   const [before] = useState(() => document.activeElement as HTMLElement | null);
@@ -33,7 +37,7 @@ export function KeepFocus({ children }: { children: ReactNode }) {
 
   return (
     <View ref={layer} style={styles.layer}>
-      {children}
+      <VirtualizedListContextResetter>{children}</VirtualizedListContextResetter>
     </View>
   );
 }
