@@ -57,13 +57,11 @@ export function proxies(
   /** A seat on the board alone reviews nothing. */
   const managersOf = ({ propertyId }: StoredAssembly) =>
     store.places.of(propertyId).flatMap((place) => (isManager(place) ? place.userId : []));
-  const tell = (to: Parameters<typeof notify>[0], title: string, unitId: string, assembly: StoredAssembly) =>
-    notify(to, {
-      type: 'PROXY',
-      title,
-      message: `${unitLabel(store.units.get(unitId))} · ${assembly.title}`,
-      preference: 'assemblies',
-    });
+  const tell = (user: string | string[], title: string, about: string, assembly: StoredAssembly) =>
+    notify(
+      { user, property: assembly.propertyId },
+      { type: 'PROXY', title, message: `${about} · ${assembly.title}`, preference: 'assemblies' },
+    );
 
   const delegateOf = ({ user, body }: Call, { rules }: StoredAssembly): Delegate => {
     const type = oneOf(body.type, ['INTERNAL', 'EXTERNAL'] as const, 'tipo de poder');
@@ -159,7 +157,7 @@ export function proxies(
         ...delegate,
         documentUrl: file('document', 'image', 'pdf', 'word')?.url,
       });
-      tell({ user: managersOf(assembly), property: assembly.propertyId }, 'Poder por revisar', grantorUnitId, assembly);
+      tell(managersOf(assembly), 'Poder por revisar', unitLabel(store.units.get(grantorUnitId)), assembly);
     },
 
     /** Final: the other decision no longer changes it. */
@@ -173,10 +171,17 @@ export function proxies(
       needOpen(assembly);
       if (status === 'APPROVED') needOwner(assembly, proxy);
       proxy.status = status;
-      const people = [proxy.grantorUserId, (status === 'APPROVED' && proxy.delegateUserId) || []].flat();
-      const outcome = status === 'APPROVED' ? 'Poder aprobado' : 'Poder rechazado';
-      tell({ user: people, property: assembly.propertyId }, outcome, proxy.grantorUnitId, assembly);
-      if (status === 'APPROVED') settle(assembly, proxy);
+      const { grantorUserId, grantorUnitId, delegateUserId, delegateName } = proxy;
+      const unit = unitLabel(store.units.get(grantorUnitId));
+      if (status === 'REJECTED') {
+        tell(grantorUserId, 'Poder rechazado', unit, assembly);
+        return;
+      }
+      const neighbor = store.people.get(delegateUserId);
+      const delegate = neighbor ? fullName(neighbor) : delegateName;
+      tell(grantorUserId, 'Poder aprobado', `${delegate} votará por ${unit}`, assembly);
+      if (neighbor) tell(neighbor._id, 'Te dieron un poder', `Votarás por ${unit}`, assembly);
+      settle(assembly, proxy);
     }),
 
     'DELETE /assemblies/:id/proxies/:proxyId': ({ user, params }) => {

@@ -77,6 +77,12 @@ test('joining marks every unit that one votes for, once, and the room hears the 
   const { proxies } = await server.as('admin').get(`${path}/proxies`);
   await server.as('admin').patch(`${path}/proxies/${proxies.at(-1)._id}/review`, { status: 'APPROVED' });
   expect((await seen('owner')).quorum.byUnits.present).toBe(7);
+  const told = server.store.table(noticeTable).where(({ type, message }) => type === 'PROXY' && message.includes('3A'));
+  const { owner, director } = server.people;
+  expect(told.filter(({ title }) => title !== 'Poder por revisar')).toMatchObject([
+    { userId: director._id, message: expect.stringMatching(/^Andrés Peñalba votará por Torre A · Piso 3 · 3A/) },
+    { userId: owner._id, message: expect.stringMatching(/^Votarás por Torre A · Piso 3 · 3A/) },
+  ]);
 
   await server.as('owner').post(`${path}/leave`);
   await refused(server.as('owner').post(`${path}/leave`), 400);
