@@ -1,9 +1,7 @@
-import { StyleSheet, Text } from 'react-native';
 import { accountStatementAPI, type MyAccountStatus } from '../../../../api/accountStatement';
 import { ADMINISTRATION } from '../../../../api/enums';
 import { financialStatementAPI } from '../../../../api/financialStatement';
 import { idOf } from '../../../../api/refs';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { answerOf } from '../../../../kit/asyncDataError';
 import { AsyncScreen } from '../../../../kit/AsyncScreen';
@@ -12,10 +10,10 @@ import { periodLabel } from '../../../../kit/periods';
 import { Redirect } from '../../../../kit/Redirect';
 import { RowGroup } from '../../../../kit/RowGroup';
 import type { ScreenProps } from '../../../../kit/screens';
-import { formatUnit } from '../../../../kit/units';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useServerEvent } from '../../../../kit/useServerEvent';
 import { useAuth } from '../../../../session/session';
+import { OwnUnit } from '../../OwnUnit';
 import { Debt } from './Debt';
 import { NoData, UpToDate } from './Standing';
 
@@ -37,8 +35,6 @@ const readStatus = () =>
 /** How an owner stands with the building. */
 function OwnStatement({ navigation }: ScreenProps<'MyAccountStatement'>) {
   const { t } = useTranslation('owner');
-  const { user } = useAuth();
-  const unit = formatUnit(user?.unitId);
   const load = useAsyncData(readStatus, []);
   useServerEvent('notification', load.reloadQuietly); // a new statement is there, say
   const reports = useAsyncData(() => financialStatementAPI.getPublished(), [], { initial: [] });
@@ -50,7 +46,7 @@ function OwnStatement({ navigation }: ScreenProps<'MyAccountStatement'>) {
     <AsyncScreen load={{ ...load, refresh }}>
       {(status) => (
         <>
-          {!!unit && <Text style={styles.unit}>{unit}</Text>}
+          <OwnUnit />
           {status.status === 'NO_DATA' && <NoData status={status} />}
           {status.status === 'AL_DIA' && <UpToDate status={status} />}
           {status.status === 'MOROSO' && <Debt status={status} onPay={pay} />}
@@ -80,5 +76,3 @@ function OwnStatement({ navigation }: ScreenProps<'MyAccountStatement'>) {
     </AsyncScreen>
   );
 }
-
-const styles = StyleSheet.create({ unit: { ...TYPOGRAPHY.label, color: COLORS.textSecondary, textAlign: 'center' } });

@@ -8,6 +8,7 @@ import { SectionHead } from '../../../../kit/SectionHead';
 import { useAction } from '../../../../kit/useAction';
 import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useServerEvent } from '../../../../kit/useServerEvent';
+import { OwnUnit } from '../../OwnUnit';
 import { InvoiceCard } from './InvoiceCard';
 import { ProofRow } from './ProofRow';
 import { SendProof } from './SendProof';
@@ -49,6 +50,7 @@ export default function PaymentNoticesScreen() {
     <AsyncScreen load={load}>
       {({ invoice, proofs, debt }) => (
         <>
+          <OwnUnit />
           {invoice && <InvoiceCard invoice={invoice} debt={debt} />}
           <View style={styles.section}>
             <SectionHead title={t('paymentNotices.uploadSection')} />
