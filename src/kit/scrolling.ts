@@ -25,12 +25,14 @@ export const inPageOrder = (elements: ViewInstance[]) =>
     return where & 4 ? -1 : where & 2 ? 1 : 0; // the other follows, or precedes
   });
 
+const isTall = (element: ViewInstance) =>
+  (element.getBoundingClientRect?.().height ?? 0) > Dimensions.get('window').height / 2; // under Jest, none has a height
+
 /** Scrolls a part of the page into sight, with what stands right above it. */
 export function show(element: ViewInstance) {
   if (Platform.OS === 'web') {
     const own = element as unknown as HTMLElement;
-    const isTall = own.clientHeight > window.innerHeight / 2;
-    return own.scrollIntoView?.({ behavior: 'smooth', block: isTall ? 'start' : 'center' });
+    return own.scrollIntoView?.({ behavior: 'smooth', block: isTall(element) ? 'start' : 'center' });
   }
   onceDrawn(() => scroll(element, ({ top }) => ({ y: top - 120, animated: true })));
 }
@@ -63,6 +65,13 @@ type Edges = { top: number; bottom: number };
 
 /** Leads on down the page, as far as this part of it stays in sight. */
 export const leadOnFrom = (element: ViewInstance) => scroll(element, ({ top }) => ({ y: top - 12, animated: true }));
+
+/** As the `ref` of a field that has opened a list below it. Phones make room for that when their keyboard comes. */
+export const makeRoomBelow = (field: ViewInstance | null) => void (Platform.OS === 'web' && field && leadOnFrom(field));
+
+/** To the end of a tall field, below which stands what is wrong with it. */
+const showEndOf = (element: ViewInstance) =>
+  onceDrawn(() => scroll(element, ({ bottom }, height) => ({ y: bottom - height / 2, animated: true })));
 
 /** Where to is told from where the element lies on the page, and how much of that is in sight at once. */
 function scroll(element: ViewInstance, to: (place: Edges, height: number) => { y: number; animated: boolean }) {
@@ -101,12 +110,13 @@ export function hasKeyboard(element: ViewInstance) {
 
 /** Brings a field into sight and, where it is typed in, the keyboard to it. */
 export function goTo(element: ViewInstance) {
+  const bring = isTall(element) ? showEndOf : show;
   if (Platform.OS === 'web') {
     controlOf(element)?.focus({ preventScroll: true }); // else it jumps there
-    show(element);
+    bring(element);
   } else if (isTypedIn(element) && !element.isFocused())
     onceDrawn(() => element.focus()); // which scrolls there
-  else show(element);
+  else bring(element);
 }
 
 /** From a field that is typed in to the one below it. Where there is none to type in, phones close the keyboard. */

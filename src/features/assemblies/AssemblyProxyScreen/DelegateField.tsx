@@ -8,6 +8,7 @@ import { Icon } from '../../../kit/Icon';
 import { IconButton } from '../../../kit/IconButton';
 import { Input } from '../../../kit/Input';
 import { lineLimit } from '../../../kit/letters';
+import { makeRoomBelow } from '../../../kit/scrolling';
 import { CandidateList } from './CandidateList';
 import { delegateLabel, type Candidate } from './delegation';
 
@@ -58,7 +59,7 @@ export function DelegateField({ candidates, value, onChange, error, disabled, re
     );
   }
   return (
-    <View style={styles.field}>
+    <View ref={open ? makeRoomBelow : undefined} style={styles.field}>
       <Input
         ref={ref}
         label={t('proxy.delegateField')}
