@@ -54,7 +54,7 @@ test('a month’s receivables go up once, and the same debt stands wherever it s
   // The neighbour's own, from the notice; the board's and the administration's lists.
   const { totalDue } = accounts.find(({ unitId }) => unitId === server.units['A-5A']._id)!;
   const money = (amount: number) =>
-    new RegExp(`^(Deudor · )?USD\\s${amount.toLocaleString('en-US', { minimumFractionDigits: 2 })}$`);
+    new RegExp(`^(Deudor\\s· )?USD\\s${amount.toLocaleString('en-US', { minimumFractionDigits: 2 })}$`);
   const neighbor = await app.open({ as: 'neighbor', path: '/alertas' });
   await neighbor.getByText(`Estado de cuenta de ${periodLabel}`).click();
   await neighbor.getByText(`Período: ${periodLabel}`).waitFor();

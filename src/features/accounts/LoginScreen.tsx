@@ -53,11 +53,13 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
       done: join,
     },
   );
-  const { field, fill, busy, submit } = form;
+  const { field, fill, clear, busy, submit } = form;
 
   useEffect(() => {
-    if (params?.prefillEmail) fill({ email: params.prefillEmail });
-  }, [params, fill]);
+    if (!params?.prefillEmail) return;
+    fill({ email: params.prefillEmail });
+    clear(); // a wrong password was said before the account got a new one
+  }, [params, fill, clear]);
 
   return (
     <FormScreen contentContainerStyle={[styles.content, { paddingTop: top + SPACING.xl }]}>

@@ -120,6 +120,26 @@ test('a form shows what is wrong under its fields, sends nothing, and keeps what
   expect(screen.queryByText('Ingresa el código de 6 dígitos')).toBeNull();
 });
 
+test('once there is a new password, the sign-in no longer says that the old one is wrong', async () => {
+  const server = await openScreen('Login');
+  const write = (field: string, text: string) => fireEvent.changeText(screen.getByTestId(field), text);
+  await write('login-email', 'owner@demo.pa');
+  await write('login-password', 'equivocada');
+  await fireEvent.press(screen.getByTestId('login-submit'));
+  await screen.findByText('Correo o contraseña incorrectos.');
+  await fireEvent.press(screen.getByText('¿Olvidaste tu contraseña?'));
+  await screen.findByTestId('forgot-email');
+  await write('forgot-email', 'owner@demo.pa');
+  await fireEvent.press(screen.getByTestId('forgot-submit'));
+  await screen.findByTestId('forgot-code');
+  await write('forgot-code', /\d{6}/.exec(server.outbox.mails[0].text)![0]);
+  await write('forgot-new', 'renovada');
+  await write('forgot-confirm', 'renovada');
+  await fireEvent.press(screen.getByTestId('forgot-submit'));
+  await screen.findByText(/^Tu contraseña se restableció/);
+  expect(screen.queryByText('Correo o contraseña incorrectos.')).toBeNull();
+});
+
 test('an activation whose answer got lost leads to the sign-in, not to a new link', async () => {
   const alert = sayYes();
   const server = await openScreen('Login');
