@@ -4,6 +4,7 @@ import { COLORS, TEXTS } from '../../config/theme';
 import { Button, type ButtonVariant } from '../Button';
 import { ButtonRow } from '../ButtonRow';
 import { Card } from '../Card';
+import { DeleteButton } from '../DeleteButton';
 import { FAB } from '../FAB';
 import { FilterChips } from '../FilterChips';
 import { Icon, type IconName } from '../Icon';
@@ -42,7 +43,7 @@ export function Controls() {
           <Button title="loading" loading onPress={nothing} />
           <Button title="disabled" disabled onPress={nothing} />
         </Example>
-        <Example name="Button: fullWidth; ButtonRow, a long label">
+        <Example name="Button: fullWidth; ButtonRow, a long label; DeleteButton">
           <Button title="Guardar cambios" fullWidth onPress={nothing} />
           <ButtonRow
             buttons={[
@@ -50,6 +51,7 @@ export function Controls() {
               { title: 'Aprobar la visita y avisar a la garita', onPress: nothing },
             ]}
           />
+          <DeleteButton title="Eliminar proveedor" onPress={nothing} />
         </Example>
         <Example name="IconButton, RemoveButton" row>
           {(['default', 'filled', 'outlined', 'ghost'] as const).map((variant) => (

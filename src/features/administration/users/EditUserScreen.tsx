@@ -7,8 +7,8 @@ import { COLORS, TEXTS } from '../../../config/theme';
 import { formatDate } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { AsyncForm } from '../../../kit/AsyncScreen';
-import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
+import { DeleteButton } from '../../../kit/DeleteButton';
 import { isValidEmail } from '../../../kit/email';
 import { FieldRow } from '../../../kit/Fields';
 import { FormButtons } from '../../../kit/FormButtons';
@@ -204,10 +204,8 @@ function EditUserForm({ user, onDone }: { user: User; onDone: () => void }) {
 
       <Card title={t('editUser.dangerZone')} style={styles.danger}>
         <Text style={styles.text}>{t('editUser.dangerZoneDescription')}</Text>
-        <Button
+        <DeleteButton
           title={t('editUser.deleteButton')}
-          variant="danger"
-          fullWidth
           loading={remove.busy}
           disabled={form.busy}
           onPress={() => remove.run()}

@@ -1,7 +1,7 @@
 import { providersAPI, type Provider, type ProviderFields } from '../../../api/providers';
-import { COLORS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
+import { DeleteButton } from '../../../kit/DeleteButton';
 import { looksLikeEmail } from '../../../kit/email';
 import { EntryCard } from '../../../kit/EntryCard';
 import { Fields } from '../../../kit/Fields';
@@ -126,11 +126,8 @@ export default function ProviderEditScreen({ navigation, route }: ScreenProps<'P
         />
       </Fields>
       {record && (
-        <Button
+        <DeleteButton
           title={t('providers.edit.deleteAction')}
-          icon="trash"
-          variant="text"
-          color={COLORS.danger}
           loading={remove.busy}
           disabled={form.busy}
           onPress={() => remove.run(record)}

@@ -5,6 +5,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { DateField } from '../../../kit/DateField';
 import { toDateKey } from '../../../kit/dateKey';
+import { DeleteButton } from '../../../kit/DeleteButton';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Input } from '../../../kit/Input';
 import { remindersOf, USUAL_REMINDERS } from '../../../kit/reminders';
@@ -83,10 +84,8 @@ export default function CalendarEditScreen({ navigation, route }: ScreenProps<'C
             onPress={form.submit}
           />
           {entry && (
-            <Button
+            <DeleteButton
               title={t('edit.delete')}
-              variant="danger"
-              fullWidth
               loading={remove.busy}
               disabled={form.busy}
               onPress={() => remove.run(entry)}

@@ -4,6 +4,7 @@ import { frequentVisitorsAPI, type FrequentVisitor } from '../../../api/frequent
 import { useTranslation } from '../../../i18n/text';
 import { AsyncScreen } from '../../../kit/AsyncScreen';
 import { Button } from '../../../kit/Button';
+import { DeleteButton } from '../../../kit/DeleteButton';
 import { Notice } from '../../../kit/Notice';
 import type { ScreenProps } from '../../../kit/screens';
 import { ErrorState } from '../../../kit/states';
@@ -83,10 +84,8 @@ export default function FrequentVisitorDetailScreen({ navigation, route }: Scree
                 onPress={() => deactivate.run(visitor)}
               />
             )}
-            <Button
+            <DeleteButton
               title={t('freqVisitorDetail.delete')}
-              variant="danger"
-              fullWidth
               loading={remove.busy}
               onPress={() => remove.run(visitor)}
             />

@@ -7,6 +7,7 @@ import { formatDateTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
+import { DeleteButton } from '../../../kit/DeleteButton';
 import { FormScreen } from '../../../kit/FormScreen';
 import { Heading } from '../../../kit/Heading';
 import { Notice } from '../../../kit/Notice';
@@ -138,9 +139,7 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
           />
         </>
       )}
-      {canDelete && (
-        <Button title={t('visitDetail.delete')} variant="danger" fullWidth loading={remove.busy} onPress={remove.run} />
-      )}
+      {canDelete && <DeleteButton title={t('visitDetail.delete')} loading={remove.busy} onPress={remove.run} />}
     </FormScreen>
   );
 }

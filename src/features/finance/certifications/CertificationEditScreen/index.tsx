@@ -8,6 +8,7 @@ import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { DateField } from '../../../../kit/DateField';
 import { toDateKey } from '../../../../kit/dateKey';
+import { DeleteButton } from '../../../../kit/DeleteButton';
 import { FieldRow } from '../../../../kit/Fields';
 import { FormScreen } from '../../../../kit/FormScreen';
 import { Input } from '../../../../kit/Input';
@@ -159,11 +160,8 @@ export default function CertificationEditScreen({ navigation, route }: ScreenPro
         <AttachedFile record={record} canEdit={canEdit} onAttached={setRecord} />
       </Card>
       {canEdit && record && (
-        <Button
+        <DeleteButton
           title={t('certifications.edit.deleteAction')}
-          icon="trash"
-          variant="text"
-          color={COLORS.danger}
           loading={remove.busy}
           disabled={form.busy}
           onPress={() => remove.run(record)}

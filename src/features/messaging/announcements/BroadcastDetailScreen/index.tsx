@@ -6,6 +6,7 @@ import { formatMoment } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
+import { DeleteButton } from '../../../../kit/DeleteButton';
 import { useEventFonts } from '../../../../kit/displayFonts';
 import { toast } from '../../../../kit/feedback';
 import { mediaUrl } from '../../../../kit/media';
@@ -123,14 +124,7 @@ export default function BroadcastDetailScreen({ navigation, route }: ScreenProps
                 fullWidth
                 onPress={() => navigation.navigate('EditBroadcast', { messageId: message._id })}
               />
-              <Button
-                title={t('detail.delete')}
-                icon="trash"
-                variant="danger"
-                fullWidth
-                loading={remove.busy}
-                onPress={remove.run}
-              />
+              <DeleteButton title={t('detail.delete')} loading={remove.busy} onPress={remove.run} />
             </>
           )}
           {!!link?.refId && !hasRole(['SECURITY']) && (
