@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { logFailure } from '../config/log';
 import { COLORS, RADIUS, SPACING, TEXTS } from '../config/theme';
 import { useTranslation } from '../i18n/text';
-import { holdFile } from '../platform/heldFile';
 import { Button } from './Button';
 import { tell } from './files/pickFiles';
 import type { TakePhotoProps } from './TakePhoto';
@@ -28,7 +27,7 @@ async function capture(video: HTMLVideoElement) {
   canvas.getContext('2d')!.drawImage(video, 0, 0);
   const picture = await new Promise<Blob | null>((done) => canvas.toBlob(done, 'image/jpeg', 0.7));
   if (!picture) throw new Error('The browser made no picture');
-  return { uri: holdFile(picture), name: 'photo.jpg', type: 'image/jpeg' };
+  return { uri: URL.createObjectURL(picture), name: 'photo.jpg', type: 'image/jpeg' };
 }
 
 /** The still is taken from the live picture. */

@@ -1,4 +1,3 @@
-import { holdFile } from './heldFile';
 import type { Found, Picked, Wish } from './picker';
 
 /** The chooser that was opened last. Held here, or it could be cleared away before the person has chosen. */
@@ -39,7 +38,7 @@ async function read(files: File[], quality: number): Promise<Found[]> {
   for (const file of files) {
     const { name, type, lastModified } = file;
     const content = await compress(file, quality);
-    found.push({ uri: holdFile(content), name, type, lastModified, size: content.size });
+    found.push({ uri: URL.createObjectURL(content), name, type, lastModified, size: content.size });
   }
   return found;
 }

@@ -1,4 +1,3 @@
-import { holdFile } from './heldFile';
 import type { Recording } from './sound';
 
 /** Safari and new Chromes record what phones play too; the others WebM, whatever the file would be called. */
@@ -30,7 +29,7 @@ export async function record(): Promise<Recording | null> {
         switchOff();
         await ended;
         const sound = new Blob(parts, { type });
-        return sound.size ? { uri: holdFile(sound), name, type } : null;
+        return sound.size ? { uri: URL.createObjectURL(sound), name, type } : null;
       },
     };
   } catch (error) {
