@@ -1,5 +1,5 @@
 import { useCallback } from 'react';
-import { AppState } from 'react-native';
+import { whenOpen } from '../session/whenOpen';
 import { useInFront } from './focus';
 import { useLatest } from './useLatest';
 
@@ -10,16 +10,20 @@ export function usePolling(poll: () => unknown, every: number, enabled = true) {
     useCallback(() => {
       if (!enabled) return;
       let busy = false;
-      const timer = setInterval(async () => {
-        if (busy || AppState.currentState === 'background') return;
+      const { follow, stop } = whenOpen(async () => {
+        if (busy) return;
         busy = true;
         try {
           await latest.current();
         } finally {
           busy = false;
         }
-      }, every);
-      return () => clearInterval(timer);
+      });
+      const timer = setInterval(follow, every);
+      return () => {
+        clearInterval(timer);
+        stop();
+      };
     }, [latest, every, enabled]),
   );
 }

@@ -9,7 +9,6 @@ import {
   useState,
   type ReactNode,
 } from 'react';
-import { AppState } from 'react-native';
 import { broadcastsAPI } from '../api/broadcasts';
 import { intercomAPI } from '../api/intercom';
 import { notificationsAPI } from '../api/notifications';
@@ -23,6 +22,7 @@ import { isBeingRead } from './reading';
 import { onReconnect } from './reconnects';
 import { useAuth } from './session';
 import { useSocket, type LiveNotification } from './socket';
+import { whenOpen } from './whenOpen';
 
 const REFRESH_EVERY = 30_000;
 
@@ -120,19 +120,13 @@ export function NotificationProvider({ children, showBanner }: Props) {
   useEffect(() => {
     if (!whose) return;
     refreshCounts();
-    // Nobody sees the badges of a hidden app: they are brought up to date when it comes back.
-    let isDue = false;
-    const follow = () => {
-      isDue = AppState.currentState === 'background';
-      if (!isDue) refreshCounts();
-    };
+    const { follow, stop } = whenOpen(refreshCounts);
     const timer = setInterval(follow, REFRESH_EVERY);
-    const returns = AppState.addEventListener('change', (state) => state === 'active' && isDue && follow());
     // The lists on screen follow these, and the badges with them.
     const subscriptions = [onVisitNew, onAlertsChanged, onReconnect].map((on) => on(follow));
     return () => {
       clearInterval(timer);
-      returns.remove();
+      stop();
       subscriptions.forEach((unsubscribe) => unsubscribe());
       setCounts(NONE);
     };
