@@ -51,8 +51,9 @@
  *   An address that comes back later must be one of them: `optional(body.coverUrl, uploads.own)`. A spreadsheet is only
  *   read: `rowsUnder(await readSheet(fileToRead('file')), ['Unit', 'Amount'])`.
  * - The same call again, since its answer got lost, is neither done twice nor refused, where the call itself tells.
- * - Long lists: `paged`; the latest first: `newest`; amounts: `sum` and `money`; days and times: `addDays`, `later` and the like; pages for
- *   people outside the app: `page` and `html`; conversations: `newMessage`, with `personIn` for who wrote.
+ * - Long lists: `paged`; the latest first: `newest`; amounts: `sum` and `money`; days and times: `addDays`, `later` and
+ *   the like; pages for people outside the app: `page` and `html`; conversations: `newMessage`, with `personIn` for who
+ *   wrote.
  * - What waits for somebody gets a line in `domains/stats/alerts.ts`. The administration's journal reads the records;
  *   what none of them tells goes into `activityTable`.
  * - A literal path wins over one with a parameter, whatever the order. A route that returns nothing answers `{}`.

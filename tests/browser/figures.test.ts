@@ -195,7 +195,7 @@ for (const [person, rows] of Object.entries(FIGURES) as [DemoPerson, Row[]][]) {
 
 test('whoever has the app open at midnight sees the figures of the new day', async () => {
   const { clock } = app.server;
-  clock.set(`${clock.day()}T23:59:45-05:00`);
+  clock.set(`${clock.day()}T23:59:30-05:00`);
   const page = await app.open({ as: 'admin' });
   await page.clock.install({ time: clock.now() });
   await page.reload();
