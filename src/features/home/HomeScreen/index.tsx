@@ -47,7 +47,8 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
     void loads.invitations.reloadQuietly();
   });
 
-  usePolling(loads.todaysBookings.follow, 60_000, guard); // nothing tells the gate of a new booking
+  // Nothing tells the gate of a new booking, or that a car has stayed for another hour.
+  usePolling(() => Promise.all([loads.todaysBookings.follow(), loads.attention.follow()]), 60_000, guard);
 
   const refreshSession = useRefreshSession();
   const [refreshing, setRefreshing] = useState(false);
