@@ -1,9 +1,10 @@
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Heading } from '../../../../kit/Heading';
+import { bringIntoSight } from '../../../../kit/scrolling';
 
 interface Props {
   busy: boolean;
@@ -16,21 +17,23 @@ interface Props {
 export function PublishedCard({ busy, sharing, onShare, onBack }: Props) {
   const { t } = useTranslation('adminOps');
   return (
-    <Card variant="elevated" gap={SPACING.md}>
-      <Heading icon="circle-check" iconColor={COLORS.success}>
-        {t('comunicado.published.title')}
-      </Heading>
-      <Text style={styles.hint}>{t('comunicado.published.hint')}</Text>
-      <Button
-        fullWidth
-        icon="share-2"
-        title={t('comunicado.published.share')}
-        loading={sharing}
-        disabled={busy}
-        onPress={onShare}
-      />
-      <Button fullWidth variant="ghost" title={t('comunicado.published.back')} onPress={onBack} />
-    </Card>
+    <View ref={bringIntoSight}>
+      <Card variant="elevated" gap={SPACING.md}>
+        <Heading icon="circle-check" iconColor={COLORS.success}>
+          {t('comunicado.published.title')}
+        </Heading>
+        <Text style={styles.hint}>{t('comunicado.published.hint')}</Text>
+        <Button
+          fullWidth
+          icon="share-2"
+          title={t('comunicado.published.share')}
+          loading={sharing}
+          disabled={busy}
+          onPress={onShare}
+        />
+        <Button fullWidth variant="ghost" title={t('comunicado.published.back')} onPress={onBack} />
+      </Card>
+    </View>
   );
 }
 
