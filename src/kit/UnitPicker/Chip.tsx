@@ -14,7 +14,7 @@ interface Props {
 /** Something chosen, which can be taken out again. */
 export const Chip = ({ text, onRemove, removeLabel }: Props) => (
   <View style={styles.chip}>
-    <Text numberOfLines={1} style={styles.text}>
+    <Text numberOfLines={2} style={styles.text}>
       {text}
     </Text>
     {onRemove && (

@@ -7,7 +7,7 @@ import { SearchField } from '../SearchField';
 import { filterSortedUnits, sortUnits } from '../units';
 import { useLatest } from '../useLatest';
 import { Chip } from './Chip';
-import { ROW_HEIGHT, UnitRow } from './UnitRow';
+import { rowHeight, UnitRow } from './UnitRow';
 
 export interface Chosen {
   unit: Unit;
@@ -44,6 +44,7 @@ export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPr
     const timer = setTimeout(() => field.current?.focus(), 300);
     return () => clearTimeout(timer);
   }, []);
+  const height = rowHeight();
   const query = search.trim();
   const takeOnly = () => {
     if (listed.length === 1 && !chosen.has(listed[0]._id)) onPress(listed[0]);
@@ -112,7 +113,7 @@ export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPr
             onPress={press}
           />
         )}
-        getItemLayout={(_, index) => ({ length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index })}
+        getItemLayout={(_, index) => ({ length: height, offset: height * index, index })}
         initialNumToRender={12}
         // Until somebody scrolls, few rows stand ready beyond those in sight: each key has to take them away.
         windowSize={scrolled ? 10 : 3}

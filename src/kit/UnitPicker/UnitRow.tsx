@@ -4,10 +4,11 @@ import type { Unit } from '../../api/records';
 import { withAlpha } from '../../config/color';
 import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
 import { Icon } from '../Icon';
+import { letterRoom } from '../letters';
 import { Tick } from '../Tick';
 
-/** The list places its rows by this height, without measuring them. */
-export const ROW_HEIGHT = 52;
+/** The list places its rows by this height, without measuring them. It holds two lines: a unit's number stands last. */
+export const rowHeight = () => Math.max(52, letterRoom(40));
 
 interface Props {
   unit: Unit;
@@ -28,10 +29,10 @@ export const UnitRow = memo(function UnitRow({ unit, label, multiple, chosen, di
       aria-disabled={disabled}
       disabled={disabled}
       onPress={() => onPress(unit)}
-      style={[styles.row, chosen && styles.chosen, disabled && styles.disabled]}
+      style={[styles.row, { height: rowHeight() }, chosen && styles.chosen, disabled && styles.disabled]}
     >
       {multiple && <Tick checked={chosen} />}
-      <Text numberOfLines={1} style={[styles.label, chosen && styles.chosenLabel]}>
+      <Text numberOfLines={2} style={[styles.label, chosen && styles.chosenLabel]}>
         {label}
       </Text>
       {!multiple && chosen && <Icon name="check" size={18} color={COLORS.accentLight} />}
@@ -44,7 +45,6 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACING.md,
-    height: ROW_HEIGHT,
     paddingHorizontal: SPACING.md,
     borderRadius: RADIUS.sm,
   },

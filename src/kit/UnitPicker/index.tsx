@@ -106,7 +106,7 @@ export const UnitPicker = memo(function UnitPicker(props: UnitPickerProps) {
           style={styles.field}
         >
           <Text
-            numberOfLines={lineLimit(1)}
+            numberOfLines={lineLimit(2)}
             style={[fieldStyles.value, (loading || !ids.length) && fieldStyles.placeholder]}
           >
             {fieldText}
