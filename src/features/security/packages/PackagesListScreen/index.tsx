@@ -1,8 +1,10 @@
 import { useState } from 'react';
 import { packagesAPI } from '../../../../api/packages';
+import type { Package } from '../../../../api/records';
 import { useTranslation } from '../../../../i18n/text';
 import { AsyncList } from '../../../../kit/AsyncList';
 import { Button } from '../../../../kit/Button';
+import { hideToast } from '../../../../kit/feedback';
 import { FilterChips } from '../../../../kit/FilterChips';
 import type { ScreenProps } from '../../../../kit/screens';
 import { SearchField } from '../../../../kit/SearchField';
@@ -39,6 +41,10 @@ export default function PackagesListScreen({ navigation }: ScreenProps<'MyPackag
   const shown = useParcelSearch(load.data, query);
 
   const register = () => navigation.navigate('RegisterPackage');
+  const open = (parcel: Package) => {
+    hideToast(); // it is about the one before
+    navigation.navigate('PackageDetail', { package: parcel });
+  };
   const empty = () => {
     if (load.data.length) {
       return {
@@ -94,13 +100,7 @@ export default function PackagesListScreen({ navigation }: ScreenProps<'MyPackag
           />
         </>
       }
-      renderItem={(parcel) => (
-        <PackageCard
-          parcel={parcel}
-          withRecipient={isStaff}
-          onPress={() => navigation.navigate('PackageDetail', { package: parcel })}
-        />
-      )}
+      renderItem={(parcel) => <PackageCard parcel={parcel} withRecipient={isStaff} onPress={() => open(parcel)} />}
     />
   );
 }
