@@ -48,10 +48,9 @@ export function ChatRow({ chat, userId, onPress }: Props) {
             <Text style={styles.time}>{time}</Text>
           </View>
           <View style={[styles.line, styles.details]}>
-            <Text style={styles.detail}>{role}</Text>
+            <Text style={styles.detail}>{[role, unit && '•'].filter(Boolean).join('  ')}</Text>
             {!!unit && (
               <View style={[styles.line, styles.shrinks]}>
-                <Text style={styles.detail}>•</Text>
                 <Icon name="building" size={13} color={COLORS.textSecondary} style={styles.icon} />
                 <Text numberOfLines={lineLimit(1)} style={[styles.detail, styles.shrinks]}>
                   {unit}
