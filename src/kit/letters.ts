@@ -6,5 +6,8 @@ export const lineLimit = (most: number) => (PixelRatio.getFontScale() > 1 ? 0 : 
 /** What stays in one line, such as a phone number. */
 export const unbroken = (text: string) => text.replace(/\s/g, '\u00a0').replace(/-/g, '-\u2060');
 
+/** For an amount in very large letters: its currency takes a line of its own before the figure is broken in two. */
+export const breakable = (amount: string) => amount.replace(/\s/, ' ');
+
 /** A width that grows with the letters: as a `flexBasis` in a row that wraps, it gives a text a line of its own in time. */
 export const letterRoom = (width: number) => width * PixelRatio.getFontScale();

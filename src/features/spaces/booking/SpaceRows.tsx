@@ -7,6 +7,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Icon } from '../../../kit/Icon';
 import { IconTile } from '../../../kit/IconTile';
+import { lineLimit } from '../../../kit/letters';
 import { radiosOf } from '../../../kit/radios';
 import { SpaceIcon } from '../areas/SpaceIcon';
 import { priceOf } from './rentals';
@@ -38,7 +39,7 @@ export const SpaceRows = memo(function SpaceRows({ spaces, selectedId, disabled,
           >
             <IconTile round icon={<SpaceIcon name={space.icon} size={19} fallback />} />
             <View style={styles.texts}>
-              <Text numberOfLines={1} style={styles.name}>
+              <Text numberOfLines={lineLimit(1)} style={styles.name}>
                 {space.name}
               </Text>
               {!!(price || approval) && (

@@ -7,7 +7,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { IconTile } from '../../../../kit/IconTile';
-import { letterRoom } from '../../../../kit/letters';
+import { breakable, letterRoom } from '../../../../kit/letters';
 import { InvoiceRow } from './InvoiceRow';
 
 const AGES = [
@@ -32,7 +32,7 @@ export function Debt({ status, onPay }: Props) {
       <Card style={styles.balance}>
         <IconTile icon="triangle-alert" color={COLORS.danger} size={64} round />
         <Text style={styles.caption}>{t('accountStatement.pendingBalance')}</Text>
-        <Text style={styles.total}>{formatCurrency(totalDue)}</Text>
+        <Text style={styles.total}>{breakable(formatCurrency(totalDue))}</Text>
         {!!period && <Text style={styles.soft}>{t('accountStatement.period', { period })}</Text>}
         <Button title={t('accountStatement.payButton')} icon="wallet" fullWidth onPress={onPay} style={styles.pay} />
       </Card>

@@ -8,6 +8,7 @@ import { Card } from '../../../../kit/Card';
 import { toast } from '../../../../kit/feedback';
 import { Heading } from '../../../../kit/Heading';
 import { IconButton } from '../../../../kit/IconButton';
+import { breakable } from '../../../../kit/letters';
 import { Notice } from '../../../../kit/Notice';
 import { copyToClipboard } from '../../../../kit/share';
 
@@ -29,7 +30,7 @@ export function InvoiceCard({ invoice, debt }: Props) {
         <View>
           <Text style={styles.label}>{t('paymentNotices.maintenanceFee')}</Text>
           <Text selectable style={styles.amount}>
-            {formatCurrency(amount, currency)}
+            {breakable(formatCurrency(amount, currency))}
           </Text>
         </View>
       ) : (
