@@ -22,6 +22,7 @@ const styles = StyleSheet.create({
   // Without `flexShrink`, for the reason that `CardHead` gives.
   badges: {
     flexGrow: 1,
+    maxWidth: '100%',
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',

@@ -35,7 +35,7 @@ const styles = StyleSheet.create({
   // With large letters the badges go below, before names are broken within a word.
   head: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
   // Without `flexShrink`: with it, phones take the basis of a row's only flexible part for 0, and the row never wraps.
-  texts: { flexGrow: 1 },
+  texts: { flexGrow: 1, maxWidth: '100%' },
   title: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.semiBold, color: COLORS.text },
   dimmed: { color: COLORS.textSecondary },
   subtitle: TEXTS.small,
