@@ -6,15 +6,9 @@ import type { Navigation } from '../../../kit/openRoute';
 import type { HomeLoads } from './loads';
 
 /** What a resident has coming up; nothing when there is nothing. */
-export function CounterChips({
-  counters,
-  navigation,
-}: {
-  counters: HomeLoads['counters']['data'];
-  navigation: Navigation;
-}) {
+export function CounterChips({ load, navigation }: { load: HomeLoads['counters']; navigation: Navigation }) {
   const { t } = useTranslation('home');
-  const { activeReservations = 0, pendingVisits = 0 } = counters ?? {};
+  const { activeReservations = 0, pendingVisits = 0 } = load.data ?? {};
   if (activeReservations <= 0 && pendingVisits <= 0) return null;
   return (
     <View style={styles.row}>

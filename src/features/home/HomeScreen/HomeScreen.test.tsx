@@ -14,6 +14,28 @@ test('a load that fails says so in its own widget and recovers there; the others
   await screen.findByText('Pintura de la torre B');
 });
 
+test('no shortcut stands where a late answer would push it away', async () => {
+  const server = await openScreen('Home', {
+    as: 'resident',
+    before: ({ faults }) => faults.set({ mode: 'held', path: '/stats/user' }),
+  });
+  await screen.findByText('Camila Ríos');
+  expect(screen.queryByText('Nueva reserva')).toBeNull();
+
+  await screen.findByText('Nueva reserva', {}, { timeout: 5000 }); // nobody waits for ever
+  server.faults.set({ mode: 'none' });
+  await screen.findByText('3 visitas pendientes');
+  const texts = screen.getAllByText(/^(Nueva reserva|3 visitas pendientes)$/).map(({ props }) => props.children);
+  expect(texts).toEqual(['Nueva reserva', '3 visitas pendientes']);
+});
+
+test('somebody without a unit is led to one', async () => {
+  await openScreen('Home', { as: 'newcomer' });
+  await screen.findByText('Todavía no tienes una unidad');
+  await fireEvent.press(screen.getByText('Sumar unidad'));
+  await screen.findByText('Buscar edificio');
+});
+
 test('a car marked as departed leaves the list once the server has it, and stays while the line is down', async () => {
   const server = await openScreen('Home', { as: 'guard' });
   await screen.findByText('Marcar salida');

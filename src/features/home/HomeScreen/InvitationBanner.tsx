@@ -1,14 +1,14 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Invitation } from '../../../api/records';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Icon } from '../../../kit/Icon';
 import { IconTile } from '../../../kit/IconTile';
+import type { HomeLoads } from './loads';
 
 /** One banner for all invitations that wait. */
-export function InvitationBanner({ invitations, onPress }: { invitations: Invitation[]; onPress: () => void }) {
+export function InvitationBanner({ load, onPress }: { load: HomeLoads['invitations']; onPress: () => void }) {
   const { t } = useTranslation('home');
-  const [first, ...others] = invitations;
+  const [first, ...others] = load.data;
   if (!first) return null;
 
   const place = first.unitLabel || first.property?.name;
@@ -22,7 +22,7 @@ export function InvitationBanner({ invitations, onPress }: { invitations: Invita
       <IconTile icon="user-plus" color={COLORS.onAccent} size={40} round />
       <View style={styles.texts}>
         <Text style={styles.title}>
-          {others.length ? t('invite.titleMany', { count: invitations.length }) : t('invite.titleOne')}
+          {others.length ? t('invite.titleMany', { count: load.data.length }) : t('invite.titleOne')}
         </Text>
         <Text style={styles.subtitle}>{others.length ? t('invite.subtitleMany') : one()}</Text>
       </View>

@@ -6,6 +6,7 @@ import { lineLimit } from '../../../kit/letters';
 import { ListRow } from '../../../kit/ListRow';
 import type { Navigation } from '../../../kit/openRoute';
 import { SectionTitle } from '../../../kit/SectionHead';
+import type { Loadable } from '../../../kit/useAsyncData';
 import { useIsTight } from '../../../kit/useIsTight';
 import type { FeatureCard } from './featureCards';
 import { openTile } from '../target';
@@ -48,6 +49,8 @@ export function Tiles({ cards, navigation }: Props) {
 }
 
 interface RowsProps extends Props {
+  /** Decides about some of the cards. */
+  load?: Loadable;
   title?: string;
   /** By the cards' keys. */
   badges?: Record<string, number>;

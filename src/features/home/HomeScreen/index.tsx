@@ -6,6 +6,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { Chevron, Icon } from '../../../kit/Icon';
+import { InTurn } from '../../../kit/InTurn';
 import { pullToRefresh } from '../../../kit/refresh';
 import { ScreenContainer } from '../../../kit/ScreenContainer';
 import type { ScreenProps } from '../../../kit/screens';
@@ -20,6 +21,7 @@ import { CounterChips } from './CounterChips';
 import { HomeHeader } from './HomeHeader';
 import { InvitationBanner } from './InvitationBanner';
 import { useHomeLoads } from './loads';
+import { NoUnit } from './NoUnit';
 import { Rows, Tiles } from './Shortcuts';
 import { AnnouncementsWidget, CalendarWidget, TodaysBookings } from './widgets';
 
@@ -73,7 +75,7 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
       contentContainerStyle={styles.blocks}
     >
       <HomeHeader user={user} />
-      {resident && <CounterChips counters={loads.counters.data} navigation={navigation} />}
+      {resident && !idOf(user.unitId) && <NoUnit navigation={navigation} />}
       {guard && (
         <View style={styles.buttons}>
           <Button
@@ -92,38 +94,41 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
           />
         </View>
       )}
-      <InvitationBanner invitations={loads.invitations.data} onPress={() => navigation.navigate('Invitations')} />
-      {guard && <AttentionWidget load={loads.attention} navigation={navigation} />}
-      {blocks.quickAccess.length > 0 && <Tiles cards={blocks.quickAccess} navigation={navigation} />}
-      {resident && (
-        <Card variant="interactive" onPress={() => navigation.navigate('AIAssistant')} style={styles.assistant}>
-          <Icon name="bot" size={ICON_SIZES.lg} color={COLORS.accent} />
-          <View style={styles.texts}>
-            <Text style={styles.title}>{t('aiAssistant')}</Text>
-            <Text style={styles.subtitle}>{t('aiAssistantDesc')}</Text>
-          </View>
-          <Chevron />
-        </Card>
-      )}
-      {guard && <TodaysBookings load={loads.todaysBookings} navigation={navigation} />}
-      {guard && [calendar, announcements]}
-      {resident && [announcements, calendar]}
-      <Rows cards={blocks.smartHome} navigation={navigation} />
-      <Rows
-        title={t('juntaSection')}
-        cards={blocks.board}
-        navigation={navigation}
-        badges={{ 'feature-temas-abiertos': loads.unreadTopics.data }}
-      />
-      {resident && !board && (
+      <InTurn>
+        {resident && <CounterChips load={loads.counters} navigation={navigation} />}
+        <InvitationBanner load={loads.invitations} onPress={() => navigation.navigate('Invitations')} />
+        {guard && <AttentionWidget load={loads.attention} navigation={navigation} />}
+        {blocks.quickAccess.length > 0 && <Tiles cards={blocks.quickAccess} navigation={navigation} />}
+        {resident && (
+          <Card variant="interactive" onPress={() => navigation.navigate('AIAssistant')} style={styles.assistant}>
+            <Icon name="bot" size={ICON_SIZES.lg} color={COLORS.accent} />
+            <View style={styles.texts}>
+              <Text style={styles.title}>{t('aiAssistant')}</Text>
+              <Text style={styles.subtitle}>{t('aiAssistantDesc')}</Text>
+            </View>
+            <Chevron />
+          </Card>
+        )}
+        {guard && <TodaysBookings load={loads.todaysBookings} navigation={navigation} />}
+        {guard && [calendar, announcements]}
+        {resident && [announcements, calendar]}
+        <Rows load={loads.freeRuns} cards={blocks.smartHome} navigation={navigation} />
         <Rows
-          title={t('buildingTopics')}
-          cards={[PUBLIC_TOPICS]}
+          title={t('juntaSection')}
+          cards={blocks.board}
           navigation={navigation}
-          badges={{ [PUBLIC_TOPICS.key]: loads.unreadTopics.data }}
+          badges={{ 'feature-temas-abiertos': loads.unreadTopics.data }}
         />
-      )}
-      <Rows title={t('moreSection')} cards={blocks.services} navigation={navigation} />
+        {resident && !board && (
+          <Rows
+            title={t('buildingTopics')}
+            cards={[PUBLIC_TOPICS]}
+            navigation={navigation}
+            badges={{ [PUBLIC_TOPICS.key]: loads.unreadTopics.data }}
+          />
+        )}
+        <Rows load={loads.listings} title={t('moreSection')} cards={blocks.services} navigation={navigation} />
+      </InTurn>
     </ScreenContainer>
   );
 }

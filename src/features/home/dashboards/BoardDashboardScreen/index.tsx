@@ -3,6 +3,7 @@ import { MANAGERS } from '../../../../api/enums';
 import { statsAPI } from '../../../../api/stats';
 import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
+import { InTurn } from '../../../../kit/InTurn';
 import { ListRow } from '../../../../kit/ListRow';
 import { pullToRefresh } from '../../../../kit/refresh';
 import { RowGroup } from '../../../../kit/RowGroup';
@@ -43,7 +44,7 @@ export default function BoardDashboardScreen(props: ScreenProps<'Dashboard' | 'B
       <Header user={user} isTab={props.route.name !== 'BoardPanel'} />
       {!data && (loading ? <LoadingState variant="cards" /> : <ErrorState error={error} onRetry={reload} />)}
       {data && (
-        <>
+        <InTurn>
           <AttentionSection
             // Whoever looks at this screen looks at it as the board.
             alerts={visibleAlerts(data.alerts, 'BOARD')}
@@ -53,11 +54,7 @@ export default function BoardDashboardScreen(props: ScreenProps<'Dashboard' | 'B
               data.alertsFailed && <ErrorBanner message={t('attentionError')} retrying={loading} onRetry={reload} />
             }
           />
-          {freeRuns.data > 0 && (
-            <RowGroup>
-              <ListRow icon="wifi" title={t('access.freeRun')} onPress={() => navigation.navigate('FreeRun')} />
-            </RowGroup>
-          )}
+          <FreeRunRow load={freeRuns} onPress={() => navigation.navigate('FreeRun')} />
           <View style={styles.section}>
             <SectionTitle title={t('sections.kpis')} />
             <Text style={styles.hint}>{t('refreshHint')}</Text>
@@ -68,9 +65,19 @@ export default function BoardDashboardScreen(props: ScreenProps<'Dashboard' | 'B
             </View>
           </View>
           <Access full={MANAGERS.includes(user.role)} navigation={navigation} width={cell} />
-        </>
+        </InTurn>
       )}
     </ScreenContainer>
+  );
+}
+
+function FreeRunRow({ load, onPress }: { load: ReturnType<typeof useFreeRuns>; onPress: () => void }) {
+  const { t } = useTranslation('board');
+  if (load.data <= 0) return null;
+  return (
+    <RowGroup>
+      <ListRow icon="wifi" title={t('access.freeRun')} onPress={onPress} />
+    </RowGroup>
   );
 }
 

@@ -1,0 +1,49 @@
+import type { AdminStats, AttentionAlert } from '../../../../api/stats';
+import { useTranslation } from '../../../../i18n/text';
+import { Card } from '../../../../kit/Card';
+import type { Navigation } from '../../../../kit/openRoute';
+import { ErrorState, LoadingState } from '../../../../kit/states';
+import { navigateFromAlert } from '../alerts';
+import { AttentionSection } from '../AttentionSection';
+import type { useDashboard } from '../useDashboard';
+import { BuildingFigures } from './BuildingFigures';
+
+interface Props {
+  load: ReturnType<typeof useDashboard<AdminStats>>;
+  alerts: AttentionAlert[];
+  navigation: Navigation;
+}
+
+/** What waits for the administration, and the building in figures. */
+export function Overview({ load: { data, loaded, loading, error, reload }, alerts, navigation }: Props) {
+  const { t } = useTranslation('adminUsers');
+
+  /** While nothing could be loaded yet. */
+  const renderAttention = () => {
+    if (loaded) return undefined;
+    if (loading) return <LoadingState rows={2} />;
+    return (
+      <Card variant="elevated" noPadding>
+        <ErrorState
+          title={t('dashboard.loadError.title')}
+          message={t('dashboard.loadError.message')}
+          error={error}
+          onRetry={reload}
+        />
+      </Card>
+    );
+  };
+
+  return (
+    <>
+      <AttentionSection
+        alerts={alerts}
+        navigation={navigation}
+        onOpen={(alert) => navigateFromAlert(navigation, alert, true)}
+        tellsRest
+        instead={renderAttention()}
+      />
+      {(loaded || loading) && <BuildingFigures stats={data?.figures} />}
+    </>
+  );
+}
