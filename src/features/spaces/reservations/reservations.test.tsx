@@ -5,6 +5,7 @@ import { reservationTable, type StoredReservation } from '../../../../server/dom
 import { spaceTable } from '../../../../server/domains/spaces';
 import { begin, dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
 import { unitsAPI } from '../../../api/units';
+import { navigationRef } from '../../../navigation/ref';
 
 beforeEach(() => void sayYes());
 
@@ -54,6 +55,23 @@ test('finished bookings come five at a time, also when the classes can’t be ha
   await press('Ver más');
   expect(screen.getAllByText('Terminada')).toHaveLength(12);
   expect(screen.queryByText('Ver más')).toBeNull();
+});
+
+test.each([
+  ['resident', /^Estás cancelando fuera del plazo/],
+  ['admin', 'Reserva cancelada'],
+] as const)('shortly before it begins, a booking is cancelled by %s', async (as, text) => {
+  const server = await openScreen('Calendar', {
+    as,
+    before: (started) => {
+      clear(started);
+      Object.assign(areaOf(started), { cancellationCutoffHours: 24 });
+    },
+  });
+  const { _id: reservationId } = book(server, 1);
+  await act(() => navigationRef.navigate('ReservationDetail', { reservationId }));
+  await fireEvent.press(await screen.findByRole('button', { name: 'Cancelar reserva' }));
+  await screen.findByText(text);
 });
 
 test('the own class stands there once, and opens its booking once it was called off', async () => {

@@ -1,20 +1,28 @@
 import { useState } from 'react';
+import { MANAGERS } from '../../../api/enums';
+import { idOf } from '../../../api/refs';
 import { useTranslation } from '../../../i18n/text';
 import { toast } from '../../../kit/feedback';
 import { useAction } from '../../../kit/useAction';
+import { useAuth } from '../../../session/session';
 import { cancelReservation } from './changes';
 import { LateCancelDialog } from './LateCancelDialog';
 import { ParticipantsDialog } from './ParticipantsDialog';
 import { isLateCancel, type ReservationEntry } from './rules';
 
 /**
- * What people do with their own bookings, in the list and in the detail alike. The screen draws `modals`;
+ * What people do with bookings, in the list and in the detail alike. The screen draws `modals`;
  * `onChanged` loads it anew.
  */
 export function useReservationActions(onChanged: () => Promise<unknown>) {
   const { t } = useTranslation('reservations');
+  const { user, hasRole } = useAuth();
   const [late, setLate] = useState<ReservationEntry | null>(null);
   const [sharing, setSharing] = useState<ReservationEntry | null>(null);
+
+  /** Whoever runs the building cancels a neighbour's booking, or the administration's, at any time. */
+  const isTimely = (entry: ReservationEntry) =>
+    !isLateCancel(entry) || (hasRole(MANAGERS) && (entry.forAdministration || idOf(entry.userId) !== user?._id));
 
   const textsOf = ({ status }: ReservationEntry) => (status === 'PENDING' ? 'list.withdraw' : 'list.cancel');
   const cancel = useAction((entry: ReservationEntry) => cancelReservation(entry), {
@@ -39,7 +47,7 @@ export function useReservationActions(onChanged: () => Promise<unknown>) {
 
   return {
     requestCancel: (entry: ReservationEntry) => {
-      if (!isLateCancel(entry)) void cancel.run(entry);
+      if (isTimely(entry)) void cancel.run(entry);
       else if (!cancel.busy) setLate(entry);
     },
     openEditParticipants: setSharing,
