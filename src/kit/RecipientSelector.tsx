@@ -22,6 +22,8 @@ export type Recipients = 'ALL' | string[];
 
 interface Props extends Pick<FieldProps<Recipients>, 'value' | 'onChange' | 'disabled'> {
   unitId?: string | null;
+  /** Whether it is known that nobody there can be told. */
+  onNobody?: (isSo: boolean) => void;
 }
 
 /** Who in a unit is told of what was registered for it. Each new unit starts with everybody. */
@@ -30,7 +32,7 @@ export const RecipientSelector = ({ unitId, ...rest }: Props) =>
 
 const SEARCH_FROM = 6;
 
-function Selector({ unitId, value, onChange, disabled }: Props & { unitId: string }) {
+function Selector({ unitId, value, onChange, onNobody, disabled }: Props & { unitId: string }) {
   const { t } = useTranslation('components');
   const [search, setSearch] = useState('');
   const load = useUnitMembers(unitId);
@@ -38,6 +40,9 @@ function Selector({ unitId, value, onChange, disabled }: Props & { unitId: strin
   const listed = useSearch(members, (member) => [fullNameOf(member)], search);
   const change = useLatest(onChange);
   useEffect(() => change.current('ALL'), [change]);
+  const tellNobody = useLatest(onNobody);
+  const isNobody = load.loaded && !members.length;
+  useEffect(() => tellNobody.current?.(isNobody), [tellNobody, isNobody]);
 
   const chosen = value === 'ALL' ? [] : value;
   const toggle = (id: string) => {

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import type { FilePart } from '../../../api/multipart';
 import { packagesAPI, type PackageFields } from '../../../api/packages';
 import { idOf } from '../../../api/refs';
@@ -41,6 +42,7 @@ export default function RegisterPackageScreen({ navigation }: ScreenProps<'Regis
   const { t } = useTranslation('packages');
   const { user } = useAuth();
   const units = useBuildingUnits();
+  const [isUntold, setUntold] = useState(false);
   const register = useSendOnce({
     kind: 'parcel',
     send: async (fields: PackageFields) => (await packagesAPI.register(fields)).package,
@@ -66,7 +68,7 @@ export default function RegisterPackageScreen({ navigation }: ScreenProps<'Regis
     show: 'dialog',
     failureTitle: t('register.errorRegister'),
     about: ({ senderName }) => senderName,
-    success: t('register.registeredToast'),
+    success: t(isUntold ? 'register.registeredUntold' : 'register.registeredToast'),
     whenInFront: (parcel) => navigation.replace('PackageDetail', { package: parcel }),
   });
   const { field, values, busy } = form;
@@ -89,7 +91,7 @@ export default function RegisterPackageScreen({ navigation }: ScreenProps<'Regis
           required
         />
       </Fields>
-      <RecipientSelector {...field('recipients')} unitId={values.unitId} />
+      <RecipientSelector {...field('recipients')} unitId={values.unitId} onNobody={setUntold} />
 
       <Card title={t('register.sectionPackageInfo')} gap={SPACING.lg}>
         <Input

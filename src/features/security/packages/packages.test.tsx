@@ -22,6 +22,16 @@ async function openParcel() {
   };
 }
 
+test('a parcel for a unit without users is not said to be announced', async () => {
+  await openScreen('RegisterPackage', { as: 'guard' });
+  await fireEvent.press(await screen.findByRole('button', { name: /^Unidad de destino, .*Seleccionar/ }));
+  await fireEvent.press(await screen.findByRole('radio', { name: 'Torre A · Piso 1 · 1B' }));
+  await screen.findByText('Sin usuarios en la unidad');
+  await type(/^Remitente/, 'Amazon');
+  await press('Registrar paquete');
+  await screen.findByText('Paquete registrado. No hay usuarios registrados, no se avisó a nadie.');
+});
+
 test('a load that answers after the hand-over does not take it back', async () => {
   const { server, _id, answer, show } = await openParcel();
   let arrive = () => {};
