@@ -16,6 +16,7 @@ import { emailOf, getSubmitErrorMessage, validatePassword } from './accountForm'
 import { SignedOutScreen } from './SignedOutScreen';
 
 const EMPTY = { code: '', next: '', confirm: '' };
+
 /** First the e-mail, to which the server sends a code; then the code with the new password. */
 export default function ForgotPasswordScreen({ navigation }: ScreenProps<'ForgotPassword'>) {
   const { t } = useTranslation('auth');

@@ -127,10 +127,11 @@ test('an open sheet survives a look elsewhere, and no code is taken behind it', 
   expect(screen.getByDisplayValue('8-734-1190')).toBeTruthy();
 });
 
-test('the filters of a day’s visits say no numbers until they are there', async () => {
+test('the filters of a day’s visits wait for their numbers, which would push them aside', async () => {
   const before = (server: LocalServer) => server.faults.set({ mode: 'held', path: '/visits/day-log' });
   const server = await openScreen('VisitLog', { as: 'guard', before });
-  await screen.findByText('Todas');
+  await screen.findByPlaceholderText('Buscar por nombre, documento, unidad o placa');
+  expect(screen.queryByText(/^Todas/)).toBeNull();
   server.faults.set({ mode: 'none' });
   await screen.findByText(/^Todas \([1-9]\d*\)$/);
 });

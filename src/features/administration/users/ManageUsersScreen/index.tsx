@@ -21,9 +21,9 @@ import { askedStatus, countPeople, visiblePeople, type Filters as Chosen } from 
 import { PeopleSearch } from './PeopleSearch';
 import { useRegistrationLink } from './RegistrationLink';
 import { Requests } from './Requests';
-import { useUserActions } from './useUserActions';
 import { useEmptyText } from './useEmptyText';
 import { UserRow } from './UserRow';
+import { useUserActions } from './useUserActions';
 
 /** The building's people: who asks to come in, who belongs to it, whose mail comes back. A tab, and a page above it. */
 export default function ManageUsersScreen({ navigation, route }: ScreenProps<'ManageUsers'>) {

@@ -66,16 +66,17 @@ export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) 
               <SearchField value={query} onChange={setQuery} placeholder={t('visitLog.searchPlaceholder')} />
             </View>
           </View>
-          <FilterChips
-            accessibilityLabel={t('visitLog.filterA11y')}
-            options={FILTERS.map(({ value, label }) => {
-              const counted = t(label, { count: withStatus(matches, value).length });
-              // Nobody knows how many before the day is there.
-              return { value, label: log.loaded ? counted : counted.replace(/ \(\d+\)$/, '') };
-            })}
-            value={filter}
-            onChange={setFilter}
-          />
+          {log.loaded && (
+            <FilterChips
+              accessibilityLabel={t('visitLog.filterA11y')}
+              options={FILTERS.map(({ value, label }) => ({
+                value,
+                label: t(label, { count: withStatus(matches, value).length }),
+              }))}
+              value={filter}
+              onChange={setFilter}
+            />
+          )}
         </>
       }
       empty={
