@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { propertiesAPI } from '../../../api/properties';
 import type { Property } from '../../../api/records';
@@ -22,6 +23,7 @@ import {
   BILLING_MODES,
   billingPayload,
   formFromProperty,
+  mergeBilling,
   REMINDER_DAYS,
   validateBilling,
   type BillingForm,
@@ -40,7 +42,8 @@ export default function BillingConfigScreen({ navigation }: ScreenProps<'Billing
 
 function Form({ property, onOpenFees }: { property: Property | null; onOpenFees: () => void }) {
   const { t } = useTranslation('adminOps');
-  const form = useForm(() => formFromProperty(property), {
+  const [known, setKnown] = useState(() => formFromProperty(property));
+  const form = useForm(known, {
     check: (values) => {
       const { pricePerM2, dueDay } = validateBilling(values);
       return {
@@ -49,7 +52,17 @@ function Form({ property, onOpenFees }: { property: Property | null; onOpenFees:
       };
     },
     incomplete: t('billing.errors.fixFields'),
-    send: (values) => propertiesAPI.update(property!._id, billingPayload(values)),
+    send: async (values) => {
+      // What a colleague has changed meanwhile stays: owners would pay into the former account.
+      const { property: now } = await propertiesAPI.getMy();
+      const merged = mergeBilling(known, values, formFromProperty(now ?? property));
+      await propertiesAPI.update(property!._id, billingPayload(merged));
+      return merged;
+    },
+    done: (merged) => {
+      setKnown(merged);
+      form.fill(merged);
+    },
     success: t('billing.alerts.savedMessage'),
     failure: t('billing.alerts.saveError'),
   });

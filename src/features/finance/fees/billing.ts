@@ -1,6 +1,7 @@
 import type { PropertyFields } from '../../../api/properties';
 import type { BankAccount, Property } from '../../../api/records';
 import type { NameIn } from '../../../i18n/text';
+import { isSame } from '../../../kit/useForm';
 
 export const BILLING_MODES = ['NONE', 'PER_UNIT', 'PER_M2'] as const;
 export const BILLING_CURRENCIES = ['USD', 'PAB'] as const;
@@ -35,6 +36,12 @@ export function formFromProperty(property?: Partial<Property> | null): BillingFo
     note: maintenance?.note ?? '',
     reminderDays: accountStatement?.reminderDays?.map(String) ?? REMINDER_DAYS,
   };
+}
+
+/** What was edited since the form was filled, over what the server has by now. */
+export function mergeBilling(filled: BillingForm, edited: BillingForm, now: BillingForm): BillingForm {
+  const isEdited = ([name, value]: [string, unknown]) => !isSame(value, filled[name as keyof BillingForm]);
+  return { ...now, ...Object.fromEntries(Object.entries(edited).filter(isEdited)) };
 }
 
 /** The comma is the decimal point here: nobody asks for thousands a square metre. NaN for what is no number. */

@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { screen, waitFor } from '@testing-library/react-native';
 import { gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { toast } from '../../../kit/feedback';
 import { billingPayload, formFromProperty, validateBilling, type BillingForm } from './billing';
@@ -28,6 +28,19 @@ test('a scheme is read as it was stored, and sent complete', () => {
     expect(Object.keys(validateBilling(values))).toEqual(wrong);
     if (!wrong.length) expect(billingPayload(values).maintenance).toMatchObject(sent);
   }
+});
+
+test('saving leaves alone what a colleague has changed meanwhile', async () => {
+  const { building } = await openScreen('BillingConfig', { as: 'admin' });
+  await type('Día de vencimiento', '20');
+  building.bankAccount = { ...building.bankAccount, accountNumber: '04-99' };
+  await press('Guardar');
+  await screen.findByText('Configuración de cobro guardada');
+  await type('Día de vencimiento', '21');
+  await press('Guardar');
+  await waitFor(() => expect(building.maintenance?.dueDay).toBe(21));
+  expect(building.bankAccount.accountNumber).toBe('04-99');
+  expect(screen.getByLabelText('Número de cuenta').props.value).toBe('04-99');
 });
 
 test('an area takes one decimal point, which may be a comma', () => {
