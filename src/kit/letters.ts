@@ -11,3 +11,6 @@ export const breakable = (amount: string) => amount.replace(/\s/, ' ');
 
 /** A width that grows with the letters: as a `flexBasis` in a row that wraps, it gives a text a line of its own in time. */
 export const letterRoom = (width: number) => width * PixelRatio.getFontScale();
+
+/** A size that stays the same with the system's large letters: headers have no room for more. */
+export const steady = (size: number) => Math.round(size / PixelRatio.getFontScale());

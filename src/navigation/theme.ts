@@ -1,6 +1,7 @@
-import { PixelRatio, Platform } from 'react-native';
+import { Platform } from 'react-native';
 import { DarkTheme } from '@react-navigation/native';
 import { COLORS, FONTS } from '../config/theme';
+import { steady } from '../kit/letters';
 
 export const navigationTheme: typeof DarkTheme = {
   ...DarkTheme,
@@ -26,8 +27,7 @@ export const headerOptions = {
   headerTintColor: COLORS.text,
   headerTitleStyle: {
     fontFamily: FONTS.semiBold,
-    // The same with the system's large letters, like the tabs' labels: the longer titles would be cut.
-    fontSize: Math.round(17 / PixelRatio.getFontScale()),
+    fontSize: steady(17),
     // Browsers let a long title begin right at the arrow that leads back, and lie over it.
     ...(Platform.OS === 'web' && { paddingHorizontal: 8, pointerEvents: 'none' as const }),
   },

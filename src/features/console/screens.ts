@@ -1,4 +1,5 @@
 import { text } from '../../i18n/text';
+import { HeaderTitle } from '../../kit/HeaderTitle';
 import { lazy } from '../../kit/lazy';
 import type { Screens } from '../../kit/screens';
 
@@ -17,7 +18,10 @@ export const consoleScreens: Screens<ConsoleRoutes> = {
     title: 'propertyAdmins',
     options: ({ route: { params } }) =>
       params.propertyName
-        ? { title: text('superadmin:propertyAdmins.headerTitle', { name: params.propertyName }) }
+        ? {
+            title: text('superadmin:propertyAdmins.headerTitle', { name: params.propertyName }),
+            headerTitle: HeaderTitle,
+          }
         : {},
     component: lazy(() => import('./buildings/PropertyAdminsScreen')),
   },

@@ -2,11 +2,12 @@ import { useLayoutEffect } from 'react';
 import { assemblyAPI } from '../../../api/assembly';
 import { useTranslation } from '../../../i18n/text';
 import { toAsyncDataError } from '../../../kit/asyncDataError';
+import { HeaderTitle } from '../../../kit/HeaderTitle';
 import type { ScreenProps } from '../../../kit/screens';
 import { useAction } from '../../../kit/useAction';
 import { useAuth } from '../../../session/session';
 import { isAttending } from '../assembly';
-import { HeaderTitle, LeaveButton } from './Header';
+import { LeaveButton } from './LeaveButton';
 import type { Live } from './live';
 
 /** The screen's header: the assembly's name and, for whoever is at it, the way out. */

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { protocolsAPI } from '../../../api/protocols';
 import { useTranslation } from '../../../i18n/text';
+import { HeaderTitle } from '../../../kit/HeaderTitle';
 import { ScreenContainer } from '../../../kit/ScreenContainer';
 import type { ScreenProps } from '../../../kit/screens';
 import { ErrorState, LoadingState } from '../../../kit/states';
@@ -16,7 +17,7 @@ export default function ExecuteProtocolScreen({ navigation, route }: ScreenProps
 
   const name = protocol?.name;
   useEffect(() => {
-    if (name) navigation.setOptions({ title: name });
+    if (name) navigation.setOptions({ title: name, headerTitle: HeaderTitle });
   }, [name, navigation]);
 
   if (protocol && execution && currentStep) {
