@@ -25,7 +25,7 @@ export interface ActionOptions<Args extends unknown[], R> {
   show?: 'toast' | 'dialog' | 'inline';
   /** Of the dialog. Stands alone when there is no reason to tell. */
   failureTitle?: string | ((...args: Args) => string);
-  /** Whom or what it is about, named in a failure that the person hears of on another page. */
+  /** Whom or what it is about, named where the person hears on another page how it ended. */
   about?: (...args: Args) => string;
   /** Told once `done` has ended. */
   success?: string | ((result: R, ...args: Args) => string | null);
@@ -58,9 +58,17 @@ export function useAction<Args extends unknown[], R>(
     }, []),
   );
 
+  const named = useCallback(
+    (words: string, args: Args) => {
+      const name = !inFront.current() && latest.current.about?.(...args);
+      return name && !words.includes(name) ? `${name}: ${words}` : words;
+    },
+    [latest, inFront],
+  );
+
   const tell = useCallback(
     async (failure: unknown, args: Args) => {
-      const { failure: told, show = 'toast', failureTitle, about, busyKey } = latest.current;
+      const { failure: told, show = 'toast', failureTitle, busyKey } = latest.current;
       const problem = toAsyncDataError(failure);
       const key = busyKey?.(...args);
       // After a refusal the page may be out of date: somebody else was faster.
@@ -71,19 +79,15 @@ export function useAction<Args extends unknown[], R>(
           ? told({ ...problem, maybeDone: unanswered.current.has(key) }, ...args)
           : (problem.said ?? told);
       if (reason === null) return;
-      const named = (words: string) => {
-        const name = !inFront.current() && about?.(...args);
-        return name ? `${name}: ${words}` : words;
-      };
       if (show === 'dialog') {
         const title = typeof failureTitle === 'function' ? failureTitle(...args) : failureTitle;
-        return showMessage(named(title ?? text('common:toast.error')), reason);
+        return showMessage(named(title ?? text('common:toast.error'), args), reason);
       }
       const message = reason ?? text('common:states.errorMessage');
       if (show === 'inline' && inFront.current()) setError(message);
-      else toast.error(named(message));
+      else toast.error(named(message, args));
     },
-    [latest, inFront],
+    [latest, inFront, named],
   );
 
   /** Settles when all is done; a failed action has been told by then. */
@@ -109,7 +113,8 @@ export function useAction<Args extends unknown[], R>(
         unanswered.current.delete(key);
         const { success, done, whenInFront } = latest.current;
         await done?.(result, ...args);
-        toast.success(typeof success === 'function' ? success(result, ...args) : success);
+        const message = typeof success === 'function' ? success(result, ...args) : success;
+        if (message) toast.success(named(message, args));
         const moveOn = whenInFront && (() => leaveUnasked(routeKey, () => whenInFront(result, ...args)));
         if (inFront.current()) return moveOn?.();
         onReturn.current = moveOn ?? null;
@@ -119,7 +124,7 @@ export function useAction<Args extends unknown[], R>(
         setBusyKeys([...running.current]);
       }
     },
-    [latest, inFront, routeKey, tell],
+    [latest, inFront, routeKey, tell, named],
   );
 
   return {

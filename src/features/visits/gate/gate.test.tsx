@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { frequentVisitorTable } from '../../../../server/domains/frequentVisitors';
 import { visitTable } from '../../../../server/domains/visits';
-import { dialogs, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
+import { begin, dialogs, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { frequentVisitorsAPI } from '../../../api/frequentVisitors';
 import { unitsAPI } from '../../../api/units';
 import { visitsAPI } from '../../../api/visits';
@@ -60,6 +60,21 @@ test('that somebody was let in is not said of the next one', async () => {
   await scan(await announce(server, 'Luis Vega'));
   await isShown('VisitDetail');
   expect(screen.queryByText('Visita registrada exitosamente')).toBeNull();
+});
+
+test('an entry that is registered only once the next visit is open says whose it is', async () => {
+  const server = await openScanner();
+  await scan(await announce(server, 'Ana Ruiz'));
+  await isShown('VisitDetail');
+  server.faults.set({ mode: 'held', path: '/visits/checkin' });
+  await begin('Marcar llegada');
+  await act(() => navigationRef.goBack());
+  await screen.findByText('Ingreso manual');
+  await scan(await announce(server, 'Luis Vega'));
+  await isShown('VisitDetail');
+  server.faults.set({ mode: 'none' });
+  await screen.findByText('Ana Ruiz: Visita registrada exitosamente');
+  expect(shown()).toBe('VisitDetail');
 });
 
 test('a pass still held up after an entry opens nothing, until it was out of sight for four seconds', async () => {
