@@ -38,7 +38,7 @@
  * A thread of messages is brought to life by `conversation/useThread`.
  * `files/FilesField` takes photos and documents into it, `files/Attachments` shows those that the server holds.
  * Where a list has handed its whole record on, `useAsyncData(…, [id], { known: recipe })` shows it while the page loads,
- * and `<AsyncScreen gone={…}` says when it no longer exists.
+ * and `<AsyncScreen gone={…}` says when it no longer exists. Blocks with loads of their own stand in `<InTurn>`.
  * A test opens the whole app there: `await openScreen('RecipeDetail', { as: 'owner', params: { recipeId } })`. Beside it
  * stand `press` for buttons, `type` for fields and `sayYes` for questions.
  *
