@@ -259,3 +259,16 @@ test('on a small phone, no word on a button is broken in two', async () => {
   assert.deepEqual([camera, picture], [short, short]);
   await page.context().close();
 });
+
+test('no line begins with the dot between two facts', async () => {
+  const page = await openKit('Information');
+  const lines = await page
+    .getByText('Torre A · Piso 12 · 12B')
+    .first()
+    .evaluate((element) => {
+      Object.assign(element.style, { width: 0, overflowWrap: 'normal' });
+      return Math.round(element.clientHeight / parseFloat(getComputedStyle(element).lineHeight));
+    });
+  assert.equal(lines, 5); // Torre / A · / Piso / 12 · / 12B
+  await page.context().close();
+});
