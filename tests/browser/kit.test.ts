@@ -272,3 +272,14 @@ test('no line begins with the dot between two facts', async () => {
   assert.equal(lines, 5); // Torre / A · / Piso / 12 · / 12B
   await page.context().close();
 });
+
+test('what is wrong with a choice that is taller than the screen comes into sight', async () => {
+  const page = await app.open({ as: 'owner', path: '/reportes/nuevo', letters: 1.6 });
+  await page.getByRole('button', { name: 'Enviar reporte' }).click();
+  const wrong = await page.getByText('Elige una categoría').elementHandle();
+  await page.waitForFunction((element) => {
+    const { x, y } = element!.getBoundingClientRect();
+    return document.elementFromPoint(x + 2, y + 2) === element;
+  }, wrong);
+  await page.context().close();
+});
