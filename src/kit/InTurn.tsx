@@ -4,8 +4,8 @@ import { LoadingState } from './states';
 import type { Loadable } from './useAsyncData';
 import { useLatest } from './useLatest';
 
-/** For how long a block may keep back those below it. */
-const PATIENCE = 3000;
+/** For how long a block may keep back those below it: nobody waits longer for tiles that need no answer. */
+const PATIENCE = 1000;
 
 function isAwaited(block: ReactNode) {
   const load = isValidElement<{ load?: Loadable }>(block) ? block.props.load : undefined;
