@@ -122,10 +122,9 @@ function CodeFields({ form, busy }: CodeProps) {
         {...field('code')}
         label={t('forgot.codeLabel')}
         placeholder="000000"
-        clean={onlyDigits}
+        clean={(typed) => onlyDigits(typed).slice(0, 6)} // also "443 588", as mails may write it
         autoFocus
         keyboardType="number-pad"
-        maxLength={6}
         autoComplete="one-time-code"
         textContentType="oneTimeCode"
         style={styles.code}
