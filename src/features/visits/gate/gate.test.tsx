@@ -151,6 +151,13 @@ test('the filters of a day’s visits wait for their numbers, which would push t
   await screen.findByText(/^Todas \([1-9]\d*\)$/);
 });
 
+test('the list of all visits says that a search finds nothing', async () => {
+  await openScreen('AdminVisitsLog', { as: 'admin' });
+  await fireEvent.press(await screen.findByRole('tab', { name: 'Lista' }));
+  await type('Buscar por visitante, placa o unidad', 'nadie');
+  await screen.findByText('Ninguna visita coincide con la búsqueda');
+});
+
 test('the units are asked for once, however many visitors are registered', async () => {
   await openScanner();
   const load = jest.spyOn(unitsAPI, 'getAll');

@@ -41,17 +41,18 @@ export default function AdminVisitsLogScreen() {
     () => <MonthCalendar value={day} onChange={setDay} marks={buildMarkedDates(days.split(','), day)} />,
     [days, day],
   );
+  const dayTitle = t('visitsLog.visitsFor', { date: formatDayLabel(day) });
   const sections = useMemo(() => {
     if (view === 'list') {
       return groupByDay(matches).map(({ key, data }) => ({ key, data, title: formatDayLabel(key) || NO_DATE }));
     }
-    return [{ key: day, data: visitsOf(matches, day), title: t('visitsLog.visitsFor', { date: formatDayLabel(day) }) }];
-  }, [matches, view, day, t]);
+    return [{ key: day, data: visitsOf(matches, day), title: dayTitle }];
+  }, [matches, view, day, dayTitle]);
 
   const searching = query.trim() !== '';
   const emptyDay = (
     <View style={styles.emptyDay}>
-      <ListTitle>{sections[0].title}</ListTitle>
+      <ListTitle>{dayTitle}</ListTitle>
       {!log.loading && (
         <Card>
           <Text style={styles.text}>{t(searching ? 'visitsLog.noMatch' : 'visitsLog.noVisitsForDate')}</Text>
