@@ -263,10 +263,13 @@ const LINKS: [DemoPerson, link: string, ...opens: [path: string, shows: string |
   ['admin', '/ir/estado-cuenta', '/estados-de-cuenta', 'Subir estado de cuenta'],
 ];
 
+/** Each screen is seen for a moment only: compiling its code to run faster takes longer than it saves. */
+const IN_PASSING = ['--js-flags=--no-opt,--no-maglev'];
+
 let app: Awaited<ReturnType<typeof startApp>>;
 let records: Record<string, string>;
 before(async () => {
-  app = await startApp({ clock: '2027-03-10T14:30:00-05:00' });
+  app = await startApp({ clock: '2027-03-10T14:30:00-05:00' }, IN_PASSING);
   const { store, building, second, people } = app.server;
   const yoga = store.table(reservationTable).find(({ event }) => event?.description === 'Yoga para todos')!;
   const named = (title: string) => (each: { title: string }) => each.title.startsWith(title);
@@ -301,6 +304,24 @@ const isAt = (page: Page, path: string) => page.waitForURL((url) => url.pathname
 const tap = (page: Page, data: Record<string, string>) =>
   page.evaluate(`tapNotification(${withIds(JSON.stringify(data))})`);
 
+/** Phones that go from hand to hand. */
+const free: Page[] = [];
+async function open(as: DemoPerson, path: string, on = free.pop()) {
+  const page = await app.open({ as, path: withIds(path), on });
+  await page.waitForFunction('globalThis.tapNotification'); // it comes with what stands behind the sign-in
+  return page;
+}
+
+/** Opens an address without loading the whole page anew, as the browser's own way back does. */
+async function goTo(page: Page, path: string) {
+  await page.evaluate((path) => {
+    history.pushState(null, '', path);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, withIds(path));
+  await isAt(page, path);
+  await page.getByRole('main').first().waitFor();
+}
+
 async function follow(page: Page, [how, path, shows]: Way) {
   const name = typeof how === 'string' ? how : how.type;
   const named = button(page, new RegExp(`^(\\d+ |Nuevo\\. )?${name}`));
@@ -309,23 +330,19 @@ async function follow(page: Page, [how, path, shows]: Way) {
   await shown(page, shows).first().waitFor();
 }
 
-describe('every way leads where it says', { concurrency: 4 }, () => {
+describe('every way leads where it says', { concurrency: 2 }, () => {
   for (const [person, roads] of Object.entries(ROADS) as [DemoPerson, Record<string, Way[]>][]) {
     test(`for ${person}, and back`, async () => {
-      const { notify, people, building, url } = app.server;
+      const { notify, people, building } = app.server;
       for (const [how] of Object.values(roads).flat()) {
         if (typeof how === 'string' || !how.type) continue;
         const { type, ...data } = JSON.parse(withIds(JSON.stringify(how)));
         notify({ user: people[person]._id, property: building._id }, { type, title: type, message: '', data });
       }
-      const page = await app.open({ as: person });
+      const page = await open(person, Object.keys(roads)[0]);
       const failed: string[] = [];
       for (const [from, ways] of Object.entries(roads)) {
-        const start = async () => {
-          await page.goto(url + withIds(from));
-          await page.getByRole('main').first().waitFor();
-        };
-        await start();
+        await goTo(page, from);
         for (const way of ways) {
           try {
             await follow(page, way);
@@ -333,20 +350,19 @@ describe('every way leads where it says', { concurrency: 4 }, () => {
             await isAt(page, from);
           } catch (error) {
             failed.push(`${from}, ${JSON.stringify(way[0])}, at ${page.url()}: ${(error as Error).message}`);
-            await start();
+            await open(person, from, page);
           }
         }
       }
+      free.push(page);
       assert.deepEqual(failed, []);
-      await page.context().close();
     });
   }
 
   test('a link opens its screen, and the way back leads home', async () => {
-    const pages: Partial<Record<DemoPerson, Page>> = {};
+    let page: Page | undefined;
     for (const [person, link, path, shows] of LINKS) {
-      const page = (pages[person] ??= await app.open({ as: person }));
-      await page.goto(app.server.url + withIds(link));
+      page = await open(person, link, page);
       await shown(page, shows).first().waitFor();
       await isAt(page, path);
       const back = button(page, 'Volver').last();
@@ -371,7 +387,7 @@ describe('every way leads where it says', { concurrency: 4 }, () => {
   });
 
   test('what somebody is writing outlasts a tapped notification, and a link asks before it takes its place', async () => {
-    const page = await app.open({ as: 'neighbor', path: '/visitas/nueva' });
+    const page = await open('neighbor', '/visitas/nueva');
     const name = field(page, 'Nombre completo');
     await name.fill('Rosa Arias');
     await tap(page, { topicId: ':lights' });
