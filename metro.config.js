@@ -8,7 +8,7 @@ const settings = Object.entries(process.env).filter(([name]) => name.startsWith(
 config.cacheVersion = JSON.stringify(settings.sort());
 
 /** Heavy, and for few screens: these and what they bring come with the screens that use them. */
-const APART = /[\\/](src[\\/]kit[\\/](CodeCamera|QrShareCard)|react-native-qrcode-svg)[\\/.]/;
+const APART = /[\\/](src[\\/]kit[\\/]codes[\\/](CodeCamera|QrShareCard)|react-native-qrcode-svg)[\\/.]/;
 
 /**
  * In browsers, each screen comes when it is opened. By itself the bundler makes one file of whatever the same screens

@@ -67,7 +67,8 @@ export async function begin(name: string | RegExp) {
 }
 
 /** Types into the field of that label. */
-export const type = (label: string | RegExp, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
+export const type = async (label: string | RegExp, text: string) =>
+  fireEvent.changeText(await screen.findByLabelText(label), text);
 
 /** Before a button is pressed that has just taken another's place. */
 export const afterDoubleTap = () => act(() => new Promise<void>((resolve) => setTimeout(resolve, DOUBLE_TAP)));

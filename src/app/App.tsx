@@ -4,7 +4,7 @@ import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-c
 import { LanguageProvider } from '../i18n/LanguageProvider';
 import { BootSplash } from '../kit/BootSplash';
 import { DialogHost, ToastProvider } from '../kit/feedback';
-import { KeyboardProvider } from '../kit/keyboard';
+import { KeyboardProvider } from '../kit/layout/keyboard';
 import AppNavigator from '../navigation/AppNavigator';
 import { setUpPlatform } from '../platform/setUp';
 import { useTypeface } from '../platform/useTypeface';

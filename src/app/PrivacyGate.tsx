@@ -3,9 +3,9 @@ import { authAPI } from '../api/auth';
 import { COLORS, FONTS, SPACING } from '../config/theme';
 import { useTranslation } from '../i18n/text';
 import { Button } from '../kit/Button';
-import { Layer } from '../kit/Layer';
-import { openPrivacyPolicy } from '../kit/privacyPolicy';
-import { useAction } from '../kit/useAction';
+import { openPrivacyPolicy } from '../kit/fields/privacyPolicy';
+import { useAction } from '../kit/forms/useAction';
+import { Layer } from '../kit/layout/Layer';
 import { useAuth } from '../session/session';
 import { GateCard } from './GateCard';
 

@@ -9,7 +9,7 @@ import { Button } from '../kit/Button';
 import { holdDialogs } from '../kit/feedback/dialog';
 import { useToastFloor } from '../kit/feedback/shown';
 import { Icon } from '../kit/Icon';
-import { LayersAllowed } from '../kit/Layer';
+import { LayersAllowed } from '../kit/layout/Layer';
 import { storage } from '../platform/storage';
 import { getVersionStatus, openStore, type VersionStatus } from '../session/appVersion';
 import { useForegroundCheck } from '../session/useForegroundCheck';

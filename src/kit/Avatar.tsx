@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS } from '../config/theme';
-import { mediaUrl } from './media';
+import { mediaUrl } from './values/media';
 
 interface Props {
   /** Whole, or in its parts where the record has them apart: "Ana María", "Díaz" is AD. */

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { normalizeHex, withAlpha } from '../config/color';
 import { COLORS, FONTS } from '../config/theme';
-import type { Tone } from './status';
+import type { Tone } from './values/status';
 
 export const BADGE_BG_ALPHA = 0.14;
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SPACING } from '../config/theme';
-import { letterRoom } from './letters';
+import { letterRoom } from './layout/letters';
 
 interface Props {
   /** At the right of the first line, however many the badges take; below them where letters are large. */

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { SPACING } from '../config/theme';
 import { Button, type ButtonProps } from './Button';
-import { letterRoom } from './letters';
+import { letterRoom } from './layout/letters';
 
 const PADDING = SPACING.sm;
 /** Of outlined ones, at both sides. */

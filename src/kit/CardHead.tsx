@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
-import { letterRoom, lineLimit } from './letters';
+import { letterRoom, lineLimit } from './layout/letters';
 
 interface Props {
   title: string;

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TEXTS } from '../config/theme';
 import { Icon, type IconName } from './Icon';
-import { lineLimit } from './letters';
+import { lineLimit } from './layout/letters';
 import { spokenHint } from './spokenHint';
 
 interface Props {

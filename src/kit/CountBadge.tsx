@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, FONTS, RADIUS } from '../config/theme';
-import { letterRoom } from './letters';
+import { letterRoom } from './layout/letters';
 
 interface Props {
   /** Mostly from `formatBadgeCount`; nothing is drawn without one. */

@@ -2,9 +2,9 @@ import { Pressable, StyleSheet, Text, useWindowDimensions, View, type StyleProp,
 import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
 import type { IconName } from './Icon';
 import { IconTile } from './IconTile';
-import { lineLimit } from './letters';
+import { lineLimit } from './layout/letters';
 import { spokenPressed } from './spokenHint';
-import { useIsTight } from './useIsTight';
+import { useIsTight } from './layout/useIsTight';
 
 interface Props {
   icon: IconName;

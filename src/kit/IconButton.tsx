@@ -4,7 +4,7 @@ import { COLORS, RADIUS, SHADOWS } from '../config/theme';
 import { renderIcon, type IconSource } from './Icon';
 import { ShrinkingPressable } from './ShrinkingPressable';
 import { spokenPressed } from './spokenHint';
-import { TouchMargin } from './TouchMargin';
+import { TouchMargin } from './layout/TouchMargin';
 
 interface Props {
   /** An element keeps its own colour. */

@@ -3,8 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { BADGE_TONES } from './Badge';
 import { Icon, type IconName } from './Icon';
-import { letterRoom, lineLimit } from './letters';
-import type { Tone } from './status';
+import { letterRoom, lineLimit } from './layout/letters';
+import type { Tone } from './values/status';
 
 interface Props {
   icon: IconName;

@@ -2,10 +2,10 @@ import { memo, useCallback, useState } from 'react';
 import { Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 import { RADIUS, SPACING } from '../config/theme';
 import { capital, formatDate, formatPeriod, parseDate } from '../i18n/format';
-import { ADMIN_CALENDAR_THEME as THEME, type DayMark } from './calendarMarks';
-import { toDateKey } from './dateKey';
+import { ADMIN_CALENDAR_THEME as THEME, type DayMark } from './values/calendarMarks';
+import { toDateKey } from './values/dateKey';
 import { Icon } from './Icon';
-import { useIsTight } from './useIsTight';
+import { useIsTight } from './layout/useIsTight';
 import { useLatest } from './useLatest';
 
 interface Props {

@@ -4,8 +4,8 @@ import { withAlpha } from '../config/color';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { BADGE_TONES } from './Badge';
 import { renderIcon, type IconName, type IconSource } from './Icon';
-import { letterRoom } from './letters';
-import type { Tone } from './status';
+import { letterRoom } from './layout/letters';
+import type { Tone } from './values/status';
 
 const SIGNS: Record<Tone, IconName> = {
   neutral: 'info',

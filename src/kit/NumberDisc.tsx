@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { withAlpha } from '../config/color';
 import { COLORS, FONTS, RADIUS } from '../config/theme';
-import { letterRoom } from './letters';
+import { letterRoom } from './layout/letters';
 
 /** The place of a point or step in its list. `filled` marks the one that comes first. */
 export const NumberDisc = ({ number, filled = false }: { number: number; filled?: boolean }) => (

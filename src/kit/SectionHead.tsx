@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../config/theme';
 import { CountBadge } from './CountBadge';
-import { RequiredMark } from './FieldFrame';
+import { RequiredMark } from './fields/FieldFrame';
 import { Icon, type IconName } from './Icon';
 
 interface Props {

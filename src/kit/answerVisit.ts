@@ -1,6 +1,6 @@
 import type { Visit } from '../api/records';
 import { visitsAPI } from '../api/visits';
-import { afterLostAnswer } from './lostAnswer';
+import { afterLostAnswer } from './forms/lostAnswer';
 
 export type VisitAnswer = 'approve' | 'reject';
 

@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
 import { logFailure } from '../config/log';
 import { playSound } from '../platform/sound';
-import { useInFront } from './focus';
+import { useInFront } from './layout/focus';
 
 /** Plays one sound at a time, and none once the person has gone on. */
 export function usePlayer() {

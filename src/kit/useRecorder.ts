@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import type { FilePart } from '../api/multipart';
 import { logFailure } from '../config/log';
 import { record, type Recording } from '../platform/sound';
-import { useInFront } from './focus';
+import { useInFront } from './layout/focus';
 import { useLatest } from './useLatest';
 
 export interface VoiceNote extends FilePart {

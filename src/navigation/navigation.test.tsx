@@ -3,7 +3,7 @@ import { Alert, Linking } from 'react-native';
 import { openScreen } from '../../tests/openScreen';
 import type { UserRole } from '../api/enums';
 import type { Package } from '../api/records';
-import { smartLink } from '../kit/share';
+import { smartLink } from '../kit/values/share';
 import { linkingFor, parseIrUrl, routeToTarget } from './links';
 import { navigationRef } from './ref';
 import { storage } from '../platform/storage';

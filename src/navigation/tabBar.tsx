@@ -4,8 +4,8 @@ import { useNavigation } from '@react-navigation/native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, FONTS } from '../config/theme';
 import { useTranslation } from '../i18n/text';
-import { getContentMaxWidth } from '../kit/contentWidth';
 import { Icon, type IconName } from '../kit/Icon';
+import { getContentMaxWidth } from '../kit/layout/contentWidth';
 
 export const TAB_BAR_PADDING_TOP = 6;
 export const TAB_BAR_CONTENT_HEIGHT = 50;

@@ -1,12 +1,12 @@
 import { residentsAPI, type Activation } from '../../api/residents';
 import { useTranslation } from '../../i18n/text';
-import { isRefusal } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
 import { confirm } from '../../kit/feedback';
-import { Input } from '../../kit/Input';
-import { PrivacyConsent } from '../../kit/PrivacyConsent';
+import { Input } from '../../kit/fields/Input';
+import { PrivacyConsent } from '../../kit/fields/PrivacyConsent';
+import { useForm } from '../../kit/forms/useForm';
+import { isRefusal } from '../../kit/loading/asyncDataError';
 import type { ScreenProps } from '../../kit/screens';
-import { useForm } from '../../kit/useForm';
 import { AccountFields } from './AccountFields';
 import { accountOf, emptyAccount, getSubmitErrorMessage, validateAccount } from './accountForm';
 import { LinkScreen } from './LinkScreen';

@@ -1,11 +1,11 @@
 import { authAPI } from '../../api/auth';
 import { useTranslation } from '../../i18n/text';
 import { Button } from '../../kit/Button';
-import { FormScreen } from '../../kit/FormScreen';
-import { Input } from '../../kit/Input';
-import { FIELDS } from '../../kit/personFields';
+import { Input } from '../../kit/fields/Input';
+import { FIELDS } from '../../kit/fields/personFields';
+import { FormScreen } from '../../kit/forms/FormScreen';
+import { trimmed, useForm } from '../../kit/forms/useForm';
 import type { ScreenProps } from '../../kit/screens';
-import { trimmed, useForm } from '../../kit/useForm';
 import { useAuth } from '../../session/session';
 import { PhotoField, usePhoto } from './PhotoField';
 

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from '../../i18n/text';
-import { isRefusal } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
+import { isRefusal } from '../../kit/loading/asyncDataError';
+import { ErrorState, LoadingState } from '../../kit/loading/states';
+import { useAsyncData } from '../../kit/loading/useAsyncData';
 import { Notice } from '../../kit/Notice';
-import { ErrorState, LoadingState } from '../../kit/states';
-import { useAsyncData } from '../../kit/useAsyncData';
 import { SignedOutScreen } from './SignedOutScreen';
 import { useStartOver } from './useStartOver';
 

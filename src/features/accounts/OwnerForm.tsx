@@ -1,12 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
 import type { RegistrationBuilding } from '../../api/auth';
 import { useTranslation } from '../../i18n/text';
-import { serverCode } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
 import { confirm, showMessage } from '../../kit/feedback';
+import { PrivacyConsent } from '../../kit/fields/PrivacyConsent';
+import { useForm } from '../../kit/forms/useForm';
+import { serverCode } from '../../kit/loading/asyncDataError';
 import { Notice } from '../../kit/Notice';
-import { PrivacyConsent } from '../../kit/PrivacyConsent';
-import { useForm } from '../../kit/useForm';
 import { useAuth } from '../../session/session';
 import { AccountFields } from './AccountFields';
 import { accountOf, emailOf, emptyAccount, getSubmitErrorMessage, validateAccount } from './accountForm';

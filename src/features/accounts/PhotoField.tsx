@@ -6,8 +6,8 @@ import { useTranslation } from '../../i18n/text';
 import { Avatar } from '../../kit/Avatar';
 import { Button } from '../../kit/Button';
 import { pickFiles } from '../../kit/files/pickFiles';
+import { useAction } from '../../kit/forms/useAction';
 import { Icon } from '../../kit/Icon';
-import { useAction } from '../../kit/useAction';
 import { useAuth } from '../../session/session';
 
 const SIZE = 112;

@@ -1,11 +1,11 @@
 import { residentsAPI, type LinkedUnit } from '../../api/residents';
 import { useTranslation } from '../../i18n/text';
-import { serverCode } from '../../kit/asyncDataError';
 import { Button } from '../../kit/Button';
 import { confirm } from '../../kit/feedback';
-import { PrivacyConsent } from '../../kit/PrivacyConsent';
+import { PrivacyConsent } from '../../kit/fields/PrivacyConsent';
+import { useForm } from '../../kit/forms/useForm';
+import { serverCode } from '../../kit/loading/asyncDataError';
 import type { ScreenProps } from '../../kit/screens';
-import { useForm } from '../../kit/useForm';
 import { AccountFields } from './AccountFields';
 import { accountOf, emailOf, emptyAccount, getSubmitErrorMessage, validateAccount } from './accountForm';
 import { LinkScreen } from './LinkScreen';

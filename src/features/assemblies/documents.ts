@@ -3,8 +3,8 @@ import { Multipart, type FilePart } from '../../api/multipart';
 import type { AssemblyDocument, AssemblyDocumentKind } from '../../api/records';
 import { isSameFile } from '../../kit/files/file';
 import { pickFiles, type FileSource } from '../../kit/files/pickFiles';
-import { isSame } from '../../kit/useForm';
-import { useSendOnce } from '../../kit/useSendOnce';
+import { isSame } from '../../kit/forms/useForm';
+import { useSendOnce } from '../../kit/forms/useSendOnce';
 
 /** What an assembly's papers may be: PDFs, pictures and Word documents. */
 export const ASSEMBLY_FILES = {

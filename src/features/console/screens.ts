@@ -1,5 +1,5 @@
 import { text } from '../../i18n/text';
-import { HeaderTitle } from '../../kit/HeaderTitle';
+import { HeaderTitle } from '../../kit/layout/HeaderTitle';
 import { lazy } from '../../kit/lazy';
 import type { Screens } from '../../kit/screens';
 

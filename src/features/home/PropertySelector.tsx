@@ -7,11 +7,11 @@ import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/
 import { useTranslation } from '../../i18n/text';
 import { SeasonHeaderMotif } from '../../kit/BrandLogo';
 import { toast } from '../../kit/feedback';
+import { useAction } from '../../kit/forms/useAction';
 import { Chevron, Icon } from '../../kit/Icon';
-import { Sheet } from '../../kit/Sheet';
-import { getRoleLabel } from '../../kit/status';
-import { formatUnit } from '../../kit/units';
-import { useAction } from '../../kit/useAction';
+import { Sheet } from '../../kit/layout/Sheet';
+import { getRoleLabel } from '../../kit/values/status';
+import { formatUnit } from '../../kit/values/units';
 import { useAuth } from '../../session/session';
 
 interface Props {

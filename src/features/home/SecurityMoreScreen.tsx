@@ -2,10 +2,10 @@ import { StyleSheet } from 'react-native';
 import { SPACING } from '../../config/theme';
 import { useTranslation, type TextKey } from '../../i18n/text';
 import type { IconName } from '../../kit/Icon';
-import { ListRow } from '../../kit/ListRow';
+import { ScreenContainer } from '../../kit/layout/ScreenContainer';
+import { ListRow } from '../../kit/lists/ListRow';
+import { RowGroup } from '../../kit/lists/RowGroup';
 import { openRoute, type Opens } from '../../kit/openRoute';
-import { RowGroup } from '../../kit/RowGroup';
-import { ScreenContainer } from '../../kit/ScreenContainer';
 import type { ScreenProps } from '../../kit/screens';
 import { useNotifications } from '../../session/counters';
 

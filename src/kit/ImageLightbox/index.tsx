@@ -5,9 +5,9 @@ import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { Button } from '../Button';
 import { IconButton } from '../IconButton';
-import { Backdrop, Layer } from '../Layer';
+import { Backdrop, Layer } from '../layout/Layer';
 import { openAddress } from '../openAddress';
-import { ErrorState } from '../states';
+import { ErrorState } from '../loading/states';
 import { useZoom } from './useZoom';
 import { buildDownloadUrl } from './zoom';
 

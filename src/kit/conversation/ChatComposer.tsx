@@ -14,11 +14,11 @@ import {
 import type { FilePart } from '../../api/multipart';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
-import { useBottomEdge } from '../bottomEdge';
-import { getContentWidthStyle } from '../contentWidth';
+import { useBottomEdge } from '../layout/bottomEdge';
+import { getContentWidthStyle } from '../layout/contentWidth';
 import { Icon } from '../Icon';
-import { KeyboardStickyView, useKeyboardIsOpen } from '../keyboard';
-import { letterRoom } from '../letters';
+import { KeyboardStickyView, useKeyboardIsOpen } from '../layout/keyboard';
+import { letterRoom } from '../layout/letters';
 import { ComposerFile } from './ComposerFile';
 
 /** A file that was picked and not yet sent. */

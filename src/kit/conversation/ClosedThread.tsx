@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TEXTS } from '../../config/theme';
-import { getContentWidthStyle } from '../contentWidth';
+import { getContentWidthStyle } from '../layout/contentWidth';
 import { Icon } from '../Icon';
 import { useComposerBottomInset } from './ChatComposer';
 

@@ -5,7 +5,7 @@ import { useTranslation } from '../../i18n/text';
 import { isImageMedia, isVideoMedia } from '../files/file';
 import { Thumbnail } from '../files/Thumbnail';
 import { Icon } from '../Icon';
-import { TouchMargin } from '../TouchMargin';
+import { TouchMargin } from '../layout/TouchMargin';
 
 /** A file that goes with the next message. */
 export function ComposerFile({ file, onRemove }: { file: FilePart; onRemove?: () => void }) {

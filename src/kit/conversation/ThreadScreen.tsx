@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { COLORS, SPACING } from '../../config/theme';
-import { ErrorState, LoadingState, StaleBanner, type SkeletonVariant } from '../states';
-import { toAsyncDataError, type Loadable } from '../useAsyncData';
+import { ErrorState, LoadingState, StaleBanner, type SkeletonVariant } from '../loading/states';
+import { toAsyncDataError, type Loadable } from '../loading/useAsyncData';
 
 interface Props<R> {
   load: Loadable<R | undefined>;

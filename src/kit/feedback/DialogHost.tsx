@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING, TEXTS } from '../../config/theme';
 import { Heading } from '../Heading';
-import { Backdrop, Layer } from '../Layer';
-import { lineLimit } from '../letters';
+import { Backdrop, Layer } from '../layout/Layer';
+import { lineLimit } from '../layout/letters';
 import { setDialogHandler, type DialogButton, type DialogRequest } from './dialog';
 
 const without = (gone: DialogRequest) => (waiting: DialogRequest[]) => waiting.filter((request) => request !== gone);

@@ -1,7 +1,7 @@
 import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../../config/theme';
 import { Icon } from '../Icon';
-import { lineLimit } from '../letters';
+import { lineLimit } from '../layout/letters';
 import { hideBanner, type BannerRecord } from './shown';
 import { useFade } from './useFade';
 

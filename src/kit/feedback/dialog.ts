@@ -1,5 +1,5 @@
 import { showSystemAlert } from '../../platform/systemAlert';
-import { textOr } from '../labels';
+import { textOr } from '../values/labels';
 
 type ButtonStyle = 'default' | 'cancel' | 'destructive';
 export interface DialogButton {

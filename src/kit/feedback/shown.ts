@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useId, useSyncExternalStore } from 'react';
 import { AccessibilityInfo } from 'react-native';
-import { useInFront } from '../focus';
+import { useInFront } from '../layout/focus';
 import { setToastHandler, type ToastRecord } from './toast';
 
 export interface BannerRecord {

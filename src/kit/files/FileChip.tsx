@@ -2,7 +2,7 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { IconButton } from '../IconButton';
-import { lineLimit } from '../letters';
+import { lineLimit } from '../layout/letters';
 import { formatOf, nameOf, type AnyFile } from './file';
 import { FileIcon, Thumbnail } from './Thumbnail';
 

@@ -4,7 +4,7 @@ import type { FilePart } from '../../api/multipart';
 import { SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { ButtonRow } from '../ButtonRow';
-import { fieldA11yLabel, FieldFrame, useHint, type FieldProps } from '../FieldFrame';
+import { fieldA11yLabel, FieldFrame, useHint, type FieldProps } from '../fields/FieldFrame';
 import { useLatest } from '../useLatest';
 import { AddTile } from './AddTile';
 import { addressOf, isImageMedia, nameOf, type AnyFile } from './file';

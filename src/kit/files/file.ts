@@ -1,6 +1,6 @@
 import type { FilePart, PickedFile } from '../../api/multipart';
 import type { Attachment } from '../../api/records';
-import { mediaUrl } from '../media';
+import { mediaUrl } from '../values/media';
 
 const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
 

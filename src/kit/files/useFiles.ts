@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { FilePart } from '../../api/multipart';
-import { useAction } from '../useAction';
+import { useAction } from '../forms/useAction';
 import { useLatest } from '../useLatest';
 import { useDoubleTapGuard } from '../useDoubleTapGuard';
 import { keepCopy, type AnyFile } from './file';

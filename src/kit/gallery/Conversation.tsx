@@ -9,7 +9,7 @@ import { ClosedThread } from '../conversation/ClosedThread';
 import { MessageBubble } from '../conversation/MessageBubble';
 import { SystemNote } from '../conversation/notes';
 import { ThreadList } from '../conversation/ThreadList';
-import { FilterChips } from '../FilterChips';
+import { FilterChips } from '../lists/FilterChips';
 import { wait } from './fakes';
 
 const HOUR = 3_600_000;

@@ -10,7 +10,7 @@ import { pickFiles } from '../files/pickFiles';
 import { useFileViewer } from '../files/useFileViewer';
 import { PictureTile } from '../files/PictureTile';
 import { WidePicture } from '../files/WidePicture';
-import { ScreenContainer } from '../ScreenContainer';
+import { ScreenContainer } from '../layout/ScreenContainer';
 import { Example } from './Example';
 import { wait } from './fakes';
 

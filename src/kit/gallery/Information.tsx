@@ -15,10 +15,10 @@ import { IconLine } from '../IconLine';
 import { Notice } from '../Notice';
 import { NumberDisc } from '../NumberDisc';
 import { ProgressBar } from '../ProgressBar';
-import { ScreenContainer } from '../ScreenContainer';
+import { ScreenContainer } from '../layout/ScreenContainer';
 import { Section, SectionHead, SectionTitle } from '../SectionHead';
-import type { Tone } from '../status';
-import { TabTitle } from '../TabTitle';
+import type { Tone } from '../values/status';
+import { TabTitle } from '../layout/TabTitle';
 import { Example } from './Example';
 import { nothing } from './fakes';
 

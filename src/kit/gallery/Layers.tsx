@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { COLORS } from '../../config/theme';
 import { Button } from '../Button';
 import { choose, confirm, showMessage, toast, useToast } from '../feedback';
-import { FormSheet } from '../FormDialog';
-import { Input } from '../Input';
-import { ScreenContainer } from '../ScreenContainer';
-import { CardDialog } from '../Sheet';
-import { UnitPicker } from '../UnitPicker';
-import { useForm } from '../useForm';
+import { FormSheet } from '../forms/FormDialog';
+import { Input } from '../fields/Input';
+import { ScreenContainer } from '../layout/ScreenContainer';
+import { CardDialog } from '../layout/Sheet';
+import { UnitPicker } from '../fields/UnitPicker';
+import { useForm } from '../forms/useForm';
 import { Example } from './Example';
 import { wait } from './fakes';
 

@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
 import { COLORS } from '../../config/theme';
-import { AsyncList } from '../AsyncList';
+import { AsyncList } from '../lists/AsyncList';
 import { Card } from '../Card';
-import { FilterChips } from '../FilterChips';
-import { ListRow } from '../ListRow';
-import { useSearch } from '../search';
-import { SearchField } from '../SearchField';
-import { useAsyncData } from '../useAsyncData';
-import { usePages } from '../usePages';
+import { FilterChips } from '../lists/FilterChips';
+import { ListRow } from '../lists/ListRow';
+import { useSearch } from '../lists/search';
+import { SearchField } from '../fields/SearchField';
+import { useAsyncData } from '../loading/useAsyncData';
+import { usePages } from '../lists/usePages';
 import { wait } from './fakes';
 
 const NAMES = ['Ana Pérez', 'José Núñez', 'Zoë Ibáñez', 'Luis Ågren', 'Mía 🌺 Castillo'];

@@ -1,11 +1,11 @@
 import { useRef } from 'react';
 import { Text } from 'react-native';
 import { COLORS } from '../../config/theme';
-import { AsyncScreen } from '../AsyncScreen';
+import { AsyncScreen } from '../loading/AsyncScreen';
 import { Button } from '../Button';
 import { Card } from '../Card';
-import { Input } from '../Input';
-import { useAsyncData } from '../useAsyncData';
+import { Input } from '../fields/Input';
+import { useAsyncData } from '../loading/useAsyncData';
 import { wait } from './fakes';
 
 /** One record: the first load works, the second fails, and so on. */

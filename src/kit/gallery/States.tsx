@@ -1,7 +1,7 @@
-import { ErrorBanner, ErrorState, EmptyState, LoadingState } from '../states';
-import { SkeletonChatItem, SkeletonPackageItem, SkeletonStatsCard } from '../Skeleton';
-import { ScreenContainer } from '../ScreenContainer';
-import type { AsyncDataErrorKind } from '../asyncDataError';
+import { ErrorBanner, ErrorState, EmptyState, LoadingState } from '../loading/states';
+import { SkeletonChatItem, SkeletonPackageItem, SkeletonStatsCard } from '../loading/Skeleton';
+import { ScreenContainer } from '../layout/ScreenContainer';
+import type { AsyncDataErrorKind } from '../loading/asyncDataError';
 import { Example } from './Example';
 import { nothing } from './fakes';
 

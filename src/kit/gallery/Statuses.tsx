@@ -2,8 +2,8 @@ import { Text } from 'react-native';
 import { TEXTS } from '../../config/theme';
 import { Badge } from '../Badge';
 import { BadgeLine } from '../BadgeLine';
-import { ScreenContainer } from '../ScreenContainer';
-import { getStatusBadge, getStatusKeys, type StatusKind } from '../status';
+import { ScreenContainer } from '../layout/ScreenContainer';
+import { getStatusBadge, getStatusKeys, type StatusKind } from '../values/status';
 import { Example } from './Example';
 
 const KINDS: StatusKind[] = [

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { COLORS, SPACING } from '../../config/theme';
-import { FilterChips } from '../FilterChips';
+import { FilterChips } from '../lists/FilterChips';
 import { Controls } from './Controls';
 import { Conversation } from './Conversation';
 import { Files } from './Files';

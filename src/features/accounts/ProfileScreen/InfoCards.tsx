@@ -4,7 +4,7 @@ import { useTranslation, type TextKey } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { Facts } from '../../../kit/Facts';
-import { getStatusLabel, getStatusMeta } from '../../../kit/status';
+import { getStatusLabel, getStatusMeta } from '../../../kit/values/status';
 
 const ACCOUNT_STATUSES: Record<string, TextKey<'profile'> | undefined> = {
   PENDING: 'accountStatus.PENDING',

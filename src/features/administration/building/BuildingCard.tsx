@@ -6,14 +6,14 @@ import { onlyDigits } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
-import { ChoiceChips } from '../../../kit/ChoiceChips';
-import { isValidEmail } from '../../../kit/email';
 import { showMessage } from '../../../kit/feedback';
-import { Input } from '../../../kit/Input';
-import { FIELDS } from '../../../kit/personFields';
-import { REMINDERS, remindersOf } from '../../../kit/reminders';
+import { ChoiceChips } from '../../../kit/fields/ChoiceChips';
+import { isValidEmail } from '../../../kit/fields/email';
+import { Input } from '../../../kit/fields/Input';
+import { FIELDS } from '../../../kit/fields/personFields';
+import { trimmed, useForm } from '../../../kit/forms/useForm';
 import { SectionTitle } from '../../../kit/SectionHead';
-import { trimmed, useForm } from '../../../kit/useForm';
+import { REMINDERS, remindersOf } from '../../../kit/values/reminders';
 
 /** What the card edits of a building. Its limit is a text: an empty one means none, 0 is a limit. */
 export function buildingFrom(property: Partial<Property> | null) {

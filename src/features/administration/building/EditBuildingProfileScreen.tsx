@@ -4,10 +4,10 @@ import { propertiesAPI } from '../../../api/properties';
 import type { Property, User } from '../../../api/records';
 import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { AsyncForm } from '../../../kit/AsyncScreen';
-import { FormScreen } from '../../../kit/FormScreen';
-import { useAsyncData } from '../../../kit/useAsyncData';
-import { useUnsavedChanges } from '../../../kit/useUnsavedChanges';
+import { FormScreen } from '../../../kit/forms/FormScreen';
+import { useUnsavedChanges } from '../../../kit/forms/useUnsavedChanges';
+import { AsyncForm } from '../../../kit/loading/AsyncScreen';
+import { useAsyncData } from '../../../kit/loading/useAsyncData';
 import { BuildingCard, useBuildingForm } from './BuildingCard';
 import { ProfileCard, useProfileForm } from './ProfileCard';
 

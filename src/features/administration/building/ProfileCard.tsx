@@ -4,11 +4,11 @@ import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
-import { isValidEmail } from '../../../kit/email';
-import { Input } from '../../../kit/Input';
-import { FIELDS } from '../../../kit/personFields';
+import { isValidEmail } from '../../../kit/fields/email';
+import { Input } from '../../../kit/fields/Input';
+import { FIELDS } from '../../../kit/fields/personFields';
+import { trimmed, useForm } from '../../../kit/forms/useForm';
 import { SectionTitle } from '../../../kit/SectionHead';
-import { trimmed, useForm } from '../../../kit/useForm';
 
 const formOf = ({ firstName, lastName, phone, email }: User) => ({
   firstName: firstName ?? '',

@@ -4,7 +4,7 @@ import { text, useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { toast } from '../../../kit/feedback';
-import { FormScreen } from '../../../kit/FormScreen';
+import { FormScreen } from '../../../kit/forms/FormScreen';
 import { Heading } from '../../../kit/Heading';
 import { Icon } from '../../../kit/Icon';
 import { sendByWhatsApp, type InviteResult } from './invitation';

@@ -3,8 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
-import { lineLimit } from '../../../kit/letters';
-import { copyToClipboard } from '../../../kit/share';
+import { lineLimit } from '../../../kit/layout/letters';
+import { copyToClipboard } from '../../../kit/values/share';
 
 interface Props {
   link: string;

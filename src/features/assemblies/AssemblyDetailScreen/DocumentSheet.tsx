@@ -3,10 +3,10 @@ import type { FilePart } from '../../../api/multipart';
 import type { AssemblyDocumentKind } from '../../../api/records';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
-import { ChoiceChips } from '../../../kit/ChoiceChips';
-import { Input } from '../../../kit/Input';
-import { CardDialog } from '../../../kit/Sheet';
-import { useAction } from '../../../kit/useAction';
+import { ChoiceChips } from '../../../kit/fields/ChoiceChips';
+import { Input } from '../../../kit/fields/Input';
+import { useAction } from '../../../kit/forms/useAction';
+import { CardDialog } from '../../../kit/layout/Sheet';
 import { pickAssemblyDoc, useAssemblyDocUpload } from '../documents';
 
 interface Props {

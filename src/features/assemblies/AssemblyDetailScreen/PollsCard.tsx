@@ -7,7 +7,7 @@ import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { Chevron } from '../../../kit/Icon';
-import { getStatusBadge } from '../../../kit/status';
+import { getStatusBadge } from '../../../kit/values/status';
 import { PollStepButton, type PollStepProps } from '../PollStepButton';
 import { useAssemblyPermissions } from '../useAssemblyPermissions';
 import { usePollSteps } from '../usePollSteps';

@@ -4,11 +4,11 @@ import type { Assembly } from '../../../api/records';
 import { recordOf } from '../../../api/refs';
 import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { DateField } from '../../../kit/DateField';
-import { FormDialog } from '../../../kit/FormDialog';
-import { afterLostAnswer } from '../../../kit/lostAnswer';
-import { TimeField } from '../../../kit/TimeField';
-import { useForm } from '../../../kit/useForm';
+import { DateField } from '../../../kit/fields/DateField';
+import { TimeField } from '../../../kit/fields/TimeField';
+import { FormDialog } from '../../../kit/forms/FormDialog';
+import { afterLostAnswer } from '../../../kit/forms/lostAnswer';
+import { useForm } from '../../../kit/forms/useForm';
 import { secondCallAt, secondCallDays, usualSecondCall } from './secondCall';
 
 /** Calls an assembly again that has no quorum. If the answer gets lost, the server is asked whether it has. */

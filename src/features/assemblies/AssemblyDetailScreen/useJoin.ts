@@ -1,7 +1,7 @@
 import { assemblyAPI } from '../../../api/assembly';
 import { useTranslation } from '../../../i18n/text';
-import { afterLostAnswer } from '../../../kit/lostAnswer';
-import { useAction } from '../../../kit/useAction';
+import { afterLostAnswer } from '../../../kit/forms/lostAnswer';
+import { useAction } from '../../../kit/forms/useAction';
 import { useAuth } from '../../../session/session';
 import { isAttending } from '../assembly';
 

@@ -8,8 +8,8 @@ import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { IconLine } from '../../../kit/IconLine';
-import { letterRoom } from '../../../kit/letters';
-import { formatUnit } from '../../../kit/units';
+import { letterRoom } from '../../../kit/layout/letters';
+import { formatUnit } from '../../../kit/values/units';
 import { useAssemblyPermissions } from '../useAssemblyPermissions';
 
 /** Somebody who is at the assembly, or was. What their vote is worth is shown to managers. */

@@ -3,8 +3,8 @@ import { SPACING, TEXTS } from '../../../config/theme';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { Chevron } from '../../../kit/Icon';
-import { lineLimit } from '../../../kit/letters';
-import { getStatusBadge } from '../../../kit/status';
+import { lineLimit } from '../../../kit/layout/letters';
+import { getStatusBadge } from '../../../kit/values/status';
 import { PollStepButton, type PollStepProps } from '../PollStepButton';
 
 interface Props extends PollStepProps {

@@ -7,8 +7,8 @@ import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { Icon } from '../../../kit/Icon';
-import { getStatusBadge } from '../../../kit/status';
-import { formatUnit } from '../../../kit/units';
+import { getStatusBadge } from '../../../kit/values/status';
+import { formatUnit } from '../../../kit/values/units';
 import { delegateNameOf, wordFor } from '../assembly';
 
 /** Who votes for whom. */

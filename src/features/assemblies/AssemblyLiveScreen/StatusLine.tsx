@@ -3,7 +3,7 @@ import type { Assembly } from '../../../api/records';
 import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
-import { getStatusBadge } from '../../../kit/status';
+import { getStatusBadge } from '../../../kit/values/status';
 import { useSocket } from '../../../session/socket';
 import { wordFor } from '../assembly';
 

@@ -1,10 +1,10 @@
 import { useLayoutEffect } from 'react';
 import { assemblyAPI } from '../../../api/assembly';
 import { useTranslation } from '../../../i18n/text';
-import { toAsyncDataError } from '../../../kit/asyncDataError';
-import { HeaderTitle } from '../../../kit/HeaderTitle';
+import { useAction } from '../../../kit/forms/useAction';
+import { HeaderTitle } from '../../../kit/layout/HeaderTitle';
+import { toAsyncDataError } from '../../../kit/loading/asyncDataError';
 import type { ScreenProps } from '../../../kit/screens';
-import { useAction } from '../../../kit/useAction';
 import { useAuth } from '../../../session/session';
 import { isAttending } from '../assembly';
 import { LeaveButton } from './LeaveButton';

@@ -5,8 +5,8 @@ import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { showMessage } from '../../../kit/feedback';
-import { Sheet } from '../../../kit/Sheet';
-import { useAction } from '../../../kit/useAction';
+import { useAction } from '../../../kit/forms/useAction';
+import { Sheet } from '../../../kit/layout/Sheet';
 
 /** Who voted what, unit by unit: read anew each time it is opened. */
 export function useBreakdown(assemblyId: string, pollId: string) {

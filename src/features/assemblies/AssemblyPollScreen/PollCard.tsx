@@ -5,7 +5,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { Heading } from '../../../kit/Heading';
-import { getStatusBadge } from '../../../kit/status';
+import { getStatusBadge } from '../../../kit/values/status';
 import { wordFor } from '../assembly';
 import { RuleLine } from './RuleLine';
 

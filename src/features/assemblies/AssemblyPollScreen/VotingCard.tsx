@@ -6,10 +6,10 @@ import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { CardHead } from '../../../kit/CardHead';
-import { FieldError } from '../../../kit/FieldFrame';
+import { FieldError } from '../../../kit/fields/FieldFrame';
+import { RadioRows } from '../../../kit/fields/RadioRows';
 import { IconLine } from '../../../kit/IconLine';
 import { Notice } from '../../../kit/Notice';
-import { RadioRows } from '../../../kit/RadioRows';
 import type { VotingUnit } from './useVotes';
 import { choiceOf, isNew, standing, type Vote } from './votes';
 

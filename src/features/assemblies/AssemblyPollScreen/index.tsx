@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { AsyncScreen } from '../../../kit/AsyncScreen';
 import { Heading } from '../../../kit/Heading';
+import { AsyncScreen } from '../../../kit/loading/AsyncScreen';
+import { EmptyState } from '../../../kit/loading/states';
+import { useServerEvent } from '../../../kit/loading/useServerEvent';
 import { Notice } from '../../../kit/Notice';
 import type { ScreenProps } from '../../../kit/screens';
-import { EmptyState } from '../../../kit/states';
-import { useServerEvent } from '../../../kit/useServerEvent';
 import { useAssemblyPermissions } from '../useAssemblyPermissions';
 import { useAssemblyRoom } from '../useAssemblyRoom';
 import { useBreakdown } from './Breakdown';

@@ -3,12 +3,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
-import { FieldFrame, fieldStyles, type FieldProps } from '../../../kit/FieldFrame';
+import { FieldFrame, fieldStyles, type FieldProps } from '../../../kit/fields/FieldFrame';
+import { Input } from '../../../kit/fields/Input';
 import { Icon } from '../../../kit/Icon';
 import { IconButton } from '../../../kit/IconButton';
-import { Input } from '../../../kit/Input';
-import { lineLimit } from '../../../kit/letters';
-import { makeRoomBelow } from '../../../kit/scrolling';
+import { lineLimit } from '../../../kit/layout/letters';
+import { makeRoomBelow } from '../../../kit/layout/scrolling';
 import { CandidateList } from './CandidateList';
 import { delegateLabel, type Candidate } from './delegation';
 

@@ -6,10 +6,10 @@ import { Badge } from '../../../kit/Badge';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { CardHead } from '../../../kit/CardHead';
+import { useAction } from '../../../kit/forms/useAction';
 import { Heading } from '../../../kit/Heading';
-import { getStatusBadge } from '../../../kit/status';
-import { formatUnit } from '../../../kit/units';
-import { useAction } from '../../../kit/useAction';
+import { getStatusBadge } from '../../../kit/values/status';
+import { formatUnit } from '../../../kit/values/units';
 import { delegateNameOf, wordFor } from '../assembly';
 
 interface Props {

@@ -2,8 +2,8 @@ import type { ProxyFields, ProxyOptions } from '../../../api/assembly';
 import type { ProxyType } from '../../../api/enums';
 import { Multipart, type FilePart } from '../../../api/multipart';
 import { fullNameOf } from '../../../api/refs';
-import { matchesSearch } from '../../../kit/search';
-import { formatUnit, unitSearch } from '../../../kit/units';
+import { matchesSearch } from '../../../kit/lists/search';
+import { formatUnit, unitSearch } from '../../../kit/values/units';
 
 export type Candidate = ProxyOptions['delegates'][number];
 

@@ -3,9 +3,9 @@ import type { AssemblyType } from '../../../api/enums';
 import type { FilePart } from '../../../api/multipart';
 import type { QuorumType } from '../../../api/records';
 import type { Translate } from '../../../i18n/text';
-import { toDateKey } from '../../../kit/dateKey';
-import { panamaToISO } from '../../../kit/panamaTime';
-import type { FormErrors } from '../../../kit/useForm';
+import type { FormErrors } from '../../../kit/forms/useForm';
+import { toDateKey } from '../../../kit/values/dateKey';
+import { panamaToISO } from '../../../kit/values/panamaTime';
 
 const DAY = 86_400_000;
 /** The law wants the call to go out so many days ahead. */

@@ -3,11 +3,11 @@ import { Pressable, StyleSheet, Text, View, type ViewInstance } from 'react-nati
 import type { MajorityPreset } from '../../../api/assembly';
 import { COLORS, SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { FieldFrame, fieldStyles, useHint, type FieldProps } from '../../../kit/FieldFrame';
+import { FieldFrame, fieldStyles, useHint, type FieldProps } from '../../../kit/fields/FieldFrame';
+import { RadioRows } from '../../../kit/fields/RadioRows';
 import { Icon } from '../../../kit/Icon';
+import { show } from '../../../kit/layout/scrolling';
 import { Notice } from '../../../kit/Notice';
-import { show } from '../../../kit/scrolling';
-import { RadioRows } from '../../../kit/RadioRows';
 import { wordFor } from '../assembly';
 import { CUSTOM } from './pollForm';
 

@@ -9,8 +9,8 @@ import { ButtonRow } from '../../../kit/ButtonRow';
 import { Card } from '../../../kit/Card';
 import { Divider } from '../../../kit/Divider';
 import { IconLine } from '../../../kit/IconLine';
-import { getStatusBadge } from '../../../kit/status';
-import { formatUnit } from '../../../kit/units';
+import { getStatusBadge } from '../../../kit/values/status';
+import { formatUnit } from '../../../kit/values/units';
 import { delegateNameOf, wordFor } from '../assembly';
 
 export type Decision = 'APPROVED' | 'REJECTED';

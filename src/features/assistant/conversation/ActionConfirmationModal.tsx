@@ -5,7 +5,7 @@ import { useTranslation } from '../../../i18n/text';
 import { ButtonRow } from '../../../kit/ButtonRow';
 import { Heading } from '../../../kit/Heading';
 import { Icon, type IconName } from '../../../kit/Icon';
-import { Backdrop, Layer } from '../../../kit/Layer';
+import { Backdrop, Layer } from '../../../kit/layout/Layer';
 
 interface Props {
   visible: boolean;

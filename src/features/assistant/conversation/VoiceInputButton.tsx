@@ -4,10 +4,10 @@ import { aiAPI } from '../../../api/ai';
 import { Multipart, type FilePart } from '../../../api/multipart';
 import { COLORS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { answerOf } from '../../../kit/asyncDataError';
 import { showMessage } from '../../../kit/feedback';
+import { useAction } from '../../../kit/forms/useAction';
 import { Icon } from '../../../kit/Icon';
-import { useAction } from '../../../kit/useAction';
+import { answerOf } from '../../../kit/loading/asyncDataError';
 import { useRecorder } from '../../../kit/useRecorder';
 
 const useNativeDriver = Platform.OS !== 'web';

@@ -3,7 +3,7 @@ import { UserRole } from '../../../api/enums';
 import { SPACING } from '../../../config/theme';
 import { useTranslation, type NameIn } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
-import { EmptyState } from '../../../kit/states';
+import { EmptyState } from '../../../kit/loading/states';
 import { useAuth } from '../../../session/session';
 
 type Suggestion = NameIn<'ai', 'suggestions'>;

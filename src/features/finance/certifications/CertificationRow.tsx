@@ -6,7 +6,7 @@ import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { CardHead } from '../../../kit/CardHead';
 import { Chevron, Icon } from '../../../kit/Icon';
-import { VARIANT_COLORS } from '../../../kit/status';
+import { VARIANT_COLORS } from '../../../kit/values/status';
 import { formatDueDate, toneOf } from './certification';
 
 interface Props {

@@ -4,10 +4,10 @@ import { certificationsAPI, type Certification } from '../../../api/certificatio
 import { MANAGERS } from '../../../api/enums';
 import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { AsyncList } from '../../../kit/AsyncList';
 import { Button } from '../../../kit/Button';
+import { AsyncList } from '../../../kit/lists/AsyncList';
+import { useAsyncData } from '../../../kit/loading/useAsyncData';
 import type { ScreenProps } from '../../../kit/screens';
-import { useAsyncData } from '../../../kit/useAsyncData';
 import { useAuth } from '../../../session/session';
 import { byUrgency } from './certification';
 import { CertificationRow } from './CertificationRow';

@@ -5,19 +5,19 @@ import type { Property } from '../../../api/records';
 import { SPACING, TEXTS } from '../../../config/theme';
 import { onlyDigits } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
-import { AsyncForm } from '../../../kit/AsyncScreen';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
-import { ChoiceChips } from '../../../kit/ChoiceChips';
-import { FieldRow } from '../../../kit/Fields';
-import { FormScreen } from '../../../kit/FormScreen';
-import { Input } from '../../../kit/Input';
-import { ListRow } from '../../../kit/ListRow';
-import { RadioRows } from '../../../kit/RadioRows';
+import { ChoiceChips } from '../../../kit/fields/ChoiceChips';
+import { FieldRow } from '../../../kit/fields/Fields';
+import { Input } from '../../../kit/fields/Input';
+import { RadioRows } from '../../../kit/fields/RadioRows';
+import { SegmentedControl } from '../../../kit/fields/SegmentedControl';
+import { FormScreen } from '../../../kit/forms/FormScreen';
+import { useForm, type FormPart } from '../../../kit/forms/useForm';
+import { ListRow } from '../../../kit/lists/ListRow';
+import { AsyncForm } from '../../../kit/loading/AsyncScreen';
+import { useAsyncData } from '../../../kit/loading/useAsyncData';
 import type { ScreenProps } from '../../../kit/screens';
-import { SegmentedControl } from '../../../kit/SegmentedControl';
-import { useAsyncData } from '../../../kit/useAsyncData';
-import { useForm, type FormPart } from '../../../kit/useForm';
 import {
   BILLING_CURRENCIES,
   BILLING_MODES,

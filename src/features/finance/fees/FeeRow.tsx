@@ -4,9 +4,9 @@ import type { Unit } from '../../../api/records';
 import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { keepNumber } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
-import { Input } from '../../../kit/Input';
-import { lineLimit } from '../../../kit/letters';
-import { formatUnit } from '../../../kit/units';
+import { Input } from '../../../kit/fields/Input';
+import { lineLimit } from '../../../kit/layout/letters';
+import { formatUnit } from '../../../kit/values/units';
 import { FeeColumns } from './FeeColumns';
 import { isDirty, sanitizeDecimal, valuesOf, type Typed } from './fees';
 

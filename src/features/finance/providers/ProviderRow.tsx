@@ -8,8 +8,8 @@ import { CardHead } from '../../../kit/CardHead';
 import { Chevron, Icon } from '../../../kit/Icon';
 import { IconButton } from '../../../kit/IconButton';
 import { IconLine } from '../../../kit/IconLine';
-import { unbroken } from '../../../kit/letters';
-import { callPhone } from '../../../kit/share';
+import { unbroken } from '../../../kit/layout/letters';
+import { callPhone } from '../../../kit/values/share';
 import { firstCallableContact } from './provider';
 
 export function ProviderRow({ provider, onPress }: { provider: Provider; onPress: () => void }) {

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { providersAPI, type Provider } from '../../../api/providers';
 import { useTranslation } from '../../../i18n/text';
-import { AsyncList } from '../../../kit/AsyncList';
-import { FAB } from '../../../kit/FAB';
+import { SearchField } from '../../../kit/fields/SearchField';
+import { FAB } from '../../../kit/layout/FAB';
+import { AsyncList } from '../../../kit/lists/AsyncList';
+import { useSearch } from '../../../kit/lists/search';
+import { useAsyncData } from '../../../kit/loading/useAsyncData';
 import type { ScreenProps } from '../../../kit/screens';
-import { useSearch } from '../../../kit/search';
-import { SearchField } from '../../../kit/SearchField';
-import { useAsyncData } from '../../../kit/useAsyncData';
 import { ProviderRow } from './ProviderRow';
 
 const namesOf = ({ name, service, contacts }: Provider) => [

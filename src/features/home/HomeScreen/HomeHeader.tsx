@@ -5,8 +5,8 @@ import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import BrandLogo from '../../../kit/BrandLogo';
-import { getRoleLabel } from '../../../kit/status';
-import { formatUnit } from '../../../kit/units';
+import { getRoleLabel } from '../../../kit/values/status';
+import { formatUnit } from '../../../kit/values/units';
 import { HeaderMotif, HeaderPropertySelector } from '../PropertySelector';
 
 /** Where the person is, and as whom. */

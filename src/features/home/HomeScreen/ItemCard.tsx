@@ -4,7 +4,7 @@ import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme
 import { Card } from '../../../kit/Card';
 import { Chevron, type IconName } from '../../../kit/Icon';
 import { IconTile } from '../../../kit/IconTile';
-import { lineLimit } from '../../../kit/letters';
+import { lineLimit } from '../../../kit/layout/letters';
 
 interface Props {
   icon: IconName;

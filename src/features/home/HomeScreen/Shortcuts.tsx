@@ -2,12 +2,12 @@ import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-na
 import { COLORS, FONTS, RADIUS, SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { IconTile } from '../../../kit/IconTile';
-import { lineLimit } from '../../../kit/letters';
-import { ListRow } from '../../../kit/ListRow';
+import { lineLimit } from '../../../kit/layout/letters';
+import { useIsTight } from '../../../kit/layout/useIsTight';
+import { ListRow } from '../../../kit/lists/ListRow';
+import type { Loadable } from '../../../kit/loading/useAsyncData';
 import type { Navigation } from '../../../kit/openRoute';
 import { SectionTitle } from '../../../kit/SectionHead';
-import type { Loadable } from '../../../kit/useAsyncData';
-import { useIsTight } from '../../../kit/useIsTight';
 import type { FeatureCard } from './featureCards';
 import { openTile } from '../target';
 

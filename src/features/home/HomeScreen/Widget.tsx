@@ -4,9 +4,9 @@ import { COLORS, SPACING, TEXTS } from '../../../config/theme';
 import { Card } from '../../../kit/Card';
 import { formatBadgeCount } from '../../../kit/CountBadge';
 import { Icon, type IconName } from '../../../kit/Icon';
+import { ErrorBanner, LoadingState, StaleBanner } from '../../../kit/loading/states';
+import type { Loadable } from '../../../kit/loading/useAsyncData';
 import { SectionHead } from '../../../kit/SectionHead';
-import { ErrorBanner, LoadingState, StaleBanner } from '../../../kit/states';
-import type { Loadable } from '../../../kit/useAsyncData';
 
 interface Props {
   title: string;

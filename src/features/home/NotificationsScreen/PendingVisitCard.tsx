@@ -11,8 +11,8 @@ import { Card } from '../../../kit/Card';
 import type { IconName } from '../../../kit/Icon';
 import { IconLine } from '../../../kit/IconLine';
 import { IconTile } from '../../../kit/IconTile';
-import { getVisitTypeLabel } from '../../../kit/status';
-import { formatUnit } from '../../../kit/units';
+import { getVisitTypeLabel } from '../../../kit/values/status';
+import { formatUnit } from '../../../kit/values/units';
 
 export const visitorName = ({ visitors }: Visit) => visitors?.[0]?.name ?? '';
 

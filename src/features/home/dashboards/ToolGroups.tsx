@@ -3,8 +3,8 @@ import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/them
 import { CountBadge, formatBadgeCount } from '../../../kit/CountBadge';
 import type { IconName } from '../../../kit/Icon';
 import { IconTile } from '../../../kit/IconTile';
+import { useIsTight } from '../../../kit/layout/useIsTight';
 import { SectionTitle } from '../../../kit/SectionHead';
-import { useIsTight } from '../../../kit/useIsTight';
 
 interface Tool {
   testID: string;

@@ -7,15 +7,15 @@ import { spacesAPI } from '../../../api/spaces';
 import { SPACING } from '../../../config/theme';
 import { formatDayTimeLabel } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
-import { ChoiceChips } from '../../../kit/ChoiceChips';
-import { Combo } from '../../../kit/Combo';
 import type { EVENT_FONTS } from '../../../kit/displayFonts';
-import { FieldFrame } from '../../../kit/FieldFrame';
+import { ChoiceChips } from '../../../kit/fields/ChoiceChips';
+import { Combo } from '../../../kit/fields/Combo';
+import { FieldFrame } from '../../../kit/fields/FieldFrame';
+import { Input } from '../../../kit/fields/Input';
+import { StyleSwatches } from '../../../kit/fields/StyleSwatches';
 import { CoverField, type Cover } from '../../../kit/files/CoverField';
 import { Icon } from '../../../kit/Icon';
-import { Input } from '../../../kit/Input';
-import { StyleSwatches } from '../../../kit/StyleSwatches';
-import { useAsyncData } from '../../../kit/useAsyncData';
+import { useAsyncData } from '../../../kit/loading/useAsyncData';
 import { BROADCAST_STYLES, BROADCAST_THEMES, FACT_MAX, KEY_FACTS } from './styles';
 
 /** Without a photo: the banner of the style. */

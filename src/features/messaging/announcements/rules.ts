@@ -2,9 +2,9 @@ import type { UserRole } from '../../../api/enums';
 import { ADMINISTRATION, MANAGERS, STAFF } from '../../../api/enums';
 import type { Broadcast, User } from '../../../api/records';
 import { COLORS } from '../../../config/theme';
-import { cut } from '../../../kit/cut';
+import { cut } from '../../../kit/values/cut';
 
-export { searchKey as normalizeSearch } from '../../../kit/search';
+export { searchKey as normalizeSearch } from '../../../kit/lists/search';
 
 type HasRole = (roles: readonly UserRole[]) => boolean;
 

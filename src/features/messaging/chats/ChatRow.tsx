@@ -7,10 +7,10 @@ import { Card } from '../../../kit/Card';
 import { CountBadge } from '../../../kit/CountBadge';
 import { Icon } from '../../../kit/Icon';
 import { IconTile } from '../../../kit/IconTile';
-import { lineLimit } from '../../../kit/letters';
-import { getRoleLabel } from '../../../kit/status';
-import { formatUnit } from '../../../kit/units';
-import { useIsTight } from '../../../kit/useIsTight';
+import { lineLimit } from '../../../kit/layout/letters';
+import { useIsTight } from '../../../kit/layout/useIsTight';
+import { getRoleLabel } from '../../../kit/values/status';
+import { formatUnit } from '../../../kit/values/units';
 import { getOtherParticipant } from './people';
 import { formatChatTime, getLastMessage } from './preview';
 

@@ -7,7 +7,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import type { IconName } from '../../../kit/Icon';
 import { IconTile } from '../../../kit/IconTile';
-import { letterRoom } from '../../../kit/letters';
+import { letterRoom } from '../../../kit/layout/letters';
 
 interface Props {
   role?: UserRole;

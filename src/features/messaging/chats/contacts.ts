@@ -2,9 +2,9 @@ import type { Contact } from '../../../api/intercom';
 import type { UserRole } from '../../../api/enums';
 import { fullNameOf, recordOf } from '../../../api/refs';
 import { text } from '../../../i18n/text';
-import { matchesSearch } from '../../../kit/search';
-import { getRoleLabel } from '../../../kit/status';
-import { formatUnit, matchUnit } from '../../../kit/units';
+import { matchesSearch } from '../../../kit/lists/search';
+import { getRoleLabel } from '../../../kit/values/status';
+import { formatUnit, matchUnit } from '../../../kit/values/units';
 import { isAdministrator } from './people';
 
 export type FilterRole = 'SECURITY' | 'ADMIN';

@@ -4,8 +4,8 @@ import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../conf
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { Collapsible } from '../../../kit/Collapsible';
+import { Input } from '../../../kit/fields/Input';
 import { Icon } from '../../../kit/Icon';
-import { Input } from '../../../kit/Input';
 import { pickLogo } from './pickLogo';
 import type { NoticeLetterhead } from './records';
 

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
-import { FieldFrame, type FieldProps } from '../../../kit/FieldFrame';
-import { Input } from '../../../kit/Input';
+import { FieldFrame, type FieldProps } from '../../../kit/fields/FieldFrame';
+import { Input } from '../../../kit/fields/Input';
 import { RemoveButton } from '../../../kit/RemoveButton';
 
 /** What the guard ticks off in a checklist. */

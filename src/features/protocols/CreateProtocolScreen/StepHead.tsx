@@ -5,8 +5,8 @@ import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Heading } from '../../../kit/Heading';
 import { IconButton } from '../../../kit/IconButton';
+import { goingAlong } from '../../../kit/layout/scrolling';
 import { NumberDisc } from '../../../kit/NumberDisc';
-import { goingAlong } from '../../../kit/scrolling';
 import { RemoveButton } from '../../../kit/RemoveButton';
 import { useLatest } from '../../../kit/useLatest';
 

@@ -6,7 +6,7 @@ import { confirm, toast } from '../../../kit/feedback';
 import { SPACING } from '../../../config/theme';
 import type { Sight } from './InSight';
 import { blocks } from './laidOutInSight';
-import type { FormEntry, FormPart } from '../../../kit/useForm';
+import type { FormEntry, FormPart } from '../../../kit/forms/useForm';
 import { useLatest } from '../../../kit/useLatest';
 import { nextIdAt } from './stepGraph';
 import { restructured, swapped, type ProtocolForm } from './protocolForm';

@@ -1,7 +1,7 @@
 import { useCallback, useDeferredValue, useMemo } from 'react';
 import { useTranslation } from '../../../i18n/text';
-import { Combo } from '../../../kit/Combo';
-import type { FieldProps } from '../../../kit/FieldFrame';
+import { Combo } from '../../../kit/fields/Combo';
+import type { FieldProps } from '../../../kit/fields/FieldFrame';
 import { useLatest } from '../../../kit/useLatest';
 import { useFlow } from './flow';
 

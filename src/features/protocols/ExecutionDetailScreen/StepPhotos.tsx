@@ -4,7 +4,7 @@ import { useTranslation } from '../../../i18n/text';
 import { FileTile } from '../../../kit/files/FileTile';
 import { Icon } from '../../../kit/Icon';
 import { IconLine } from '../../../kit/IconLine';
-import { mediaUrl } from '../../../kit/media';
+import { mediaUrl } from '../../../kit/values/media';
 import { isLocalPhoto } from './photos';
 
 interface Props {

@@ -7,7 +7,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { Icon, type IconName } from '../../../kit/Icon';
 import { IconTile } from '../../../kit/IconTile';
-import { letterRoom } from '../../../kit/letters';
+import { letterRoom } from '../../../kit/layout/letters';
 import { Notice } from '../../../kit/Notice';
 import { StepPhotos } from './StepPhotos';
 

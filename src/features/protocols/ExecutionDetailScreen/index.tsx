@@ -2,13 +2,13 @@ import { StyleSheet, Text, View } from 'react-native';
 import { protocolsAPI } from '../../../api/protocols';
 import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { AsyncScreen } from '../../../kit/AsyncScreen';
 import { Card } from '../../../kit/Card';
 import { useFileViewer } from '../../../kit/files/useFileViewer';
+import { AsyncScreen } from '../../../kit/loading/AsyncScreen';
+import { ErrorState } from '../../../kit/loading/states';
+import { useAsyncData } from '../../../kit/loading/useAsyncData';
 import type { ScreenProps } from '../../../kit/screens';
 import { SectionHead } from '../../../kit/SectionHead';
-import { ErrorState } from '../../../kit/states';
-import { useAsyncData } from '../../../kit/useAsyncData';
 import { StepReview } from './StepReview';
 import { SummaryCard } from './SummaryCard';
 

@@ -4,12 +4,12 @@ import type { ExecutionStatus } from '../../../api/enums';
 import { protocolsAPI, type ProtocolExecution } from '../../../api/protocols';
 import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { AsyncList } from '../../../kit/AsyncList';
-import { Combo } from '../../../kit/Combo';
-import { FilterChips } from '../../../kit/FilterChips';
+import { Combo } from '../../../kit/fields/Combo';
+import { AsyncList } from '../../../kit/lists/AsyncList';
+import { FilterChips } from '../../../kit/lists/FilterChips';
+import { usePages } from '../../../kit/lists/usePages';
+import { useAsyncData } from '../../../kit/loading/useAsyncData';
 import type { ScreenProps } from '../../../kit/screens';
-import { useAsyncData } from '../../../kit/useAsyncData';
-import { usePages } from '../../../kit/usePages';
 import { ExecutionCard } from './ExecutionCard';
 
 export const HISTORY_PAGE_SIZE = 20;

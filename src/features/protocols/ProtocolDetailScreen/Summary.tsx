@@ -6,7 +6,7 @@ import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { Heading } from '../../../kit/Heading';
 import { IconTile } from '../../../kit/IconTile';
-import { statusBadgeProps } from '../../../kit/status';
+import { statusBadgeProps } from '../../../kit/values/status';
 import { categoryMeta } from '../categories';
 
 export function Summary({ protocol }: { protocol: Protocol }) {

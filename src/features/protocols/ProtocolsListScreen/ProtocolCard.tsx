@@ -8,8 +8,8 @@ import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { Chevron } from '../../../kit/Icon';
 import { IconTile } from '../../../kit/IconTile';
-import { lineLimit } from '../../../kit/letters';
-import { statusBadgeProps } from '../../../kit/status';
+import { lineLimit } from '../../../kit/layout/letters';
+import { statusBadgeProps } from '../../../kit/values/status';
 import { categoryMeta } from '../categories';
 
 interface Props {

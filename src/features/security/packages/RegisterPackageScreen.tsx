@@ -6,16 +6,16 @@ import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
-import { Fields } from '../../../kit/Fields';
+import { Fields } from '../../../kit/fields/Fields';
+import { Input } from '../../../kit/fields/Input';
+import { RecipientSelector, type Recipients } from '../../../kit/fields/RecipientSelector';
+import { UnitField, useBuildingUnits } from '../../../kit/fields/UnitField';
 import { FilesField } from '../../../kit/files/FilesField';
-import { FormScreen } from '../../../kit/FormScreen';
-import { Input } from '../../../kit/Input';
+import { FormScreen } from '../../../kit/forms/FormScreen';
+import { trimmed, useForm } from '../../../kit/forms/useForm';
+import { useSendOnce } from '../../../kit/forms/useSendOnce';
 import { Notice } from '../../../kit/Notice';
-import { RecipientSelector, type Recipients } from '../../../kit/RecipientSelector';
 import type { ScreenProps } from '../../../kit/screens';
-import { UnitField, useBuildingUnits } from '../../../kit/UnitField';
-import { trimmed, useForm } from '../../../kit/useForm';
-import { useSendOnce } from '../../../kit/useSendOnce';
 import { useAuth } from '../../../session/session';
 
 const EMPTY = {

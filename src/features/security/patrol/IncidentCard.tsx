@@ -6,7 +6,7 @@ import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
 import { Icon } from '../../../kit/Icon';
 import { IconLine } from '../../../kit/IconLine';
-import { getStatusMeta, statusBadgeProps } from '../../../kit/status';
+import { getStatusMeta, statusBadgeProps } from '../../../kit/values/status';
 
 interface Props {
   incident: RoundIncident;

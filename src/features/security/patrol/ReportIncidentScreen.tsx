@@ -5,11 +5,11 @@ import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
-import { FormScreen } from '../../../kit/FormScreen';
-import { Input } from '../../../kit/Input';
+import { Input } from '../../../kit/fields/Input';
+import { FormScreen } from '../../../kit/forms/FormScreen';
+import { useForm } from '../../../kit/forms/useForm';
+import { useSendOnce } from '../../../kit/forms/useSendOnce';
 import type { ScreenProps } from '../../../kit/screens';
-import { useForm } from '../../../kit/useForm';
-import { useSendOnce } from '../../../kit/useSendOnce';
 import { SeverityField } from './SeverityField';
 
 const TEMPLATES = [

@@ -5,7 +5,7 @@ import { roundTable } from '../../../../server/domains/patrol';
 import { pointTable } from '../../../../server/domains/patrol/points';
 import { afterDoubleTap, begin, dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
 import type { PatrolRound } from '../../../api/patrol';
-import { feedCode } from '../../../kit/CodeCamera';
+import { feedCode } from '../../../kit/codes/CodeCamera';
 import { navigationRef } from '../../../navigation/ref';
 import { record } from '../../../platform/sound';
 import { initI18n } from '../../../i18n/i18n';

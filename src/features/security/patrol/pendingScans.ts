@@ -1,6 +1,6 @@
 import { patrolAPI } from '../../../api/patrol';
 import type { IncidentSeverity, ScanPointStatus } from '../../../api/enums';
-import { answerOf, isRefusal, toAsyncDataError } from '../../../kit/asyncDataError';
+import { answerOf, isRefusal, toAsyncDataError } from '../../../kit/loading/asyncDataError';
 import { storage } from '../../../platform/storage';
 
 /** One list for the whole device; it outlasts a sign-out. */

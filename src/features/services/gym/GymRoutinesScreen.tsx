@@ -2,14 +2,14 @@ import { StyleSheet, View } from 'react-native';
 import { GYM_GROUPS, gymAPI } from '../../../api/gym';
 import { SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { AsyncScreen } from '../../../kit/AsyncScreen';
-import { ListRow } from '../../../kit/ListRow';
+import { ListRow } from '../../../kit/lists/ListRow';
+import { RowGroup } from '../../../kit/lists/RowGroup';
+import { AsyncScreen } from '../../../kit/loading/AsyncScreen';
+import { EmptyState } from '../../../kit/loading/states';
+import { useAsyncData } from '../../../kit/loading/useAsyncData';
 import { Notice } from '../../../kit/Notice';
-import { RowGroup } from '../../../kit/RowGroup';
 import type { ScreenProps } from '../../../kit/screens';
 import { SectionHead } from '../../../kit/SectionHead';
-import { EmptyState } from '../../../kit/states';
-import { useAsyncData } from '../../../kit/useAsyncData';
 import { minutesOf, stepCountOf } from './routine';
 
 /** What can be done in the building's gym, by level, goal, population and time. */

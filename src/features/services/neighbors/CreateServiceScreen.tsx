@@ -6,17 +6,17 @@ import { serviceCatalogAPI, type ServiceFields } from '../../../api/serviceCatal
 import { formatDate } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
-import { Combo } from '../../../kit/Combo';
+import { Combo } from '../../../kit/fields/Combo';
+import { Input } from '../../../kit/fields/Input';
+import { FIELDS } from '../../../kit/fields/personFields';
+import { SwitchRow } from '../../../kit/fields/SwitchRow';
 import { FilesField } from '../../../kit/files/FilesField';
-import { FormScreen } from '../../../kit/FormScreen';
-import { Input } from '../../../kit/Input';
-import { FIELDS } from '../../../kit/personFields';
-import { bringIntoSight } from '../../../kit/scrolling';
+import { FormScreen } from '../../../kit/forms/FormScreen';
+import { useForm } from '../../../kit/forms/useForm';
+import { useSendOnce } from '../../../kit/forms/useSendOnce';
+import { bringIntoSight } from '../../../kit/layout/scrolling';
 import type { ScreenProps } from '../../../kit/screens';
-import { serviceCategoryName } from '../../../kit/serviceCategory';
-import { SwitchRow } from '../../../kit/SwitchRow';
-import { useForm } from '../../../kit/useForm';
-import { useSendOnce } from '../../../kit/useSendOnce';
+import { serviceCategoryName } from '../../../kit/values/serviceCategory';
 import { useAuth } from '../../../session/session';
 import { fieldsOf, formOf, type Until } from './serviceForm';
 

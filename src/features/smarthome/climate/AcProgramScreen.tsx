@@ -6,19 +6,19 @@ import { spacesAPI } from '../../../api/spaces';
 import { TEXTS } from '../../../config/theme';
 import { onlyDigits } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
-import { AsyncForm } from '../../../kit/AsyncScreen';
 import { Card } from '../../../kit/Card';
-import { ChoiceChips } from '../../../kit/ChoiceChips';
-import { FieldRow, Fields } from '../../../kit/Fields';
-import { FormAlert } from '../../../kit/FormAlert';
-import { FormButtons } from '../../../kit/FormButtons';
-import { FormScreen } from '../../../kit/FormScreen';
-import { Input } from '../../../kit/Input';
-import { afterLostAnswer } from '../../../kit/lostAnswer';
+import { ChoiceChips } from '../../../kit/fields/ChoiceChips';
+import { FieldRow, Fields } from '../../../kit/fields/Fields';
+import { Input } from '../../../kit/fields/Input';
+import { SwitchRow } from '../../../kit/fields/SwitchRow';
+import { FormAlert } from '../../../kit/forms/FormAlert';
+import { FormButtons } from '../../../kit/forms/FormButtons';
+import { FormScreen } from '../../../kit/forms/FormScreen';
+import { afterLostAnswer } from '../../../kit/forms/lostAnswer';
+import { isSame, useForm } from '../../../kit/forms/useForm';
+import { AsyncForm } from '../../../kit/loading/AsyncScreen';
+import { useAsyncData } from '../../../kit/loading/useAsyncData';
 import type { ScreenProps } from '../../../kit/screens';
-import { SwitchRow } from '../../../kit/SwitchRow';
-import { useAsyncData } from '../../../kit/useAsyncData';
-import { isSame, useForm } from '../../../kit/useForm';
 import {
   areMinutes,
   brokenRule,

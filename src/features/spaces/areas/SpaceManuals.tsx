@@ -7,8 +7,8 @@ import { Heading } from '../../../kit/Heading';
 import { Icon } from '../../../kit/Icon';
 import { IconButton } from '../../../kit/IconButton';
 import { buildDownloadUrl } from '../../../kit/ImageLightbox';
-import { lineLimit } from '../../../kit/letters';
-import { mediaUrl } from '../../../kit/media';
+import { lineLimit } from '../../../kit/layout/letters';
+import { mediaUrl } from '../../../kit/values/media';
 
 export const manualUrl = (stored?: string) => mediaUrl(stored) ?? '';
 

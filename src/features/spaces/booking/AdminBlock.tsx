@@ -5,13 +5,13 @@ import { fullNameOf } from '../../../api/refs';
 import { TEXTS } from '../../../config/theme';
 import { useTranslation, type Translate } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
-import { Combo } from '../../../kit/Combo';
 import { toast } from '../../../kit/feedback';
-import { getRoleLabel } from '../../../kit/status';
-import { SegmentedControl } from '../../../kit/SegmentedControl';
-import { UnitField, useBuildingUnits } from '../../../kit/UnitField';
-import type { FormPart } from '../../../kit/useForm';
-import { useUnitMembers } from '../../../kit/useUnitMembers';
+import { Combo } from '../../../kit/fields/Combo';
+import { SegmentedControl } from '../../../kit/fields/SegmentedControl';
+import { UnitField, useBuildingUnits } from '../../../kit/fields/UnitField';
+import { useUnitMembers } from '../../../kit/fields/useUnitMembers';
+import type { FormPart } from '../../../kit/forms/useForm';
+import { getRoleLabel } from '../../../kit/values/status';
 import type { Choices } from './draft';
 
 const memberLabel = (member: UnitMember, t: Translate<'reservations'>) =>

@@ -6,9 +6,9 @@ import { formatCurrency } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
-import { DateField } from '../../../kit/DateField';
-import { toDateKey } from '../../../kit/dateKey';
+import { DateField } from '../../../kit/fields/DateField';
 import { Notice } from '../../../kit/Notice';
+import { toDateKey } from '../../../kit/values/dateKey';
 import { dayInText } from './sentences';
 
 interface Props {

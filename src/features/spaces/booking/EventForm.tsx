@@ -3,12 +3,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import { SPACING, TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Divider } from '../../../kit/Divider';
-import { FieldRow, Fields } from '../../../kit/Fields';
-import { Input } from '../../../kit/Input';
-import { FIELDS } from '../../../kit/personFields';
-import { SegmentedControl } from '../../../kit/SegmentedControl';
-import { SwitchRow } from '../../../kit/SwitchRow';
-import type { FormPart } from '../../../kit/useForm';
+import { FieldRow, Fields } from '../../../kit/fields/Fields';
+import { Input } from '../../../kit/fields/Input';
+import { FIELDS } from '../../../kit/fields/personFields';
+import { SegmentedControl } from '../../../kit/fields/SegmentedControl';
+import { SwitchRow } from '../../../kit/fields/SwitchRow';
+import type { FormPart } from '../../../kit/forms/useForm';
 import { EventPresentationFields } from '../events/EventPresentationFields';
 import type { Choices } from './draft';
 

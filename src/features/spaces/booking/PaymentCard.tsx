@@ -5,7 +5,7 @@ import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
 import { Facts } from '../../../kit/Facts';
 import { FilesField } from '../../../kit/files/FilesField';
-import type { FormPart } from '../../../kit/useForm';
+import type { FormPart } from '../../../kit/forms/useForm';
 import type { Choices, Reading } from './draft';
 
 /** What is to be paid, and the proof that it was. */

@@ -6,12 +6,12 @@ import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../conf
 import { formatCurrency, formatTime, onlyDigits } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Card } from '../../../kit/Card';
-import { FieldFrame } from '../../../kit/FieldFrame';
+import { FieldFrame } from '../../../kit/fields/FieldFrame';
+import { Input } from '../../../kit/fields/Input';
+import { radioStop } from '../../../kit/fields/radios';
+import { Tick } from '../../../kit/fields/Tick';
+import type { FormPart } from '../../../kit/forms/useForm';
 import { IconButton } from '../../../kit/IconButton';
-import { Input } from '../../../kit/Input';
-import { radioStop } from '../../../kit/radios';
-import { Tick } from '../../../kit/Tick';
-import type { FormPart } from '../../../kit/useForm';
 import { changePeople, changeRental, type Choices, type Draft, type Reading } from './draft';
 import { parseCount } from './numbers';
 import { optionFits, rentalAmounts } from './rentals';

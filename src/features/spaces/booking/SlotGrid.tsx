@@ -7,7 +7,7 @@ import { formatTime } from '../../../i18n/format';
 import { useTranslation, type Translate } from '../../../i18n/text';
 import { BADGE_TONES } from '../../../kit/Badge';
 import { Icon } from '../../../kit/Icon';
-import type { Tone } from '../../../kit/status';
+import type { Tone } from '../../../kit/values/status';
 import { chosenSlots, stateOf, type Selection } from './slots';
 
 const GAP = SPACING.md;

@@ -5,10 +5,10 @@ import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/them
 import { formatCurrency } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
+import { radiosOf } from '../../../kit/fields/radios';
 import { Icon } from '../../../kit/Icon';
 import { IconTile } from '../../../kit/IconTile';
-import { lineLimit } from '../../../kit/letters';
-import { radiosOf } from '../../../kit/radios';
+import { lineLimit } from '../../../kit/layout/letters';
 import { SpaceIcon } from '../areas/SpaceIcon';
 import { priceOf } from './rentals';
 

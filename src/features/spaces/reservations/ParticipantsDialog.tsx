@@ -3,9 +3,9 @@ import { TEXTS } from '../../../config/theme';
 import { onlyDigits } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { toast } from '../../../kit/feedback';
-import { FormDialog } from '../../../kit/FormDialog';
-import { Input } from '../../../kit/Input';
-import { useForm } from '../../../kit/useForm';
+import { Input } from '../../../kit/fields/Input';
+import { FormDialog } from '../../../kit/forms/FormDialog';
+import { useForm } from '../../../kit/forms/useForm';
 import { changeParticipants } from './changes';
 import { spaceOf, validateSpots, type ReservationEntry } from './rules';
 

@@ -6,7 +6,7 @@ import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { Facts } from '../../../kit/Facts';
 import { WidePicture } from '../../../kit/files/WidePicture';
-import { FormScreen } from '../../../kit/FormScreen';
+import { FormScreen } from '../../../kit/forms/FormScreen';
 import { Heading } from '../../../kit/Heading';
 import { Icon } from '../../../kit/Icon';
 import type { ScreenProps } from '../../../kit/screens';

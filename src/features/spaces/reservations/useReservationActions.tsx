@@ -3,7 +3,7 @@ import { MANAGERS } from '../../../api/enums';
 import { idOf } from '../../../api/refs';
 import { useTranslation } from '../../../i18n/text';
 import { toast } from '../../../kit/feedback';
-import { useAction } from '../../../kit/useAction';
+import { useAction } from '../../../kit/forms/useAction';
 import { useAuth } from '../../../session/session';
 import { cancelReservation } from './changes';
 import { LateCancelDialog } from './LateCancelDialog';

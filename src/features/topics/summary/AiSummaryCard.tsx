@@ -6,7 +6,7 @@ import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
 import { Heading } from '../../../kit/Heading';
 import { IconButton } from '../../../kit/IconButton';
-import { Skeleton } from '../../../kit/Skeleton';
+import { Skeleton } from '../../../kit/loading/Skeleton';
 import { Digest } from './Digest';
 import { useSummary, type FetchSummary } from './useSummary';
 

@@ -1,6 +1,6 @@
 import { reportAPI } from '../../../api/report';
 import { topicsAPI } from '../../../api/topics';
-import { FormScreen } from '../../../kit/FormScreen';
+import { FormScreen } from '../../../kit/forms/FormScreen';
 import type { ScreenProps } from '../../../kit/screens';
 import { AiSummaryCard } from './AiSummaryCard';
 

@@ -6,7 +6,7 @@ import { formatRelative } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Heading } from '../../../kit/Heading';
-import { letterRoom, lineLimit } from '../../../kit/letters';
+import { letterRoom, lineLimit } from '../../../kit/layout/letters';
 
 type OpenItem = ((id: string) => void) | undefined;
 

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import type { AiSummaryResponse } from '../../../api/records';
 import { useTranslation } from '../../../i18n/text';
-import { answerOf, type AsyncDataError } from '../../../kit/asyncDataError';
-import { useAction } from '../../../kit/useAction';
-import { useAsyncData } from '../../../kit/useAsyncData';
+import { useAction } from '../../../kit/forms/useAction';
+import { answerOf, type AsyncDataError } from '../../../kit/loading/asyncDataError';
+import { useAsyncData } from '../../../kit/loading/useAsyncData';
 
 /** Gets the last digest, or has a new one made. */
 export type FetchSummary = (refresh: boolean) => Promise<AiSummaryResponse>;

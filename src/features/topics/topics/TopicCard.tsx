@@ -8,8 +8,8 @@ import { Badge } from '../../../kit/Badge';
 import { BadgeLine } from '../../../kit/BadgeLine';
 import { Card } from '../../../kit/Card';
 import { Icon, type IconName } from '../../../kit/Icon';
-import { lineLimit } from '../../../kit/letters';
-import { getStatusBadge } from '../../../kit/status';
+import { lineLimit } from '../../../kit/layout/letters';
+import { getStatusBadge } from '../../../kit/values/status';
 
 /** A topic in the list. */
 export function TopicCard({ topic, onPress }: { topic: Topic; onPress: () => void }) {

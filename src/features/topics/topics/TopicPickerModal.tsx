@@ -4,13 +4,13 @@ import type { Topic, TopicStatus } from '../../../api/records';
 import { topicsAPI } from '../../../api/topics';
 import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
+import { SearchField } from '../../../kit/fields/SearchField';
+import { SwitchRow } from '../../../kit/fields/SwitchRow';
 import { IconLine } from '../../../kit/IconLine';
-import { lineLimit } from '../../../kit/letters';
-import { SearchField } from '../../../kit/SearchField';
-import { CardDialog } from '../../../kit/Sheet';
-import { EmptyState } from '../../../kit/states';
-import { SwitchRow } from '../../../kit/SwitchRow';
-import { useAsyncData } from '../../../kit/useAsyncData';
+import { lineLimit } from '../../../kit/layout/letters';
+import { CardDialog } from '../../../kit/layout/Sheet';
+import { EmptyState } from '../../../kit/loading/states';
+import { useAsyncData } from '../../../kit/loading/useAsyncData';
 
 interface Props {
   visible: boolean;

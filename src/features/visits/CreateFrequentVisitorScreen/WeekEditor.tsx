@@ -3,11 +3,11 @@ import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/them
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { toast } from '../../../kit/feedback';
-import { fieldA11yLabel, FieldError, type FieldProps } from '../../../kit/FieldFrame';
-import { FieldRow } from '../../../kit/Fields';
+import { fieldA11yLabel, FieldError, type FieldProps } from '../../../kit/fields/FieldFrame';
+import { FieldRow } from '../../../kit/fields/Fields';
+import { Toggle } from '../../../kit/fields/SwitchRow';
+import { TimeField } from '../../../kit/fields/TimeField';
 import { Heading } from '../../../kit/Heading';
-import { Toggle } from '../../../kit/SwitchRow';
-import { TimeField } from '../../../kit/TimeField';
 import { longDay } from '../frequentVisitor';
 import { slotStatus, WEEK } from '../schedule';
 import { changeDay, copyScheduleFrom, dayToCopy, slotsOfDay, type DayRow } from './week';

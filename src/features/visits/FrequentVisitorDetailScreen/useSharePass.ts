@@ -5,8 +5,8 @@ import type { Property } from '../../../api/records';
 import { recordOf } from '../../../api/refs';
 import { logFailure } from '../../../config/log';
 import { useTranslation, type Translate } from '../../../i18n/text';
-import { buildDirectionsLinks, shareQrImage } from '../../../kit/share';
-import { useAction } from '../../../kit/useAction';
+import { useAction } from '../../../kit/forms/useAction';
+import { buildDirectionsLinks, shareQrImage } from '../../../kit/values/share';
 import { useAuth } from '../../../session/session';
 import { relLabel } from '../frequentVisitor';
 

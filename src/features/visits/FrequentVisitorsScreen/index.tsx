@@ -3,13 +3,13 @@ import { StyleSheet, Text } from 'react-native';
 import { frequentVisitorsAPI, type FrequentVisitor } from '../../../api/frequentVisitors';
 import { TEXTS } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { AsyncList } from '../../../kit/AsyncList';
-import { FAB } from '../../../kit/FAB';
 import { choose } from '../../../kit/feedback';
-import { FilterChips } from '../../../kit/FilterChips';
+import { FAB } from '../../../kit/layout/FAB';
+import { AsyncList } from '../../../kit/lists/AsyncList';
+import { FilterChips } from '../../../kit/lists/FilterChips';
+import { useAsyncData } from '../../../kit/loading/useAsyncData';
 import { Notice } from '../../../kit/Notice';
 import type { ScreenProps } from '../../../kit/screens';
-import { useAsyncData } from '../../../kit/useAsyncData';
 import { useVisitorActions } from '../useVisitorActions';
 import { FrequentVisitorCard } from './FrequentVisitorCard';
 

@@ -6,11 +6,11 @@ import { formatDateTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../../kit/Button';
 import { Card } from '../../../kit/Card';
+import { QrShareCard } from '../../../kit/codes/QrShareCard';
+import { useAction } from '../../../kit/forms/useAction';
 import { Heading } from '../../../kit/Heading';
-import { QrShareCard } from '../../../kit/QrShareCard';
-import { generateVisitMessage, shareQrImage } from '../../../kit/share';
-import { formatUnit } from '../../../kit/units';
-import { useAction } from '../../../kit/useAction';
+import { generateVisitMessage, shareQrImage } from '../../../kit/values/share';
+import { formatUnit } from '../../../kit/values/units';
 
 interface Props {
   visit: Visit;

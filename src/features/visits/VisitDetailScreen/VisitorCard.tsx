@@ -5,7 +5,7 @@ import { formatTime } from '../../../i18n/format';
 import { useTranslation } from '../../../i18n/text';
 import { Badge } from '../../../kit/Badge';
 import { Card } from '../../../kit/Card';
-import { Tick } from '../../../kit/Tick';
+import { Tick } from '../../../kit/fields/Tick';
 import { PlateField } from '../PlateField';
 import type { CheckIn } from './useCheckIn';
 

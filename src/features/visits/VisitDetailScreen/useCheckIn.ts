@@ -3,8 +3,8 @@ import type { Visit } from '../../../api/records';
 import { visitsAPI } from '../../../api/visits';
 import { useTranslation } from '../../../i18n/text';
 import { toast } from '../../../kit/feedback';
-import { afterLostAnswer } from '../../../kit/lostAnswer';
-import { useAction } from '../../../kit/useAction';
+import { afterLostAnswer } from '../../../kit/forms/lostAnswer';
+import { useAction } from '../../../kit/forms/useAction';
 import { namesOf } from '../visit';
 
 interface Options {

@@ -9,7 +9,7 @@ import { Button } from '../../../kit/Button';
 import { ButtonRow } from '../../../kit/ButtonRow';
 import { Card } from '../../../kit/Card';
 import { spokenHint } from '../../../kit/spokenHint';
-import { getStatusBadge, getVisitTypeLabel } from '../../../kit/status';
+import { getStatusBadge, getVisitTypeLabel } from '../../../kit/values/status';
 import { namesOf } from '../visit';
 
 interface Props {

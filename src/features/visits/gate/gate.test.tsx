@@ -6,7 +6,7 @@ import { begin, dialogs, openScreen, press, sayYes, type } from '../../../../tes
 import { frequentVisitorsAPI } from '../../../api/frequentVisitors';
 import { unitsAPI } from '../../../api/units';
 import { visitsAPI } from '../../../api/visits';
-import { feedCode } from '../../../kit/CodeCamera';
+import { feedCode } from '../../../kit/codes/CodeCamera';
 import { navigationRef } from '../../../navigation/ref';
 
 let lookUp: jest.SpiedFunction<typeof visitsAPI.validateQR>;

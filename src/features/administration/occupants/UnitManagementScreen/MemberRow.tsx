@@ -6,8 +6,8 @@ import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { IconButton } from '../../../../kit/IconButton';
 import { IconLine } from '../../../../kit/IconLine';
-import { lineLimit } from '../../../../kit/letters';
-import { getRoleLabel } from '../../../../kit/status';
+import { lineLimit } from '../../../../kit/layout/letters';
+import { getRoleLabel } from '../../../../kit/values/status';
 
 interface Props {
   member: UnitMember;

@@ -8,8 +8,8 @@ import { Badge } from '../../../../kit/Badge';
 import { Chevron } from '../../../../kit/Icon';
 import { IconLine } from '../../../../kit/IconLine';
 import { IconTile } from '../../../../kit/IconTile';
-import { lineLimit } from '../../../../kit/letters';
-import { formatUnit } from '../../../../kit/units';
+import { lineLimit } from '../../../../kit/layout/letters';
+import { formatUnit } from '../../../../kit/values/units';
 import { occupantCount } from './unitsData';
 
 interface Props {

@@ -8,9 +8,9 @@ import { Avatar } from '../../../../kit/Avatar';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
 import { Chevron } from '../../../../kit/Icon';
-import { lineLimit } from '../../../../kit/letters';
-import { writeEmail } from '../../../../kit/share';
-import { TouchMargin } from '../../../../kit/TouchMargin';
+import { lineLimit } from '../../../../kit/layout/letters';
+import { TouchMargin } from '../../../../kit/layout/TouchMargin';
+import { writeEmail } from '../../../../kit/values/share';
 
 interface Props {
   person: UnitMember;

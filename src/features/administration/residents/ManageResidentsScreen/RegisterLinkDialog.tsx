@@ -4,12 +4,12 @@ import { residentsAPI } from '../../../../api/residents';
 import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
-import { ChoiceChips } from '../../../../kit/ChoiceChips';
 import { toast } from '../../../../kit/feedback';
-import { openWhatsApp } from '../../../../kit/share';
-import { CardDialog } from '../../../../kit/Sheet';
-import { Tick } from '../../../../kit/Tick';
-import { useAction } from '../../../../kit/useAction';
+import { ChoiceChips } from '../../../../kit/fields/ChoiceChips';
+import { Tick } from '../../../../kit/fields/Tick';
+import { useAction } from '../../../../kit/forms/useAction';
+import { CardDialog } from '../../../../kit/layout/Sheet';
+import { openWhatsApp } from '../../../../kit/values/share';
 import { needLink } from '../invitation';
 import { ShareLink } from '../ShareLink';
 

@@ -6,12 +6,12 @@ import { onlyDigits } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
-import { EntryCard } from '../../../../kit/EntryCard';
 import { showMessage } from '../../../../kit/feedback';
-import { FieldRow } from '../../../../kit/Fields';
+import { FieldRow } from '../../../../kit/fields/Fields';
+import { Input } from '../../../../kit/fields/Input';
+import { EntryCard } from '../../../../kit/forms/EntryCard';
+import { useForm, type FormEntry } from '../../../../kit/forms/useForm';
 import { Heading } from '../../../../kit/Heading';
-import { Input } from '../../../../kit/Input';
-import { useForm, type FormEntry } from '../../../../kit/useForm';
 import { emptyRule, readRule, wrongWith, type Rule } from './rules';
 
 /** Makes a building's units by rules. Drawn apart from the registry, which may hold thousands: typing leaves it alone. */

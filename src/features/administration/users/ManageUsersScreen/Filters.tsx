@@ -2,9 +2,9 @@ import { Pressable, StyleSheet, Text } from 'react-native';
 import { withAlpha } from '../../../../config/color';
 import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { FilterChips } from '../../../../kit/FilterChips';
+import { SegmentedControl } from '../../../../kit/fields/SegmentedControl';
 import { Icon } from '../../../../kit/Icon';
-import { SegmentedControl } from '../../../../kit/SegmentedControl';
+import { FilterChips } from '../../../../kit/lists/FilterChips';
 import type { countPeople, Filters as Chosen, StatusFilter } from './people';
 
 interface Props {

@@ -6,10 +6,10 @@ import { idOf } from '../../../../api/refs';
 import { COLORS, RADIUS, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
-import { afterLostAnswer } from '../../../../kit/lostAnswer';
-import { shareText } from '../../../../kit/share';
-import { CardDialog } from '../../../../kit/Sheet';
-import { useAction } from '../../../../kit/useAction';
+import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
+import { useAction } from '../../../../kit/forms/useAction';
+import { CardDialog } from '../../../../kit/layout/Sheet';
+import { shareText } from '../../../../kit/values/share';
 import { useAuth } from '../../../../session/session';
 
 /** The link with which owners sign up by themselves, as a code to scan. `open` shows it. */

@@ -5,10 +5,10 @@ import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Card } from '../../../../kit/Card';
-import { lineLimit } from '../../../../kit/letters';
+import { useAction } from '../../../../kit/forms/useAction';
+import { lineLimit } from '../../../../kit/layout/letters';
 import { SectionTitle } from '../../../../kit/SectionHead';
-import { getRoleLabel } from '../../../../kit/status';
-import { useAction } from '../../../../kit/useAction';
+import { getRoleLabel } from '../../../../kit/values/status';
 
 interface Props {
   requests: readonly PendingMembership[];

@@ -7,9 +7,9 @@ import { useTranslation } from '../../../../i18n/text';
 import { Badge, type BadgeProps } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { IconButton } from '../../../../kit/IconButton';
-import { lineLimit } from '../../../../kit/letters';
+import { lineLimit } from '../../../../kit/layout/letters';
 import { RemoveButton } from '../../../../kit/RemoveButton';
-import { getRoleLabel, getStatusBadge } from '../../../../kit/status';
+import { getRoleLabel, getStatusBadge } from '../../../../kit/values/status';
 import { isApplicant, unitLineOf } from './people';
 import type { UserAction } from './useUserActions';
 

@@ -11,7 +11,7 @@ import { IconLine } from '../../../../kit/IconLine';
 import { IconTile } from '../../../../kit/IconTile';
 import { Notice } from '../../../../kit/Notice';
 import { RemoveButton } from '../../../../kit/RemoveButton';
-import type { Tone } from '../../../../kit/status';
+import type { Tone } from '../../../../kit/values/status';
 import { formatFileSize } from './fileSize';
 
 const TONES: Record<AIDocument['status'], Tone> = {

@@ -3,13 +3,13 @@ import { aiDocumentsAPI, type AIDocument } from '../../../../api/aiDocuments';
 import type { FilePart } from '../../../../api/multipart';
 import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { AsyncList } from '../../../../kit/AsyncList';
 import { Button } from '../../../../kit/Button';
 import { pickFiles } from '../../../../kit/files/pickFiles';
-import { afterLostAnswer } from '../../../../kit/lostAnswer';
-import { useAction } from '../../../../kit/useAction';
-import { useAsyncData } from '../../../../kit/useAsyncData';
-import { usePolling } from '../../../../kit/usePolling';
+import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
+import { useAction } from '../../../../kit/forms/useAction';
+import { AsyncList } from '../../../../kit/lists/AsyncList';
+import { useAsyncData } from '../../../../kit/loading/useAsyncData';
+import { usePolling } from '../../../../kit/loading/usePolling';
 import { DocumentCard } from './DocumentCard';
 
 const PROCESSING_POLL_MS = 10_000;

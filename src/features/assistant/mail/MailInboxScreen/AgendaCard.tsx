@@ -7,7 +7,7 @@ import { Badge } from '../../../../kit/Badge';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Heading } from '../../../../kit/Heading';
-import { letterRoom } from '../../../../kit/letters';
+import { letterRoom } from '../../../../kit/layout/letters';
 import { openAddress } from '../../../../kit/openAddress';
 import { fmtDay } from './cases';
 

@@ -5,12 +5,12 @@ import { text as anyText, Trans, useTranslation, type TextKey } from '../../../.
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Collapsible } from '../../../../kit/Collapsible';
-import { Input } from '../../../../kit/Input';
-import { MEDIA_BASE } from '../../../../kit/media';
+import { Input } from '../../../../kit/fields/Input';
+import { FIELDS } from '../../../../kit/fields/personFields';
 import { Notice } from '../../../../kit/Notice';
 import { openAddress } from '../../../../kit/openAddress';
-import { FIELDS } from '../../../../kit/personFields';
-import { copyAndTell } from '../../../../kit/share';
+import { MEDIA_BASE } from '../../../../kit/values/media';
+import { copyAndTell } from '../../../../kit/values/share';
 import type { Credentials } from './useCredentials';
 
 const monospaced = Platform.select({ ios: 'Menlo', default: 'monospace' });

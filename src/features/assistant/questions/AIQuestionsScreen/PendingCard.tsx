@@ -3,8 +3,8 @@ import { SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
+import { Input } from '../../../../kit/fields/Input';
 import { FilesField } from '../../../../kit/files/FilesField';
-import { Input } from '../../../../kit/Input';
 import { Asked } from './Asked';
 import type { Draft } from './useAnswers';
 

@@ -6,7 +6,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import BrandLogo from '../../../../kit/BrandLogo';
 import { Button } from '../../../../kit/Button';
-import { getRoleLabel } from '../../../../kit/status';
+import { getRoleLabel } from '../../../../kit/values/status';
 import { useAuth } from '../../../../session/session';
 
 /** The operator's own home: the service, who is signed in, and what all buildings see. */

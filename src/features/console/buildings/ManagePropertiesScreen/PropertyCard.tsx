@@ -7,9 +7,9 @@ import { Button } from '../../../../kit/Button';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
+import { SwitchRow } from '../../../../kit/fields/SwitchRow';
 import type { IconName } from '../../../../kit/Icon';
 import { IconLine } from '../../../../kit/IconLine';
-import { SwitchRow } from '../../../../kit/SwitchRow';
 
 interface Props {
   property: Property;

@@ -6,9 +6,9 @@ import { Badge } from '../../../../kit/Badge';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
+import { SwitchRow } from '../../../../kit/fields/SwitchRow';
 import { IconLine } from '../../../../kit/IconLine';
-import { getStatusMeta } from '../../../../kit/status';
-import { SwitchRow } from '../../../../kit/SwitchRow';
+import { getStatusMeta } from '../../../../kit/values/status';
 import { nameOf } from '../administrators';
 
 const STATUS_TEXTS = { APPROVED: 'statusActive', PENDING: 'statusPending', REJECTED: 'statusRejected' } as const;

@@ -8,9 +8,9 @@ import { Card } from '../../../../kit/Card';
 import { PictureTile } from '../../../../kit/files/PictureTile';
 import { Icon, type IconName } from '../../../../kit/Icon';
 import { IconLine } from '../../../../kit/IconLine';
-import { lineLimit } from '../../../../kit/letters';
-import { serviceCategoryOf } from '../../../../kit/serviceCategory';
-import { callPhone, openChatWith, openWebsite, writeEmail } from '../../../../kit/share';
+import { lineLimit } from '../../../../kit/layout/letters';
+import { serviceCategoryOf } from '../../../../kit/values/serviceCategory';
+import { callPhone, openChatWith, openWebsite, writeEmail } from '../../../../kit/values/share';
 
 /** What is offered and where, with each way to reach whoever offers it. */
 export function ServiceCard({ listing, style }: { listing: ServiceListing; style?: StyleProp<ViewStyle> }) {

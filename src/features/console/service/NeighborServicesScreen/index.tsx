@@ -5,12 +5,12 @@ import { serviceCatalogAPI } from '../../../../api/serviceCatalog';
 import { SERVICE_CATEGORIES, type ServiceCategory } from '../../../../api/serviceWords';
 import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { text, useTranslation } from '../../../../i18n/text';
-import { AsyncList } from '../../../../kit/AsyncList';
-import { Combo } from '../../../../kit/Combo';
-import { FieldRow } from '../../../../kit/Fields';
-import { serviceCategoryName } from '../../../../kit/serviceCategory';
-import { TabTitle } from '../../../../kit/TabTitle';
-import { useAsyncData } from '../../../../kit/useAsyncData';
+import { Combo } from '../../../../kit/fields/Combo';
+import { FieldRow } from '../../../../kit/fields/Fields';
+import { TabTitle } from '../../../../kit/layout/TabTitle';
+import { AsyncList } from '../../../../kit/lists/AsyncList';
+import { useAsyncData } from '../../../../kit/loading/useAsyncData';
+import { serviceCategoryName } from '../../../../kit/values/serviceCategory';
 import { ServiceCard } from './ServiceCard';
 
 const ALL = 'ALL';

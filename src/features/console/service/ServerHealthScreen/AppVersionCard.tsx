@@ -5,14 +5,14 @@ import { getAppVersion } from '../../../../config';
 import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
-import { AsyncPart } from '../../../../kit/AsyncPart';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
-import { FieldRow } from '../../../../kit/Fields';
+import { FieldRow } from '../../../../kit/fields/Fields';
+import { Input } from '../../../../kit/fields/Input';
+import { useForm, type FormPart } from '../../../../kit/forms/useForm';
 import { Heading } from '../../../../kit/Heading';
-import { Input } from '../../../../kit/Input';
-import { useAsyncData } from '../../../../kit/useAsyncData';
-import { useForm, type FormPart } from '../../../../kit/useForm';
+import { AsyncPart } from '../../../../kit/loading/AsyncPart';
+import { useAsyncData } from '../../../../kit/loading/useAsyncData';
 import { fieldsOf, formOf, problemOf, storesOf, withChanges, type PolicyForm } from './versionPolicy';
 
 /** Which versions of the phone app may still run. */

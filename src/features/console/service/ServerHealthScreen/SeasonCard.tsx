@@ -8,12 +8,12 @@ import { useTranslation } from '../../../../i18n/text';
 import BrandLogo from '../../../../kit/BrandLogo';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
-import { ChoiceChips } from '../../../../kit/ChoiceChips';
-import { Combo } from '../../../../kit/Combo';
+import { ChoiceChips } from '../../../../kit/fields/ChoiceChips';
+import { Combo } from '../../../../kit/fields/Combo';
+import { useAction } from '../../../../kit/forms/useAction';
 import { Heading } from '../../../../kit/Heading';
-import { ErrorBanner } from '../../../../kit/states';
-import { useAction } from '../../../../kit/useAction';
-import { useAsyncData } from '../../../../kit/useAsyncData';
+import { ErrorBanner } from '../../../../kit/loading/states';
+import { useAsyncData } from '../../../../kit/loading/useAsyncData';
 import { effectiveSeasonMode, resolveSeason, SEASON_KEYS, seasonForDate, useSeason } from '../../../../session/season';
 
 type OwnMode = SeasonMode | 'inherit';

@@ -7,7 +7,7 @@ import { formatCurrency, formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { FigureTile } from '../../../../kit/FigureTile';
 import { Heading } from '../../../../kit/Heading';
-import { letterRoom } from '../../../../kit/letters';
+import { letterRoom } from '../../../../kit/layout/letters';
 
 /** A month's list as a whole. */
 export function Summary({ statement }: { statement: AccountStatement }) {

@@ -8,9 +8,9 @@ import { Card } from '../../../../kit/Card';
 import { Icon } from '../../../../kit/Icon';
 import { IconLine } from '../../../../kit/IconLine';
 import { IconTile } from '../../../../kit/IconTile';
-import { letterRoom } from '../../../../kit/letters';
-import { callPhone } from '../../../../kit/share';
-import { formatUnit } from '../../../../kit/units';
+import { letterRoom } from '../../../../kit/layout/letters';
+import { callPhone } from '../../../../kit/values/share';
+import { formatUnit } from '../../../../kit/values/units';
 import { AgingBar } from './AgingBar';
 
 interface Props {

@@ -9,14 +9,14 @@ import { capital, formatCurrency } from '../../../../i18n/format';
 import { useTranslation, type Translate } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
-import { Combo } from '../../../../kit/Combo';
 import { showMessage } from '../../../../kit/feedback';
+import { Combo } from '../../../../kit/fields/Combo';
 import { isSameFile } from '../../../../kit/files/file';
 import { pickFiles } from '../../../../kit/files/pickFiles';
-import { letterRoom } from '../../../../kit/letters';
-import { MONTHS_LONG_ES, periodLabel } from '../../../../kit/periods';
-import { useAction } from '../../../../kit/useAction';
-import { useSendOnce } from '../../../../kit/useSendOnce';
+import { useAction } from '../../../../kit/forms/useAction';
+import { useSendOnce } from '../../../../kit/forms/useSendOnce';
+import { letterRoom } from '../../../../kit/layout/letters';
+import { MONTHS_LONG_ES, periodLabel } from '../../../../kit/values/periods';
 import { defaultStatementPeriod } from '../statement';
 
 interface Upload {

@@ -2,8 +2,8 @@ import { accountStatementAPI, type StatementNotice } from '../../../../api/accou
 import type { AccountStatement } from '../../../../api/records';
 import { formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
-import { useAction } from '../../../../kit/useAction';
-import { useSendOnce } from '../../../../kit/useSendOnce';
+import { useAction } from '../../../../kit/forms/useAction';
+import { useSendOnce } from '../../../../kit/forms/useSendOnce';
 
 export type Audience = 'ALL' | 'DEBTORS';
 interface Fields {

@@ -7,7 +7,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { IconTile } from '../../../../kit/IconTile';
-import { breakable, letterRoom } from '../../../../kit/letters';
+import { breakable, letterRoom } from '../../../../kit/layout/letters';
 import { InvoiceRow } from './InvoiceRow';
 
 const AGES = [

@@ -4,7 +4,7 @@ import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../c
 import { formatCurrency, formatDate } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Icon } from '../../../../kit/Icon';
-import { letterRoom, unbroken } from '../../../../kit/letters';
+import { letterRoom, unbroken } from '../../../../kit/layout/letters';
 import { invoiceTypeLabel, isOverdue } from './invoice';
 
 const shortDate = (date: string) => formatDate(date, { day: 'numeric', month: 'short' });

@@ -4,12 +4,12 @@ import type { ProofFile } from '../../../../api/multipart';
 import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { ButtonRow } from '../../../../kit/ButtonRow';
-import { FieldGroup } from '../../../../kit/FieldGroup';
+import { FieldGroup } from '../../../../kit/fields/FieldGroup';
 import { scanOf } from '../../../../kit/files/file';
 import { pickFiles, type FileSource } from '../../../../kit/files/pickFiles';
 import { useFileViewer } from '../../../../kit/files/useFileViewer';
-import { ListRow } from '../../../../kit/ListRow';
-import { useAction } from '../../../../kit/useAction';
+import { useAction } from '../../../../kit/forms/useAction';
+import { ListRow } from '../../../../kit/lists/ListRow';
 
 interface Props {
   /** Missing until a new one is made: there is nothing to attach to. */

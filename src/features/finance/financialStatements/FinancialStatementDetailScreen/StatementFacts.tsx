@@ -7,7 +7,7 @@ import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
 import { Notice } from '../../../../kit/Notice';
-import { MONTHS_LONG_ES } from '../../../../kit/periods';
+import { MONTHS_LONG_ES } from '../../../../kit/values/periods';
 import { badgeOf, isPublished, periodOf } from '../status';
 
 /** What is known of an income statement, and what the server has to say about its file. */

@@ -1,13 +1,13 @@
 import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { AsyncScreen } from '../../../../kit/AsyncScreen';
 import { Button } from '../../../../kit/Button';
+import { Input } from '../../../../kit/fields/Input';
 import { Heading } from '../../../../kit/Heading';
-import { Input } from '../../../../kit/Input';
-import { ScreenContainer } from '../../../../kit/ScreenContainer';
+import { ScreenContainer } from '../../../../kit/layout/ScreenContainer';
+import { AsyncScreen } from '../../../../kit/loading/AsyncScreen';
+import { ErrorState } from '../../../../kit/loading/states';
 import type { ScreenProps } from '../../../../kit/screens';
-import { ErrorState } from '../../../../kit/states';
 import { FinancialReportView } from '../FinancialReportView';
 import { isPublished } from '../status';
 import { MonthPicker } from './MonthPicker';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { financialStatementAPI, type FinancialStatement } from '../../../../api/financialStatement';
 import { useTranslation } from '../../../../i18n/text';
-import { afterLostAnswer } from '../../../../kit/lostAnswer';
-import { useAction } from '../../../../kit/useAction';
-import { useAsyncData } from '../../../../kit/useAsyncData';
-import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
+import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
+import { useAction } from '../../../../kit/forms/useAction';
+import { useUnsavedChanges } from '../../../../kit/forms/useUnsavedChanges';
+import { useAsyncData } from '../../../../kit/loading/useAsyncData';
 import { isPublished, periodOf } from '../status';
 
 /** A report before it is published: what is known of it, and all that can be done to it. One thing at a time. */

@@ -5,13 +5,13 @@ import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
+import { NumberField } from '../../../../kit/fields/NumberField';
 import { isSameFile } from '../../../../kit/files/file';
+import { useForm } from '../../../../kit/forms/useForm';
+import { useSendOnce } from '../../../../kit/forms/useSendOnce';
 import { Icon } from '../../../../kit/Icon';
-import { lineLimit } from '../../../../kit/letters';
+import { lineLimit } from '../../../../kit/layout/letters';
 import { Notice } from '../../../../kit/Notice';
-import { NumberField } from '../../../../kit/NumberField';
-import { useForm } from '../../../../kit/useForm';
-import { useSendOnce } from '../../../../kit/useSendOnce';
 import { yearFromFileName } from './year';
 
 interface Upload {

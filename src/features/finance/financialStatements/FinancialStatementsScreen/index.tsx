@@ -4,11 +4,11 @@ import { financialStatementAPI } from '../../../../api/financialStatement';
 import type { FilePart } from '../../../../api/multipart';
 import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { AsyncList, ListTitle } from '../../../../kit/AsyncList';
 import { Button } from '../../../../kit/Button';
 import { pickFiles } from '../../../../kit/files/pickFiles';
+import { AsyncList, ListTitle } from '../../../../kit/lists/AsyncList';
+import { useAsyncData } from '../../../../kit/loading/useAsyncData';
 import type { ScreenProps } from '../../../../kit/screens';
-import { useAsyncData } from '../../../../kit/useAsyncData';
 import { ConfirmCard } from './ConfirmCard';
 import { StatementCard } from './StatementCard';
 

@@ -7,7 +7,7 @@ import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Card } from '../../../../kit/Card';
 import { WidePicture } from '../../../../kit/files/WidePicture';
 import { Icon } from '../../../../kit/Icon';
-import { bringIntoSight } from '../../../../kit/scrolling';
+import { bringIntoSight } from '../../../../kit/layout/scrolling';
 
 export interface Chosen extends ProofFile {
   name?: string;

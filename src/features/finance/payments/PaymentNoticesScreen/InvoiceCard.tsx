@@ -8,9 +8,9 @@ import { Card } from '../../../../kit/Card';
 import { toast } from '../../../../kit/feedback';
 import { Heading } from '../../../../kit/Heading';
 import { IconButton } from '../../../../kit/IconButton';
-import { breakable } from '../../../../kit/letters';
+import { breakable } from '../../../../kit/layout/letters';
 import { Notice } from '../../../../kit/Notice';
-import { copyToClipboard } from '../../../../kit/share';
+import { copyToClipboard } from '../../../../kit/values/share';
 
 interface Props {
   invoice: CurrentInvoice;

@@ -10,7 +10,7 @@ import { scanOf } from '../../../../kit/files/file';
 import { useFileViewer } from '../../../../kit/files/useFileViewer';
 import { IconLine } from '../../../../kit/IconLine';
 import { RemoveButton } from '../../../../kit/RemoveButton';
-import { getStatusBadge } from '../../../../kit/status';
+import { getStatusBadge } from '../../../../kit/values/status';
 import { ProofPicture } from '../ProofPicture';
 
 interface Props {

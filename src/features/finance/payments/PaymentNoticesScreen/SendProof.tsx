@@ -4,9 +4,9 @@ import type { ProofFile } from '../../../../api/multipart';
 import { useTranslation } from '../../../../i18n/text';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { pickFiles, type FileSource } from '../../../../kit/files/pickFiles';
-import { useAction } from '../../../../kit/useAction';
-import { useSendOnce } from '../../../../kit/useSendOnce';
-import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
+import { useAction } from '../../../../kit/forms/useAction';
+import { useSendOnce } from '../../../../kit/forms/useSendOnce';
+import { useUnsavedChanges } from '../../../../kit/forms/useUnsavedChanges';
 import { ChosenProof, type Chosen } from './ChosenProof';
 
 interface Props {

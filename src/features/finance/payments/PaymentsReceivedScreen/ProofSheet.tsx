@@ -8,11 +8,11 @@ import { Button, type ButtonProps } from '../../../../kit/Button';
 import { scanOf } from '../../../../kit/files/file';
 import { Thumbnail } from '../../../../kit/files/Thumbnail';
 import { useFileViewer } from '../../../../kit/files/useFileViewer';
+import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
+import { useAction } from '../../../../kit/forms/useAction';
 import { Icon } from '../../../../kit/Icon';
-import { afterLostAnswer } from '../../../../kit/lostAnswer';
-import { Sheet } from '../../../../kit/Sheet';
-import { getStatusBadge } from '../../../../kit/status';
-import { useAction } from '../../../../kit/useAction';
+import { Sheet } from '../../../../kit/layout/Sheet';
+import { getStatusBadge } from '../../../../kit/values/status';
 import { ownerName, unitLabel } from './proof';
 
 interface Props {

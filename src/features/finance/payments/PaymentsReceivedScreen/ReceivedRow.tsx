@@ -8,7 +8,7 @@ import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
 import { IconLine } from '../../../../kit/IconLine';
-import { getStatusBadge } from '../../../../kit/status';
+import { getStatusBadge } from '../../../../kit/values/status';
 import { ownerName, unitLabel } from './proof';
 import { ProofPicture } from '../ProofPicture';
 

@@ -4,7 +4,7 @@ import { SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { FigureTiles } from '../../../../kit/FigureTile';
 import { SectionTitle } from '../../../../kit/SectionHead';
-import { VARIANT_COLORS } from '../../../../kit/status';
+import { VARIANT_COLORS } from '../../../../kit/values/status';
 import { METRIC_FILTERS, SECTIONS, type Metric } from './journal';
 
 interface Props {

@@ -6,9 +6,9 @@ import { useTranslation, type TextKey } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Icon } from '../../../../kit/Icon';
 import { IconTile } from '../../../../kit/IconTile';
-import { letterRoom } from '../../../../kit/letters';
+import { letterRoom } from '../../../../kit/layout/letters';
 import { SectionTitle } from '../../../../kit/SectionHead';
-import { humanizeEnum } from '../../../../kit/status';
+import { humanizeEnum } from '../../../../kit/values/status';
 import { fullDay } from './DateBar';
 import { byDay, ICONS, METRIC_FILTERS, WEEK_TIMELINE_PREVIEW, whatOf, whoOf, type Metric } from './journal';
 

@@ -4,12 +4,12 @@ import { adminActivityAPI, type JournalPeriod } from '../../../../api/adminActiv
 import { SPACING, TEXTS } from '../../../../config/theme';
 import { panamaDateKey } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
-import { AsyncPart } from '../../../../kit/AsyncPart';
-import { pullToRefresh } from '../../../../kit/refresh';
-import { ScreenContainer } from '../../../../kit/ScreenContainer';
-import { SegmentedControl } from '../../../../kit/SegmentedControl';
-import { EmptyState } from '../../../../kit/states';
-import { useAsyncData } from '../../../../kit/useAsyncData';
+import { SegmentedControl } from '../../../../kit/fields/SegmentedControl';
+import { ScreenContainer } from '../../../../kit/layout/ScreenContainer';
+import { AsyncPart } from '../../../../kit/loading/AsyncPart';
+import { pullToRefresh } from '../../../../kit/loading/refresh';
+import { EmptyState } from '../../../../kit/loading/states';
+import { useAsyncData } from '../../../../kit/loading/useAsyncData';
 import { Counters } from './Counters';
 import { DateBar } from './DateBar';
 import { shiftKey, type Metric } from './journal';

@@ -5,7 +5,7 @@ import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/th
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import BrandLogo from '../../../../kit/BrandLogo';
-import { getRoleLabel } from '../../../../kit/status';
+import { getRoleLabel } from '../../../../kit/values/status';
 import { HeaderMotif, HeaderPropertySelector } from '../../PropertySelector';
 
 const greetingAt = (hour: number) => (hour < 12 ? 'morning' : hour < 19 ? 'afternoon' : 'evening');

@@ -1,8 +1,8 @@
 import type { AdminStats, AttentionAlert } from '../../../../api/stats';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
+import { ErrorState, LoadingState } from '../../../../kit/loading/states';
 import type { Navigation } from '../../../../kit/openRoute';
-import { ErrorState, LoadingState } from '../../../../kit/states';
 import { navigateFromAlert } from '../alerts';
 import { AttentionSection } from '../AttentionSection';
 import type { useDashboard } from '../useDashboard';

@@ -6,8 +6,8 @@ import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { IconLine } from '../../../../kit/IconLine';
-import { lineLimit } from '../../../../kit/letters';
-import { getStatusMeta } from '../../../../kit/status';
+import { lineLimit } from '../../../../kit/layout/letters';
+import { getStatusMeta } from '../../../../kit/values/status';
 
 export const NothingHere = ({ text }: { text: string }) => (
   <Card style={styles.card}>

@@ -4,7 +4,7 @@ import { fullNameOf, recordOf } from '../../../../api/refs';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import BrandLogo from '../../../../kit/BrandLogo';
-import { lineLimit } from '../../../../kit/letters';
+import { lineLimit } from '../../../../kit/layout/letters';
 import { HeaderMotif, HeaderPropertySelector } from '../../PropertySelector';
 
 /** `isTab`: no bar above names the screen, and no home screen lies beneath to change the building on. */

@@ -5,7 +5,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { Icon, type IconName } from '../../../../kit/Icon';
 import { IconTile } from '../../../../kit/IconTile';
-import { lineLimit } from '../../../../kit/letters';
+import { lineLimit } from '../../../../kit/layout/letters';
 import { openRoute, type Navigation } from '../../../../kit/openRoute';
 import type { Kpi, Tone } from './kpis';
 

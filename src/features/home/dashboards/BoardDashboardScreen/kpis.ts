@@ -3,7 +3,7 @@ import { formatCurrency } from '../../../../i18n/format';
 import type { TextKey, Translate } from '../../../../i18n/text';
 import type { IconName } from '../../../../kit/Icon';
 import type { Opens } from '../../../../kit/openRoute';
-import { periodLabel, periodLabelShort } from '../../../../kit/periods';
+import { periodLabel, periodLabelShort } from '../../../../kit/values/periods';
 
 export type Tone = 'ok' | 'warn' | 'danger' | 'neutral';
 

@@ -2,7 +2,7 @@ import type { Broadcast, BroadcastStyle } from '../../../../api/records';
 import { fullNameOf, recordOf } from '../../../../api/refs';
 import { formatDateTime } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
-import { getRoleLabel } from '../../../../kit/status';
+import { getRoleLabel } from '../../../../kit/values/status';
 import { useAuth } from '../../../../session/session';
 import { useAudienceLabel } from '../useAudienceLabel';
 

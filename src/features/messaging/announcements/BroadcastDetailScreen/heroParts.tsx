@@ -3,8 +3,8 @@ import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Icon } from '../../../../kit/Icon';
-import { letterRoom } from '../../../../kit/letters';
-import { aboveContent } from '../../../../kit/RefreshLine';
+import { letterRoom } from '../../../../kit/layout/letters';
+import { aboveContent } from '../../../../kit/loading/RefreshLine';
 import type { HeroProps } from './heroInfo';
 
 /** In a browser, the line that refreshes the page lies over the top of a hero that reaches up to the header. */

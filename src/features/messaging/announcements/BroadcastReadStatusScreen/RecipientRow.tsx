@@ -7,9 +7,9 @@ import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Icon } from '../../../../kit/Icon';
 import { IconTile } from '../../../../kit/IconTile';
-import { letterRoom } from '../../../../kit/letters';
-import { getRoleLabel } from '../../../../kit/status';
-import { formatUnit } from '../../../../kit/units';
+import { letterRoom } from '../../../../kit/layout/letters';
+import { getRoleLabel } from '../../../../kit/values/status';
+import { formatUnit } from '../../../../kit/values/units';
 
 export function RecipientRow({ recipient }: { recipient: BroadcastRecipient }) {
   const { t } = useTranslation('broadcasts');

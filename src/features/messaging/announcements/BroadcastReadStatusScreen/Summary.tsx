@@ -6,9 +6,9 @@ import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { FigureRow } from '../../../../kit/Figures';
-import { afterLostAnswer } from '../../../../kit/lostAnswer';
+import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
+import { useAction } from '../../../../kit/forms/useAction';
 import { ProgressBar } from '../../../../kit/ProgressBar';
-import { useAction } from '../../../../kit/useAction';
 import { readPercentage, readRateColor } from '../rules';
 import { refusalOr } from '../sending';
 

@@ -5,8 +5,8 @@ import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../c
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
-import { letterRoom, lineLimit } from '../../../../kit/letters';
-import { getRoleLabel } from '../../../../kit/status';
+import { letterRoom, lineLimit } from '../../../../kit/layout/letters';
+import { getRoleLabel } from '../../../../kit/values/status';
 import { formatChatTime } from '../../chats/preview';
 import { BroadcastCover } from '../BroadcastCover';
 import { normalizeBroadcastStyle } from '../styles';

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { broadcastsAPI } from '../../../../api/broadcasts';
 import { useTranslation } from '../../../../i18n/text';
-import { AsyncList } from '../../../../kit/AsyncList';
 import { Button } from '../../../../kit/Button';
+import { SegmentedControl } from '../../../../kit/fields/SegmentedControl';
+import { TabTitle } from '../../../../kit/layout/TabTitle';
+import { AsyncList } from '../../../../kit/lists/AsyncList';
+import { useAsyncData } from '../../../../kit/loading/useAsyncData';
 import type { ScreenProps } from '../../../../kit/screens';
-import { SegmentedControl } from '../../../../kit/SegmentedControl';
-import { TabTitle } from '../../../../kit/TabTitle';
-import { useAsyncData } from '../../../../kit/useAsyncData';
 import { useAuth } from '../../../../session/session';
 import { canSeeSentBroadcasts, canSendBroadcasts, createBroadcastRoute } from '../rules';
 import { SentBroadcastsList } from '../SentBroadcastsScreen/SentBroadcastsList';

@@ -8,7 +8,7 @@ import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { Icon } from '../../../../kit/Icon';
 import { IconTile } from '../../../../kit/IconTile';
-import { lineLimit } from '../../../../kit/letters';
+import { lineLimit } from '../../../../kit/layout/letters';
 import { ProgressBar } from '../../../../kit/ProgressBar';
 import { readRateOf } from '../rules';
 import { useAudienceLabel } from '../useAudienceLabel';

@@ -5,9 +5,9 @@ import { SPACING, TEXTS } from '../../../../config/theme';
 import { formatDayLabel } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { ButtonRow } from '../../../../kit/ButtonRow';
-import { CardDialog } from '../../../../kit/Sheet';
-import { Tick } from '../../../../kit/Tick';
-import { useAction } from '../../../../kit/useAction';
+import { Tick } from '../../../../kit/fields/Tick';
+import { useAction } from '../../../../kit/forms/useAction';
+import { CardDialog } from '../../../../kit/layout/Sheet';
 
 interface Props {
   candidates: readonly CalendarCandidate[];

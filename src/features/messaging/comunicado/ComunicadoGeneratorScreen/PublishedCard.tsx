@@ -4,7 +4,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Heading } from '../../../../kit/Heading';
-import { bringIntoSight } from '../../../../kit/scrolling';
+import { bringIntoSight } from '../../../../kit/layout/scrolling';
 
 interface Props {
   busy: boolean;

@@ -5,8 +5,8 @@ import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { showMessage } from '../../../../kit/feedback';
+import { Input } from '../../../../kit/fields/Input';
 import { Heading } from '../../../../kit/Heading';
-import { Input } from '../../../../kit/Input';
 
 const LEAST = 8;
 

@@ -9,9 +9,9 @@ import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { Icon } from '../../../../kit/Icon';
 import { IconLine } from '../../../../kit/IconLine';
-import { lineLimit } from '../../../../kit/letters';
-import { getStatusMeta, statusBadgeProps } from '../../../../kit/status';
-import { formatUnit } from '../../../../kit/units';
+import { lineLimit } from '../../../../kit/layout/letters';
+import { getStatusMeta, statusBadgeProps } from '../../../../kit/values/status';
+import { formatUnit } from '../../../../kit/values/units';
 
 const shortUnit = (unit: Parameters<typeof formatUnit>[0]) => formatUnit(unit, 'short') || '—';
 

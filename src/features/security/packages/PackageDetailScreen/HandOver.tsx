@@ -5,10 +5,10 @@ import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
-import { Input } from '../../../../kit/Input';
-import { FIELDS } from '../../../../kit/personFields';
-import { RadioRows } from '../../../../kit/RadioRows';
-import { ErrorBanner } from '../../../../kit/states';
+import { Input } from '../../../../kit/fields/Input';
+import { FIELDS } from '../../../../kit/fields/personFields';
+import { RadioRows } from '../../../../kit/fields/RadioRows';
+import { ErrorBanner } from '../../../../kit/loading/states';
 import { OTHER, useHandOver } from './useHandOver';
 
 interface Props {

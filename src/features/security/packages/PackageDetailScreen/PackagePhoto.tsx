@@ -6,7 +6,7 @@ import { Card } from '../../../../kit/Card';
 import { Thumbnail } from '../../../../kit/files/Thumbnail';
 import { Icon } from '../../../../kit/Icon';
 import { ImageLightbox } from '../../../../kit/ImageLightbox';
-import { mediaUrl } from '../../../../kit/media';
+import { mediaUrl } from '../../../../kit/values/media';
 
 /** The photo taken at reception; a press shows it large. */
 export function PackagePhoto({ url }: { url: string }) {

@@ -9,9 +9,9 @@ import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
 import { IconLine } from '../../../../kit/IconLine';
 import { IconTile } from '../../../../kit/IconTile';
-import { lineLimit } from '../../../../kit/letters';
-import { getStatusBadge } from '../../../../kit/status';
-import { formatUnit } from '../../../../kit/units';
+import { lineLimit } from '../../../../kit/layout/letters';
+import { getStatusBadge } from '../../../../kit/values/status';
+import { formatUnit } from '../../../../kit/values/units';
 
 interface Props {
   parcel: Package;

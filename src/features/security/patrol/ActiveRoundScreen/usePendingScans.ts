@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
 import { useTranslation } from '../../../../i18n/text';
 import { toast } from '../../../../kit/feedback';
-import { useInFront } from '../../../../kit/focus';
+import { useInFront } from '../../../../kit/layout/focus';
 import { useLatest } from '../../../../kit/useLatest';
 import { flushPendingScans, getPendingScans, type PendingScan } from '../pendingScans';
 

@@ -7,7 +7,7 @@ import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
 import { IconLine } from '../../../../kit/IconLine';
 import { Section } from '../../../../kit/SectionHead';
-import { getStatusBadge } from '../../../../kit/status';
+import { getStatusBadge } from '../../../../kit/values/status';
 import { countsOf } from '../round';
 
 interface Props {

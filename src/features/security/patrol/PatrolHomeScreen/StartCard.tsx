@@ -6,10 +6,10 @@ import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
+import { RadioRows } from '../../../../kit/fields/RadioRows';
+import { SegmentedControl } from '../../../../kit/fields/SegmentedControl';
 import { IconTile } from '../../../../kit/IconTile';
-import { RadioRows } from '../../../../kit/RadioRows';
-import { SegmentedControl } from '../../../../kit/SegmentedControl';
-import { getRoleLabel } from '../../../../kit/status';
+import { getRoleLabel } from '../../../../kit/values/status';
 
 interface Props {
   routes: readonly PatrolRoute[];

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet } from 'react-native';
 import { COLORS, RADIUS, SPACING } from '../../../../config/theme';
 import { Thumbnail } from '../../../../kit/files/Thumbnail';
 import { Icon } from '../../../../kit/Icon';
-import { mediaUrl } from '../../../../kit/media';
+import { mediaUrl } from '../../../../kit/values/media';
 
 interface Props {
   url?: string;

@@ -8,8 +8,8 @@ import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Icon } from '../../../../kit/Icon';
 import { IconLine } from '../../../../kit/IconLine';
-import { mediaUrl } from '../../../../kit/media';
 import type { usePlayer } from '../../../../kit/usePlayer';
+import { mediaUrl } from '../../../../kit/values/media';
 import type { Stop } from '../round';
 import { Photo } from './Photo';
 

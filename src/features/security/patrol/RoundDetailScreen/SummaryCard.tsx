@@ -8,7 +8,7 @@ import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { Facts } from '../../../../kit/Facts';
 import { ProgressBar } from '../../../../kit/ProgressBar';
-import { getStatusBadge } from '../../../../kit/status';
+import { getStatusBadge } from '../../../../kit/values/status';
 import { colorOf, countsOf, durationOf } from '../round';
 
 /** Who walked it and when, and how far they came. */

@@ -10,7 +10,7 @@ import type { IconName } from '../../../../kit/Icon';
 import { IconLine } from '../../../../kit/IconLine';
 import { IconTile } from '../../../../kit/IconTile';
 import { ProgressBar } from '../../../../kit/ProgressBar';
-import { getStatusBadge } from '../../../../kit/status';
+import { getStatusBadge } from '../../../../kit/values/status';
 import { colorOf, countsOf, durationOf } from '../round';
 
 const ICONS: Record<string, IconName> = { COMPLETED: 'circle-check', INCOMPLETE: 'circle-x' };

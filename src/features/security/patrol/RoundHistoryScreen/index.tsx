@@ -3,9 +3,9 @@ import { StyleSheet, Text } from 'react-native';
 import { patrolAPI, type PatrolRound } from '../../../../api/patrol';
 import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { AsyncList } from '../../../../kit/AsyncList';
+import { AsyncList } from '../../../../kit/lists/AsyncList';
+import { usePages } from '../../../../kit/lists/usePages';
 import type { ScreenProps } from '../../../../kit/screens';
-import { usePages } from '../../../../kit/usePages';
 import { byDay } from './days';
 import { RoundCard } from './RoundCard';
 

@@ -2,10 +2,10 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { CodeCamera, type ScannedCode } from '../../../../kit/CodeCamera';
+import { CodeCamera, type ScannedCode } from '../../../../kit/codes/CodeCamera';
+import { ScanFrame } from '../../../../kit/codes/ScanFrame';
 import { IconButton } from '../../../../kit/IconButton';
 import { Notice } from '../../../../kit/Notice';
-import { ScanFrame } from '../../../../kit/ScanFrame';
 
 interface Props {
   onCode: (code: ScannedCode) => void;

@@ -2,8 +2,8 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
+import { show } from '../../../../kit/layout/scrolling';
 import { Notice } from '../../../../kit/Notice';
-import { show } from '../../../../kit/scrolling';
 
 export interface SendFailure {
   message: string;

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { IncidentSeverity } from '../../../../api/enums';
 import { useTranslation } from '../../../../i18n/text';
-import { isRefusal } from '../../../../kit/asyncDataError';
+import { useAction } from '../../../../kit/forms/useAction';
+import { useUnsavedChanges } from '../../../../kit/forms/useUnsavedChanges';
+import { isRefusal } from '../../../../kit/loading/asyncDataError';
 import type { ScreenProps } from '../../../../kit/screens';
-import { useAction } from '../../../../kit/useAction';
 import { useDoubleTapGuard } from '../../../../kit/useDoubleTapGuard';
-import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
 import { IssueStep } from './IssueStep';
 import { PhotoStep } from './PhotoStep';
 import { ScanStep } from './ScanStep';

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { FilePart } from '../../../../api/multipart';
 import { COLORS, FONTS, RADIUS, SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import type { FieldProps } from '../../../../kit/FieldFrame';
+import type { FieldProps } from '../../../../kit/fields/FieldFrame';
 import { Thumbnail } from '../../../../kit/files/Thumbnail';
 import { useFiles } from '../../../../kit/files/useFiles';
 import { Icon } from '../../../../kit/Icon';

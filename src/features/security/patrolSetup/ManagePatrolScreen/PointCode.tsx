@@ -4,11 +4,11 @@ import type { ControlPoint } from '../../../../api/patrol';
 import { recordOf } from '../../../../api/refs';
 import { useTranslation } from '../../../../i18n/text';
 import { ButtonRow } from '../../../../kit/ButtonRow';
+import { QrShareCard } from '../../../../kit/codes/QrShareCard';
 import { toast } from '../../../../kit/feedback';
-import { QrShareCard } from '../../../../kit/QrShareCard';
-import { shareQrImage } from '../../../../kit/share';
-import { CardDialog } from '../../../../kit/Sheet';
-import { useAction } from '../../../../kit/useAction';
+import { useAction } from '../../../../kit/forms/useAction';
+import { CardDialog } from '../../../../kit/layout/Sheet';
+import { shareQrImage } from '../../../../kit/values/share';
 import { useAuth } from '../../../../session/session';
 
 interface Props {

@@ -4,9 +4,9 @@ import { SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
-import { Input } from '../../../../kit/Input';
-import { trimmed, useForm } from '../../../../kit/useForm';
-import { useSendOnce } from '../../../../kit/useSendOnce';
+import { Input } from '../../../../kit/fields/Input';
+import { trimmed, useForm } from '../../../../kit/forms/useForm';
+import { useSendOnce } from '../../../../kit/forms/useSendOnce';
 import { PhotoField } from './PhotoField';
 
 interface Props {

@@ -3,8 +3,8 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { Card } from '../../../../kit/Card';
 import { Icon, type IconName } from '../../../../kit/Icon';
+import { useIsTight } from '../../../../kit/layout/useIsTight';
 import { RemoveButton } from '../../../../kit/RemoveButton';
-import { useIsTight } from '../../../../kit/useIsTight';
 
 interface Props {
   title: string;

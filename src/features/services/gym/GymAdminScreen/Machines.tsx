@@ -5,9 +5,9 @@ import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/t
 import { useTranslation } from '../../../../i18n/text';
 import { TileButton } from '../../../../kit/files/FileTile';
 import { Thumbnail } from '../../../../kit/files/Thumbnail';
+import { useAction } from '../../../../kit/forms/useAction';
 import { Icon } from '../../../../kit/Icon';
-import { lineLimit } from '../../../../kit/letters';
-import { useAction } from '../../../../kit/useAction';
+import { lineLimit } from '../../../../kit/layout/letters';
 import type { SetGym } from './fetchAll';
 import { MACHINE_GAP, machineWidth } from './machineWidth';
 

@@ -5,10 +5,10 @@ import { SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
+import { Input } from '../../../../kit/fields/Input';
 import { PictureTile } from '../../../../kit/files/PictureTile';
+import type { FormEntry } from '../../../../kit/forms/useForm';
 import { IconButton } from '../../../../kit/IconButton';
-import { Input } from '../../../../kit/Input';
-import type { FormEntry } from '../../../../kit/useForm';
 
 interface Props {
   photo: FormEntry<NewEquipment>;

@@ -3,8 +3,8 @@ import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
+import { Input } from '../../../../kit/fields/Input';
 import { FilesField } from '../../../../kit/files/FilesField';
-import { Input } from '../../../../kit/Input';
 import type { NewRoutine } from './useNewRoutine';
 
 export function NewRoutineCard({ form: { field, busy, submit } }: { form: NewRoutine }) {

@@ -5,9 +5,9 @@ import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
-import { textOr } from '../../../../kit/labels';
-import { lineLimit } from '../../../../kit/letters';
+import { lineLimit } from '../../../../kit/layout/letters';
 import { RemoveButton } from '../../../../kit/RemoveButton';
+import { textOr } from '../../../../kit/values/labels';
 import { stepCountOf } from '../routine';
 
 interface Props {

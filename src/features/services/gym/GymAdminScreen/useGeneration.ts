@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { gymAPI, type GymRoutine } from '../../../../api/gym';
 import { useTranslation } from '../../../../i18n/text';
 import { toast } from '../../../../kit/feedback';
-import { useAction } from '../../../../kit/useAction';
-import { usePolling } from '../../../../kit/usePolling';
+import { useAction } from '../../../../kit/forms/useAction';
+import { usePolling } from '../../../../kit/loading/usePolling';
 
 type Routines = readonly Pick<GymRoutine, '_id' | 'updatedAt'>[];
 /** When each routine was last changed. */

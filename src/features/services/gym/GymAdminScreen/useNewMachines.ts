@@ -3,9 +3,9 @@ import { gymAPI, type GymEquipment, type NewEquipment } from '../../../../api/gy
 import { useTranslation } from '../../../../i18n/text';
 import { toast } from '../../../../kit/feedback';
 import { pickFiles } from '../../../../kit/files/pickFiles';
-import { useAction } from '../../../../kit/useAction';
-import { useForm, type FormEntry } from '../../../../kit/useForm';
-import { useSendOnce } from '../../../../kit/useSendOnce';
+import { useAction } from '../../../../kit/forms/useAction';
+import { useForm, type FormEntry } from '../../../../kit/forms/useForm';
+import { useSendOnce } from '../../../../kit/forms/useSendOnce';
 
 /** At once; more can follow. */
 const MOST = 20;

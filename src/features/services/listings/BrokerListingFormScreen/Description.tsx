@@ -4,10 +4,10 @@ import { SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { toast } from '../../../../kit/feedback';
-import { Input } from '../../../../kit/Input';
-import { letterRoom } from '../../../../kit/letters';
-import { useAction } from '../../../../kit/useAction';
-import type { FormPart } from '../../../../kit/useForm';
+import { Input } from '../../../../kit/fields/Input';
+import { useAction } from '../../../../kit/forms/useAction';
+import type { FormPart } from '../../../../kit/forms/useForm';
+import { letterRoom } from '../../../../kit/layout/letters';
 import { LabelledHint } from './fields';
 import { listingOf, type ListingValues } from './values';
 

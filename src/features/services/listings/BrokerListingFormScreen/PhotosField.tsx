@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { brokerAPI, type BrokerPhoto } from '../../../../api/broker';
 import type { FilePart } from '../../../../api/multipart';
 import { useTranslation } from '../../../../i18n/text';
-import type { FieldProps } from '../../../../kit/FieldFrame';
+import type { FieldProps } from '../../../../kit/fields/FieldFrame';
 import { FilesField } from '../../../../kit/files/FilesField';
 import { TileButton } from '../../../../kit/files/FileTile';
 import { UndoRemoval } from '../../../../kit/files/UndoRemoval';

@@ -7,9 +7,9 @@ import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { Heading } from '../../../../kit/Heading';
 import { Icon, type IconName } from '../../../../kit/Icon';
-import { lineLimit } from '../../../../kit/letters';
-import { serviceCategoryOf } from '../../../../kit/serviceCategory';
-import { callPhone, findOnMap, openWebsite, writeEmail } from '../../../../kit/share';
+import { lineLimit } from '../../../../kit/layout/letters';
+import { serviceCategoryOf } from '../../../../kit/values/serviceCategory';
+import { callPhone, findOnMap, openWebsite, writeEmail } from '../../../../kit/values/share';
 
 /** What is offered, by whom, and each way to get there. */
 export function ServiceCard({ listing }: { listing: ServiceListing }) {

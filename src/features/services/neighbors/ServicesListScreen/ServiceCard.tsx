@@ -7,8 +7,8 @@ import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { PictureTile } from '../../../../kit/files/PictureTile';
 import { IconLine } from '../../../../kit/IconLine';
-import { lineLimit } from '../../../../kit/letters';
-import { serviceCategoryOf } from '../../../../kit/serviceCategory';
+import { lineLimit } from '../../../../kit/layout/letters';
+import { serviceCategoryOf } from '../../../../kit/values/serviceCategory';
 
 interface Props {
   listing: ServiceListing;

@@ -1,14 +1,14 @@
 import { Platform, StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { AsyncScreen } from '../../../../kit/AsyncScreen';
 import { Card } from '../../../../kit/Card';
+import { Slider } from '../../../../kit/fields/Slider';
 import { FigureTile } from '../../../../kit/FigureTile';
 import { IconButton } from '../../../../kit/IconButton';
-import { lineLimit } from '../../../../kit/letters';
+import { lineLimit } from '../../../../kit/layout/letters';
+import { AsyncScreen } from '../../../../kit/loading/AsyncScreen';
 import { Notice } from '../../../../kit/Notice';
 import type { ScreenProps } from '../../../../kit/screens';
-import { Slider } from '../../../../kit/Slider';
 import { useAuth } from '../../../../session/session';
 import { AcClimatePanel } from '../../climate/AcClimatePanel';
 import { getMainSwitch, getSwitchCode } from '../../mainSwitch';

@@ -3,11 +3,11 @@ import type { SmartDevice } from '../../../../api/smartHome';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
+import { Toggle } from '../../../../kit/fields/SwitchRow';
 import type { IconName } from '../../../../kit/Icon';
 import { IconTile } from '../../../../kit/IconTile';
-import { lineLimit } from '../../../../kit/letters';
+import { lineLimit } from '../../../../kit/layout/letters';
 import { spokenHint } from '../../../../kit/spokenHint';
-import { Toggle } from '../../../../kit/SwitchRow';
 import { getMainSwitch } from '../../mainSwitch';
 
 /** By the cloud's categories. */

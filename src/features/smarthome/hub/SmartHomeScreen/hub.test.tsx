@@ -3,7 +3,7 @@ import { deviceTable } from '../../../../../server/domains/smartHome/devices';
 import { gone, openScreen, press, type } from '../../../../../tests/openScreen';
 import { textsOf } from '../../../../../tests/texts';
 import type { ClimateAc } from '../../../../api/records';
-import { reloadInSight } from '../../../../kit/useAsyncData';
+import { reloadInSight } from '../../../../kit/loading/useAsyncData';
 import { getMainSwitch, getSwitchCode } from '../../mainSwitch';
 import { acNote } from './acNote';
 import { getDeviceColumns } from './columns';

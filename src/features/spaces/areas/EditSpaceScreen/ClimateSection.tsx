@@ -5,9 +5,9 @@ import { smartHomeAPI } from '../../../../api/smartHome';
 import { SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
-import { letterRoom } from '../../../../kit/letters';
-import { programSummary } from '../../../../kit/programSummary';
-import { useAsyncData } from '../../../../kit/useAsyncData';
+import { letterRoom } from '../../../../kit/layout/letters';
+import { useAsyncData } from '../../../../kit/loading/useAsyncData';
+import { programSummary } from '../../../../kit/values/programSummary';
 import { FormSection } from '../spaceForm/FormSection';
 
 interface Props {

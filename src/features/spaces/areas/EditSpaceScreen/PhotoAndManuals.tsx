@@ -2,10 +2,10 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
-import { FieldFrame } from '../../../../kit/FieldFrame';
+import { FieldFrame } from '../../../../kit/fields/FieldFrame';
 import { Thumbnail } from '../../../../kit/files/Thumbnail';
 import { Icon } from '../../../../kit/Icon';
-import { lineLimit } from '../../../../kit/letters';
+import { lineLimit } from '../../../../kit/layout/letters';
 import { RemoveButton } from '../../../../kit/RemoveButton';
 import type { SpaceFiles } from './useSpaceFiles';
 

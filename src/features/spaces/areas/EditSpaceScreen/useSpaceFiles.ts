@@ -4,8 +4,8 @@ import type { Attachment, Space } from '../../../../api/records';
 import { spacesAPI } from '../../../../api/spaces';
 import { useTranslation } from '../../../../i18n/text';
 import { pickFiles } from '../../../../kit/files/pickFiles';
-import { afterLostAnswer } from '../../../../kit/lostAnswer';
-import { useAction } from '../../../../kit/useAction';
+import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
+import { useAction } from '../../../../kit/forms/useAction';
 
 const AT_ONCE = 5;
 const MEGABYTES = 20;

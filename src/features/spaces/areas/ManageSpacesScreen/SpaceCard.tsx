@@ -4,10 +4,10 @@ import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/th
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
+import { Toggle } from '../../../../kit/fields/SwitchRow';
 import { Chevron } from '../../../../kit/Icon';
-import { lineLimit } from '../../../../kit/letters';
+import { lineLimit } from '../../../../kit/layout/letters';
 import { spokenHint } from '../../../../kit/spokenHint';
-import { Toggle } from '../../../../kit/SwitchRow';
 import { SpaceIcon } from '../SpaceIcon';
 import { fmtKey, isSuspendedNow } from './suspension';
 

@@ -2,13 +2,13 @@ import { StyleSheet, Text } from 'react-native';
 import { spacesAPI } from '../../../../api/spaces';
 import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { DateField } from '../../../../kit/DateField';
-import { toDateKey } from '../../../../kit/dateKey';
 import { toast } from '../../../../kit/feedback';
-import { FieldRow } from '../../../../kit/Fields';
-import { FormDialog } from '../../../../kit/FormDialog';
-import { Input } from '../../../../kit/Input';
-import { useForm } from '../../../../kit/useForm';
+import { DateField } from '../../../../kit/fields/DateField';
+import { FieldRow } from '../../../../kit/fields/Fields';
+import { Input } from '../../../../kit/fields/Input';
+import { FormDialog } from '../../../../kit/forms/FormDialog';
+import { useForm } from '../../../../kit/forms/useForm';
+import { toDateKey } from '../../../../kit/values/dateKey';
 import { fmtKey } from './suspension';
 
 interface Props {

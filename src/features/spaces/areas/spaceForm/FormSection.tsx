@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { SPACING, TEXTS } from '../../../../config/theme';
 import { Card } from '../../../../kit/Card';
 import { Collapsible } from '../../../../kit/Collapsible';
-import { Fields } from '../../../../kit/Fields';
+import { Fields } from '../../../../kit/fields/Fields';
 import { Heading } from '../../../../kit/Heading';
 
 interface Props {

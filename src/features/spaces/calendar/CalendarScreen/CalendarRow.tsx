@@ -6,7 +6,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { Chevron, Icon } from '../../../../kit/Icon';
 import { IconTile } from '../../../../kit/IconTile';
-import { lineLimit } from '../../../../kit/letters';
+import { lineLimit } from '../../../../kit/layout/letters';
 import { KINDS, kindOf } from './kinds';
 
 interface Props {

@@ -6,7 +6,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Heading } from '../../../../kit/Heading';
 import { Icon } from '../../../../kit/Icon';
-import { CardDialog } from '../../../../kit/Sheet';
+import { CardDialog } from '../../../../kit/layout/Sheet';
 import { Time } from './CalendarRow';
 import { KINDS, kindOf } from './kinds';
 

@@ -1,17 +1,17 @@
 import { eventsAPI } from '../../../../api/events';
 import type { Event } from '../../../../api/records';
 import { useTranslation } from '../../../../i18n/text';
-import { AsyncForm } from '../../../../kit/AsyncScreen';
 import { Button } from '../../../../kit/Button';
-import { FieldRow } from '../../../../kit/Fields';
-import { FormScreen } from '../../../../kit/FormScreen';
-import { Input } from '../../../../kit/Input';
-import { ScreenContainer } from '../../../../kit/ScreenContainer';
+import { FieldRow } from '../../../../kit/fields/Fields';
+import { Input } from '../../../../kit/fields/Input';
+import { SegmentedControl } from '../../../../kit/fields/SegmentedControl';
+import { FormScreen } from '../../../../kit/forms/FormScreen';
+import { useForm } from '../../../../kit/forms/useForm';
+import { ScreenContainer } from '../../../../kit/layout/ScreenContainer';
+import { AsyncForm } from '../../../../kit/loading/AsyncScreen';
+import { EmptyState } from '../../../../kit/loading/states';
+import { useAsyncData } from '../../../../kit/loading/useAsyncData';
 import type { ScreenProps } from '../../../../kit/screens';
-import { SegmentedControl } from '../../../../kit/SegmentedControl';
-import { EmptyState } from '../../../../kit/states';
-import { useAsyncData } from '../../../../kit/useAsyncData';
-import { useForm } from '../../../../kit/useForm';
 import { EventPresentationFields } from '../EventPresentationFields';
 import { fieldsOf, formOf, problemsOf, type EventForm } from './eventForm';
 

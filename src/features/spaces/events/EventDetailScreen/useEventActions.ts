@@ -2,10 +2,10 @@ import { eventsAPI } from '../../../../api/events';
 import type { Event } from '../../../../api/records';
 import { reservationsAPI } from '../../../../api/reservations';
 import { useTranslation } from '../../../../i18n/text';
-import { toAsyncDataError } from '../../../../kit/asyncDataError';
-import { afterLostAnswer } from '../../../../kit/lostAnswer';
-import { useAction } from '../../../../kit/useAction';
-import type { AsyncData } from '../../../../kit/useAsyncData';
+import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
+import { useAction } from '../../../../kit/forms/useAction';
+import { toAsyncDataError } from '../../../../kit/loading/asyncDataError';
+import type { AsyncData } from '../../../../kit/loading/useAsyncData';
 
 interface Options {
   load: AsyncData<Event | undefined>;

@@ -5,7 +5,7 @@ import { FONTS, SPACING } from '../../../../config/theme';
 import { formatDayTimeLabel } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Icon, type IconName } from '../../../../kit/Icon';
-import { lineLimit } from '../../../../kit/letters';
+import { lineLimit } from '../../../../kit/layout/letters';
 import { EVENT_THEMES, normalizeEventStyle, type EventTheme } from '../styles';
 import { ClassicCover, EditorialCover, LightCover, NEON_CARD, NeonCover, PosterCover } from './covers';
 

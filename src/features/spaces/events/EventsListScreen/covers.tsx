@@ -7,7 +7,7 @@ import { Badge } from '../../../../kit/Badge';
 import { BigTitle } from '../../../../kit/BigTitle';
 import { EVENT_FONTS } from '../../../../kit/displayFonts';
 import { GradientFill } from '../../../../kit/GradientFill';
-import { lineLimit } from '../../../../kit/letters';
+import { lineLimit } from '../../../../kit/layout/letters';
 import { coverOf, EventCover } from '../EventCover';
 import type { EventTheme } from '../styles';
 

@@ -7,13 +7,13 @@ import { COLORS, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { ButtonRow } from '../../../../kit/ButtonRow';
-import { RadioRows } from '../../../../kit/RadioRows';
-import { Sheet } from '../../../../kit/Sheet';
-import { ErrorBanner } from '../../../../kit/states';
-import { getRoleLabel } from '../../../../kit/status';
-import { UnitPicker } from '../../../../kit/UnitPicker';
-import { useAction } from '../../../../kit/useAction';
-import { useUnitMembers } from '../../../../kit/useUnitMembers';
+import { RadioRows } from '../../../../kit/fields/RadioRows';
+import { UnitPicker } from '../../../../kit/fields/UnitPicker';
+import { useUnitMembers } from '../../../../kit/fields/useUnitMembers';
+import { useAction } from '../../../../kit/forms/useAction';
+import { Sheet } from '../../../../kit/layout/Sheet';
+import { ErrorBanner } from '../../../../kit/loading/states';
+import { getRoleLabel } from '../../../../kit/values/status';
 import { asItStands } from '../asItStands';
 
 interface Props {

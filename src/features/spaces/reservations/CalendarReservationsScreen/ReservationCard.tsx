@@ -9,7 +9,7 @@ import { Badge } from '../../../../kit/Badge';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Facts } from '../../../../kit/Facts';
-import { getStatusBadge } from '../../../../kit/status';
+import { getStatusBadge } from '../../../../kit/values/status';
 import { getPhase, spaceOf } from '../rules';
 import { CancellationBlock } from './CancellationBlock';
 import { reservationUnitText } from './days';

@@ -1,9 +1,9 @@
 import type { Reservation } from '../../../../api/records';
 import { idOf, recordOf } from '../../../../api/refs';
-import { buildMarkedDates } from '../../../../kit/calendarMarks';
-import { toDateKey } from '../../../../kit/dateKey';
-import { groupBy } from '../../../../kit/listRows';
-import { formatUnit } from '../../../../kit/units';
+import { groupBy } from '../../../../kit/lists/listRows';
+import { buildMarkedDates } from '../../../../kit/values/calendarMarks';
+import { toDateKey } from '../../../../kit/values/dateKey';
+import { formatUnit } from '../../../../kit/values/units';
 import { startMs } from '../rules';
 
 interface Day {

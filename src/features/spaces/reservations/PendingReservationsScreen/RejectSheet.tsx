@@ -3,10 +3,10 @@ import type { Reservation } from '../../../../api/records';
 import { reservationsAPI } from '../../../../api/reservations';
 import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { cut } from '../../../../kit/cut';
-import { FormSheet } from '../../../../kit/FormDialog';
-import { Input } from '../../../../kit/Input';
-import { useForm } from '../../../../kit/useForm';
+import { Input } from '../../../../kit/fields/Input';
+import { FormSheet } from '../../../../kit/forms/FormDialog';
+import { useForm } from '../../../../kit/forms/useForm';
+import { cut } from '../../../../kit/values/cut';
 import { asItStands } from '../asItStands';
 
 interface Props {

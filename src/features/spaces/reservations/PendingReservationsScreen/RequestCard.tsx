@@ -9,7 +9,7 @@ import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
 import { FileIcon, Thumbnail } from '../../../../kit/files/Thumbnail';
 import { IconLine } from '../../../../kit/IconLine';
-import { formatUnit } from '../../../../kit/units';
+import { formatUnit } from '../../../../kit/values/units';
 import { proofOf } from '../paymentProof';
 import { RentalBreakdown } from '../RentalBreakdown';
 import { spaceOf } from '../rules';

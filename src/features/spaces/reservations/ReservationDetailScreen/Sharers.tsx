@@ -4,7 +4,7 @@ import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
 import { Facts } from '../../../../kit/Facts';
-import { SkeletonText } from '../../../../kit/Skeleton';
+import { SkeletonText } from '../../../../kit/loading/Skeleton';
 
 interface Props {
   /** Absent where the person may not know them. */

@@ -7,9 +7,9 @@ import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
 import { Chevron } from '../../../../kit/Icon';
-import { letterRoom } from '../../../../kit/letters';
+import { letterRoom } from '../../../../kit/layout/letters';
 import { spokenHint } from '../../../../kit/spokenHint';
-import { getStatusBadge } from '../../../../kit/status';
+import { getStatusBadge } from '../../../../kit/values/status';
 import { SpaceIcon } from '../../areas/SpaceIcon';
 import { SpaceManuals } from '../../areas/SpaceManuals';
 import {

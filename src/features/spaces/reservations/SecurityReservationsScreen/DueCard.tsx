@@ -9,8 +9,8 @@ import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
 import { IconLine } from '../../../../kit/IconLine';
 import { Notice } from '../../../../kit/Notice';
-import { getStatusMeta } from '../../../../kit/status';
-import { formatUnit } from '../../../../kit/units';
+import { getStatusMeta } from '../../../../kit/values/status';
+import { formatUnit } from '../../../../kit/values/units';
 import { spaceOf } from '../rules';
 import { getReservationPhase } from './days';
 

@@ -3,8 +3,8 @@ import { StyleSheet, Text } from 'react-native';
 import { reservationsAPI } from '../../../../api/reservations';
 import { TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { AsyncList } from '../../../../kit/AsyncList';
-import { useAsyncData } from '../../../../kit/useAsyncData';
+import { AsyncList } from '../../../../kit/lists/AsyncList';
+import { useAsyncData } from '../../../../kit/loading/useAsyncData';
 import { getReservationsRange, groupReservations } from './days';
 import { DueCard } from './DueCard';
 

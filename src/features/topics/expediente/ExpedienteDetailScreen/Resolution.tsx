@@ -5,9 +5,9 @@ import { COLORS, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
-import { Input } from '../../../../kit/Input';
-import { useAction } from '../../../../kit/useAction';
-import { useUnsavedChanges } from '../../../../kit/useUnsavedChanges';
+import { Input } from '../../../../kit/fields/Input';
+import { useAction } from '../../../../kit/forms/useAction';
+import { useUnsavedChanges } from '../../../../kit/forms/useUnsavedChanges';
 import type { PartProps } from './useMeasure';
 
 const DECISIONS = [

@@ -6,10 +6,10 @@ import { COLORS, TEXTS } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
-import { ChoiceChips } from '../../../../kit/ChoiceChips';
-import { useAction } from '../../../../kit/useAction';
-import { useAsyncData } from '../../../../kit/useAsyncData';
-import { isSame } from '../../../../kit/useForm';
+import { ChoiceChips } from '../../../../kit/fields/ChoiceChips';
+import { useAction } from '../../../../kit/forms/useAction';
+import { isSame } from '../../../../kit/forms/useForm';
+import { useAsyncData } from '../../../../kit/loading/useAsyncData';
 import { LoadFailure } from '../LoadFailure';
 import type { PartProps } from './useMeasure';
 

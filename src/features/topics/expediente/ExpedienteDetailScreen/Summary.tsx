@@ -8,7 +8,7 @@ import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { Heading } from '../../../../kit/Heading';
 import { IconLine } from '../../../../kit/IconLine';
-import { formatUnit } from '../../../../kit/units';
+import { formatUnit } from '../../../../kit/values/units';
 import { expedienteStatusBadge, expedienteTypeColor } from '../labels';
 import { FileLink } from './FileLink';
 

@@ -5,10 +5,10 @@ import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { ButtonRow } from '../../../../kit/ButtonRow';
 import { Card } from '../../../../kit/Card';
+import { useAction } from '../../../../kit/forms/useAction';
 import { Heading } from '../../../../kit/Heading';
 import { IconLine } from '../../../../kit/IconLine';
 import { Notice } from '../../../../kit/Notice';
-import { useAction } from '../../../../kit/useAction';
 import type { PartProps } from './useMeasure';
 
 const CHOICES = [

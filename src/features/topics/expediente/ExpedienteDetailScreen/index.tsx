@@ -1,5 +1,5 @@
 import { useTranslation } from '../../../../i18n/text';
-import { AsyncScreen } from '../../../../kit/AsyncScreen';
+import { AsyncScreen } from '../../../../kit/loading/AsyncScreen';
 import type { ScreenProps } from '../../../../kit/screens';
 import { Defence } from './Defence';
 import { Outcome } from './Outcome';

@@ -4,10 +4,10 @@ import { COLORS, TEXTS } from '../../../../config/theme';
 import { onlyDigits } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { ButtonRow } from '../../../../kit/ButtonRow';
-import { Input } from '../../../../kit/Input';
-import { CardDialog } from '../../../../kit/Sheet';
-import { useAsyncData } from '../../../../kit/useAsyncData';
-import { useForm } from '../../../../kit/useForm';
+import { Input } from '../../../../kit/fields/Input';
+import { useForm } from '../../../../kit/forms/useForm';
+import { CardDialog } from '../../../../kit/layout/Sheet';
+import { useAsyncData } from '../../../../kit/loading/useAsyncData';
 import { descargoDaysOf } from '../labels';
 import { LoadFailure } from '../LoadFailure';
 

@@ -7,8 +7,8 @@ import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { Chevron } from '../../../../kit/Icon';
-import { lineLimit } from '../../../../kit/letters';
-import { formatUnit } from '../../../../kit/units';
+import { lineLimit } from '../../../../kit/layout/letters';
+import { formatUnit } from '../../../../kit/values/units';
 import { expedienteStatusBadge, expedienteTypeColor } from '../labels';
 import { TimeToRespond } from '../TimeToRespond';
 

@@ -7,12 +7,12 @@ import { formatDayTimeLabel } from '../../../../i18n/format';
 import { useTranslation } from '../../../../i18n/text';
 import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
-import { FileTile } from '../../../../kit/files/FileTile';
 import { isVideoMedia } from '../../../../kit/files/file';
+import { FileTile } from '../../../../kit/files/FileTile';
 import { useFileViewer } from '../../../../kit/files/useFileViewer';
 import { IconTile } from '../../../../kit/IconTile';
-import { getRoleLabel, getStatusBadge } from '../../../../kit/status';
-import { formatUnit } from '../../../../kit/units';
+import { getRoleLabel, getStatusBadge } from '../../../../kit/values/status';
+import { formatUnit } from '../../../../kit/values/units';
 
 /** What was reported, by whom and when. Below it: what is done about it. */
 export function ReportCard({ report, children }: { report: Report; children: ReactNode }) {

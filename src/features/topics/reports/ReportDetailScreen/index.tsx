@@ -17,7 +17,7 @@ import { useThread } from '../../../../kit/conversation/useThread';
 import { useFileViewer } from '../../../../kit/files/useFileViewer';
 import type { ScreenProps } from '../../../../kit/screens';
 import { SectionTitle } from '../../../../kit/SectionHead';
-import { getRoleLabel } from '../../../../kit/status';
+import { getRoleLabel } from '../../../../kit/values/status';
 import { useAuth } from '../../../../session/session';
 import { settleOn } from '../../settle';
 import { messagesIn, reportIn } from '../answers';

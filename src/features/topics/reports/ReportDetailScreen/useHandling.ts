@@ -3,7 +3,7 @@ import type { Report, Topic } from '../../../../api/records';
 import { idOf, recordOf } from '../../../../api/refs';
 import { reportAPI } from '../../../../api/report';
 import { useTranslation, type NameIn } from '../../../../i18n/text';
-import { useAction } from '../../../../kit/useAction';
+import { useAction } from '../../../../kit/forms/useAction';
 import type { Settle } from '../../settle';
 import type { ReportAnswer } from '../answers';
 

@@ -9,9 +9,9 @@ import { Badge } from '../../../../kit/Badge';
 import { BadgeLine } from '../../../../kit/BadgeLine';
 import { Card } from '../../../../kit/Card';
 import { Icon, type IconName } from '../../../../kit/Icon';
-import { lineLimit } from '../../../../kit/letters';
-import { getStatusBadge, getStatusMeta } from '../../../../kit/status';
-import { formatUnit } from '../../../../kit/units';
+import { lineLimit } from '../../../../kit/layout/letters';
+import { getStatusBadge, getStatusMeta } from '../../../../kit/values/status';
+import { formatUnit } from '../../../../kit/values/units';
 
 interface Props {
   report: Report;

@@ -5,8 +5,8 @@ import { withAlpha } from '../../../../config/color';
 import { COLORS, FONTS, RADIUS, SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Icon, type IconName } from '../../../../kit/Icon';
+import { TouchMargin } from '../../../../kit/layout/TouchMargin';
 import { spokenPressed } from '../../../../kit/spokenHint';
-import { TouchMargin } from '../../../../kit/TouchMargin';
 
 interface Props {
   message: TopicMessage;

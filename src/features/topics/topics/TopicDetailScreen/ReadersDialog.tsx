@@ -8,7 +8,7 @@ import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { Heading } from '../../../../kit/Heading';
 import { Icon } from '../../../../kit/Icon';
-import { CardDialog } from '../../../../kit/Sheet';
+import { CardDialog } from '../../../../kit/layout/Sheet';
 
 /** Who has read a message of one's own, and what they think of it, as it was when this was opened. */
 export function ReadersDialog({ message, onClose }: { message: TopicMessage | null; onClose: () => void }) {

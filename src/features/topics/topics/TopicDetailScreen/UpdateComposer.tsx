@@ -4,9 +4,9 @@ import { SPACING } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
 import { ButtonRow } from '../../../../kit/ButtonRow';
-import { Fields } from '../../../../kit/Fields';
-import { Input } from '../../../../kit/Input';
-import { useForm } from '../../../../kit/useForm';
+import { Fields } from '../../../../kit/fields/Fields';
+import { Input } from '../../../../kit/fields/Input';
+import { useForm } from '../../../../kit/forms/useForm';
 
 interface Props {
   publish: (update: { text: string }) => Promise<unknown>;

@@ -7,8 +7,8 @@ import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
 import { IconLine } from '../../../../kit/IconLine';
-import { getStatusBadge, getVisitTypeLabel } from '../../../../kit/status';
-import { formatUnit } from '../../../../kit/units';
+import { getStatusBadge, getVisitTypeLabel } from '../../../../kit/values/status';
+import { formatUnit } from '../../../../kit/values/units';
 import { namesOf } from '../../visit';
 
 export function AdminVisitCard({ visit }: { visit: Visit }) {

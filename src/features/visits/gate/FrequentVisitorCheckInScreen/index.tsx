@@ -6,14 +6,14 @@ import { withAlpha } from '../../../../config/color';
 import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
 import { Button } from '../../../../kit/Button';
+import { useAction } from '../../../../kit/forms/useAction';
+import { useSendOnce } from '../../../../kit/forms/useSendOnce';
 import { Heading } from '../../../../kit/Heading';
 import { Icon } from '../../../../kit/Icon';
+import { ScreenContainer } from '../../../../kit/layout/ScreenContainer';
 import { Notice } from '../../../../kit/Notice';
-import { ScreenContainer } from '../../../../kit/ScreenContainer';
 import type { ScreenProps } from '../../../../kit/screens';
-import { formatUnit } from '../../../../kit/units';
-import { useAction } from '../../../../kit/useAction';
-import { useSendOnce } from '../../../../kit/useSendOnce';
+import { formatUnit } from '../../../../kit/values/units';
 import { PlateField } from '../../PlateField';
 import { FrequentVisitorInfo } from './FrequentVisitorInfo';
 

@@ -1,7 +1,7 @@
 import { useTranslation } from '../../../../i18n/text';
-import { FormSheet } from '../../../../kit/FormDialog';
-import { Input } from '../../../../kit/Input';
-import { useForm } from '../../../../kit/useForm';
+import { Input } from '../../../../kit/fields/Input';
+import { FormSheet } from '../../../../kit/forms/FormDialog';
+import { useForm } from '../../../../kit/forms/useForm';
 import type { IdentityDocument } from './identityDocument';
 
 interface Props {

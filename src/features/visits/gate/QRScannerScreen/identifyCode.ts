@@ -3,8 +3,8 @@ import { packagesAPI } from '../../../../api/packages';
 import type { Package, Visit } from '../../../../api/records';
 import { visitsAPI } from '../../../../api/visits';
 import { text } from '../../../../i18n/text';
-import { toAsyncDataError } from '../../../../kit/asyncDataError';
-import type { ScannedCode } from '../../../../kit/CodeCamera';
+import type { ScannedCode } from '../../../../kit/codes/CodeCamera';
+import { toAsyncDataError } from '../../../../kit/loading/asyncDataError';
 import { parseLicenseData, type IdentityDocument } from './identityDocument';
 
 interface FrequentVisitorPass {

@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState, type RefObject } from 'react';
-import type { ScannedCode } from '../../../../kit/CodeCamera';
+import type { ScannedCode } from '../../../../kit/codes/CodeCamera';
 import { hideToast, showMessage } from '../../../../kit/feedback';
-import { useInFront, useOwnScreen } from '../../../../kit/focus';
+import { useInFront, useOwnScreen } from '../../../../kit/layout/focus';
 import { useLatest } from '../../../../kit/useLatest';
 import { identifyCode, isProductLabel, type Identified } from './identifyCode';
 

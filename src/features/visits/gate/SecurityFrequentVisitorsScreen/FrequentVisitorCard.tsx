@@ -8,7 +8,7 @@ import { Button } from '../../../../kit/Button';
 import { Card } from '../../../../kit/Card';
 import { Icon } from '../../../../kit/Icon';
 import { IconLine } from '../../../../kit/IconLine';
-import { letterRoom } from '../../../../kit/letters';
+import { letterRoom } from '../../../../kit/layout/letters';
 import { spokenHint } from '../../../../kit/spokenHint';
 import { shortDay } from '../../frequentVisitor';
 import { compactSchedule } from '../../schedule';

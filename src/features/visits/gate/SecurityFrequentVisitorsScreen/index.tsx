@@ -3,14 +3,14 @@ import { StyleSheet, Text, View } from 'react-native';
 import { frequentVisitorsAPI, type FrequentVisitor } from '../../../../api/frequentVisitors';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
 import { useTranslation } from '../../../../i18n/text';
-import { AsyncList } from '../../../../kit/AsyncList';
 import { hideToast } from '../../../../kit/feedback';
+import { SearchField } from '../../../../kit/fields/SearchField';
+import { UnitField, useBuildingUnits } from '../../../../kit/fields/UnitField';
+import { AsyncList } from '../../../../kit/lists/AsyncList';
+import { useSearch } from '../../../../kit/lists/search';
+import { useAsyncData } from '../../../../kit/loading/useAsyncData';
+import { usePolling } from '../../../../kit/loading/usePolling';
 import type { ScreenProps } from '../../../../kit/screens';
-import { useSearch } from '../../../../kit/search';
-import { SearchField } from '../../../../kit/SearchField';
-import { UnitField, useBuildingUnits } from '../../../../kit/UnitField';
-import { useAsyncData } from '../../../../kit/useAsyncData';
-import { usePolling } from '../../../../kit/usePolling';
 import { FrequentVisitorCard } from './FrequentVisitorCard';
 
 /** For those who come without their pass: the unit, then the person. */

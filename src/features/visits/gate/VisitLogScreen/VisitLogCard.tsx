@@ -8,9 +8,9 @@ import { Badge } from '../../../../kit/Badge';
 import { Card } from '../../../../kit/Card';
 import { CardHead } from '../../../../kit/CardHead';
 import { Chevron, Icon } from '../../../../kit/Icon';
-import { letterRoom } from '../../../../kit/letters';
-import { getStatusBadge, getVisitTypeLabel } from '../../../../kit/status';
-import { formatUnit } from '../../../../kit/units';
+import { letterRoom } from '../../../../kit/layout/letters';
+import { getStatusBadge, getVisitTypeLabel } from '../../../../kit/values/status';
+import { formatUnit } from '../../../../kit/values/units';
 
 export function VisitLogCard({ visit, onPress }: { visit: Visit; onPress: () => void }) {
   const { t } = useTranslation('security');

@@ -5,7 +5,7 @@ import { FONTS, RADIUS, SPACING } from '../../../../../config/theme';
 import { useTranslation } from '../../../../../i18n/text';
 import { BigTitle } from '../../../../../kit/BigTitle';
 import { Icon, type IconName } from '../../../../../kit/Icon';
-import { letterRoom, lineLimit } from '../../../../../kit/letters';
+import { letterRoom, lineLimit } from '../../../../../kit/layout/letters';
 import type { EventTheme } from '../../styles';
 
 /** What the head of an event tells, ready to be shown. */

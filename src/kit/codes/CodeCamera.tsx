@@ -1,0 +1,181 @@
+import { useCallback, useEffect, useRef, useState, type ReactNode } from 'react';
+import { Linking, Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { CameraView, useCameraPermissions, type BarcodeScanningResult } from 'expo-camera';
+import { DEVELOPMENT } from '../../config';
+import { COLORS, SPACING, TEXTS } from '../../config/theme';
+import { text, useTranslation } from '../../i18n/text';
+import { hasCamera, prepareCodeReading } from '../../platform/codeReading';
+import { Button } from '../Button';
+import { Card } from '../Card';
+import { useAppReturn, useIsInFront } from '../layout/focus';
+import { Heading } from '../Heading';
+import { Icon, renderIcon, type IconSource } from '../Icon';
+import { useLatest } from '../useLatest';
+
+type CodeType = 'qr' | 'pdf417' | 'code128' | 'code39' | 'datamatrix';
+export interface ScannedCode {
+  type: string;
+  text: string;
+}
+
+/** The camera sees a code many times a second: the same one counts again after this time. */
+const REPEAT_AFTER = 4000;
+
+/** A browser that couldn't load its decoder tries again after this time. */
+const TRY_AGAIN_AFTER = 2000;
+
+let read: ((code: ScannedCode) => void) | null = null;
+
+/** For development and tests, where there is nothing to hold before a camera: the open one reads this code. */
+export function feedCode(code: ScannedCode) {
+  if (DEVELOPMENT) read?.(code);
+}
+if (DEVELOPMENT && Platform.OS === 'web') Object.assign(globalThis, { feedCode });
+
+interface Props {
+  onCode: (code: ScannedCode) => void;
+  /** False while a code is being dealt with: then none is read. */
+  active?: boolean;
+  /** Reports a code each time it is seen, for a screen with a rule of its own for the one that stays in view. */
+  everySight?: boolean;
+  types?: CodeType[];
+  torch?: boolean;
+  /** Said until the system has told whether the camera may be used. */
+  waiting: string;
+  /** Shown when it may not. The button asks again, unless it has an action of its own. */
+  access: { title: string; message: string; action: string; icon?: IconSource; onAction?: () => void };
+  /** What to do instead on a device without a camera. */
+  noCamera?: string;
+  /** Asks for the permission on opening, not only at the button. */
+  askAtOnce?: boolean;
+  /** What lies over the picture. A function is told whether there is one. */
+  children?: ReactNode | ((hasCamera: boolean) => ReactNode);
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Whether codes can be read yet; `cutOff` while the line is missing over which a browser gets its decoder. */
+function useCodeReading() {
+  const [state, setState] = useState<'preparing' | 'ready' | 'cutOff'>('preparing');
+  useEffect(() => {
+    let isOver = false;
+    let timer: ReturnType<typeof setTimeout>;
+    const prepare = async () => {
+      const next = await prepareCodeReading().then(
+        () => 'ready' as const,
+        () => 'cutOff' as const,
+      );
+      if (isOver) return;
+      setState(next);
+      if (next === 'cutOff') timer = setTimeout(prepare, TRY_AGAIN_AFTER);
+    };
+    void prepare();
+    return () => {
+      isOver = true;
+      clearTimeout(timer);
+    };
+  }, []);
+  return state;
+}
+
+/** The camera that reads codes. It is off while another screen lies in front. */
+export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], torch = false, ...rest }: Props) {
+  const { waiting, access, noCamera, askAtOnce = false, children, style } = rest;
+  const { t } = useTranslation('components');
+  const [permission, ask, look] = useCameraPermissions();
+  const [found, setFound] = useState<boolean>();
+  const reading = useCodeReading();
+  const inFront = useIsInFront();
+  const last = useRef({ text: '', at: 0 });
+
+  const latest = useLatest((code: ScannedCode) => {
+    const repeated = code.text === last.current.text && Date.now() - last.current.at < REPEAT_AFTER;
+    if (!active || (repeated && !everySight)) return;
+    last.current = { text: code.text, at: Date.now() };
+    onCode(code);
+  });
+  const take = useCallback((code: ScannedCode) => latest.current(code), [latest]);
+  // Android puts a text for people to read into `data`: of a licence, say, without its elements.
+  const report = useCallback(({ type, data, raw = data }: BarcodeScanningResult) => take({ type, text: raw }), [take]);
+
+  useEffect(() => {
+    if (!inFront) return;
+    read = take;
+    return () => {
+      if (read === take) read = null;
+    };
+  }, [inFront, take]);
+  useEffect(() => void hasCamera().then(setFound), []);
+
+  // The person may have come back from the phone's settings.
+  const refused = permission?.canAskAgain === false;
+  useAppReturn(() => void (refused && look()));
+
+  const mayAsk = found && permission && !permission.granted && permission.canAskAgain;
+  const [asked, setAsked] = useState(false);
+  useEffect(() => {
+    if (askAtOnce && mayAsk && !asked) void ask().finally(() => setAsked(true));
+  }, [askAtOnce, mayAsk, asked, ask]);
+
+  // Once refused for good, the system doesn't ask any more: only its settings can allow it. But Android says so too
+  // when it has only taken back a "this time", and would ask again.
+  const allow = async () => {
+    const { canAskAgain } = await ask();
+    if (refused && !canAskAgain) await Linking.openSettings();
+  };
+
+  if (found === undefined || !permission || (askAtOnce && mayAsk && !asked)) {
+    return (
+      <View style={[styles.place, styles.centred, style]}>
+        <Text style={styles.text}>{waiting}</Text>
+      </View>
+    );
+  }
+  if (found && !permission.granted) {
+    return (
+      <View style={[styles.place, styles.centred, style]}>
+        <Card style={styles.card}>
+          {renderIcon(access.icon ?? 'camera', COLORS.accent, 40)}
+          <Heading style={styles.title}>{access.title}</Heading>
+          <Text style={styles.text}>{access.message}</Text>
+          <Button size="large" title={access.action} onPress={access.onAction ?? allow} />
+          {refused && access.onAction && Platform.OS !== 'web' && (
+            <Button variant="text" title={text('files:settings')} onPress={allow} />
+          )}
+        </Card>
+      </View>
+    );
+  }
+  const isCutOff = found && reading === 'cutOff';
+  const works = found && !isCutOff;
+  return (
+    <View style={[styles.place, style]}>
+      {!works && (
+        <View style={[StyleSheet.absoluteFill, styles.centred]}>
+          <Icon name={isCutOff ? 'wifi-off' : 'camera-off'} size={48} color={COLORS.textSecondary} />
+          <Text aria-live="polite" style={styles.text}>
+            {isCutOff ? text('common:states.errorMessage') : [t('camera.none'), noCamera].filter(Boolean).join('\n')}
+          </Text>
+        </View>
+      )}
+      {works && inFront && (
+        <CameraView
+          style={StyleSheet.absoluteFill}
+          facing="back"
+          enableTorch={torch}
+          barcodeScannerSettings={{ barcodeTypes: types }}
+          // Android starts the whole camera anew when this comes or goes; what it reads meanwhile is not taken.
+          onBarcodeScanned={(active && reading === 'ready') || Platform.OS === 'android' ? report : undefined}
+        />
+      )}
+      {typeof children === 'function' ? children(works) : children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { flex: 1, backgroundColor: COLORS.background },
+  centred: { alignItems: 'center', justifyContent: 'center', gap: SPACING.md, padding: SPACING.xl },
+  card: { alignItems: 'center', gap: SPACING.md, width: '100%', maxWidth: 420 },
+  title: { textAlign: 'center' },
+  text: { ...TEXTS.quiet, textAlign: 'center' },
+});

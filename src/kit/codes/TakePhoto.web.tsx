@@ -1,0 +1,104 @@
+import { useEffect, useRef, useState, type CSSProperties } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { logFailure } from '../../config/log';
+import { COLORS, RADIUS, SPACING, TEXTS } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import { Button } from '../Button';
+import { tell } from '../files/pickFiles';
+import type { TakePhotoProps } from './TakePhoto';
+import { useLatest } from '../useLatest';
+
+/** Left to itself, a browser gives 640 × 480, on which nobody reads a gauge. */
+const SHARP = { facingMode: 'environment', width: { ideal: 1920 }, height: { ideal: 1080 } };
+const openCamera = async () => navigator.mediaDevices.getUserMedia({ video: SHARP });
+
+/** Not every camera has a lamp. */
+const lightUp = (camera: MediaStream) =>
+  camera
+    .getVideoTracks()[0]
+    .applyConstraints({ advanced: [{ torch: true } as MediaTrackConstraintSet] })
+    .catch(() => undefined);
+
+async function capture(video: HTMLVideoElement) {
+  const canvas = Object.assign(document.createElement('canvas'), {
+    width: video.videoWidth,
+    height: video.videoHeight,
+  });
+  canvas.getContext('2d')!.drawImage(video, 0, 0);
+  const picture = await new Promise<Blob | null>((done) => canvas.toBlob(done, 'image/jpeg', 0.7));
+  if (!picture) throw new Error('The browser made no picture');
+  return { uri: URL.createObjectURL(picture), name: 'photo.jpg', type: 'image/jpeg' };
+}
+
+/** The still is taken from the live picture. */
+export function TakePhoto({ opening, ...props }: TakePhotoProps) {
+  const { t } = useTranslation('files');
+  const latest = useLatest(props);
+  const video = useRef<HTMLVideoElement>(null);
+  const isWanted = useRef(true);
+  const [state, setState] = useState<'opening' | 'live' | 'taking'>('opening');
+
+  const giveUp = (error: Error) => {
+    logFailure('Error launching camera:', error);
+    if (!isWanted.current) return;
+    tell(latest.current[error.name === 'NotAllowedError' ? 'refused' : 'failed']);
+    latest.current.onCancel();
+  };
+  const fail = useLatest(giveUp);
+  useEffect(() => {
+    isWanted.current = true;
+    const camera = openCamera();
+    camera.then(
+      (live) => {
+        if (video.current) video.current.srcObject = live;
+        if (latest.current.torch) void lightUp(live);
+      },
+      (error: Error) => fail.current(error),
+    );
+    return () => {
+      isWanted.current = false;
+      camera.then(
+        (live) => live.getTracks().forEach((track) => track.stop()),
+        () => undefined,
+      );
+    };
+  }, [fail, latest]);
+
+  const take = async () => {
+    setState('taking');
+    try {
+      const photo = await capture(video.current!);
+      if (isWanted.current) latest.current.onPhoto(photo);
+    } catch (error) {
+      giveUp(error as Error);
+    }
+  };
+
+  return (
+    <View style={styles.place}>
+      <video ref={video} autoPlay playsInline muted onLoadedData={() => setState('live')} style={picture} />
+      {state === 'opening' && <Text style={styles.text}>{opening}</Text>}
+      <Button
+        title={t('takePhoto')}
+        icon="camera"
+        size="large"
+        fullWidth
+        disabled={state === 'opening'}
+        loading={state === 'taking'}
+        onPress={take}
+      />
+    </View>
+  );
+}
+
+const picture: CSSProperties = {
+  width: '100%',
+  maxHeight: '45vh',
+  borderRadius: RADIUS.lg,
+  backgroundColor: COLORS.surface,
+  objectFit: 'contain',
+};
+const styles = StyleSheet.create({
+  place: { alignSelf: 'stretch', alignItems: 'center', gap: SPACING.md },
+  text: { ...TEXTS.quiet, textAlign: 'center' },
+});

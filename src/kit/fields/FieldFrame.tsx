@@ -1,0 +1,172 @@
+import { createContext, useContext, useId, type ReactNode, type Ref } from 'react';
+import {
+  Platform,
+  Pressable,
+  StyleSheet,
+  Text,
+  View,
+  type StyleProp,
+  type ViewInstance,
+  type ViewStyle,
+} from 'react-native';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import { TouchMargin } from '../layout/TouchMargin';
+
+export { limitKey } from './pickerValues';
+
+/** What every field takes. A form fills in most of it: `<DateField label={…} {...form.field('day')} />`. */
+export interface FieldProps<V> {
+  value: V;
+  onChange: (value: V) => void;
+  label?: string;
+  /** Marks the field; what it lacks is told by the form's check. */
+  required?: boolean;
+  error?: string | null;
+  /** Under the field, in the place that an error takes. */
+  help?: string;
+  disabled?: boolean;
+  /** What is pressed or typed in. */
+  ref?: Ref<ViewInstance>;
+  /** For the keyboard's key, where the field is typed in. */
+  onNext?: () => void;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  accessibilityLabel?: string;
+}
+
+/** "Fecha, obligatorio: Hoy, lun 5 ene" */
+export function fieldA11yLabel(label = '', required = false, value = '', requiredHint = ''): string {
+  const name = [label, required ? requiredHint : ''].filter(Boolean).join(', ');
+  return [name, value].filter(Boolean).join(': ');
+}
+
+export const RequiredMark = () => <Text style={styles.mark}>{'\u00a0*'}</Text>;
+
+interface LabelProps {
+  label?: string;
+  required?: boolean;
+  onClear?: () => void;
+}
+
+/** Within a row: the room that its labels need, and how each tells what it takes. */
+export const RowLabels = createContext<{ height: number; tell: (height: number) => void } | null>(null);
+
+/** Above a field: its label with the required mark, and a link that empties it. */
+export function FieldLabel({ label, required, onClear }: LabelProps) {
+  const { t } = useTranslation();
+  const row = useContext(RowLabels);
+  if (!label && !onClear) return null;
+  return (
+    <View style={[styles.labelRoom, row && { minHeight: row.height }]}>
+      <View
+        style={styles.labelRow}
+        onLayout={row ? ({ nativeEvent }) => row.tell(nativeEvent.layout.height) : undefined}
+      >
+        {/* The field itself says it. */}
+        <Text aria-hidden style={styles.label}>
+          {label}
+          {!!label && required && <RequiredMark />}
+        </Text>
+        {onClear && (
+          <Pressable
+            onPress={onClear}
+            hitSlop={12}
+            role="button"
+            aria-label={[t('field.clear'), label].filter(Boolean).join(' ')}
+          >
+            <TouchMargin size={12} />
+            <Text style={styles.clear}>{t('field.clear')}</Text>
+          </Pressable>
+        )}
+      </View>
+    </View>
+  );
+}
+
+/**
+ * Spoken when it appears: the place for it must be there before. Android drops a view that draws nothing, and what it
+ * says with it, unless it is not `collapsable`.
+ */
+export const FieldError = ({ error }: { error?: string | null }) => (
+  <View aria-live="polite" collapsable={false}>
+    {!!error && <Text style={styles.error}>{error}</Text>}
+  </View>
+);
+
+/** Ties a field to its error or help, which is read after its name. Phones take it as a hint, browsers by its id. */
+export function useHint(error?: string | null, help?: string) {
+  const id = useId();
+  const hint = Platform.OS === 'web' ? { 'aria-describedby': id } : { accessibilityHint: error || help };
+  return { id, hint };
+}
+
+interface FrameProps extends LabelProps, Pick<FieldProps<never>, 'error' | 'help' | 'ref' | 'style'> {
+  /** From `useHint`. */
+  id?: string;
+  /** At the end of the line below the field. */
+  count?: string;
+  children: ReactNode;
+}
+
+/**
+ * A field with its label above it, and its error or help below. It also goes around what isn't one field but has an
+ * error of its own, such as the entries of a list: `<FieldFrame {...form.field('stops')} label={…}>`.
+ */
+export const FieldFrame = ({ label, required, onClear, error, help, id, count, ref, style, children }: FrameProps) => (
+  <View style={style}>
+    <FieldLabel label={label} required={required} onClear={onClear} />
+    {children}
+    <View ref={ref} style={styles.below}>
+      <View id={id} style={styles.said}>
+        <FieldError error={error} />
+        {!!help && !error && <Text style={styles.help}>{help}</Text>}
+      </View>
+      {!!count && (
+        <Text accessibilityLiveRegion="polite" style={styles.help}>
+          {count}
+        </Text>
+      )}
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  labelRoom: { justifyContent: 'flex-end', marginBottom: SPACING.sm },
+  labelRow: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: SPACING.sm,
+  },
+  label: { flexShrink: 1, fontFamily: FONTS.semiBold, fontSize: 14, color: COLORS.textSecondary, letterSpacing: 0.5 },
+  mark: { fontFamily: FONTS.semiBold, color: COLORS.danger },
+  clear: { fontFamily: FONTS.semiBold, fontSize: 13, color: COLORS.accent },
+  error: { fontFamily: FONTS.medium, fontSize: 13, color: COLORS.danger, marginTop: 6 },
+  below: { flexDirection: 'row', gap: SPACING.md },
+  said: { flex: 1 },
+  help: { ...TEXTS.small, marginTop: 6 },
+});
+
+export const fieldStyles = StyleSheet.create({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.sm,
+    minHeight: 59, // with its border, as high as a field that is typed in
+    paddingHorizontal: SPACING.lg,
+    paddingVertical: SPACING.sm,
+    backgroundColor: COLORS.inputBackground,
+    borderRadius: RADIUS.lg,
+    borderWidth: 1.5,
+    borderColor: COLORS.border,
+  },
+  // In a narrow row "Mañana, mié 31 dic" takes a second line, before its day is cut off.
+  twoLines: { paddingHorizontal: SPACING.md, paddingVertical: SPACING.xs },
+  day: { fontSize: 15 },
+  focused: { borderColor: COLORS.accent },
+  error: { borderColor: COLORS.danger },
+  disabled: { opacity: 0.5 },
+  value: { flex: 1, minWidth: 0, fontFamily: FONTS.medium, fontSize: 16, color: COLORS.text },
+  placeholder: { color: COLORS.textTertiary },
+});

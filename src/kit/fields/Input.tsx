@@ -1,0 +1,192 @@
+import { isValidElement, memo, useState, type Ref } from 'react';
+import {
+  Platform,
+  Pressable,
+  StyleSheet,
+  Text,
+  TextInput,
+  View,
+  type TextInputInstance,
+  type TextInputProps,
+} from 'react-native';
+import { COLORS, FONTS, SPACING } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import { FieldFrame, fieldStyles, useHint, type FieldProps } from './FieldFrame';
+import { renderIcon, type IconSource } from '../Icon';
+import { letterRoom } from '../layout/letters';
+
+type Own = 'value' | 'onChange' | 'onChangeText' | 'editable' | 'style' | 'accessibilityLabel' | 'testID';
+export interface InputProps
+  extends Omit<FieldProps<string>, 'value' | 'onChange' | 'style'>, Omit<TextInputProps, Own> {
+  value?: string;
+  onChange?: (text: string) => void;
+  /** What becomes of the text as it is typed, such as capitals. */
+  clean?: (text: string) => string;
+  /** Says how much of `maxLength` is used. */
+  counted?: boolean;
+  /** Marks it where the error is told for several fields at once. */
+  wrong?: boolean;
+  /** An element keeps its own colour. */
+  icon?: IconSource;
+  /** Of the text, not of the box around it. */
+  style?: TextInputProps['style'];
+}
+
+/** In a browser, a text that isn't what was typed would take the cursor to its end. */
+function cleanInPlace(typed: string, clean: (text: string) => string): string {
+  const text = clean(typed);
+  const field = Platform.OS === 'web' ? (document.activeElement as HTMLInputElement) : null;
+  if (text !== typed && field?.value === typed) {
+    const cursor = clean(typed.slice(0, field.selectionStart ?? typed.length)).length;
+    field.value = text;
+    // Browsers neither tell nor take a cursor in fields of some types, such as "email".
+    if (field.selectionStart !== null) field.setSelectionRange(cursor, cursor);
+  }
+  return text;
+}
+
+export const Input = memo(function Input({
+  label,
+  required,
+  error,
+  wrong = !!error,
+  help,
+  counted,
+  icon,
+  clean,
+  onChange,
+  disabled,
+  readOnly = false,
+  onNext,
+  onSubmitEditing,
+  secureTextEntry,
+  multiline,
+  style,
+  ref,
+  onFocus,
+  onBlur,
+  accessibilityLabel,
+  accessibilityHint,
+  ...field
+}: InputProps) {
+  const { t } = useTranslation('components');
+  const [focused, setFocused] = useState(false);
+  const [shown, setShown] = useState(false);
+  const { id, hint } = useHint(error, accessibilityHint ?? help);
+  const toggle = shown ? t('input.hide') : t('input.show');
+  const spoken = accessibilityLabel ?? (label && required ? `${label}, ${t('input.required')}` : label);
+  // The keyboard's key leads on, unless it has something else to do. In several lines it begins a new one.
+  const leadsOn = !!onNext && !onSubmitEditing && !multiline;
+  const onKey = leadsOn ? onNext : onSubmitEditing;
+
+  return (
+    <FieldFrame
+      label={label}
+      required={required}
+      error={error}
+      help={help}
+      id={id}
+      count={counted ? `${field.value?.length ?? 0}/${field.maxLength}` : undefined}
+    >
+      <View
+        style={[
+          styles.box,
+          multiline && styles.boxTall,
+          focused && !readOnly && styles.boxFocused,
+          wrong && styles.boxWrong,
+          disabled && fieldStyles.disabled,
+        ]}
+      >
+        {icon && (
+          <View style={[styles.icon, multiline && styles.iconTop]}>
+            {isValidElement(icon) ? icon : renderIcon(icon, COLORS.textSecondary, 20)}
+          </View>
+        )}
+        <TextInput
+          placeholderTextColor={COLORS.textTertiary}
+          selectionColor={COLORS.accent}
+          aria-label={spoken}
+          {...hint}
+          {...(Platform.OS === 'web' && { 'aria-invalid': wrong })}
+          // Browsers would take the keyboard away, also from where the key has just led.
+          {...(Platform.OS === 'web' && !!onKey && { blurOnSubmit: false })}
+          {...(leadsOn && { returnKeyType: 'next', submitBehavior: 'submit' })}
+          {...field}
+          ref={ref as Ref<TextInputInstance>}
+          onChangeText={(typed) => onChange?.(clean ? cleanInPlace(typed, clean) : typed)}
+          onSubmitEditing={onKey}
+          editable={!disabled && !readOnly}
+          multiline={multiline}
+          secureTextEntry={secureTextEntry && !shown}
+          onFocus={(event) => {
+            setFocused(true);
+            onFocus?.(event);
+          }}
+          onBlur={(event) => {
+            setFocused(false);
+            onBlur?.(event);
+          }}
+          style={[
+            styles.field,
+            multiline && [styles.fieldTall, { minHeight: letterRoom(96) }],
+            !!icon && styles.besideIcon,
+            secureTextEntry && styles.besideToggle,
+            style,
+          ]}
+        />
+        {secureTextEntry && (
+          <Pressable
+            onPress={() => setShown(!shown)}
+            hitSlop={10}
+            role="switch"
+            aria-label={[toggle, label ?? accessibilityLabel].filter(Boolean).join(' ')}
+            aria-checked={shown}
+            style={styles.toggle}
+          >
+            <Text style={styles.toggleText}>{toggle}</Text>
+          </Pressable>
+        )}
+      </View>
+    </FieldFrame>
+  );
+});
+
+const styles = StyleSheet.create({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: COLORS.inputBackground,
+    borderRadius: 16,
+    borderWidth: 1.5,
+    borderColor: COLORS.border,
+    overflow: 'hidden',
+  },
+  boxTall: { alignItems: 'flex-start' },
+  boxFocused: {
+    borderColor: COLORS.accent,
+    shadowColor: COLORS.accent,
+    shadowOffset: { width: 0, height: 0 },
+    shadowOpacity: 0.25,
+    shadowRadius: 8,
+  },
+  boxWrong: { borderColor: COLORS.danger },
+  icon: { marginLeft: SPACING.lg },
+  iconTop: { marginTop: SPACING.lg },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    // Grows with the system's text size.
+    minHeight: 56,
+    paddingHorizontal: SPACING.lg,
+    fontFamily: FONTS.medium,
+    fontSize: 16,
+    color: COLORS.text,
+    // The box shows the focus. A long placeholder ends in dots, as phones do by themselves.
+    ...(Platform.OS === 'web' ? { outlineStyle: 'none' as 'solid', textOverflow: 'ellipsis' } : null),
+  },
+  fieldTall: { paddingVertical: 14, textAlignVertical: 'top' },
+  besideIcon: { paddingLeft: SPACING.md },
+  besideToggle: { paddingRight: 0 },
+  toggle: { minHeight: 44, justifyContent: 'center', paddingHorizontal: SPACING.lg, paddingVertical: SPACING.sm },
+  toggleText: { fontFamily: FONTS.semiBold, fontSize: 13, color: COLORS.accent },
+});

@@ -1,0 +1,90 @@
+import { useEffect, useState, type Ref } from 'react';
+import { Pressable, Text, type ViewInstance } from 'react-native';
+import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
+import { COLORS } from '../../config/theme';
+import { toDateKey } from '../values/dateKey';
+import { fieldStyles } from './FieldFrame';
+import { Icon } from '../Icon';
+import { lineLimit } from '../layout/letters';
+import { dayOf, startDay, timeOf, toHHMM } from './pickerValues';
+import { useLatest } from '../useLatest';
+
+/** Days and times are texts here too, the limits as well. */
+export interface PickerBoxProps {
+  mode: 'date' | 'time';
+  value: string;
+  min?: string;
+  max?: string;
+  onChange: (value: string) => void;
+  /** The text in the box. */
+  shown: string;
+  /** What screen readers say of it. */
+  spoken: string;
+  error?: string | null;
+  disabled?: boolean;
+  /** A browser's own picker can empty the field too. */
+  clearable?: boolean;
+  ref?: Ref<ViewInstance>;
+  testID?: string;
+}
+
+/** The touchable box of a date or time field, which opens the system's picker. Browsers have a twin of it. */
+export function PickerBox(props: PickerBoxProps) {
+  const { mode, value, min, max, onChange, shown, spoken, error, disabled, ref, testID } = props;
+  const [open, setOpen] = useState(false);
+  const change = useLatest(onChange);
+
+  useEffect(() => {
+    if (open) return () => void DateTimePickerAndroid.dismiss(mode);
+  }, [open, mode]);
+
+  const pick = () => {
+    const read = mode === 'date' ? dayOf : timeOf;
+    const [minimumDate, maximumDate] = [read(min), read(max)];
+    const close = () => setOpen(false);
+    setOpen(true);
+    DateTimePickerAndroid.open({
+      mode,
+      value: mode === 'date' ? startDay(value, minimumDate, maximumDate) : (timeOf(value) ?? (timeOf('12:00') as Date)),
+      minimumDate,
+      maximumDate,
+      is24Hour: true,
+      positiveButton: { textColor: COLORS.accent },
+      negativeButton: { textColor: COLORS.accent },
+      onValueChange: (_, date) => {
+        close();
+        change.current(mode === 'date' ? toDateKey(date) : toHHMM(date));
+      },
+      onDismiss: close,
+      onError: close,
+    });
+  };
+
+  return (
+    <Pressable
+      ref={ref}
+      onPress={pick}
+      disabled={disabled}
+      role="button"
+      aria-label={spoken}
+      aria-disabled={!!disabled}
+      accessibilityHint={error || undefined}
+      testID={testID}
+      style={[
+        fieldStyles.box,
+        fieldStyles.twoLines,
+        open && fieldStyles.focused,
+        !!error && fieldStyles.error,
+        disabled && fieldStyles.disabled,
+      ]}
+    >
+      <Icon name={mode === 'date' ? 'calendar' : 'clock'} size={18} color={COLORS.accent} />
+      <Text
+        numberOfLines={lineLimit(2)}
+        style={[fieldStyles.value, fieldStyles.day, !value && fieldStyles.placeholder]}
+      >
+        {shown}
+      </Text>
+    </Pressable>
+  );
+}

@@ -1,0 +1,67 @@
+import { memo } from 'react';
+import { PixelRatio, Pressable, StyleSheet, Text } from 'react-native';
+import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
+import type { FieldProps } from './FieldFrame';
+import { FieldGroup } from './FieldGroup';
+import { letterRoom } from '../layout/letters';
+
+interface Props<V extends string> extends FieldProps<V> {
+  options: readonly { value: V; label: string }[];
+}
+
+/** One of a few values or views, side by side. */
+function SegmentedControlOf<V extends string>(props: Props<V>) {
+  const { options, value, onChange, disabled = false, ...field } = props;
+  // With larger letters, what finds no room in the row begins another.
+  const room = PixelRatio.getFontScale() > 1 && { flexBasis: letterRoom(72) };
+  return (
+    <FieldGroup {...field} role="tablist" layout={[styles.frame, disabled && styles.disabled]}>
+      {options.map((option) => {
+        const selected = option.value === value;
+        return (
+          <Pressable
+            key={option.value}
+            role="tab"
+            aria-label={option.label}
+            aria-selected={selected}
+            aria-disabled={disabled}
+            disabled={disabled}
+            onPress={() => selected || onChange(option.value)}
+            style={({ pressed }) => [styles.segment, room, pressed && styles.pressed, selected && styles.selected]}
+          >
+            <Text style={[styles.label, selected && styles.selectedLabel]}>{option.label}</Text>
+          </Pressable>
+        );
+      })}
+    </FieldGroup>
+  );
+}
+export const SegmentedControl = memo(SegmentedControlOf) as typeof SegmentedControlOf; // else its options would lose their type
+
+const styles = StyleSheet.create({
+  frame: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    padding: 3,
+    gap: 3,
+    borderRadius: RADIUS.md,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    backgroundColor: COLORS.surface,
+  },
+  disabled: { opacity: 0.5 },
+  segment: {
+    flexGrow: 1,
+    flexBasis: 0,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    // None at the sides: with large texts a phone would break "Proveedor" in two.
+    paddingVertical: SPACING.xs,
+    borderRadius: RADIUS.md - 3,
+  },
+  pressed: { backgroundColor: COLORS.overlayAccent },
+  selected: { backgroundColor: COLORS.accent },
+  label: { fontFamily: FONTS.semiBold, fontSize: 14, color: COLORS.textSecondary, textAlign: 'center' },
+  selectedLabel: { color: COLORS.onAccent },
+});

@@ -1,0 +1,33 @@
+import { useEffect, useRef } from 'react';
+import { COLORS } from '../../config/theme';
+import type { SliderProps } from './Slider';
+import { useLatest } from '../useLatest';
+
+/** The browser's own, which keys move too. */
+export function Slider({ value, min, max, step, label, disabled = false, onRelease }: SliderProps) {
+  const field = useRef<HTMLInputElement>(null);
+  const release = useLatest(onRelease);
+
+  useEffect(() => {
+    const input = field.current!;
+    // React's own `onChange` comes with every move.
+    const tell = () => release.current(Number(input.value));
+    input.addEventListener('change', tell);
+    return () => input.removeEventListener('change', tell);
+  }, [release]);
+  useEffect(() => void (field.current!.value = String(value)), [value]);
+
+  return (
+    <input
+      ref={field}
+      type="range"
+      defaultValue={value}
+      min={min}
+      max={max}
+      step={step}
+      disabled={disabled}
+      aria-label={label}
+      style={{ width: '100%', height: 44, margin: 0, accentColor: COLORS.accent, opacity: disabled ? 0.5 : 1 }}
+    />
+  );
+}

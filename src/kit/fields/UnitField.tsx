@@ -1,0 +1,40 @@
+import { useState } from 'react';
+import type { Unit } from '../../api/records';
+import { unitsAPI } from '../../api/units';
+import { ErrorBanner } from '../loading/states';
+import { UnitPicker, type UnitPickerProps } from './UnitPicker';
+import { sortUnits } from '../values/units';
+import { useAsyncData, type AsyncData } from '../loading/useAsyncData';
+
+/** Loaded when they are first wanted, and kept from then on: a large building's list is long for a weak connection. */
+export function useBuildingUnits(wanted = true) {
+  const [kept, setKept] = useState(false);
+  const units = useAsyncData(async () => sortUnits((await unitsAPI.getAll()).units ?? []), [], {
+    initial: [],
+    enabled: wanted || kept,
+    reloadOnFocus: false,
+  });
+  if (units.loaded && !kept) setKept(true);
+  return units;
+}
+
+type Without<P, K extends string> = P extends unknown ? Omit<P, K> : never;
+
+type Props = Without<UnitPickerProps, 'units' | 'loading'> & {
+  units: AsyncData<Unit[]>;
+  /** Told when the units could not be loaded. */
+  failure: string;
+};
+
+/** For one of the building's units, or several. Below a failure to load them, since there is nothing to choose from then. */
+export function UnitField({ units, failure, ...field }: Props) {
+  const isEmpty = !units.data.length;
+  return (
+    <>
+      {units.error && isEmpty && (
+        <ErrorBanner message={failure} error={units.error} retrying={units.loading} onRetry={units.reload} />
+      )}
+      <UnitPicker units={units.data} loading={units.loading && isEmpty} {...field} />
+    </>
+  );
+}

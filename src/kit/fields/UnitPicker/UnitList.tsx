@@ -1,0 +1,148 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { FlatList, Platform, ScrollView, StyleSheet, Text, View, type TextInputInstance } from 'react-native';
+import type { Unit } from '../../../api/records';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
+import { useTranslation } from '../../../i18n/text';
+import { SearchField } from '../SearchField';
+import { filterSortedUnits, sortUnits } from '../../values/units';
+import { useLatest } from '../../useLatest';
+import { Chip } from './Chip';
+import { rowHeight, UnitRow } from './UnitRow';
+
+export interface Chosen {
+  unit: Unit;
+  text: string;
+  label: string;
+}
+
+interface Props {
+  units: readonly Unit[];
+  multiple: boolean;
+  /** The chosen ids, also those whose unit isn't listed. */
+  ids: readonly string[];
+  chips: readonly Chosen[];
+  max?: number;
+  full: boolean;
+  labelOf: (unit: Unit) => string;
+  onPress: (unit: Unit) => void;
+}
+
+/** What the picker's sheet holds: a search, the count, the choice so far and the units. */
+export function UnitList({ units, multiple, ids, chips, max, full, labelOf, onPress }: Props) {
+  const { t } = useTranslation('components');
+  const [search, setSearch] = useState('');
+  const [scrolled, setScrolled] = useState(false);
+  const sorted = useMemo(() => sortUnits(units), [units]);
+  const listed = useMemo(() => filterSortedUnits(sorted, search), [sorted, search]);
+  const chosen = useMemo(() => new Set(ids), [ids]);
+  const latestPress = useLatest(onPress);
+  const press = useCallback((unit: Unit) => latestPress.current(unit), [latestPress]);
+  const field = useRef<TextInputInstance>(null);
+  useEffect(() => {
+    if (Platform.OS === 'web') return;
+    // Android brings no keyboard to a window that is only opening.
+    const timer = setTimeout(() => field.current?.focus(), 300);
+    return () => clearTimeout(timer);
+  }, []);
+  const height = rowHeight();
+  const query = search.trim();
+  const takeOnly = () => {
+    if (listed.length === 1 && !chosen.has(listed[0]._id)) onPress(listed[0]);
+  };
+
+  return (
+    <>
+      <SearchField
+        ref={field}
+        autoFocus={Platform.OS === 'web'}
+        value={search}
+        onChange={(text) => {
+          setSearch(text);
+          setScrolled(false);
+        }}
+        onSubmitEditing={takeOnly}
+        placeholder={t('unitPicker.searchPlaceholder')}
+        accessibilityLabel={t('unitPicker.searchLabel')}
+      />
+      <View style={styles.counts}>
+        <Text accessibilityLiveRegion="polite" style={styles.count}>
+          {query
+            ? t('unitPicker.countFiltered', { shown: listed.length, total: units.length })
+            : t('unitPicker.count', { count: units.length })}
+        </Text>
+        {multiple && ids.length > 0 && (
+          <Text style={styles.selected}>{t('unitPicker.selected', { count: ids.length })}</Text>
+        )}
+      </View>
+      {multiple && chips.length > 0 && (
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
+          style={styles.strip}
+          contentContainerStyle={styles.chips}
+        >
+          {chips.map(({ unit, text, label }) => (
+            <Chip
+              key={unit._id}
+              text={text}
+              removeLabel={t('unitPicker.remove', { unit: label })}
+              onRemove={() => onPress(unit)}
+            />
+          ))}
+        </ScrollView>
+      )}
+      {full && (
+        <Text accessibilityLiveRegion="polite" style={styles.full}>
+          {t('unitPicker.maxReached', { max })}
+        </Text>
+      )}
+      <FlatList
+        // A new search starts at the top, and draws one screen of rows instead of all that had been scrolled into reach.
+        key={query}
+        data={listed}
+        extraData={[chosen, full]}
+        keyExtractor={(unit) => unit._id}
+        renderItem={({ item }) => (
+          <UnitRow
+            unit={item}
+            label={labelOf(item)}
+            multiple={multiple}
+            chosen={chosen.has(item._id)}
+            disabled={full && !chosen.has(item._id)}
+            onPress={press}
+          />
+        )}
+        getItemLayout={(_, index) => ({ length: height, offset: height * index, index })}
+        initialNumToRender={12}
+        // Until somebody scrolls, few rows stand ready beyond those in sight: each key has to take them away.
+        windowSize={scrolled ? 10 : 3}
+        onScroll={scrolled ? undefined : () => setScrolled(true)}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        style={styles.list}
+        ListEmptyComponent={
+          <View style={styles.empty}>
+            <Text style={styles.emptyTitle}>
+              {query ? t('unitPicker.noResults', { query }) : t('unitPicker.noUnits')}
+            </Text>
+            {!!query && <Text style={styles.hint}>{t('unitPicker.noResultsHint')}</Text>}
+          </View>
+        }
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  counts: { flexDirection: 'row', justifyContent: 'space-between', gap: SPACING.md, marginVertical: SPACING.sm },
+  count: { ...TYPOGRAPHY.caption, flexShrink: 1, color: COLORS.textSecondary },
+  selected: { ...TYPOGRAPHY.caption, color: COLORS.accentLight },
+  strip: { flexGrow: 0, flexShrink: 0, marginBottom: SPACING.sm },
+  chips: { gap: SPACING.sm },
+  full: { ...TYPOGRAPHY.bodySm, color: COLORS.warning, marginBottom: SPACING.sm },
+  list: { flex: 1 },
+  empty: { padding: SPACING.xl, gap: SPACING.xs },
+  emptyTitle: { ...TEXTS.plain, textAlign: 'center' },
+  hint: { ...TEXTS.small, textAlign: 'center' },
+});

@@ -1,0 +1,60 @@
+import { useState, type ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { COLORS, SPACING } from '../../config/theme';
+import { useBottomEdge } from '../layout/bottomEdge';
+import { getContentWidthStyle, getFormBottomOffset, type ContentWidth } from '../layout/contentWidth';
+import { useToastFloor } from '../feedback/shown';
+import { KeyboardStickyView } from '../layout/keyboard';
+
+/**
+ * For a `KeyboardAwareScrollView` with or without a `FooterBar` below it: neither the keyboard nor the bar covers the field
+ * that is typed in. `offset` is the room below that field.
+ */
+export function useFieldInSight(hasFooter: boolean, offset = 24) {
+  const { inset, height } = useBottomEdge();
+  const [barHeight, setBarHeight] = useState(0);
+  return {
+    scrolling: {
+      bottomOffset: hasFooter ? getFormBottomOffset(offset, barHeight, inset) : offset,
+      extraKeyboardSpace: -height,
+    },
+    setBarHeight,
+  };
+}
+
+interface Props {
+  children: ReactNode;
+  /** That of the page above. */
+  width: ContentWidth;
+  onHeight: (height: number) => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The buttons below a page. They ride on the keyboard. */
+export function FooterBar({ children, width, onHeight, style }: Props) {
+  const { inset, height } = useBottomEdge();
+  const [ownHeight, setOwnHeight] = useState(0);
+  useToastFloor(ownHeight + height - inset);
+  const measure = (height: number) => {
+    setOwnHeight(height);
+    onHeight(height);
+  };
+  return (
+    <KeyboardStickyView offset={{ closed: 0, opened: height }}>
+      <View style={styles.bar} onLayout={({ nativeEvent }) => measure(Math.round(nativeEvent.layout.height))}>
+        <View style={[styles.buttons, getContentWidthStyle(width), { paddingBottom: SPACING.md + inset }, style]}>
+          {children}
+        </View>
+      </View>
+    </KeyboardStickyView>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    backgroundColor: COLORS.background,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: COLORS.border,
+  },
+  buttons: { gap: SPACING.sm, paddingTop: SPACING.md, paddingHorizontal: SPACING.lg },
+});

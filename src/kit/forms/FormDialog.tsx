@@ -1,0 +1,37 @@
+import type { ComponentProps } from 'react';
+import { FormButtons } from './FormButtons';
+import { CardDialog, Sheet } from '../layout/Sheet';
+
+type Panel = ComponentProps<typeof Sheet>;
+type Buttons = ComponentProps<typeof FormButtons>;
+
+interface Props extends Pick<Panel, 'title' | 'icon' | 'onClose' | 'children'>, Pick<Buttons, 'cancel' | 'danger'> {
+  form: { busy: boolean; dirty: boolean; submit: () => void };
+  /** On the button that sends the form. */
+  submit: string;
+  /** For a form that keeps what was typed until it is opened again. */
+  visible?: boolean;
+}
+
+const parts = ({ form, submit, cancel, danger, visible = true, ...panel }: Props): Panel => ({
+  ...panel,
+  visible,
+  busy: form.busy,
+  dirty: form.dirty,
+  footer: (
+    <FormButtons
+      title={submit}
+      cancel={cancel}
+      danger={danger}
+      busy={form.busy}
+      onSubmit={form.submit}
+      onCancel={panel.onClose}
+    />
+  ),
+});
+
+/** A form in a card over the screen: `<FormDialog form={form} title={…} submit={t('save')} onClose={close}>`. */
+export const FormDialog = (props: Props) => <CardDialog {...parts(props)} />;
+
+/** A form in a panel from below. */
+export const FormSheet = (props: Props) => <Sheet {...parts(props)} />;

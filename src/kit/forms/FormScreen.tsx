@@ -1,0 +1,95 @@
+import type { ReactNode, Ref } from 'react';
+import {
+  StyleSheet,
+  View,
+  type ScrollViewInstance,
+  type ScrollViewProps,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { COLORS, SPACING } from '../../config/theme';
+import { useBottomEdge, withRoomBelow } from '../layout/bottomEdge';
+import { getContentWidthStyle, type ContentWidth } from '../layout/contentWidth';
+import { FooterBar, useFieldInSight } from './FooterBar';
+import { KeyboardAwareScrollView } from '../layout/keyboard';
+import type { Refresher } from '../loading/refresh';
+import { aboveContent, RefreshLine } from '../loading/RefreshLine';
+
+interface Props extends Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle' | 'onContentSizeChange'> {
+  children: ReactNode;
+  /** The buttons of the bar that rides on the keyboard. */
+  footer?: ReactNode;
+  /** How much below the field that is typed in stays clear of the keyboard. */
+  bottomOffset?: number;
+  width?: ContentWidth;
+  padded?: boolean;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  style?: StyleProp<ViewStyle>;
+  footerStyle?: StyleProp<ViewStyle>;
+  refreshControl?: Refresher;
+  showsVerticalScrollIndicator?: boolean;
+  testID?: string;
+  /** The scroll view, to bring the first wrong field into sight. */
+  ref?: Ref<ScrollViewInstance>;
+}
+
+export function FormScreen({
+  children,
+  footer,
+  bottomOffset,
+  width = 'form',
+  padded = true,
+  contentContainerStyle,
+  style,
+  footerStyle,
+  refreshControl,
+  showsVerticalScrollIndicator = false,
+  testID,
+  ref,
+  ...watched
+}: Props) {
+  const { inset } = useBottomEdge();
+  const { scrolling, setBarHeight } = useFieldInSight(!!footer, bottomOffset);
+
+  return (
+    <View style={[styles.frame, style]} testID={testID}>
+      <KeyboardAwareScrollView
+        // The library's own handle on the scroll view adds one method to it.
+        ref={ref as Ref<never>}
+        {...scrolling}
+        {...watched}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={showsVerticalScrollIndicator}
+        refreshControl={refreshControl}
+        style={styles.scroll}
+        contentContainerStyle={withRoomBelow(
+          [
+            styles.fields,
+            getContentWidthStyle(width),
+            padded && styles.padded,
+            refreshControl && aboveContent,
+            padded && !footer && styles.end,
+            contentContainerStyle,
+          ],
+          footer ? 0 : inset,
+        )}
+      >
+        <RefreshLine control={refreshControl} />
+        {children}
+      </KeyboardAwareScrollView>
+      {!!footer && (
+        <FooterBar width={width} onHeight={setBarHeight} style={footerStyle}>
+          {footer}
+        </FooterBar>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, backgroundColor: COLORS.background },
+  scroll: { flex: 1 },
+  fields: { gap: SPACING.lg },
+  padded: { padding: SPACING.lg },
+  end: { paddingBottom: SPACING.xl },
+});

@@ -1,0 +1,144 @@
+import { useState } from 'react';
+import { Alert, Text } from 'react-native';
+import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { initI18n } from '../../i18n/i18n';
+import { Button } from '../Button';
+import { toast } from '../feedback';
+import { Input } from '../fields/Input';
+import { useAction } from './useAction';
+import { useAsyncData } from '../loading/useAsyncData';
+import { useUnsavedChanges } from './useUnsavedChanges';
+
+const Stack = createNativeStackNavigator();
+const navigation = createNavigationContainerRef<Record<string, undefined>>();
+const go = (change: () => void) => act(async () => change());
+
+let answer: { ok: () => void; fail: (error: unknown) => void };
+const send = jest.fn(() => new Promise<void>((ok, fail) => (answer = { ok, fail })));
+const loadHome = jest.fn(async () => 'home');
+const remove = jest.fn();
+
+function Home() {
+  const { data } = useAsyncData(loadHome, []);
+  return <Text>{data}</Text>;
+}
+
+function Form() {
+  const [name, setName] = useState('');
+  useUnsavedChanges(name !== '');
+  const save = useAction(send, { failure: 'No se guardó', whenInFront: () => navigation.goBack() });
+  const removal = useAction(remove, { ask: () => ({ title: '¿Eliminar?', confirmText: 'Sí' }), show: 'dialog' });
+  return (
+    <>
+      <Input label="Nombre" value={name} onChange={setName} />
+      <Button title="Guardar" loading={save.busy} onPress={save.run} />
+      <Button title="Eliminar" loading={removal.busy} onPress={() => void removal.run()} />
+    </>
+  );
+}
+
+let dialog: jest.SpiedFunction<typeof Alert.alert>;
+const pressInDialog = (text: string) =>
+  go(() => {
+    const [, , buttons = []] = dialog.mock.lastCall as Parameters<typeof Alert.alert>;
+    buttons.find((button) => button.text === text)!.onPress!();
+  });
+
+const routes = () => navigation.getRootState()!.routes.map((route) => route.name);
+
+beforeAll(() => initI18n('es'));
+beforeEach(async () => {
+  dialog = jest.spyOn(Alert, 'alert').mockImplementation(() => undefined);
+  jest.clearAllMocks();
+  await render(
+    <NavigationContainer ref={navigation}>
+      <Stack.Navigator>
+        <Stack.Screen name="Start">{() => null}</Stack.Screen>
+        <Stack.Screen name="Home" component={Home} />
+        <Stack.Screen name="Form" component={Form} />
+        <Stack.Screen name="Help">{() => null}</Stack.Screen>
+      </Stack.Navigator>
+    </NavigationContainer>,
+  );
+  await go(() => navigation.navigate('Home'));
+  await go(() => navigation.navigate('Form'));
+  await fireEvent.changeText(screen.getByLabelText('Nombre'), 'Ana');
+  // Twice, before the button can be drawn as busy.
+  await go(() => [1, 2].forEach(() => fireEvent.press(screen.getByText('Guardar'))));
+  expect(send).toHaveBeenCalledTimes(1);
+});
+
+test('a save closes its form without a question, and the screen beneath loads again', async () => {
+  await go(() => answer.ok());
+  expect(routes()).toEqual(['Start', 'Home']);
+  expect(dialog).not.toHaveBeenCalled();
+  expect(loadHome).toHaveBeenCalledTimes(2);
+});
+
+test('what asks first is done after a yes alone', async () => {
+  for (const [answered, times] of [
+    ['Cancelar', 0],
+    ['Sí', 1],
+  ] as const) {
+    await fireEvent.press(screen.getByText('Eliminar'));
+    await pressInDialog(answered);
+    expect(remove).toHaveBeenCalledTimes(times);
+  }
+});
+
+test('nothing spins behind the dialog that tells of a failure', async () => {
+  remove.mockRejectedValueOnce(new Error());
+  const isBusy = () => screen.getByRole('button', { name: 'Eliminar' }).props.accessibilityState.busy;
+  await fireEvent.press(screen.getByText('Eliminar'));
+  await pressInDialog('Sí');
+  expect(dialog).toHaveBeenCalledTimes(2);
+  expect(isBusy()).toBe(false);
+});
+
+test('a save that ends while the leave question is open closes one screen', async () => {
+  await go(() => navigation.goBack());
+  expect(dialog).toHaveBeenCalledTimes(1);
+  await go(() => answer.ok());
+  expect(routes()).toEqual(['Start', 'Home']);
+  await pressInDialog('Salir');
+  expect(routes()).toEqual(['Start', 'Home']);
+});
+
+test('a save that ends after the person left closes nothing else; a failure is told all the same', async () => {
+  const told = jest.spyOn(toast, 'error');
+  await go(() => navigation.goBack());
+  await pressInDialog('Salir');
+  expect(routes()).toEqual(['Start', 'Home']);
+  await go(() => answer.fail({ response: { status: 409, data: { message: 'Ya existe' } } }));
+  expect(routes()).toEqual(['Start', 'Home']);
+  expect(told).toHaveBeenCalledWith('Ya existe');
+  expect(loadHome).toHaveBeenCalledTimes(3); // it may be there by now
+});
+
+test('what stands in front after the person left shows a save that ends only then', async () => {
+  await go(() => navigation.goBack());
+  await pressInDialog('Salir');
+  expect(loadHome).toHaveBeenCalledTimes(2);
+  await go(() => answer.ok());
+  expect(loadHome).toHaveBeenCalledTimes(3);
+});
+
+test('with another screen on top the form waits, and closes when the person returns to it', async () => {
+  await go(() => navigation.navigate('Help'));
+  await go(() => answer.ok());
+  expect(routes()).toEqual(['Start', 'Home', 'Form', 'Help']);
+  await go(() => navigation.goBack());
+  await waitFor(() => expect(routes()).toEqual(['Start', 'Home']));
+});
+
+test('staying keeps what was typed', async () => {
+  await go(() => answer.fail(new Error()));
+  await go(() => navigation.goBack());
+  await go(() => navigation.goBack()); // asks no second time
+  expect(dialog).toHaveBeenCalledTimes(1);
+  await pressInDialog('Seguir editando');
+  expect(routes()).toEqual(['Start', 'Home', 'Form']);
+  expect(screen.getByLabelText('Nombre').props.value).toBe('Ana');
+});

@@ -1,0 +1,138 @@
+import { useCallback, useRef, useState } from 'react';
+import { text } from '../../i18n/text';
+import { isRefusal, toAsyncDataError, type AsyncDataError } from '../loading/asyncDataError';
+import { confirm, showMessage, toast } from '../feedback';
+import { useInFront, useOwnScreen } from '../layout/focus';
+import { leaveUnasked } from './leaving';
+import { reloadInSight } from '../loading/useAsyncData';
+import { useLatest } from '../useLatest';
+
+type Question = Parameters<typeof confirm>[0];
+
+export interface ActionFailure extends AsyncDataError {
+  /** This try or an earlier one got no answer: the server may have done it all the same. */
+  maybeDone: boolean;
+}
+
+export interface ActionOptions<Args extends unknown[], R> {
+  /** Asked first; the action runs only after a yes. Null: nothing to ask this time. */
+  ask?: (...args: Args) => Question | null;
+  /** After a no, where the person is to do something else first. */
+  declined?: () => void;
+  /** Told when the server gives no reason of its own. A function decides alone; null tells nothing. */
+  failure?: string | ((error: ActionFailure, ...args: Args) => string | null);
+  /** Where a failure is told. 'inline': the caller draws `error` itself. */
+  show?: 'toast' | 'dialog' | 'inline';
+  /** Of the dialog. Stands alone when there is no reason to tell. */
+  failureTitle?: string | ((...args: Args) => string);
+  /** Whom or what it is about, named where the person hears on another page how it ended. */
+  about?: (...args: Args) => string;
+  /** Told once `done` has ended. */
+  success?: string | ((result: R, ...args: Args) => string | null);
+  /** After every success, wherever the person is by then. The action stays busy until it ends. */
+  done?: (result: R, ...args: Args) => unknown;
+  /** Navigation. Waits until the screen that started the action is in front, and is never questioned by its guard. */
+  whenInFront?: (result: R, ...args: Args) => void;
+  /** Makes it busy per record. */
+  busyKey?: (...args: Args) => unknown;
+}
+
+/** Everything a button does to the server. */
+export function useAction<Args extends unknown[], R>(
+  work: (...args: Args) => Promise<R> | R,
+  options: ActionOptions<Args, R> = {},
+) {
+  const latest = useLatest({ work, ...options });
+  const { routeKey, isInFront } = useOwnScreen();
+  const inFront = useLatest(isInFront);
+  const running = useRef(new Set<unknown>());
+  const unanswered = useRef(new Set<unknown>());
+  const onReturn = useRef<(() => void) | null>(null);
+  const [busyKeys, setBusyKeys] = useState<readonly unknown[]>([]);
+  const [error, setError] = useState<string | null>(null);
+
+  useInFront(
+    useCallback(() => {
+      onReturn.current?.();
+      onReturn.current = null;
+    }, []),
+  );
+
+  const named = useCallback(
+    (words: string, args: Args) => {
+      const name = !inFront.current() && latest.current.about?.(...args);
+      return name && !words.includes(name) ? `${name}: ${words}` : words;
+    },
+    [latest, inFront],
+  );
+
+  const tell = useCallback(
+    async (failure: unknown, args: Args) => {
+      const { failure: told, show = 'toast', failureTitle, busyKey } = latest.current;
+      const problem = toAsyncDataError(failure);
+      const key = busyKey?.(...args);
+      // After a refusal the page may be out of date: somebody else was faster.
+      if (isRefusal(problem)) reloadInSight();
+      else unanswered.current.add(key);
+      const reason =
+        typeof told === 'function'
+          ? told({ ...problem, maybeDone: unanswered.current.has(key) }, ...args)
+          : (problem.said ?? told);
+      if (reason === null) return;
+      if (show === 'dialog') {
+        const title = typeof failureTitle === 'function' ? failureTitle(...args) : failureTitle;
+        return showMessage(named(title ?? text('common:toast.error'), args), reason);
+      }
+      const message = reason ?? text('common:states.errorMessage');
+      if (show === 'inline' && inFront.current()) setError(message);
+      else toast.error(named(message, args));
+    },
+    [latest, inFront, named],
+  );
+
+  /** Settles when all is done; a failed action has been told by then. */
+  const run = useCallback(
+    async (...args: Args): Promise<void> => {
+      const { ask, busyKey } = latest.current;
+      const key = busyKey?.(...args);
+      if (running.current.has(key)) return;
+      running.current.add(key);
+      onReturn.current = null;
+      try {
+        const question = ask?.(...args);
+        if (question && !(await confirm(question))) return latest.current.declined?.();
+        setError(null);
+        setBusyKeys([...running.current]);
+        let result: R;
+        try {
+          result = await latest.current.work(...args);
+        } catch (failure) {
+          setBusyKeys((was) => was.filter((each) => each !== key)); // no spinner behind the dialog
+          return await tell(failure, args);
+        }
+        unanswered.current.delete(key);
+        const { success, done, whenInFront } = latest.current;
+        await done?.(result, ...args);
+        const message = typeof success === 'function' ? success(result, ...args) : success;
+        if (message) toast.success(named(message, args));
+        const moveOn = whenInFront && (() => leaveUnasked(routeKey, () => whenInFront(result, ...args)));
+        if (inFront.current()) return moveOn?.();
+        onReturn.current = moveOn ?? null;
+        reloadInSight(); // the person went back to a list, say, before it could show this
+      } finally {
+        running.current.delete(key);
+        setBusyKeys([...running.current]);
+      }
+    },
+    [latest, inFront, routeKey, tell, named],
+  );
+
+  return {
+    run,
+    busy: busyKeys.length > 0,
+    isBusy: (key: unknown) => busyKeys.includes(key),
+    /** The failure's text, with `show: 'inline'`. */
+    error,
+    clear: useCallback(() => setError(null), []),
+  };
+}

@@ -1,0 +1,74 @@
+import type { ReactNode, Ref } from 'react';
+import {
+  ScrollView,
+  StyleSheet,
+  View,
+  type ScrollViewProps,
+  type StyleProp,
+  type ViewStyle,
+  type ScrollViewInstance,
+} from 'react-native';
+import { COLORS, SPACING } from '../../config/theme';
+import { useBottomEdge, withRoomBelow } from './bottomEdge';
+import { getContentWidthStyle, type ContentWidth } from './contentWidth';
+import type { Refresher } from '../loading/refresh';
+import { aboveContent, RefreshLine } from '../loading/RefreshLine';
+
+type Passed = 'keyboardShouldPersistTaps' | 'showsVerticalScrollIndicator' | 'onScroll' | 'scrollEventThrottle';
+
+interface Props extends Pick<ScrollViewProps, Passed> {
+  children?: ReactNode;
+  width?: ContentWidth;
+  /** Without it the content fills the screen and scrolls by itself, or not at all. */
+  scroll?: boolean;
+  padded?: boolean;
+  refreshControl?: Refresher;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<ScrollViewInstance>;
+}
+
+/** The body of a screen. */
+export function ScreenContainer({
+  children,
+  width = 'list',
+  scroll = true,
+  padded = false,
+  refreshControl,
+  contentContainerStyle,
+  style,
+  ref,
+  keyboardShouldPersistTaps = 'handled',
+  showsVerticalScrollIndicator = false,
+  ...scrolling
+}: Props) {
+  const { inset } = useBottomEdge();
+  const content = withRoomBelow([getContentWidthStyle(width), padded && styles.padded, contentContainerStyle], inset);
+  if (!scroll) {
+    return (
+      <View style={[styles.body, style]}>
+        <View style={[styles.fill, content]}>{children}</View>
+      </View>
+    );
+  }
+  return (
+    <ScrollView
+      ref={ref}
+      {...scrolling}
+      keyboardShouldPersistTaps={keyboardShouldPersistTaps}
+      showsVerticalScrollIndicator={showsVerticalScrollIndicator}
+      refreshControl={refreshControl}
+      style={[styles.body, style]}
+      contentContainerStyle={[content, refreshControl && aboveContent]}
+    >
+      <RefreshLine control={refreshControl} />
+      {children}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { flex: 1, backgroundColor: COLORS.background },
+  fill: { flex: 1 },
+  padded: { padding: SPACING.lg },
+});

@@ -1,0 +1,150 @@
+import { useState, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { COLORS, RADIUS, SPACING } from '../../config/theme';
+import { useTranslation } from '../../i18n/text';
+import { Heading } from '../Heading';
+import type { IconName } from '../Icon';
+import { IconButton } from '../IconButton';
+import { IconTile } from '../IconTile';
+import { KeyboardAvoidingView } from './keyboard';
+import { Backdrop, Layer } from './Layer';
+
+interface SheetProps {
+  visible: boolean;
+  onClose: () => void;
+  title?: string;
+  /** Before the title, which takes its colour. */
+  icon?: { name: IconName; color: string };
+  /** What the cross says to screen readers, where it isn't simply "close". */
+  closeLabel?: string;
+  /** While something is being sent nothing closes it: neither back, nor the cross, nor a tap beside it. */
+  busy?: boolean;
+  /** Something was typed into it: a tap beside it, made by mistake, doesn't throw that away. */
+  dirty?: boolean;
+  /** Buttons that stay in sight below the content. */
+  footer?: ReactNode;
+  children?: ReactNode;
+  /** False for content that scrolls by itself, like a list. */
+  scroll?: boolean;
+  /** Takes most of the screen whatever it holds, so that a search doesn't make it jump. */
+  tall?: boolean;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** A panel from below, over the screen. */
+export const Sheet = (props: SheetProps) => <Panel {...props} frame={styles.below} shape={styles.sheet} />;
+
+/** A card in the middle of the screen. */
+export const CardDialog = (props: SheetProps) => <Panel {...props} frame={styles.centred} shape={styles.card} isCard />;
+
+interface PanelProps extends SheetProps {
+  frame: ViewStyle;
+  shape: ViewStyle;
+  isCard?: boolean;
+}
+
+function Panel({
+  visible,
+  onClose,
+  title,
+  icon,
+  busy = false,
+  dirty,
+  footer,
+  children,
+  scroll = true,
+  tall,
+  ...rest
+}: PanelProps) {
+  const { t } = useTranslation();
+  const insets = useSafeAreaInsets();
+  const [footerHeight, setFooterHeight] = useState(0);
+  const close = () => {
+    if (!busy) onClose();
+  };
+  const below = rest.isCard ? SPACING.lg : Math.max(insets.bottom, 12);
+  const content = [
+    styles.content,
+    { paddingBottom: footer ? (scroll ? SPACING.sm : 0) : below },
+    rest.contentContainerStyle,
+  ];
+
+  return (
+    <Layer
+      visible={visible}
+      onClose={close}
+      animation={rest.isCard ? 'fade' : 'slide'}
+      toastFloor={footer && !rest.isCard ? footerHeight : 0}
+    >
+      <KeyboardAvoidingView behavior="padding" style={[styles.frame, rest.frame, { paddingTop: insets.top }]}>
+        <Backdrop onPress={() => dirty || close()} style={styles.backdrop} />
+        <View
+          role="dialog"
+          aria-modal
+          aria-label={title}
+          testID={rest.testID}
+          style={[styles.panel, rest.shape, tall && styles.tall]}
+        >
+          <View style={styles.header}>
+            {icon && <IconTile icon={icon.name} color={icon.color} />}
+            <Heading style={[styles.title, icon && { color: icon.color }]}>{title}</Heading>
+            <IconButton
+              icon="x"
+              variant="ghost"
+              color={COLORS.textSecondary}
+              accessibilityLabel={rest.closeLabel ?? t('close')}
+              disabled={busy}
+              onPress={close}
+            />
+          </View>
+          {scroll ? (
+            <ScrollView
+              style={styles.shrink}
+              keyboardShouldPersistTaps="handled"
+              showsVerticalScrollIndicator={false}
+              contentContainerStyle={content}
+            >
+              {children}
+            </ScrollView>
+          ) : (
+            <View style={[styles.shrink, tall && styles.fill, content]}>{children}</View>
+          )}
+          {!!footer && (
+            <View
+              onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}
+              style={[styles.footer, { paddingBottom: below }]}
+            >
+              {footer}
+            </View>
+          )}
+        </View>
+      </KeyboardAvoidingView>
+    </Layer>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, alignItems: 'center' },
+  below: { justifyContent: 'flex-end' },
+  centred: { justifyContent: 'center', paddingHorizontal: SPACING.lg },
+  backdrop: { backgroundColor: COLORS.overlayHeavy },
+  panel: { width: '100%', maxHeight: '88%', backgroundColor: COLORS.surface, borderColor: COLORS.border },
+  sheet: { maxWidth: 640, borderTopLeftRadius: RADIUS.xxl, borderTopRightRadius: RADIUS.xxl, borderTopWidth: 1 },
+  card: { maxWidth: 480, borderRadius: RADIUS.xl, borderWidth: 1 },
+  tall: { height: '88%' },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.sm,
+    paddingLeft: SPACING.lg,
+    paddingRight: SPACING.xs,
+    paddingVertical: SPACING.sm,
+  },
+  title: { flex: 1, paddingVertical: SPACING.sm }, // with two lines, as far from the edge as with one
+  shrink: { flexShrink: 1, minHeight: 0 },
+  fill: { flexGrow: 1 },
+  content: { gap: SPACING.lg, paddingHorizontal: SPACING.lg },
+  footer: { gap: SPACING.sm, paddingTop: SPACING.md, paddingHorizontal: SPACING.lg },
+});

@@ -1,0 +1,214 @@
+import { memo, useMemo, type ReactElement, type ReactNode } from 'react';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { useBottomEdge, withRoomBelow } from '../layout/bottomEdge';
+import { getContentWidthStyle, type ContentWidth } from '../layout/contentWidth';
+import { FooterBar, useFieldInSight } from '../forms/FooterBar';
+import { Icon, type IconName } from '../Icon';
+import { KeyboardAwareScrollView } from '../layout/keyboard';
+import { keyById, sectionsToRows, toRows, useRowsInSight, type Row, type Section } from './listRows';
+import { MoreRow, type More } from './MoreRow';
+import { pullToRefresh } from '../loading/refresh';
+import { aboveContent, RefreshLine } from '../loading/RefreshLine';
+import {
+  EmptyState,
+  ErrorState,
+  LoadingState,
+  StaleBanner,
+  type EmptyProps,
+  type SkeletonVariant,
+} from '../loading/states';
+import type { Loadable } from '../loading/useAsyncData';
+
+export type { Section } from './listRows';
+
+/** The rows: `items` or `sections` when they are given, else what was loaded. */
+type Source<T> =
+  | { load: Loadable<readonly T[] | undefined>; items?: readonly T[]; sections?: undefined }
+  | { load: Loadable; items: readonly T[]; sections?: undefined }
+  | { load: Loadable; sections: readonly Section<T>[]; items?: undefined };
+
+type Props<T> = Source<T> & {
+  renderItem: (item: T, index: number) => ReactElement | null;
+  /** The row's own key; `_id` unless told otherwise. */
+  keyOf?: (item: T) => string;
+  /** There is a button for it in the header: browsers need no second one. */
+  ownRefresh?: boolean;
+  /** Stands above the rows in every state, so that a search field in it keeps its focus. */
+  header?: ReactNode;
+  empty: EmptyProps | ReactElement;
+  more?: More;
+  /** After the last row. */
+  end?: ReactNode;
+  /** Buttons in a bar below the list. */
+  footer?: ReactNode;
+  /** Floats over the list. */
+  fab?: ReactNode;
+  skeleton?: SkeletonVariant;
+  /** In place of the usual texts, when nothing could be loaded. */
+  errorTitle?: string;
+  errorMessage?: string;
+  width?: ContentWidth;
+  gap?: number;
+  /** So many rows stand side by side, in a list without sections. */
+  columns?: number;
+  /** Its rows hold fields: the keyboard doesn't cover the one that is typed in. */
+  hasFields?: boolean;
+};
+
+/** Up to here all rows stay, so they keep what was typed in them. */
+const SHORT = 60;
+
+/** Every list that is loaded. Only what is near the screen is drawn. */
+export function AsyncList<T>(props: Props<T>) {
+  const { load, items, sections, keyOf = keyById } = props;
+  const rows = useMemo(
+    () => {
+      if (!load.loaded) return [];
+      return sections ? sectionsToRows(sections, keyOf) : toRows(items ?? (load.data as readonly T[]), keyOf);
+    },
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- the rows follow from the records alone
+    [load.loaded, load.data, items, sections],
+  );
+  const all = Array.isArray(load.data) ? load.data : rows;
+  const isLong = all.length > SHORT;
+  const inSight = useRowsInSight(rows);
+  return <Rows list={props as Props<unknown>} rows={isLong ? inSight : rows} isLong={isLong} />;
+}
+
+interface RowsProps {
+  list: Props<unknown>;
+  rows: readonly Row<unknown>[];
+  isLong: boolean;
+}
+
+/** Drawn anew only when the screen or the rows change, not when the list looks whether more rows are due. */
+const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
+  const { load, renderItem, header, empty, more, end, footer, fab } = list;
+  const {
+    skeleton = 'list',
+    width = 'list',
+    gap = SPACING.md,
+    columns = 1,
+    hasFields = false,
+    ownRefresh = false,
+  } = list;
+  const { loaded, loading, error, reload } = load;
+  const { inset } = useBottomEdge();
+  const { scrolling, setBarHeight } = useFieldInSight(!!footer);
+  const control = pullToRefresh(load);
+  const hasMore = loaded && more?.hasMore;
+
+  const inPlaceOfRows = () => {
+    // After another filter that found nothing, say: nobody knows yet whether this one does.
+    const isUnknown = !loaded || (Array.isArray(load.data) && !load.data.length);
+    if (loading && isUnknown) return <LoadingState variant={skeleton} />;
+    if (error && !loaded) {
+      return <ErrorState title={list.errorTitle} message={list.errorMessage} error={error} onRetry={reload} />;
+    }
+    if (error && isUnknown) return null; // the strip above says so
+    return 'title' in empty ? <EmptyState {...empty} /> : empty;
+  };
+
+  return (
+    <View style={styles.body}>
+      <FlatList<Row<unknown>>
+        key={columns} // a list can't change it
+        numColumns={columns}
+        columnWrapperStyle={columns > 1 && { marginHorizontal: -gap / 2 }}
+        data={rows}
+        keyExtractor={(row) => row.key}
+        renderItem={({ item: row }) => (
+          <View
+            style={[{ marginBottom: gap }, columns > 1 && { width: `${100 / columns}%`, paddingHorizontal: gap / 2 }]}
+          >
+            {'item' in row ? (
+              renderItem(row.item, row.index)
+            ) : (
+              <ListTitle icon={row.icon} color={row.color}>
+                {row.title}
+              </ListTitle>
+            )}
+          </View>
+        )}
+        refreshControl={control}
+        renderScrollComponent={hasFields ? (props) => <KeyboardAwareScrollView {...props} {...scrolling} /> : undefined}
+        initialNumToRender={12}
+        maxToRenderPerBatch={20}
+        windowSize={isLong ? 7 : 1000}
+        onEndReachedThreshold={1}
+        onEndReached={hasMore ? more.load : undefined}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        ListHeaderComponent={
+          <View>
+            {!ownRefresh && <RefreshLine control={control} style={styles.refresh} />}
+            <StaleBanner load={load} style={styles.banner} />
+            {/* Always here: a field in it keeps its focus whatever comes and goes around it. */}
+            <View style={!!header && styles.header}>{header}</View>
+            {/* Always here too: screen readers tell that a search finds nothing. */}
+            <View aria-live="polite" collapsable={false}>
+              {!rows.length && inPlaceOfRows()}
+            </View>
+          </View>
+        }
+        ListFooterComponent={
+          <>
+            {hasMore && <MoreRow more={more} />}
+            {end}
+          </>
+        }
+        contentContainerStyle={withRoomBelow(
+          [
+            getContentWidthStyle(width),
+            styles.content,
+            !ownRefresh && aboveContent,
+            { paddingBottom: fab ? 96 : SPACING.xl },
+          ],
+          footer ? 0 : inset,
+        )}
+      />
+      {fab}
+      {!!footer && (
+        <FooterBar width={width} onHeight={setBarHeight}>
+          {footer}
+        </FooterBar>
+      )}
+    </View>
+  );
+});
+
+interface TitleProps {
+  icon?: IconName;
+  /** Of the icon and the text. */
+  color?: string;
+  children: string;
+}
+
+/** Above the rows of a section. */
+export const ListTitle = ({ icon, color = COLORS.textSecondary, children }: TitleProps) => {
+  const title = (
+    <Text role="heading" aria-level={2} style={[styles.title, { color }, !!icon && styles.besideIcon]}>
+      {children}
+    </Text>
+  );
+  if (!icon) return title;
+  return (
+    <View style={styles.iconTitle}>
+      <Icon name={icon} size={18} color={color} />
+      {title}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  body: { flex: 1, backgroundColor: COLORS.background },
+  content: { padding: SPACING.lg },
+  // The header lies within the content's padding.
+  refresh: { marginTop: -SPACING.lg, marginRight: -SPACING.lg },
+  banner: { marginBottom: SPACING.md },
+  header: { gap: SPACING.md, marginBottom: SPACING.md },
+  title: { ...TYPOGRAPHY.label, marginTop: SPACING.sm },
+  iconTitle: { flexDirection: 'row', alignItems: 'center', gap: SPACING.sm, marginTop: SPACING.sm },
+  besideIcon: { flex: 1, marginTop: 0, textTransform: 'uppercase' },
+});

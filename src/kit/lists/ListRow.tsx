@@ -1,0 +1,92 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
+import { text } from '../../i18n/text';
+import { CountBadge, formatBadgeCount } from '../CountBadge';
+import { Chevron, type IconSource } from '../Icon';
+import { IconTile } from '../IconTile';
+import { lineLimit } from '../layout/letters';
+import { useIsTight } from '../layout/useIsTight';
+
+interface Props {
+  title: string;
+  subtitle?: string;
+  /** 2 unless set; 0 shows all of it. */
+  subtitleLines?: number;
+  icon?: IconSource;
+  iconColor?: string;
+  /** What waits behind the row. */
+  badgeCount?: number;
+  /** In place of the chevron. */
+  right?: ReactNode;
+  onPress?: () => void;
+  disabled?: boolean;
+  accessibilityLabel?: string;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** A row of a menu or of settings. */
+export function ListRow(props: Props) {
+  const { title, subtitle, icon, iconColor, badgeCount, right, onPress, disabled = false } = props;
+  const hasRoom = !useIsTight(210); // else words would be broken beside it
+  const badge = formatBadgeCount(badgeCount);
+  const pending = badge && text('components:listRow.pending', { count: badgeCount });
+  const spoken = props.accessibilityLabel ?? [title, subtitle, pending].filter(Boolean).join(', ');
+
+  const content = (
+    <>
+      {!!icon && hasRoom && <IconTile icon={icon} color={iconColor} />}
+      <View style={styles.texts}>
+        <Text style={styles.title} numberOfLines={lineLimit(2)}>
+          {title}
+        </Text>
+        {!!subtitle && (
+          <Text style={styles.subtitle} numberOfLines={lineLimit(props.subtitleLines ?? 2)}>
+            {subtitle}
+          </Text>
+        )}
+      </View>
+      <CountBadge text={badge} />
+      {right}
+      {!!onPress && !right && <Chevron />}
+    </>
+  );
+
+  if (!onPress) {
+    return (
+      <View accessible aria-label={spoken} testID={props.testID} style={[styles.row, props.style]}>
+        {content}
+      </View>
+    );
+  }
+  return (
+    <Pressable
+      role="button"
+      aria-label={spoken}
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={() => onPress()}
+      testID={props.testID}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed, disabled && styles.disabled, props.style]}
+    >
+      {content}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.md,
+    minHeight: 52,
+    paddingVertical: SPACING.sm,
+    paddingHorizontal: SPACING.lg,
+  },
+  pressed: { backgroundColor: COLORS.surfaceLight },
+  disabled: { opacity: 0.5 },
+  texts: { flex: 1 },
+  title: { ...TYPOGRAPHY.body, fontFamily: FONTS.medium, color: COLORS.text },
+  subtitle: TEXTS.small,
+});

@@ -1,5 +1,0 @@
-import { PRIVACY_URL } from '../config';
-import { openAddress } from './openAddress';
-
-/** The server may name a newer one than the build knows. */
-export const openPrivacyPolicy = (url?: string) => openAddress(url || PRIVACY_URL);
