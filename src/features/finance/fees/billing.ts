@@ -41,7 +41,9 @@ export function formFromProperty(property?: Partial<Property> | null): BillingFo
 /** What was edited since the form was filled, over what the server has by now. */
 export function mergeBilling(filled: BillingForm, edited: BillingForm, now: BillingForm): BillingForm {
   const isEdited = ([name, value]: [string, unknown]) => !isSame(value, filled[name as keyof BillingForm]);
-  return { ...now, ...Object.fromEntries(Object.entries(edited).filter(isEdited)) };
+  const merged = { ...now, ...Object.fromEntries(Object.entries(edited).filter(isEdited)) };
+  // The server keeps no price for the other modes: a newly chosen one brings its own.
+  return edited.mode === filled.mode ? merged : { ...merged, pricePerM2: edited.pricePerM2 };
 }
 
 /** The comma is the decimal point here: nobody asks for thousands a square metre. NaN for what is no number. */

@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { toast } from '../../../kit/feedback';
 import { billingPayload, formFromProperty, validateBilling, type BillingForm } from './billing';
@@ -41,6 +41,22 @@ test('saving leaves alone what a colleague has changed meanwhile', async () => {
   await waitFor(() => expect(building.maintenance?.dueDay).toBe(21));
   expect(building.bankAccount.accountNumber).toBe('04-99');
   expect(screen.getByLabelText('Número de cuenta').props.value).toBe('04-99');
+});
+
+test('a price that was saved with another mode is there again when its own is chosen', async () => {
+  const { building } = await openScreen('BillingConfig', { as: 'admin' });
+  const choose = async (mode: RegExp) => fireEvent.press(await screen.findByRole('radio', { name: mode }));
+  await choose(/^Por m²/);
+  await type(/^Precio por m²/, '0,75');
+  for (const [mode, stored] of [
+    [/^Por unidad/, { mode: 'PER_UNIT', pricePerM2: 0 }],
+    [/^Por m²/, { mode: 'PER_M2', pricePerM2: 0.75 }],
+  ] as const) {
+    await choose(mode);
+    await press('Guardar');
+    await screen.findByRole('button', { name: 'Guardar', busy: false });
+    expect(building.maintenance).toMatchObject(stored);
+  }
 });
 
 test('an area takes one decimal point, which may be a comma', () => {
