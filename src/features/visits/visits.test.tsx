@@ -46,6 +46,19 @@ test('an answer under way keeps its own buttons waiting and nobody else’s', as
   await screen.findByText('• Eva Luna');
 });
 
+test('an administrator who owns a unit here still answers for who is at its door', async () => {
+  await openScreen('Visits', {
+    as: 'admin',
+    before: async (server) => {
+      const where = { propertyId: server.building._id, unitId: server.units['A-5B']._id };
+      server.store.places.add({ ...where, userId: server.people.admin._id, role: 'OWNER', status: 'APPROVED' });
+      await atTheDoor(server, 'Ana Ruiz');
+    },
+  });
+  await fireEvent.press(await screen.findByRole('button', { name: 'Aceptar: Ana Ruiz' }));
+  await screen.findByText('Visita aprobada: seguridad ya puede dejarla pasar');
+});
+
 test('the guard lets a group in bit by bit; a lost connection loses nothing and counts nobody twice', async () => {
   let visit = {} as Awaited<ReturnType<typeof announce>>;
   const server = await openScreen('Home', {

@@ -16,11 +16,14 @@ import { mayDelete } from '../visit';
 import { groupVisits, type VisitsView } from './groupVisits';
 import { VisitCard } from './VisitCard';
 
-/** The staff have no visits of their own: a tapped notice, an alert or the address leads them to the building's. */
+/**
+ * The staff have no visits of their own: a tapped notice, an alert or the address leads them to the building's. An
+ * administrator who owns a unit here does have some.
+ */
 export default function VisitsScreen(props: ScreenProps<'Visits'>) {
-  const { hasRole } = useAuth();
+  const { user, hasRole } = useAuth();
   if (hasRole(['SECURITY'])) return <Redirect to="VisitLog" />;
-  return hasRole(['ADMIN']) ? <Redirect to="AdminVisitsLog" /> : <OwnVisits {...props} />;
+  return hasRole(['ADMIN']) && !user?.unitIds?.length ? <Redirect to="AdminVisitsLog" /> : <OwnVisits {...props} />;
 }
 
 /** The visits that somebody announced, and those that ask at the gate for their unit. */
