@@ -74,7 +74,7 @@ function UnitCard({ item: { unit, property, listing }, onOpen }: Props) {
 const styles = StyleSheet.create({
   intro: TEXTS.small,
   body: { flexDirection: 'row', gap: SPACING.md, padding: SPACING.lg },
-  pressed: { backgroundColor: COLORS.surfaceLight },
+  pressed: { backgroundColor: COLORS.surfaceHighlight },
   texts: { flex: 1, gap: SPACING.md },
   chevron: { alignSelf: 'center' },
   button: { alignSelf: 'flex-start', marginLeft: SPACING.lg, marginBottom: SPACING.lg },
