@@ -1,4 +1,4 @@
-import type { Ref, User } from './records';
+import type { Ref, Unit, User } from './records';
 
 type Reference<T> = Ref<T> | null | undefined;
 
@@ -17,3 +17,9 @@ export function fullNameOf(ref: Reference<{ firstName?: string; lastName?: strin
 
 /** The role that somebody holds in their current building. */
 export const roleOf = (user: Pick<User, 'activeRole' | 'role'> | null | undefined) => user?.activeRole || user?.role;
+
+/** Whether a unit is one of somebody's own in their current building. */
+export function hasUnit(user: Pick<User, 'unitId' | 'unitIds'> | null | undefined, unit: Reference<Unit>): boolean {
+  const id = idOf(unit);
+  return !!id && [user?.unitId, ...(user?.unitIds ?? [])].some((each) => idOf(each) === id);
+}

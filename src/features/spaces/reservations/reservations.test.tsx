@@ -58,9 +58,11 @@ test('finished bookings come five at a time, also when the classes can’t be ha
 });
 
 test.each([
-  ['resident', /^Estás cancelando fuera del plazo/],
-  ['admin', 'Reserva cancelada'],
-] as const)('shortly before it begins, a booking is cancelled by %s', async (as, text) => {
+  ['resident', 'A-5B', /^Estás cancelando fuera del plazo/],
+  ['admin', 'A-5B', 'Reserva cancelada'],
+  ['board', 'A-5B', 'Reserva cancelada'],
+  ['board', 'B-5A', /^Estás cancelando fuera del plazo/], // of the own household
+] as const)('shortly before it begins, %s cancels a booking of %s', async (as, unit, text) => {
   const server = await openScreen('Calendar', {
     as,
     before: (started) => {
@@ -68,7 +70,7 @@ test.each([
       Object.assign(areaOf(started), { cancellationCutoffHours: 24 });
     },
   });
-  const { _id: reservationId } = book(server, 1);
+  const { _id: reservationId } = book(server, 1, { unitId: server.units[unit]._id });
   await act(() => navigationRef.navigate('ReservationDetail', { reservationId }));
   await fireEvent.press(await screen.findByRole('button', { name: 'Cancelar reserva' }));
   await screen.findByText(text);

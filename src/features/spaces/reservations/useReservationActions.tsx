@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { MANAGERS } from '../../../api/enums';
-import { idOf } from '../../../api/refs';
+import { hasUnit, idOf } from '../../../api/refs';
 import { useTranslation } from '../../../i18n/text';
 import { toast } from '../../../kit/feedback';
 import { useAction } from '../../../kit/forms/useAction';
@@ -21,8 +21,10 @@ export function useReservationActions(onChanged: () => Promise<unknown>) {
   const [sharing, setSharing] = useState<ReservationEntry | null>(null);
 
   /** Whoever runs the building cancels a neighbour's booking, or the administration's, at any time. */
-  const isTimely = (entry: ReservationEntry) =>
-    !isLateCancel(entry) || (hasRole(MANAGERS) && (entry.forAdministration || idOf(entry.userId) !== user?._id));
+  const isTimely = (entry: ReservationEntry) => {
+    const isOwn = idOf(entry.userId) === user?._id || hasUnit(user, entry.unitId);
+    return !isLateCancel(entry) || (hasRole(MANAGERS) && (entry.forAdministration || !isOwn));
+  };
 
   const textsOf = ({ status }: ReservationEntry) => (status === 'PENDING' ? 'list.withdraw' : 'list.cancel');
   const cancel = useAction((entry: ReservationEntry) => cancelReservation(entry), {

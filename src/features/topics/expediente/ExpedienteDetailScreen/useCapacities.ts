@@ -1,13 +1,12 @@
 import { ADMINISTRATION, MANAGERS } from '../../../../api/enums';
 import type { Expediente } from '../../../../api/expediente';
-import { idOf } from '../../../../api/refs';
+import { hasUnit } from '../../../../api/refs';
 import { useAuth } from '../../../../session/session';
 
 /** What the signed-in person is to a measure. */
 export function useCapacities(expediente?: Pick<Expediente, 'unitId'>) {
   const { user, hasRole } = useAuth();
-  const unitId = idOf(expediente?.unitId);
-  const isOfUnit = !!unitId && [user?.unitId, ...(user?.unitIds ?? [])].some((each) => idOf(each) === unitId);
+  const isOfUnit = hasUnit(user, expediente?.unitId);
   return {
     userId: user?._id,
     isManager: hasRole(MANAGERS),
