@@ -31,11 +31,11 @@ async function loadPage() {
 /** Where rounds begin: the one under way, or the choice of a route, and the latest ones. */
 export default function PatrolHomeScreen({ navigation }: ScreenProps<'PatrolHome'>) {
   const { t } = useTranslation('patrol');
-  const { hasRole } = useAuth();
+  const { user, hasRole } = useAuth();
   const isManager = hasRole(MANAGERS);
   const load = useAsyncData(loadPage, []);
   const [chosen, setRouteId] = useState<string | null>(null);
-  const [role, setRole] = useState<UserRole>(hasRole(['ADMIN']) ? UserRole.ADMIN : UserRole.SECURITY);
+  const [role, setRole] = useState<UserRole>(user?.role === 'ADMIN' ? UserRole.ADMIN : UserRole.SECURITY);
 
   const routes = load.data?.routes;
   const routeId = routes?.some(({ _id }) => _id === chosen) ? chosen : (routes?.[0]?._id ?? null);
