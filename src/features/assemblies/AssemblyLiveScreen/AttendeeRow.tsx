@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
   dot: { width: 10, height: 10, borderRadius: RADIUS.full, marginTop: (letterRoom(22) - 10) / 2 }, // level with the name
   // With large letters the time goes below.
   content: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACING.md, rowGap: SPACING.xs },
-  texts: { flexGrow: 1, flexBasis: letterRoom(150) },
+  texts: { flexGrow: 1, flexBasis: letterRoom(150), maxWidth: '100%' },
   name: TEXTS.strong,
   text: TEXTS.small,
   badges: {

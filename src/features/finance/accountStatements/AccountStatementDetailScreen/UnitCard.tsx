@@ -94,18 +94,19 @@ function InvoiceLine({ invoice }: { invoice: StatementInvoice }) {
   const { invoiceNumber, dueDate, amount } = invoice;
   return (
     <View style={styles.invoice}>
-      <View style={styles.texts}>
+      <View style={[styles.texts, { flexBasis: letterRoom(130) }]}>
         <Text style={styles.number}>{invoiceNumber || '—'}</Text>
         {!!dueDate && <Text style={styles.soft}>{t('statements.detail.dueDate', { date: formatDate(dueDate) })}</Text>}
       </View>
-      <Text style={styles.number}>{formatCurrency(amount)}</Text>
+      <Text style={[styles.number, styles.end]}>{formatCurrency(amount)}</Text>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.md },
-  texts: { flexGrow: 1, flexShrink: 1 },
+  // Without `flexShrink`, for the reason that `CardHead` gives.
+  texts: { flexGrow: 1, maxWidth: '100%' },
   title: TEXTS.strong,
   soft: TEXTS.small,
   due: { ...TYPOGRAPHY.bodyLg, fontFamily: FONTS.bold, color: COLORS.danger, marginLeft: 'auto' },
@@ -116,11 +117,13 @@ const styles = StyleSheet.create({
   toggle: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs, minHeight: 44, marginVertical: -SPACING.sm },
   invoice: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: SPACING.md,
+    columnGap: SPACING.md,
     paddingVertical: SPACING.sm,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: COLORS.border,
   },
   number: { ...TYPOGRAPHY.bodySm, fontFamily: FONTS.medium, color: COLORS.text },
+  end: { marginLeft: 'auto' },
 });

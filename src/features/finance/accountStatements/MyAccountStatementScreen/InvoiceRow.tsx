@@ -53,7 +53,8 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: COLORS.border,
   },
-  texts: { flexGrow: 1, flexShrink: 1, gap: SPACING.xs },
+  // Without `flexShrink`, for the reason that `CardHead` gives.
+  texts: { flexGrow: 1, maxWidth: '100%', gap: SPACING.xs },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm, rowGap: SPACING.xs },
   days: { flexDirection: 'row', gap: SPACING.xs },
   clock: { marginTop: (letterRoom(20) - 14) / 2 }, // level with the first line
