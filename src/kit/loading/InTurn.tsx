@@ -7,14 +7,23 @@ import { useLatest } from '../useLatest';
 /** For how long a block may keep back those below it: nobody waits longer for tiles that need no answer. */
 const PATIENCE = 1000;
 
+export interface Block {
+  load?: Loadable;
+  /** Keeps its place however long it takes: for what people open the page for. */
+  stays?: boolean;
+}
+
+const propsOf = (block: ReactNode): Block => (isValidElement<Block>(block) ? block.props : {});
+
 function isAwaited(block: ReactNode) {
-  const load = isValidElement<{ load?: Loadable }>(block) ? block.props.load : undefined;
+  const { load } = propsOf(block);
   return !!load && load.loading && !load.loaded && !load.error;
 }
 
 /**
  * The blocks of a page with several loads; those that one fills have it as their `load`. Each waits for those above it,
- * so that no answer pushes away what somebody is about to press. Those that take too long go to the end.
+ * so that no answer pushes away what somebody is about to press. Those that take too long go to the end, or
+ * keep back nothing any more if they are to stay.
  */
 export function InTurn({ children }: { children: ReactNode }) {
   const blocks = Children.toArray(children);
@@ -32,8 +41,9 @@ export function InTurn({ children }: { children: ReactNode }) {
   );
 
   const isLate = (block: ReactNode) => late.includes(keyOf(block));
-  const ordered = [...blocks.filter((block) => !isLate(block)), ...blocks.filter(isLate)];
-  const awaited = ordered.findIndex(isAwaited);
+  const isMoved = (block: ReactNode) => isLate(block) && !propsOf(block).stays;
+  const ordered = [...blocks.filter((block) => !isMoved(block)), ...blocks.filter(isMoved)];
+  const awaited = ordered.findIndex((block) => isAwaited(block) && (!isLate(block) || isMoved(block)));
   if (awaited < 0) return ordered;
   return [...ordered.slice(0, awaited + 1), <LoadingState key="rest" variant="cards" />];
 }

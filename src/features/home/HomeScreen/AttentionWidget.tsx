@@ -6,6 +6,7 @@ import { Button } from '../../../kit/Button';
 import { afterLostAnswer } from '../../../kit/forms/lostAnswer';
 import { useAction } from '../../../kit/forms/useAction';
 import type { IconName } from '../../../kit/Icon';
+import type { Block } from '../../../kit/loading/InTurn';
 import { openRoute, type Navigation, type Opens } from '../../../kit/openRoute';
 import { AlertRow } from '../AlertRow';
 import { ItemCard } from './ItemCard';
@@ -20,8 +21,13 @@ const ALERTS: Record<string, Alert> = {
   unreadBroadcasts: { icon: 'megaphone', tone: 'accent', label: 'attention.broadcasts', screen: 'BroadcastsList' },
 };
 
+interface Props extends Pick<Block, 'stays'> {
+  load: HomeLoads['attention'];
+  navigation: Navigation;
+}
+
 /** What a guard should see to: unread news, and cars that stay too long. */
-export function AttentionWidget({ load, navigation }: { load: HomeLoads['attention']; navigation: Navigation }) {
+export function AttentionWidget({ load, navigation }: Props) {
   const { t } = useTranslation('home');
   const { setData, reload } = load;
   const alerts = load.data.alerts.filter(({ type, count }) => Object.hasOwn(ALERTS, type) && count > 0);

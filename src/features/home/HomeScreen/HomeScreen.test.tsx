@@ -29,6 +29,16 @@ test('no shortcut stands where a late answer would push it away', async () => {
   expect(texts).toEqual(['Nueva reserva', '3 visitas pendientes']);
 });
 
+test.each([
+  ['guard', 'Home', 'Acceso rápido'],
+  ['admin', 'Dashboard', 'Operación'],
+] as const)('what waits for the %s stays above the tools, however long it takes', async (as, name, tools) => {
+  await openScreen(name, { as, before: ({ faults }) => faults.set({ mode: 'held', path: '/stats' }) });
+  await screen.findByText(tools, {}, { timeout: 5000 });
+  const [first] = screen.getAllByText(new RegExp(`^(Requiere tu atención|${tools})$`));
+  expect(first).toHaveTextContent('Requiere tu atención');
+});
+
 test('somebody without a unit is led to one', async () => {
   await openScreen('Home', { as: 'newcomer' });
   await screen.findByText('Todavía no tienes una unidad');

@@ -97,7 +97,7 @@ function Home({ navigation }: Pick<ScreenProps<'Home'>, 'navigation'>) {
       <InTurn>
         {resident && <CounterChips load={loads.counters} navigation={navigation} />}
         <InvitationBanner load={loads.invitations} onPress={() => navigation.navigate('Invitations')} />
-        {guard && <AttentionWidget load={loads.attention} navigation={navigation} />}
+        {guard && <AttentionWidget stays load={loads.attention} navigation={navigation} />}
         {blocks.quickAccess.length > 0 && <Tiles cards={blocks.quickAccess} navigation={navigation} />}
         {resident && (
           <Card variant="interactive" onPress={() => navigation.navigate('AIAssistant')} style={styles.assistant}>

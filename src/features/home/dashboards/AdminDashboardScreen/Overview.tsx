@@ -1,6 +1,7 @@
 import type { AdminStats, AttentionAlert } from '../../../../api/stats';
 import { useTranslation } from '../../../../i18n/text';
 import { Card } from '../../../../kit/Card';
+import type { Block } from '../../../../kit/loading/InTurn';
 import { ErrorState, LoadingState } from '../../../../kit/loading/states';
 import type { Navigation } from '../../../../kit/openRoute';
 import { navigateFromAlert } from '../alerts';
@@ -8,7 +9,7 @@ import { AttentionSection } from '../AttentionSection';
 import type { useDashboard } from '../useDashboard';
 import { BuildingFigures } from './BuildingFigures';
 
-interface Props {
+interface Props extends Pick<Block, 'stays'> {
   load: ReturnType<typeof useDashboard<AdminStats>>;
   alerts: AttentionAlert[];
   navigation: Navigation;

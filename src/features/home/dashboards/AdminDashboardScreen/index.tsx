@@ -29,7 +29,7 @@ export default function AdminDashboardScreen({ navigation }: ScreenProps<'Dashbo
       <Header user={user} />
       <StaleBanner load={load} />
       <InTurn>
-        <Overview load={load} alerts={alerts} navigation={navigation} />
+        <Overview stays load={load} alerts={alerts} navigation={navigation} />
         <Operation alerts={alerts} navigation={navigation} />
         <RowGroup>
           <ListRow
