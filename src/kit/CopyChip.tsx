@@ -3,8 +3,8 @@ import { FONTS, RADIUS, SPACING } from '../config/theme';
 import { text } from '../i18n/text';
 import { toast } from './feedback';
 import { Icon } from './Icon';
-import { copyToClipboard } from './values/share';
 import { TouchMargin } from './layout/TouchMargin';
+import { copyToClipboard } from './values/share';
 
 interface Props {
   /** Copied as it is: one of `copyableNumbers`. */

@@ -3,8 +3,8 @@ import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../config/the
 import type { IconName } from './Icon';
 import { IconTile } from './IconTile';
 import { lineLimit } from './layout/letters';
-import { spokenPressed } from './spokenHint';
 import { useIsTight } from './layout/useIsTight';
+import { spokenPressed } from './spokenHint';
 
 interface Props {
   icon: IconName;

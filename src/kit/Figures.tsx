@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
 import { Card } from './Card';
-import { Skeleton } from './loading/Skeleton';
 import { useIsTight } from './layout/useIsTight';
+import { Skeleton } from './loading/Skeleton';
 
 interface Props {
   /** Without a value: a placeholder, until it is there. */

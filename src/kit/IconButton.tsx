@@ -2,9 +2,9 @@ import { isValidElement } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, RADIUS, SHADOWS } from '../config/theme';
 import { renderIcon, type IconSource } from './Icon';
+import { TouchMargin } from './layout/TouchMargin';
 import { ShrinkingPressable } from './ShrinkingPressable';
 import { spokenPressed } from './spokenHint';
-import { TouchMargin } from './layout/TouchMargin';
 
 interface Props {
   /** An element keeps its own colour. */

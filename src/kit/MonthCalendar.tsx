@@ -2,11 +2,11 @@ import { memo, useCallback, useState } from 'react';
 import { Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 import { RADIUS, SPACING } from '../config/theme';
 import { capital, formatDate, formatPeriod, parseDate } from '../i18n/format';
-import { ADMIN_CALENDAR_THEME as THEME, type DayMark } from './values/calendarMarks';
-import { toDateKey } from './values/dateKey';
 import { Icon } from './Icon';
 import { useIsTight } from './layout/useIsTight';
 import { useLatest } from './useLatest';
+import { ADMIN_CALENDAR_THEME as THEME, type DayMark } from './values/calendarMarks';
+import { toDateKey } from './values/dateKey';
 
 interface Props {
   /** The chosen day, whose month is shown first. */

@@ -6,8 +6,8 @@ import { useTranslation } from '../../i18n/text';
 import { Button } from '../Button';
 import { IconButton } from '../IconButton';
 import { Backdrop, Layer } from '../layout/Layer';
-import { openAddress } from '../openAddress';
 import { ErrorState } from '../loading/states';
+import { openAddress } from '../openAddress';
 import { useZoom } from './useZoom';
 import { buildDownloadUrl } from './zoom';
 

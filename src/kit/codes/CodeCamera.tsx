@@ -7,9 +7,9 @@ import { text, useTranslation } from '../../i18n/text';
 import { hasCamera, prepareCodeReading } from '../../platform/codeReading';
 import { Button } from '../Button';
 import { Card } from '../Card';
-import { useAppReturn, useIsInFront } from '../layout/focus';
 import { Heading } from '../Heading';
 import { Icon, renderIcon, type IconSource } from '../Icon';
+import { useAppReturn, useIsInFront } from '../layout/focus';
 import { useLatest } from '../useLatest';
 
 type CodeType = 'qr' | 'pdf417' | 'code128' | 'code39' | 'datamatrix';

@@ -5,8 +5,8 @@ import { COLORS, RADIUS, SPACING, TEXTS } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
 import { Button } from '../Button';
 import { tell } from '../files/pickFiles';
-import type { TakePhotoProps } from './TakePhoto';
 import { useLatest } from '../useLatest';
+import type { TakePhotoProps } from './TakePhoto';
 
 /** Left to itself, a browser gives 640 × 480, on which nobody reads a gauge. */
 const SHARP = { facingMode: 'environment', width: { ideal: 1920 }, height: { ideal: 1080 } };

@@ -14,9 +14,9 @@ import {
 import type { FilePart } from '../../api/multipart';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
+import { Icon } from '../Icon';
 import { useBottomEdge } from '../layout/bottomEdge';
 import { getContentWidthStyle } from '../layout/contentWidth';
-import { Icon } from '../Icon';
 import { KeyboardStickyView, useKeyboardIsOpen } from '../layout/keyboard';
 import { letterRoom } from '../layout/letters';
 import { ComposerFile } from './ComposerFile';

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TEXTS } from '../../config/theme';
-import { getContentWidthStyle } from '../layout/contentWidth';
 import { Icon } from '../Icon';
+import { getContentWidthStyle } from '../layout/contentWidth';
 import { useComposerBottomInset } from './ChatComposer';
 
 /** Stands in the composer's place where nobody can write any more. */

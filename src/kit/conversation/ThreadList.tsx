@@ -12,9 +12,9 @@ import {
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING, TEXTS } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
+import { Icon } from '../Icon';
 import { useBottomEdge } from '../layout/bottomEdge';
 import { getContentWidthStyle } from '../layout/contentWidth';
-import { Icon } from '../Icon';
 import { KeyboardChatScrollView, KeyboardStickyView } from '../layout/keyboard';
 import { DateSeparator } from './notes';
 import { buildChatRows, type ChatRow, type Dated } from './rows';

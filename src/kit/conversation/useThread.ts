@@ -7,13 +7,13 @@ import { readConversation } from '../../session/reading';
 import { useAuth } from '../../session/session';
 import { useSocket } from '../../session/socket';
 import { keepCopy, nameOf } from '../files/file';
-import { useAppReturn, useInFront, useOwnScreen } from '../layout/focus';
 import { useAction } from '../forms/useAction';
-import { useAsyncData } from '../loading/useAsyncData';
-import { useLatest } from '../useLatest';
-import { usePolling } from '../loading/usePolling';
 import { useSendOnce } from '../forms/useSendOnce';
+import { useAppReturn, useInFront, useOwnScreen } from '../layout/focus';
+import { useAsyncData } from '../loading/useAsyncData';
+import { usePolling } from '../loading/usePolling';
 import { useServerEvent } from '../loading/useServerEvent';
+import { useLatest } from '../useLatest';
 import { changeDraft, type Draft } from './drafts';
 
 /** A record with a thread: a chat, a report, a topic. */

@@ -1,10 +1,10 @@
 import { memo, type Ref } from 'react';
 import { Pressable, StyleSheet, Text, type ViewInstance } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
-import type { FieldProps } from './FieldFrame';
-import { FieldGroup } from './FieldGroup';
 import { Icon } from '../Icon';
 import { letterRoom } from '../layout/letters';
+import type { FieldProps } from './FieldFrame';
+import { FieldGroup } from './FieldGroup';
 import { radioStop } from './radios';
 
 interface ChipProps {

@@ -11,10 +11,10 @@ import {
 } from 'react-native';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
-import { fieldA11yLabel, FieldFrame, fieldStyles, useHint, type FieldProps } from './FieldFrame';
 import { Icon } from '../Icon';
 import { Backdrop, Layer } from '../layout/Layer';
 import { lineLimit } from '../layout/letters';
+import { fieldA11yLabel, FieldFrame, fieldStyles, useHint, type FieldProps } from './FieldFrame';
 
 interface Props<V extends string> extends Omit<FieldProps<V>, 'value'> {
   value: V | null | undefined;

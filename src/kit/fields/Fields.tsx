@@ -11,8 +11,8 @@ import {
 import { StyleSheet, View } from 'react-native';
 import { SPACING } from '../../config/theme';
 import { Card } from '../Card';
-import { RowLabels } from './FieldFrame';
 import { letterRoom } from '../layout/letters';
+import { RowLabels } from './FieldFrame';
 
 /** Fields that belong together, in a card or below a heading. `FormScreen` and `Sheet` keep theirs apart themselves. */
 export const Fields = ({ card, children }: { card?: boolean; children: ReactNode }) =>

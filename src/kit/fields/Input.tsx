@@ -11,9 +11,9 @@ import {
 } from 'react-native';
 import { COLORS, FONTS, SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
-import { FieldFrame, fieldStyles, useHint, type FieldProps } from './FieldFrame';
 import { renderIcon, type IconSource } from '../Icon';
 import { letterRoom } from '../layout/letters';
+import { FieldFrame, fieldStyles, useHint, type FieldProps } from './FieldFrame';
 
 type Own = 'value' | 'onChange' | 'onChangeText' | 'editable' | 'style' | 'accessibilityLabel' | 'testID';
 export interface InputProps

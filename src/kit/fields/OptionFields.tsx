@@ -2,10 +2,10 @@ import type { Ref } from 'react';
 import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { SPACING } from '../../config/theme';
 import { Button } from '../Button';
+import type { FormEntry } from '../forms/useForm';
+import { RemoveButton } from '../RemoveButton';
 import { FieldFrame } from './FieldFrame';
 import { Input } from './Input';
-import { RemoveButton } from '../RemoveButton';
-import type { FormEntry } from '../forms/useForm';
 
 interface Props {
   label: string;

@@ -2,12 +2,12 @@ import { useEffect, useState, type Ref } from 'react';
 import { Pressable, Text, type ViewInstance } from 'react-native';
 import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
 import { COLORS } from '../../config/theme';
-import { toDateKey } from '../values/dateKey';
-import { fieldStyles } from './FieldFrame';
 import { Icon } from '../Icon';
 import { lineLimit } from '../layout/letters';
-import { dayOf, startDay, timeOf, toHHMM } from './pickerValues';
 import { useLatest } from '../useLatest';
+import { toDateKey } from '../values/dateKey';
+import { fieldStyles } from './FieldFrame';
+import { dayOf, startDay, timeOf, toHHMM } from './pickerValues';
 
 /** Days and times are texts here too, the limits as well. */
 export interface PickerBoxProps {

@@ -1,9 +1,9 @@
 import { useEffect, useImperativeHandle, useRef, useState, type CSSProperties } from 'react';
 import { Text, View, type ViewInstance } from 'react-native';
 import { COLORS, FONTS } from '../../config/theme';
-import { fieldStyles } from './FieldFrame';
 import { Icon } from '../Icon';
 import { lineLimit } from '../layout/letters';
+import { fieldStyles } from './FieldFrame';
 import type { PickerBoxProps } from './PickerBox';
 import { timeOf, toHHMM } from './pickerValues';
 

@@ -2,10 +2,10 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
 import { useTranslation } from '../../i18n/text';
-import { FieldError, fieldStyles, useHint, type FieldProps } from './FieldFrame';
 import { Icon } from '../Icon';
-import { openPrivacyPolicy } from './privacyPolicy';
 import { TouchMargin } from '../layout/TouchMargin';
+import { FieldError, fieldStyles, useHint, type FieldProps } from './FieldFrame';
+import { openPrivacyPolicy } from './privacyPolicy';
 
 type Props = Pick<FieldProps<boolean>, 'value' | 'onChange' | 'disabled' | 'error' | 'ref'>;
 

@@ -1,10 +1,10 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { withAlpha } from '../../config/color';
 import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
-import type { FieldProps } from './FieldFrame';
-import { FieldGroup } from './FieldGroup';
 import { Icon, type IconName } from '../Icon';
 import { IconTile } from '../IconTile';
+import type { FieldProps } from './FieldFrame';
+import { FieldGroup } from './FieldGroup';
 import { radioStop } from './radios';
 import { Tick } from './Tick';
 

@@ -7,14 +7,14 @@ import { useTranslation } from '../../i18n/text';
 import { Badge } from '../Badge';
 import { Button } from '../Button';
 import { Card } from '../Card';
-import type { FieldProps } from './FieldFrame';
 import { Heading } from '../Heading';
 import { lineLimit } from '../layout/letters';
 import { useSearch } from '../lists/search';
-import { SearchField } from './SearchField';
-import { getRoleLabel } from '../values/status';
-import { Tick } from './Tick';
 import { useLatest } from '../useLatest';
+import { getRoleLabel } from '../values/status';
+import type { FieldProps } from './FieldFrame';
+import { SearchField } from './SearchField';
+import { Tick } from './Tick';
 import { useUnitMembers } from './useUnitMembers';
 
 /** The whole unit, or the ids of some of its members: never an empty list. */

@@ -1,9 +1,9 @@
 import { memo } from 'react';
 import { PixelRatio, Pressable, StyleSheet, Text } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
+import { letterRoom } from '../layout/letters';
 import type { FieldProps } from './FieldFrame';
 import { FieldGroup } from './FieldGroup';
-import { letterRoom } from '../layout/letters';
 
 interface Props<V extends string> extends FieldProps<V> {
   options: readonly { value: V; label: string }[];

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { COLORS } from '../../config/theme';
-import type { SliderProps } from './Slider';
 import { useLatest } from '../useLatest';
+import type { SliderProps } from './Slider';
 
 /** The browser's own, which keys move too. */
 export function Slider({ value, min, max, step, label, disabled = false, onRelease }: SliderProps) {

@@ -1,11 +1,11 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
 import { EVENT_FONTS, useEventFonts } from '../displayFonts';
-import type { FieldProps } from './FieldFrame';
-import { FieldGroup } from './FieldGroup';
 import { GradientFill } from '../GradientFill';
 import { Icon, type IconName } from '../Icon';
 import { letterRoom } from '../layout/letters';
+import type { FieldProps } from './FieldFrame';
+import { FieldGroup } from './FieldGroup';
 import { radiosOf } from './radios';
 
 export interface Swatch {

@@ -2,9 +2,9 @@ import { useState } from 'react';
 import type { Unit } from '../../api/records';
 import { unitsAPI } from '../../api/units';
 import { ErrorBanner } from '../loading/states';
-import { UnitPicker, type UnitPickerProps } from './UnitPicker';
-import { sortUnits } from '../values/units';
 import { useAsyncData, type AsyncData } from '../loading/useAsyncData';
+import { sortUnits } from '../values/units';
+import { UnitPicker, type UnitPickerProps } from './UnitPicker';
 
 /** Loaded when they are first wanted, and kept from then on: a large building's list is long for a weak connection. */
 export function useBuildingUnits(wanted = true) {

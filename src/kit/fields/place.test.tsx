@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { initI18n } from '../../i18n/i18n';
-import type { PlaceField as Field } from './PlaceField';
 import { readPoint, withTyped } from './place';
+import type { PlaceField as Field } from './PlaceField';
 
 test.each([
   ['9.0107', '-79,4661', { latitude: 9.0107, longitude: -79.4661 }],

@@ -1,8 +1,8 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { FilePart } from '../../api/multipart';
 import { useAction } from '../forms/useAction';
-import { useLatest } from '../useLatest';
 import { useDoubleTapGuard } from '../useDoubleTapGuard';
+import { useLatest } from '../useLatest';
 import { keepCopy, type AnyFile } from './file';
 import { pickFiles, tell, tellMost, type Notice } from './pickFiles';
 

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewInstance, type ViewStyle } from 'react-native';
-import { Notice } from '../Notice';
 import { show } from '../layout/scrolling';
+import { Notice } from '../Notice';
 
 interface Props {
   message?: string | null;

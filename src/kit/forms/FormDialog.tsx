@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
-import { FormButtons } from './FormButtons';
 import { CardDialog, Sheet } from '../layout/Sheet';
+import { FormButtons } from './FormButtons';
 
 type Panel = ComponentProps<typeof Sheet>;
 type Buttons = ComponentProps<typeof FormButtons>;

@@ -10,10 +10,10 @@ import {
 import { COLORS, SPACING } from '../../config/theme';
 import { useBottomEdge, withRoomBelow } from '../layout/bottomEdge';
 import { getContentWidthStyle, type ContentWidth } from '../layout/contentWidth';
-import { FooterBar, useFieldInSight } from './FooterBar';
 import { KeyboardAwareScrollView } from '../layout/keyboard';
 import type { Refresher } from '../loading/refresh';
 import { aboveContent, RefreshLine } from '../loading/RefreshLine';
+import { FooterBar, useFieldInSight } from './FooterBar';
 
 interface Props extends Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle' | 'onContentSizeChange'> {
   children: ReactNode;

@@ -7,8 +7,8 @@ import { initI18n } from '../../i18n/i18n';
 import { Button } from '../Button';
 import { toast } from '../feedback';
 import { Input } from '../fields/Input';
-import { useAction } from './useAction';
 import { useAsyncData } from '../loading/useAsyncData';
+import { useAction } from './useAction';
 import { useUnsavedChanges } from './useUnsavedChanges';
 
 const Stack = createNativeStackNavigator();

@@ -1,11 +1,11 @@
 import { useCallback, useRef, useState } from 'react';
 import { text } from '../../i18n/text';
-import { isRefusal, toAsyncDataError, type AsyncDataError } from '../loading/asyncDataError';
 import { confirm, showMessage, toast } from '../feedback';
 import { useInFront, useOwnScreen } from '../layout/focus';
-import { leaveUnasked } from './leaving';
+import { isRefusal, toAsyncDataError, type AsyncDataError } from '../loading/asyncDataError';
 import { reloadInSight } from '../loading/useAsyncData';
 import { useLatest } from '../useLatest';
+import { leaveUnasked } from './leaving';
 
 type Question = Parameters<typeof confirm>[0];
 

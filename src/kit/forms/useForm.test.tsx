@@ -4,8 +4,8 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { initI18n } from '../../i18n/i18n';
 import { Button } from '../Button';
-import { DateField } from '../fields/DateField';
 import { toast } from '../feedback';
+import { DateField } from '../fields/DateField';
 import { Input } from '../fields/Input';
 import { useForm, type FormEntry } from './useForm';
 

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import type { ViewInstance } from 'react-native';
 import { toast } from '../feedback';
-import { isSame, partOf, wrongIn, type FormErrors, type Shown } from './formParts';
 import { goOn, goTo, inPageOrder } from '../layout/scrolling';
-import { useAction, type ActionFailure, type ActionOptions } from './useAction';
 import { useLatest } from '../useLatest';
+import { isSame, partOf, wrongIn, type FormErrors, type Shown } from './formParts';
+import { useAction, type ActionFailure, type ActionOptions } from './useAction';
 import { useUnsavedChanges, type LeaveQuestion } from './useUnsavedChanges';
 
 export { isSame, trimmed, withKeyOf, wrongIn, type FormEntry, type FormErrors, type FormPart } from './formParts';

@@ -3,8 +3,8 @@ import { serverTime } from '../../api/client';
 import { idOf } from '../../api/refs';
 import { text } from '../../i18n/text';
 import { useAuth } from '../../session/session';
-import { isRefusal, toAsyncDataError } from '../loading/asyncDataError';
 import { showMessage } from '../feedback';
+import { isRefusal, toAsyncDataError } from '../loading/asyncDataError';
 import { afterLostAnswer } from './lostAnswer';
 
 interface Options<Fields, R, Answer> {

@@ -2,8 +2,8 @@ import { useCallback, useEffect, useRef } from 'react';
 import { Platform } from 'react-native';
 import { useNavigation, usePreventRemove, useRoute } from '@react-navigation/native';
 import { text } from '../../i18n/text';
-import { stayOnPage } from '../layout/browserBack';
 import { confirm, type Confirmation } from '../feedback';
+import { stayOnPage } from '../layout/browserBack';
 import { isLeavingUnasked } from './leaving';
 
 export type LeaveQuestion = Pick<Partial<Confirmation>, 'title' | 'message' | 'confirmText' | 'cancelText'>;

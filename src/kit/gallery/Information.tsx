@@ -12,13 +12,13 @@ import { Facts } from '../Facts';
 import { FigureRow, Figures } from '../Figures';
 import { FigureTiles } from '../FigureTile';
 import { IconLine } from '../IconLine';
+import { ScreenContainer } from '../layout/ScreenContainer';
+import { TabTitle } from '../layout/TabTitle';
 import { Notice } from '../Notice';
 import { NumberDisc } from '../NumberDisc';
 import { ProgressBar } from '../ProgressBar';
-import { ScreenContainer } from '../layout/ScreenContainer';
 import { Section, SectionHead, SectionTitle } from '../SectionHead';
 import type { Tone } from '../values/status';
-import { TabTitle } from '../layout/TabTitle';
 import { Example } from './Example';
 import { nothing } from './fakes';
 

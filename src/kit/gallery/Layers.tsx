@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { COLORS } from '../../config/theme';
 import { Button } from '../Button';
 import { choose, confirm, showMessage, toast, useToast } from '../feedback';
-import { FormSheet } from '../forms/FormDialog';
 import { Input } from '../fields/Input';
+import { UnitPicker } from '../fields/UnitPicker';
+import { FormSheet } from '../forms/FormDialog';
+import { useForm } from '../forms/useForm';
 import { ScreenContainer } from '../layout/ScreenContainer';
 import { CardDialog } from '../layout/Sheet';
-import { UnitPicker } from '../fields/UnitPicker';
-import { useForm } from '../forms/useForm';
 import { Example } from './Example';
 import { wait } from './fakes';
 

@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
 import { COLORS } from '../../config/theme';
-import { AsyncList } from '../lists/AsyncList';
 import { Card } from '../Card';
+import { SearchField } from '../fields/SearchField';
+import { AsyncList } from '../lists/AsyncList';
 import { FilterChips } from '../lists/FilterChips';
 import { ListRow } from '../lists/ListRow';
 import { useSearch } from '../lists/search';
-import { SearchField } from '../fields/SearchField';
-import { useAsyncData } from '../loading/useAsyncData';
 import { usePages } from '../lists/usePages';
+import { useAsyncData } from '../loading/useAsyncData';
 import { wait } from './fakes';
 
 const NAMES = ['Ana Pérez', 'José Núñez', 'Zoë Ibáñez', 'Luis Ågren', 'Mía 🌺 Castillo'];

@@ -3,19 +3,19 @@ import type { Unit } from '../../api/records';
 import { idOf } from '../../api/refs';
 import { COLORS } from '../../config/theme';
 import { useAuth } from '../../session/session';
-import { buildMarkedDates } from '../values/calendarMarks';
 import { Combo } from '../fields/Combo';
 import { DateField } from '../fields/DateField';
-import { toDateKey } from '../values/dateKey';
 import { FieldRow } from '../fields/Fields';
-import { FormScreen } from '../forms/FormScreen';
-import { MonthCalendar } from '../MonthCalendar';
 import { PlaceField } from '../fields/PlaceField';
 import { RadioRows } from '../fields/RadioRows';
 import { RecipientSelector, type Recipients } from '../fields/RecipientSelector';
 import { nowHHMM, TimeField } from '../fields/TimeField';
 import { UnitField, useBuildingUnits } from '../fields/UnitField';
 import { UnitPicker } from '../fields/UnitPicker';
+import { FormScreen } from '../forms/FormScreen';
+import { MonthCalendar } from '../MonthCalendar';
+import { buildMarkedDates } from '../values/calendarMarks';
+import { toDateKey } from '../values/dateKey';
 import { Example } from './Example';
 
 /** As many as a large estate has. */

@@ -1,10 +1,10 @@
 import { useRef } from 'react';
 import { Text } from 'react-native';
 import { COLORS } from '../../config/theme';
-import { AsyncScreen } from '../loading/AsyncScreen';
 import { Button } from '../Button';
 import { Card } from '../Card';
 import { Input } from '../fields/Input';
+import { AsyncScreen } from '../loading/AsyncScreen';
 import { useAsyncData } from '../loading/useAsyncData';
 import { wait } from './fakes';
 

@@ -1,7 +1,7 @@
-import { ErrorBanner, ErrorState, EmptyState, LoadingState } from '../loading/states';
-import { SkeletonChatItem, SkeletonPackageItem, SkeletonStatsCard } from '../loading/Skeleton';
 import { ScreenContainer } from '../layout/ScreenContainer';
 import type { AsyncDataErrorKind } from '../loading/asyncDataError';
+import { SkeletonChatItem, SkeletonPackageItem, SkeletonStatsCard } from '../loading/Skeleton';
+import { ErrorBanner, ErrorState, EmptyState, LoadingState } from '../loading/states';
 import { Example } from './Example';
 import { nothing } from './fakes';
 

@@ -2,8 +2,8 @@ import { useContext } from 'react';
 import { Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../../config/theme';
-import { TabBarHeight } from './bottomEdge';
 import { renderIcon, type IconSource } from '../Icon';
+import { TabBarHeight } from './bottomEdge';
 
 export const FAB_SIZE = 56;
 

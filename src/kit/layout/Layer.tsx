@@ -1,10 +1,10 @@
 import { createContext, useContext, useState, type ReactNode } from 'react';
 import { Modal, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useBackToClose } from './browserBack';
 import { ToastArea } from '../feedback/ToastArea';
+import { DOUBLE_TAP } from '../useDoubleTapGuard';
+import { useBackToClose } from './browserBack';
 import { useIsInFront } from './focus';
 import { LayerWindow } from './LayerWindow';
-import { DOUBLE_TAP } from '../useDoubleTapGuard';
 
 /** False while the app is blocked: then nothing may open above the blocking screen. */
 export const LayersAllowed = createContext(true);

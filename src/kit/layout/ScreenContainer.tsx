@@ -9,10 +9,10 @@ import {
   type ScrollViewInstance,
 } from 'react-native';
 import { COLORS, SPACING } from '../../config/theme';
-import { useBottomEdge, withRoomBelow } from './bottomEdge';
-import { getContentWidthStyle, type ContentWidth } from './contentWidth';
 import type { Refresher } from '../loading/refresh';
 import { aboveContent, RefreshLine } from '../loading/RefreshLine';
+import { useBottomEdge, withRoomBelow } from './bottomEdge';
+import { getContentWidthStyle, type ContentWidth } from './contentWidth';
 
 type Passed = 'keyboardShouldPersistTaps' | 'showsVerticalScrollIndicator' | 'onScroll' | 'scrollEventThrottle';
 

@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { Text, TextInput } from 'react-native';
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { initI18n } from '../../i18n/i18n';
-import { AsyncList } from './AsyncList';
 import { toast } from '../feedback';
-import { useSearch } from './search';
 import { SearchField } from '../fields/SearchField';
 import { useAsyncData } from '../loading/useAsyncData';
+import { AsyncList } from './AsyncList';
+import { useSearch } from './search';
 import { usePages, type Page } from './usePages';
 
 const people = (from: number, to: number) =>

@@ -1,13 +1,11 @@
 import { memo, useMemo, type ReactElement, type ReactNode } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
-import { useBottomEdge, withRoomBelow } from '../layout/bottomEdge';
-import { getContentWidthStyle, type ContentWidth } from '../layout/contentWidth';
 import { FooterBar, useFieldInSight } from '../forms/FooterBar';
 import { Icon, type IconName } from '../Icon';
+import { useBottomEdge, withRoomBelow } from '../layout/bottomEdge';
+import { getContentWidthStyle, type ContentWidth } from '../layout/contentWidth';
 import { KeyboardAwareScrollView } from '../layout/keyboard';
-import { keyById, sectionsToRows, toRows, useRowsInSight, type Row, type Section } from './listRows';
-import { MoreRow, type More } from './MoreRow';
 import { pullToRefresh } from '../loading/refresh';
 import { aboveContent, RefreshLine } from '../loading/RefreshLine';
 import {
@@ -19,6 +17,8 @@ import {
   type SkeletonVariant,
 } from '../loading/states';
 import type { Loadable } from '../loading/useAsyncData';
+import { keyById, sectionsToRows, toRows, useRowsInSight, type Row, type Section } from './listRows';
+import { MoreRow, type More } from './MoreRow';
 
 export type { Section } from './listRows';
 

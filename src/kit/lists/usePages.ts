@@ -1,9 +1,9 @@
 import { useCallback, useLayoutEffect, useRef, useState } from 'react';
 import type { Pagination } from '../../api/records';
 import { toast } from '../feedback';
+import { useAsyncData, type AsyncData } from '../loading/useAsyncData';
 import { keyById } from './listRows';
 import type { More } from './MoreRow';
-import { useAsyncData, type AsyncData } from '../loading/useAsyncData';
 
 /** As servers answer it; without `pagination` it is all there is. */
 export interface Page<T> {

@@ -1,9 +1,9 @@
 import type { ReactNode, Ref } from 'react';
 import { StyleSheet, type ScrollViewInstance } from 'react-native';
 import { SPACING } from '../../config/theme';
-import { AsyncPart, isMissing, type AsyncPartProps } from './AsyncPart';
-import type { ContentWidth } from '../layout/contentWidth';
 import { FormScreen } from '../forms/FormScreen';
+import type { ContentWidth } from '../layout/contentWidth';
+import { AsyncPart, isMissing, type AsyncPartProps } from './AsyncPart';
 import { pullToRefresh } from './refresh';
 
 interface Props<T> extends Omit<AsyncPartProps<T>, 'rows' | 'dims' | 'style'> {

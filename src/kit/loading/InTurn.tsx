@@ -1,8 +1,8 @@
 import { Children, isValidElement, useCallback, useState, type ReactNode } from 'react';
 import { useInFront } from '../layout/focus';
+import { useLatest } from '../useLatest';
 import { LoadingState } from './states';
 import type { Loadable } from './useAsyncData';
-import { useLatest } from '../useLatest';
 
 /** For how long a block may keep back those below it: nobody waits longer for tiles that need no answer. */
 const PATIENCE = 1000;

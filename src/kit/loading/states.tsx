@@ -4,12 +4,12 @@ import { withAlpha } from '../../config/color';
 import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
 import { currentLocale } from '../../i18n/format';
 import { useTranslation, type TextKey } from '../../i18n/text';
-import { serverCode, type AsyncDataError, type AsyncDataErrorKind } from './asyncDataError';
 import { Button } from '../Button';
 import { Heading } from '../Heading';
 import { Icon, renderIcon, type IconName, type IconSource } from '../Icon';
-import { formatLastUpdated } from './lastUpdated';
 import { letterRoom } from '../layout/letters';
+import { serverCode, type AsyncDataError, type AsyncDataErrorKind } from './asyncDataError';
+import { formatLastUpdated } from './lastUpdated';
 import { DetailSkeleton, ListRowSkeleton, SkeletonCard } from './Skeleton';
 import type { Loadable } from './useAsyncData';
 

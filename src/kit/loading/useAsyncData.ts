@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { onReconnect } from '../../session/reconnects';
-import { toAsyncDataError, type AsyncDataError } from './asyncDataError';
 import { useInFront } from '../layout/focus';
 import { useLatest } from '../useLatest';
+import { toAsyncDataError, type AsyncDataError } from './asyncDataError';
 
 export { toAsyncDataError, type AsyncDataError } from './asyncDataError';
 

@@ -1,8 +1,8 @@
 import { COLORS } from '../../config/theme';
 import { capital } from '../../i18n/format';
 import type { IconName } from '../Icon';
-import { labelOf } from './labels';
 import { searchKey } from '../lists/search';
+import { labelOf } from './labels';
 
 export type Tone = 'neutral' | 'accent' | 'info' | 'success' | 'warning' | 'danger';
 

@@ -1,8 +1,8 @@
 import type { Ref, Unit } from '../../api/records';
 import { idOf, recordOf } from '../../api/refs';
 import type { Language } from '../../i18n/i18n';
-import { labelOf } from './labels';
 import { searchKey } from '../lists/search';
+import { labelOf } from './labels';
 
 /** What is read of a unit. */
 type UnitFields = Partial<Pick<Unit, 'tower' | 'floor' | 'number' | 'fullName' | 'label' | 'building'>>;

@@ -3,9 +3,9 @@ import { FlatList, Platform, ScrollView, StyleSheet, Text, View, type TextInputI
 import type { Unit } from '../../../api/records';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
-import { SearchField } from '../SearchField';
-import { filterSortedUnits, sortUnits } from '../../values/units';
 import { useLatest } from '../../useLatest';
+import { filterSortedUnits, sortUnits } from '../../values/units';
+import { SearchField } from '../SearchField';
 import { Chip } from './Chip';
 import { rowHeight, UnitRow } from './UnitRow';
 

@@ -4,11 +4,11 @@ import type { Unit } from '../../../api/records';
 import { COLORS, SPACING } from '../../../config/theme';
 import { useTranslation } from '../../../i18n/text';
 import { Button } from '../../Button';
-import { FieldFrame, fieldStyles, useHint, type FieldProps } from '../FieldFrame';
 import { Icon } from '../../Icon';
 import { lineLimit } from '../../layout/letters';
 import { Sheet } from '../../layout/Sheet';
 import { formatUnit, sortUnits } from '../../values/units';
+import { FieldFrame, fieldStyles, useHint, type FieldProps } from '../FieldFrame';
 import { Chip } from './Chip';
 import { UnitList, type Chosen } from './UnitList';
 
