@@ -79,7 +79,7 @@ export function StepList({ steps, edit, added, sight }: Props) {
     [latest, edit, t],
   );
   const topIn = (order: Steps, place: number) =>
-    order.slice(0, place).reduce((sum, { key }) => sum + seen.heights.get(key)!, 0);
+    order.slice(0, place).reduce((sum, { key }) => sum + (seen.heights.get(key) ?? 0), 0);
   return (
     <View ref={list} style={[blocks, styles.list]}>
       {steps.map((step, at) => {

@@ -14,7 +14,7 @@ import { LoadFailure } from '../LoadFailure';
 /** How long owners have to respond to a measure. What is set is read anew each time it opens. */
 export function DeadlineDialog({ onClose }: { onClose: () => void }) {
   const { t } = useTranslation('expediente');
-  const { field, fill, busy, submit } = useForm(
+  const { field, fill, busy, dirty, submit } = useForm(
     { days: String(descargoDaysOf()) },
     {
       check: ({ days }) => {
@@ -50,6 +50,7 @@ export function DeadlineDialog({ onClose }: { onClose: () => void }) {
       title={t('list.config.title')}
       icon={{ name: 'triangle-alert', color: COLORS.warning }}
       busy={busy}
+      dirty={dirty}
       onClose={onClose}
       footer={
         <ButtonRow
