@@ -34,7 +34,7 @@ test.each([
 });
 
 test.each([
-  ['AccountStatements', 'Subir estado de cuenta'],
+  ['AccountStatements', 'Sube el Excel del período para ver la deuda de cada unidad.'],
   ['CreateReservation', 'Reserva para un residente'],
   ['SmartHome', 'Configurar'],
 ] as const)('who administers a building, and is an owner by their account, works in %s', async (name, tool) => {
