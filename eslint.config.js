@@ -47,7 +47,7 @@ module.exports = [
         {
           patterns: [
             {
-              regex: `^(\\.\\./)+(${above.join('|')})(/|$)`,
+              regex: `^(@/|(\\.\\./)+)(${above.join('|')})(/|$)`,
               allowTypeImports: true,
               message: `${folder} stands below it: see the README's picture.`,
             },
@@ -106,7 +106,7 @@ module.exports = [
         {
           patterns: [
             {
-              regex: '/src/(?!api/(enums|\\w+Words)$)',
+              regex: '(^@|/src)/(?!api/(enums|\\w+Words)$)',
               allowTypeImports: true,
               message: 'Types only, and the vocabularies: api/enums, api/listingWords, api/serviceWords.',
             },

@@ -60,8 +60,8 @@
  * - Time comes from `clock`; `clock.eachMinute(job)` runs reminders and the like, also when a test moves the clock.
  * - In tables, references are ids (`Stored<T>` says so); `embed(record, …fields)` puts people, units and buildings in.
  */
-import type { Property, Unit, UserRef } from '../src/api/records';
-import { ADMINISTRATION, MANAGERS, type UserRole } from '../src/api/enums';
+import type { Property, Unit, UserRef } from '@/api/records';
+import { ADMINISTRATION, MANAGERS, type UserRole } from '@/api/enums';
 import type { Clock } from './clock';
 import { anyText, fail, need } from './input';
 import { doorOf } from './names';
@@ -71,7 +71,7 @@ import type { Me, Sessions, Token } from './sessions';
 import { newId, type Store } from './store';
 import type { filesOf, Uploads } from './uploads';
 
-export { ADMINISTRATION, MANAGERS, STAFF } from '../src/api/enums';
+export { ADMINISTRATION, MANAGERS, STAFF } from '@/api/enums';
 export * from './input';
 export { addDays, addMonths, DAY, HOUR, instantAt, later, MINUTE, weekdayOf, type Clock } from './clock';
 export { newest, paged, sum } from './lists';

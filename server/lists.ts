@@ -1,4 +1,4 @@
-import type { Pagination } from '../src/api/records';
+import type { Pagination } from '@/api/records';
 import { optional, whole } from './input';
 
 /** A sorted copy, the latest first: `newest(reports, 'createdAt')`. */

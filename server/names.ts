@@ -1,4 +1,4 @@
-import type { Unit } from '../src/api/records';
+import type { Unit } from '@/api/records';
 
 export const MONTHS = 'enero febrero marzo abril mayo junio julio agosto septiembre octubre noviembre diciembre'.split(
   ' ',

@@ -1,6 +1,6 @@
 import type { Server as HttpServer } from 'node:http';
 import { Server } from 'socket.io';
-import type { UserRole } from '../src/api/enums';
+import type { UserRole } from '@/api/enums';
 import type { Listener } from './domain';
 import { Failure } from './input';
 import type { Me, Sessions } from './sessions';

@@ -1,4 +1,4 @@
-import type { UserRole } from '../src/api/enums';
+import type { UserRole } from '@/api/enums';
 import { DAY, type Clock } from './clock';
 import { fullName } from './names';
 import { newToken, type Person, type Store } from './store';

@@ -1,6 +1,6 @@
 import multer from 'multer';
 import type { Request, RequestHandler, Response } from 'express';
-import type { Attachment } from '../src/api/records';
+import type { Attachment } from '@/api/records';
 import { fail, Failure } from './input';
 import { newId, newToken } from './store';
 

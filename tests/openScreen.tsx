@@ -4,13 +4,13 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { startServer, type LocalServer } from '../server/app';
 import type { DemoPerson } from '../server/demo';
-import { Shell } from '../src/app/App';
-import { API_URL, STORAGE_KEYS } from '../src/config';
-import i18n, { initI18n, type Language } from '../src/i18n/i18n';
-import type { Routes } from '../src/kit/screens';
-import { DOUBLE_TAP } from '../src/kit/useDoubleTapGuard';
-import { navigationRef } from '../src/navigation/ref';
-import { secureStore } from '../src/platform/secureStore';
+import { Shell } from '@/app/App';
+import { API_URL, STORAGE_KEYS } from '@/config';
+import i18n, { initI18n, type Language } from '@/i18n/i18n';
+import type { Routes } from '@/kit/screens';
+import { DOUBLE_TAP } from '@/kit/useDoubleTapGuard';
+import { navigationRef } from '@/navigation/ref';
+import { secureStore } from '@/platform/secureStore';
 
 interface Options<N extends keyof Routes> {
   /** Left out, nobody is signed in. */

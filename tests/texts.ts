@@ -1,5 +1,5 @@
-import { initI18n } from '../src/i18n/i18n';
-import type { Namespace, Translate } from '../src/i18n/text';
+import { initI18n } from '@/i18n/i18n';
+import type { Namespace, Translate } from '@/i18n/text';
 
 /** The Spanish texts as a screen's `useTranslation(namespace)` gives them, for functions that take its `t`. */
 export const textsOf = <N extends Namespace>(namespace: N) =>

@@ -1,4 +1,4 @@
-import type { Property } from '../../src/api/records';
+import type { Property } from '@/api/records';
 import type { Clock } from '../clock';
 import type { Person, Store, StoredUnit } from '../store';
 import type { Uploads } from '../uploads';

@@ -1,4 +1,4 @@
-import type { UserRole } from '../../src/api/enums';
+import type { UserRole } from '@/api/enums';
 import { DAY } from '../clock';
 import { hashPassword } from '../passwords';
 import type { Person, Place } from '../store';

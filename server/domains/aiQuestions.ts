@@ -1,4 +1,4 @@
-import type { AIQuestion } from '../../src/api/ai';
+import type { AIQuestion } from '@/api/ai';
 import {
   ADMINISTRATION,
   anyText,

@@ -1,4 +1,4 @@
-import type { SeasonMode } from '../../src/api/records';
+import type { SeasonMode } from '@/api/records';
 import { DAY, domain, fail, oneOf, only, open, record, table } from '../domain';
 
 const PLATFORMS = ['android', 'ios', 'huawei'] as const;

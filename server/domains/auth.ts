@@ -1,5 +1,5 @@
-import { NOTIFICATION_PREFERENCES } from '../../src/api/enums';
-import type { User } from '../../src/api/records';
+import { NOTIFICATION_PREFERENCES } from '@/api/enums';
+import type { User } from '@/api/records';
 import {
   domain,
   email,

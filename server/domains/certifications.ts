@@ -1,4 +1,4 @@
-import type { Certification } from '../../src/api/certifications';
+import type { Certification } from '@/api/certifications';
 import { document } from '../demo';
 import {
   addMonths,

@@ -1,4 +1,4 @@
-import type { CurrentInvoice, PaymentProof } from '../../src/api/comprobantes';
+import type { CurrentInvoice, PaymentProof } from '@/api/comprobantes';
 import { document, sample, type DemoPerson } from '../demo';
 import {
   ADMINISTRATION,

@@ -1,5 +1,5 @@
-import { ReportCategory } from '../../src/api/enums';
-import type { IncidentLogEntry } from '../../src/api/incidentLog';
+import { ReportCategory } from '@/api/enums';
+import type { IncidentLogEntry } from '@/api/incidentLog';
 import {
   domain,
   fail,

@@ -1,5 +1,5 @@
-import { PackageStatus } from '../../src/api/enums';
-import type { Package } from '../../src/api/records';
+import { PackageStatus } from '@/api/enums';
+import type { Package } from '@/api/records';
 import { picture, type Demo } from '../demo';
 import {
   anyText,

@@ -1,4 +1,4 @@
-import type { Provider } from '../../src/api/providers';
+import type { Provider } from '@/api/providers';
 import {
   anyText,
   domain,

@@ -1,4 +1,4 @@
-import type { UnitResident } from '../../src/api/residents';
+import type { UnitResident } from '@/api/residents';
 import {
   domain,
   email,

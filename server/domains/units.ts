@@ -1,4 +1,4 @@
-import type { Unit, UnitMember } from '../../src/api/records';
+import type { Unit, UnitMember } from '@/api/records';
 import {
   ADMINISTRATION,
   anyText,

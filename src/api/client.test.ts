@@ -1,14 +1,14 @@
 import type { ServerResponse } from 'node:http';
 import type { AxiosProgressEvent, InternalAxiosRequestConfig } from 'axios';
-import { STORAGE_KEYS } from '../config';
+import { STORAGE_KEYS } from '@/config';
 import { startTestServer, type Reply } from './testServer';
 
 type Server = Awaited<ReturnType<typeof startTestServer>>;
 
 let server: Server;
 let client: typeof import('./client');
-let store: typeof import('../platform/secureStore').secureStore;
-let profile: typeof import('../platform/storage').storage;
+let store: typeof import('@/platform/secureStore').secureStore;
+let profile: typeof import('@/platform/storage').storage;
 const signedOut = jest.fn();
 
 const ok: Reply = (_, response) => void response.end('{"fine":true}');
@@ -27,8 +27,8 @@ afterAll(() => server.close());
 beforeEach(async () => {
   jest.resetModules(); // each test is a fresh start of the app
   client = require('./client');
-  store = require('../platform/secureStore').secureStore;
-  profile = require('../platform/storage').storage;
+  store = require('@/platform/secureStore').secureStore;
+  profile = require('@/platform/storage').storage;
   client.setOnUnauthorized(signedOut);
   signedOut.mockClear();
   server.answer(ok);

@@ -1,7 +1,7 @@
 import axios, { AxiosError, AxiosHeaders, type AxiosRequestConfig } from 'axios';
-import { API_URL, getAppVersion, STORAGE_KEYS } from '../config';
-import { profileStore } from '../platform/profileStore';
-import { secureStore } from '../platform/secureStore';
+import { API_URL, getAppVersion, STORAGE_KEYS } from '@/config';
+import { profileStore } from '@/platform/profileStore';
+import { secureStore } from '@/platform/secureStore';
 import { Multipart } from './multipart';
 
 const TIME_LIMIT = 30_000;

@@ -1,4 +1,4 @@
-import { formFile } from '../platform/formFile';
+import { formFile } from '@/platform/formFile';
 
 /** A file on the device, as a form sends it. */
 export interface FilePart {

@@ -1,5 +1,5 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
-import { API_URL } from '../config';
+import { API_URL } from '@/config';
 
 export interface Call {
   /** "GET /visits?status=PENDING" */

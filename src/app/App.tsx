@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react';
 import { StatusBar } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
-import { LanguageProvider } from '../i18n/LanguageProvider';
-import { BootSplash } from '../kit/BootSplash';
-import { DialogHost, ToastProvider } from '../kit/feedback';
-import { KeyboardProvider } from '../kit/layout/keyboard';
-import AppNavigator from '../navigation/AppNavigator';
-import { setUpPlatform } from '../platform/setUp';
-import { useTypeface } from '../platform/useTypeface';
-import { SeasonProvider } from '../session/season';
-import { AuthProvider } from '../session/session';
+import { LanguageProvider } from '@/i18n/LanguageProvider';
+import { BootSplash } from '@/kit/BootSplash';
+import { DialogHost, ToastProvider } from '@/kit/feedback';
+import { KeyboardProvider } from '@/kit/layout/keyboard';
+import AppNavigator from '@/navigation/AppNavigator';
+import { setUpPlatform } from '@/platform/setUp';
+import { useTypeface } from '@/platform/useTypeface';
+import { SeasonProvider } from '@/session/season';
+import { AuthProvider } from '@/session/session';
 import { PrivacyGate } from './PrivacyGate';
 import { VersionGateProvider } from './VersionGate';
 

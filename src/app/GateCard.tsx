@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
-import { Icon, type IconName } from '../kit/Icon';
+import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { Icon, type IconName } from '@/kit/Icon';
 
 interface Props {
   icon: IconName;

@@ -1,12 +1,12 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { authAPI } from '../api/auth';
-import { COLORS, FONTS, SPACING } from '../config/theme';
-import { useTranslation } from '../i18n/text';
-import { Button } from '../kit/Button';
-import { openPrivacyPolicy } from '../kit/fields/privacyPolicy';
-import { useAction } from '../kit/forms/useAction';
-import { Layer } from '../kit/layout/Layer';
-import { useAuth } from '../session/session';
+import { authAPI } from '@/api/auth';
+import { COLORS, FONTS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { openPrivacyPolicy } from '@/kit/fields/privacyPolicy';
+import { useAction } from '@/kit/forms/useAction';
+import { Layer } from '@/kit/layout/Layer';
+import { useAuth } from '@/session/session';
 import { GateCard } from './GateCard';
 
 /** Covers the app until the signed-in user has accepted the current privacy policy. The server says who must. */

@@ -2,9 +2,9 @@ import { Alert, AppState, Linking, StyleSheet } from 'react-native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { LocalServer } from '../../server/app';
 import { openScreen } from '../../tests/openScreen';
-import { appVersionAPI } from '../api/appVersion';
-import * as config from '../config';
-import { showMessage, toast } from '../kit/feedback';
+import { appVersionAPI } from '@/api/appVersion';
+import * as config from '@/config';
+import { showMessage, toast } from '@/kit/feedback';
 
 let alert: jest.SpiedFunction<typeof Alert.alert>;
 let ask: jest.SpiedFunction<typeof appVersionAPI.getPublic>;

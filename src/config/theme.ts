@@ -1,4 +1,4 @@
-import type { UserRole } from '../api/enums';
+import type { UserRole } from '@/api/enums';
 
 /** The one theme: dark, gold on navy. The greys run inverted: `gray900` is nearly white. */
 export const COLORS = {

@@ -1,5 +1,5 @@
 import { createContext, useContext, useEffect, useMemo, useState, type ReactNode } from 'react';
-import { storage } from '../platform/storage';
+import { storage } from '@/platform/storage';
 import i18n, { changeLanguage, detectDeviceLang, initI18n, normalizeLang, type Language } from './i18n';
 
 const LANGUAGE_KEY = '@app_language';

@@ -1,6 +1,6 @@
 import i18next from 'i18next';
 import { initReactI18next } from 'react-i18next';
-import { deviceLanguage, setPageLanguage } from '../platform/deviceLanguage';
+import { deviceLanguage, setPageLanguage } from '@/platform/deviceLanguage';
 import { atStart, loadRest } from './catalogs';
 
 export const SUPPORTED = ['es', 'en'] as const;

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS } from '../config/theme';
+import { COLORS, FONTS } from '@/config/theme';
 import { mediaUrl } from './values/media';
 
 interface Props {

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { normalizeHex, withAlpha } from '../config/color';
-import { COLORS, FONTS } from '../config/theme';
+import { normalizeHex, withAlpha } from '@/config/color';
+import { COLORS, FONTS } from '@/config/theme';
 import type { Tone } from './values/status';
 
 export const BADGE_BG_ALPHA = 0.14;

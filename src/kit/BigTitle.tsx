@@ -1,5 +1,5 @@
 import { StyleSheet, Text, useWindowDimensions, type StyleProp, type TextProps, type TextStyle } from 'react-native';
-import { FONTS, SPACING } from '../config/theme';
+import { FONTS, SPACING } from '@/config/theme';
 import { EVENT_FONTS } from './displayFonts';
 
 /** How wide a letter is, of its size: rather more than in most words. In the heaviest face, titles stand in capitals. */

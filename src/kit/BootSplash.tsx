@@ -1,5 +1,5 @@
 import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
-import { COLORS } from '../config/theme';
+import { COLORS } from '@/config/theme';
 
 /** Shown before the texts are set up, hence its one label in Spanish. */
 export const BootSplash = () => (

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Image, Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { logo } from '../platform/logo';
-import { useSeason, type SeasonKey } from '../session/season';
+import { logo } from '@/platform/logo';
+import { useSeason, type SeasonKey } from '@/session/season';
 import { Drawn } from './Drawn';
 
 interface Props {

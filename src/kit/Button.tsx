@@ -1,5 +1,5 @@
 import { ActivityIndicator, StyleSheet, Text, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING } from '../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
 import { renderIcon, type IconSource } from './Icon';
 import { ShrinkingPressable } from './ShrinkingPressable';
 

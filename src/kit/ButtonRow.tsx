@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { SPACING } from '../config/theme';
+import { SPACING } from '@/config/theme';
 import { Button, type ButtonProps } from './Button';
 import { letterRoom } from './layout/letters';
 

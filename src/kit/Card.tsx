@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { COLORS, RADIUS, SHADOWS, SPACING } from '../config/theme';
+import { COLORS, RADIUS, SHADOWS, SPACING } from '@/config/theme';
 import { Heading } from './Heading';
 import { ShrinkingPressable } from './ShrinkingPressable';
 

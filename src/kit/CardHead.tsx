@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { letterRoom, lineLimit } from './layout/letters';
 
 interface Props {

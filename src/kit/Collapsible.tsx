@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TEXTS } from '../config/theme';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { Icon, type IconName } from './Icon';
 import { lineLimit } from './layout/letters';
 import { spokenHint } from './spokenHint';

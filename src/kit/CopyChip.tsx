@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import { FONTS, RADIUS, SPACING } from '../config/theme';
-import { text } from '../i18n/text';
+import { FONTS, RADIUS, SPACING } from '@/config/theme';
+import { text } from '@/i18n/text';
 import { toast } from './feedback';
 import { Icon } from './Icon';
 import { TouchMargin } from './layout/TouchMargin';

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { COLORS, FONTS, RADIUS } from '../config/theme';
+import { COLORS, FONTS, RADIUS } from '@/config/theme';
 import { letterRoom } from './layout/letters';
 
 interface Props {

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { COLORS } from '../config/theme';
+import { COLORS } from '@/config/theme';
 
 /** The thin line between two parts of a card. */
 export const Divider = () => <View style={styles.line} />;

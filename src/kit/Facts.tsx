@@ -1,6 +1,6 @@
 import { Fragment, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, ICON_SIZES, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
+import { COLORS, FONTS, ICON_SIZES, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { Divider } from './Divider';
 import { Icon, type IconName } from './Icon';
 

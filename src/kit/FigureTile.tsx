@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import type { IconName } from './Icon';
 import { IconTile } from './IconTile';
 import { lineLimit } from './layout/letters';

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../config/theme';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { Card } from './Card';
 import { useIsTight } from './layout/useIsTight';
 import { Skeleton } from './loading/Skeleton';

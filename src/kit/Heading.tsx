@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { Icon, type IconName } from './Icon';
 
 interface Props {

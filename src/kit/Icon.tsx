@@ -1,6 +1,6 @@
 import { cloneElement, isValidElement, memo, type ComponentType, type ReactElement } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
-import { COLORS } from '../config/theme';
+import { COLORS } from '@/config/theme';
 import { drawingsAtHand, type Drawings } from './drawings';
 import { Drawn } from './Drawn';
 

@@ -1,6 +1,6 @@
 import { isValidElement } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
-import { COLORS, RADIUS, SHADOWS } from '../config/theme';
+import { COLORS, RADIUS, SHADOWS } from '@/config/theme';
 import { renderIcon, type IconSource } from './Icon';
 import { TouchMargin } from './layout/TouchMargin';
 import { ShrinkingPressable } from './ShrinkingPressable';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { BADGE_TONES } from './Badge';
 import { Icon, type IconName } from './Icon';
 import { letterRoom, lineLimit } from './layout/letters';

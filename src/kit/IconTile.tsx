@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { withAlpha } from '../config/color';
-import { COLORS, ICON_SIZES } from '../config/theme';
+import { withAlpha } from '@/config/color';
+import { COLORS, ICON_SIZES } from '@/config/theme';
 import { renderIcon, type IconSource } from './Icon';
 
 interface Props {

@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { initI18n } from '../i18n/i18n';
+import { initI18n } from '@/i18n/i18n';
 import { MonthCalendar } from './MonthCalendar';
 
 beforeAll(() => void initI18n('es'));

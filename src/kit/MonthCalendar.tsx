@@ -1,7 +1,7 @@
 import { memo, useCallback, useState } from 'react';
 import { Platform, Pressable, StyleSheet, Text, View } from 'react-native';
-import { RADIUS, SPACING } from '../config/theme';
-import { capital, formatDate, formatPeriod, parseDate } from '../i18n/format';
+import { RADIUS, SPACING } from '@/config/theme';
+import { capital, formatDate, formatPeriod, parseDate } from '@/i18n/format';
 import { Icon } from './Icon';
 import { useIsTight } from './layout/useIsTight';
 import { useLatest } from './useLatest';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { withAlpha } from '../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { BADGE_TONES } from './Badge';
 import { renderIcon, type IconName, type IconSource } from './Icon';
 import { letterRoom } from './layout/letters';

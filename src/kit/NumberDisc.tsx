@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { withAlpha } from '../config/color';
-import { COLORS, FONTS, RADIUS } from '../config/theme';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS } from '@/config/theme';
 import { letterRoom } from './layout/letters';
 
 /** The place of a point or step in its list. `filled` marks the one that comes first. */

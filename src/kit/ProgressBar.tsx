@@ -1,5 +1,5 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { COLORS, RADIUS } from '../config/theme';
+import { COLORS, RADIUS } from '@/config/theme';
 
 interface Props {
   /** Per cent. */

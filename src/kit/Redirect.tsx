@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { StackActions, useNavigation } from '@react-navigation/native';
-import { COLORS } from '../config/theme';
+import { COLORS } from '@/config/theme';
 import type { Routes } from './screens';
 
 interface Props<N extends keyof Routes> {

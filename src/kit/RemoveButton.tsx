@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import { COLORS } from '../config/theme';
+import { COLORS } from '@/config/theme';
 import { IconButton } from './IconButton';
 
 interface Props extends Pick<

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../config/theme';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { CountBadge } from './CountBadge';
 import { RequiredMark } from './fields/FieldFrame';
 import { Icon, type IconName } from './Icon';

@@ -1,5 +1,5 @@
-import type { Visit } from '../api/records';
-import { visitsAPI } from '../api/visits';
+import type { Visit } from '@/api/records';
+import { visitsAPI } from '@/api/visits';
 import { afterLostAnswer } from './forms/lostAnswer';
 
 export type VisitAnswer = 'approve' | 'reject';

@@ -1,4 +1,4 @@
-import type { NotificationData } from '../api/records';
+import type { NotificationData } from '@/api/records';
 import type { Opens } from './openRoute';
 import type { Routes } from './screens';
 

@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { initI18n } from '../i18n/i18n';
+import { initI18n } from '@/i18n/i18n';
 import { lazy } from './lazy';
 
 beforeAll(() => initI18n('es'));

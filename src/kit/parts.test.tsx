@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { initI18n } from '../i18n/i18n';
+import { initI18n } from '@/i18n/i18n';
 import { Avatar } from './Avatar';
 import { Button } from './Button';
 import { Collapsible } from './Collapsible';

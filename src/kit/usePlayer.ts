@@ -1,6 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
-import { logFailure } from '../config/log';
-import { playSound } from '../platform/sound';
+import { logFailure } from '@/config/log';
+import { playSound } from '@/platform/sound';
 import { useInFront } from './layout/focus';
 
 /** Plays one sound at a time, and none once the person has gone on. */

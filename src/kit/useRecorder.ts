@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import type { FilePart } from '../api/multipart';
-import { logFailure } from '../config/log';
-import { record, type Recording } from '../platform/sound';
+import type { FilePart } from '@/api/multipart';
+import { logFailure } from '@/config/log';
+import { record, type Recording } from '@/platform/sound';
 import { useInFront } from './layout/focus';
 import { useLatest } from './useLatest';
 

@@ -7,11 +7,11 @@ import {
   type LinkingOptions,
   type PathConfigMap,
 } from '@react-navigation/native';
-import { WEB_ORIGIN } from '../config';
-import { logFailure } from '../config/log';
-import { LINKS } from '../kit/entrances';
-import { openRoute } from '../kit/openRoute';
-import type { Screen } from '../kit/screens';
+import { WEB_ORIGIN } from '@/config';
+import { logFailure } from '@/config/log';
+import { LINKS } from '@/kit/entrances';
+import { openRoute } from '@/kit/openRoute';
+import type { Screen } from '@/kit/screens';
 import { navigationRef, pollNavReady } from './ref';
 
 const SCHEME = /^telqahome:\/\//i;

@@ -1,12 +1,12 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Alert, Linking } from 'react-native';
 import { openScreen } from '../../tests/openScreen';
-import type { UserRole } from '../api/enums';
-import type { Package } from '../api/records';
-import { smartLink } from '../kit/values/share';
+import type { UserRole } from '@/api/enums';
+import type { Package } from '@/api/records';
+import { smartLink } from '@/kit/values/share';
 import { linkingFor, parseIrUrl, routeToTarget } from './links';
 import { navigationRef } from './ref';
-import { storage } from '../platform/storage';
+import { storage } from '@/platform/storage';
 import { appScreens } from './routes';
 import { screensFor } from './SignedIn';
 import { tabsFor, type HasRole } from './tabs';

@@ -1,21 +1,21 @@
-import { lazy } from '../kit/lazy';
-import type { Screen } from '../kit/screens';
-import { accountsScreens, type AccountsRoutes } from '../features/accounts/screens';
-import type { SignInRoutes } from '../features/accounts/signInScreens';
-import { administrationScreens, type AdministrationRoutes } from '../features/administration/screens';
-import { assembliesScreens, type AssembliesRoutes } from '../features/assemblies/screens';
-import { assistantScreens, type AssistantRoutes } from '../features/assistant/screens';
-import { consoleScreens, type ConsoleRoutes } from '../features/console/screens';
-import { financeScreens, type FinanceRoutes } from '../features/finance/screens';
-import { homeScreens, type HomeRoutes } from '../features/home/screens';
-import { messagingScreens, type MessagingRoutes } from '../features/messaging/screens';
-import { protocolsScreens, type ProtocolsRoutes } from '../features/protocols/screens';
-import { securityScreens, type SecurityRoutes } from '../features/security/screens';
-import { servicesScreens, type ServicesRoutes } from '../features/services/screens';
-import { smarthomeScreens, type SmarthomeRoutes } from '../features/smarthome/screens';
-import { spacesScreens, type SpacesRoutes } from '../features/spaces/screens';
-import { topicsScreens, type TopicsRoutes } from '../features/topics/screens';
-import { visitsScreens, type VisitsRoutes } from '../features/visits/screens';
+import { lazy } from '@/kit/lazy';
+import type { Screen } from '@/kit/screens';
+import { accountsScreens, type AccountsRoutes } from '@/features/accounts/screens';
+import type { SignInRoutes } from '@/features/accounts/signInScreens';
+import { administrationScreens, type AdministrationRoutes } from '@/features/administration/screens';
+import { assembliesScreens, type AssembliesRoutes } from '@/features/assemblies/screens';
+import { assistantScreens, type AssistantRoutes } from '@/features/assistant/screens';
+import { consoleScreens, type ConsoleRoutes } from '@/features/console/screens';
+import { financeScreens, type FinanceRoutes } from '@/features/finance/screens';
+import { homeScreens, type HomeRoutes } from '@/features/home/screens';
+import { messagingScreens, type MessagingRoutes } from '@/features/messaging/screens';
+import { protocolsScreens, type ProtocolsRoutes } from '@/features/protocols/screens';
+import { securityScreens, type SecurityRoutes } from '@/features/security/screens';
+import { servicesScreens, type ServicesRoutes } from '@/features/services/screens';
+import { smarthomeScreens, type SmarthomeRoutes } from '@/features/smarthome/screens';
+import { spacesScreens, type SpacesRoutes } from '@/features/spaces/screens';
+import { topicsScreens, type TopicsRoutes } from '@/features/topics/screens';
+import { visitsScreens, type VisitsRoutes } from '@/features/visits/screens';
 import { AliasRedirect } from './AliasRedirect';
 
 /** The tabs of all roles; nobody has them all. */
@@ -69,7 +69,7 @@ declare global {
 // Written out: only then does the bundler see that a store's build has no use for all that this page brings.
 const gallery: Record<string, Screen> =
   __DEV__ || process.env.EXPO_PUBLIC_DEVELOPMENT === '1'
-    ? { Kit: { path: 'kit', options: { title: 'Kit' }, component: lazy(() => import('../kit/gallery')) } }
+    ? { Kit: { path: 'kit', options: { title: 'Kit' }, component: lazy(() => import('@/kit/gallery')) } }
     : {};
 
 /** Every route above the tabs. */

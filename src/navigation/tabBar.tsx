@@ -2,10 +2,10 @@ import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-na
 import type { BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
 import { useNavigation } from '@react-navigation/native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { COLORS, FONTS } from '../config/theme';
-import { useTranslation } from '../i18n/text';
-import { Icon, type IconName } from '../kit/Icon';
-import { getContentMaxWidth } from '../kit/layout/contentWidth';
+import { COLORS, FONTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Icon, type IconName } from '@/kit/Icon';
+import { getContentMaxWidth } from '@/kit/layout/contentWidth';
 
 export const TAB_BAR_PADDING_TOP = 6;
 export const TAB_BAR_CONTENT_HEIGHT = 50;

@@ -6,19 +6,19 @@ import {
   type BottomTabBarProps,
   type BottomTabNavigationOptions,
 } from '@react-navigation/bottom-tabs';
-import type { UserRole } from '../api/enums';
-import { accountsTabs } from '../features/accounts/screens';
-import { administrationTabs } from '../features/administration/screens';
-import { consoleTabs } from '../features/console/screens';
-import { homeTabs } from '../features/home/screens';
-import { messagingTabs } from '../features/messaging/screens';
-import { securityTabs } from '../features/security/screens';
-import { topicsTabs } from '../features/topics/screens';
-import { text, useTranslation, type TextKey } from '../i18n/text';
-import type { IconName } from '../kit/Icon';
-import { TabBarHeight } from '../kit/layout/bottomEdge';
-import { useNotifications } from '../session/counters';
-import { useAuth } from '../session/session';
+import type { UserRole } from '@/api/enums';
+import { accountsTabs } from '@/features/accounts/screens';
+import { administrationTabs } from '@/features/administration/screens';
+import { consoleTabs } from '@/features/console/screens';
+import { homeTabs } from '@/features/home/screens';
+import { messagingTabs } from '@/features/messaging/screens';
+import { securityTabs } from '@/features/security/screens';
+import { topicsTabs } from '@/features/topics/screens';
+import { text, useTranslation, type TextKey } from '@/i18n/text';
+import type { IconName } from '@/kit/Icon';
+import { TabBarHeight } from '@/kit/layout/bottomEdge';
+import { useNotifications } from '@/session/counters';
+import { useAuth } from '@/session/session';
 import { MainContent } from './MainContent';
 import { headerOptions } from './theme';
 import { IconWithBadge, ScanPlaceholder, ScanTabButton, SELF_INSET_SCENE, useTabScreenOptions } from './tabBar';

@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
-import { logFailure } from '../config/log';
-import { TAPS } from '../kit/entrances';
-import { openRoute } from '../kit/openRoute';
-import type { TappedNotification } from '../platform/notifications';
-import { storage } from '../platform/storage';
-import { addHmsNotificationOpenedListener } from '../session/huaweiPush';
-import { addNotificationResponseReceivedListener, getLastNotificationResponseAsync } from '../session/push';
+import { logFailure } from '@/config/log';
+import { TAPS } from '@/kit/entrances';
+import { openRoute } from '@/kit/openRoute';
+import type { TappedNotification } from '@/platform/notifications';
+import { storage } from '@/platform/storage';
+import { addHmsNotificationOpenedListener } from '@/session/huaweiPush';
+import { addNotificationResponseReceivedListener, getLastNotificationResponseAsync } from '@/session/push';
 import { navigationRef, whenNavReady } from './ref';
 
 const HANDLED_KEY = '@handled_notif_response_id';

@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 import { DarkTheme } from '@react-navigation/native';
-import { COLORS, FONTS } from '../config/theme';
-import { steady } from '../kit/layout/letters';
+import { COLORS, FONTS } from '@/config/theme';
+import { steady } from '@/kit/layout/letters';
 
 export const navigationTheme: typeof DarkTheme = {
   ...DarkTheme,

@@ -1,7 +1,7 @@
 import { useEffect, useRef, type ComponentType } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import MapView, { Marker } from 'react-native-maps';
-import { HAS_MAPS } from '../config';
+import { HAS_MAPS } from '@/config';
 
 export interface Point {
   latitude: number;

@@ -1,4 +1,4 @@
-import type { FilePart } from '../api/multipart';
+import type { FilePart } from '@/api/multipart';
 
 /** The addresses of the files that were sent last. */
 const sent = new Set<string>();

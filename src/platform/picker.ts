@@ -6,7 +6,7 @@ import {
   requestMediaLibraryPermissionsAsync,
   type ImagePickerOptions,
 } from 'expo-image-picker';
-import type { PickedFile } from '../api/multipart';
+import type { PickedFile } from '@/api/multipart';
 
 export interface Wish {
   from: 'camera' | 'gallery' | 'documents';

@@ -2,7 +2,7 @@ import { Share as SystemShare, type ViewInstance } from 'react-native';
 import { isAvailableAsync, shareAsync } from 'expo-sharing';
 import Share from 'react-native-share';
 import { captureRef } from 'react-native-view-shot';
-import { logFailure } from '../config/log';
+import { logFailure } from '@/config/log';
 
 /** A PNG of what the view shows, in a file. In pixels of the screen, unless a size is given. */
 export async function takePicture(view: ViewInstance, size?: { width: number; height: number }): Promise<string> {

@@ -5,7 +5,7 @@ import {
   requestRecordingPermissionsAsync,
   setAudioModeAsync,
 } from 'expo-audio';
-import type { FilePart } from '../api/multipart';
+import type { FilePart } from '@/api/multipart';
 
 export interface Recording {
   /** Switches the microphone off, and gives what was recorded: nothing when there is no sound in it. */

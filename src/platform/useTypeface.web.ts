@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { FONTS } from '../config/theme';
+import { FONTS } from '@/config/theme';
 
 let loaded = false;
 

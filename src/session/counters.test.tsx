@@ -1,7 +1,7 @@
 import { AppState } from 'react-native';
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { openScreen } from '../../tests/openScreen';
-import { notificationsAPI } from '../api/notifications';
+import { notificationsAPI } from '@/api/notifications';
 
 test('live notices raise the badges of this building, and are told of wherever they come from', async () => {
   const server = await openScreen('Home', { as: 'resident' });

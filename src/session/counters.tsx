@@ -9,15 +9,15 @@ import {
   useState,
   type ReactNode,
 } from 'react';
-import { broadcastsAPI } from '../api/broadcasts';
-import { intercomAPI } from '../api/intercom';
-import { notificationsAPI } from '../api/notifications';
-import type { UserRole } from '../api/enums';
-import { idOf } from '../api/refs';
-import { reportAPI } from '../api/report';
-import { statsAPI } from '../api/stats';
-import { visitsAPI } from '../api/visits';
-import { logFailure } from '../config/log';
+import { broadcastsAPI } from '@/api/broadcasts';
+import { intercomAPI } from '@/api/intercom';
+import { notificationsAPI } from '@/api/notifications';
+import type { UserRole } from '@/api/enums';
+import { idOf } from '@/api/refs';
+import { reportAPI } from '@/api/report';
+import { statsAPI } from '@/api/stats';
+import { visitsAPI } from '@/api/visits';
+import { logFailure } from '@/config/log';
 import { isBeingRead } from './reading';
 import { onReconnect } from './reconnects';
 import { useAuth } from './session';

@@ -1,4 +1,4 @@
-import { text } from '../i18n/text';
+import { text } from '@/i18n/text';
 
 interface Answer {
   status: number;

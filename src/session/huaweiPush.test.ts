@@ -1,9 +1,9 @@
-import type { TappedNotification } from '../platform/notifications';
+import type { TappedNotification } from '@/platform/notifications';
 
 let mockOpened: (payload: unknown) => void;
 const mockStarting = jest.fn();
-jest.mock('../config', () => ({ ...jest.requireActual('../config'), IS_HUAWEI: true }));
-jest.mock('../platform/huaweiPush', () => ({
+jest.mock('@/config', () => ({ ...jest.requireActual('@/config'), IS_HUAWEI: true }));
+jest.mock('@/platform/huaweiPush', () => ({
   loadHuaweiPushKit: () => ({
     HmsPushInstanceId: { getToken: async (scope: string) => ({ result: `token${scope}` }) },
     HmsPushMessaging: { getInitialNotification: () => mockStarting() },

@@ -1,7 +1,7 @@
-import { IS_HUAWEI } from '../config';
-import { logFailure } from '../config/log';
-import { loadHuaweiPushKit, type HuaweiPushKit } from '../platform/huaweiPush';
-import type { TappedNotification } from '../platform/notifications';
+import { IS_HUAWEI } from '@/config';
+import { logFailure } from '@/config/log';
+import { loadHuaweiPushKit, type HuaweiPushKit } from '@/platform/huaweiPush';
+import type { TappedNotification } from '@/platform/notifications';
 
 let loaded: HuaweiPushKit | undefined;
 

@@ -1,8 +1,8 @@
 import { waitFor } from '@testing-library/react-native';
-import { STORAGE_KEYS } from '../config';
-import { notifications } from '../platform/notifications';
-import { secureStore } from '../platform/secureStore';
-import { storage } from '../platform/storage';
+import { STORAGE_KEYS } from '@/config';
+import { notifications } from '@/platform/notifications';
+import { secureStore } from '@/platform/secureStore';
+import { storage } from '@/platform/storage';
 import { initializePushNotifications, removePushTokenFromServer, sendPushTokenToServer } from './push';
 
 const sent = jest.fn();

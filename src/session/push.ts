@@ -1,8 +1,8 @@
-import { API_URL, IS_HUAWEI, PUSH_PROJECT_ID, STORAGE_KEYS } from '../config';
-import { logFailure } from '../config/log';
-import { notifications, type TappedNotification } from '../platform/notifications';
-import { secureStore } from '../platform/secureStore';
-import { storage } from '../platform/storage';
+import { API_URL, IS_HUAWEI, PUSH_PROJECT_ID, STORAGE_KEYS } from '@/config';
+import { logFailure } from '@/config/log';
+import { notifications, type TappedNotification } from '@/platform/notifications';
+import { secureStore } from '@/platform/secureStore';
+import { storage } from '@/platform/storage';
 import { getHuaweiToken } from './huaweiPush';
 
 /** Signing out waits for the server no longer than this. */

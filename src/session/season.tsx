@@ -1,9 +1,9 @@
 import { createContext, useCallback, useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
-import { appVersionAPI } from '../api/appVersion';
-import { recordOf } from '../api/refs';
-import { STORAGE_KEYS } from '../config';
-import { panamaDateKey } from '../i18n/format';
-import { storage } from '../platform/storage';
+import { appVersionAPI } from '@/api/appVersion';
+import { recordOf } from '@/api/refs';
+import { STORAGE_KEYS } from '@/config';
+import { panamaDateKey } from '@/i18n/format';
+import { storage } from '@/platform/storage';
 import { useAuth } from './session';
 import { useForegroundCheck } from './useForegroundCheck';
 

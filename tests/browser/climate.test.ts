@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 import { reservationTable } from '../../server/domains/reservations';
 import { deviceTable } from '../../server/domains/smartHome/devices';
 import { programmeTable } from '../../server/domains/smartHome/programmes';
-import { DOUBLE_TAP } from '../../src/kit/useDoubleTapGuard';
+import { DOUBLE_TAP } from '@/kit/useDoubleTapGuard';
 import { startApp } from './app';
 import { button } from './page';
 

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import test, { after, before } from 'node:test';
 import type { Page } from 'playwright-core';
 import type { DemoPerson } from '../../server/demo';
-import { DOUBLE_TAP } from '../../src/kit/useDoubleTapGuard';
+import { DOUBLE_TAP } from '@/kit/useDoubleTapGuard';
 import { startApp } from './app';
 import { chooseFiles } from './page';
 

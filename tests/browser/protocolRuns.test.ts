@@ -3,7 +3,7 @@ import test, { after as afterAll, before } from 'node:test';
 import type { Page } from 'playwright-core';
 import { sample } from '../../server/demo';
 import { protocolTable } from '../../server/domains/protocols/records';
-import { DOUBLE_TAP } from '../../src/kit/useDoubleTapGuard';
+import { DOUBLE_TAP } from '@/kit/useDoubleTapGuard';
 import { startApp } from './app';
 import { answer, button, chooseFiles } from './page';
 

@@ -1,5 +1,5 @@
-import type { MyAccountStatus, StatementNotice } from '../../../src/api/accountStatement';
-import type { AccountStatement } from '../../../src/api/records';
+import type { MyAccountStatus, StatementNotice } from '@/api/accountStatement';
+import type { AccountStatement } from '@/api/records';
 import {
   ADMINISTRATION,
   capital,

@@ -1,4 +1,4 @@
-import type { JournalItem } from '../../../src/api/adminActivity';
+import type { JournalItem } from '@/api/adminActivity';
 import { fullName, HOUR, table, unitLabel, type Me, type TableOf, type Tools } from '../../domain';
 import { statementTable } from '../accountStatement';
 import { documentTable } from '../aiDocuments/records';

@@ -1,4 +1,4 @@
-import type { ActivityJournal, JournalItem } from '../../../src/api/adminActivity';
+import type { ActivityJournal, JournalItem } from '@/api/adminActivity';
 import { addDays, dayKey, domain, MANAGERS, newest, oneOf, only, optional, weekdayOf } from '../../domain';
 import { isOpen, reportTable } from '../report';
 import { activitiesOf } from './activities';

@@ -1,4 +1,4 @@
-import type { Reservation, Visit } from '../../../src/api/records';
+import type { Reservation, Visit } from '@/api/records';
 import { HOUR, isAdministration, type Call, type Tools } from '../../domain';
 import { reservationTable } from '../reservations/records';
 import { spaceTable } from '../spaces';

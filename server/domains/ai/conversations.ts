@@ -1,4 +1,4 @@
-import type { AIMessage } from '../../../src/api/ai';
+import type { AIMessage } from '@/api/ai';
 import { newId, table, type Me, type Tools } from '../../domain';
 import { questionTable } from '../aiQuestions';
 import { languageOf, sayIn, type Say } from './words';

@@ -1,4 +1,4 @@
-import type { Package, Ref, Reservation, Space, Unit, Visit } from '../../../src/api/records';
+import type { Package, Ref, Reservation, Space, Unit, Visit } from '@/api/records';
 import { addDays, instantAt, unitLabel, type Call, type Me, type Tools } from '../../domain';
 import type { FactBook } from './facts';
 import type { Reply } from './reply';

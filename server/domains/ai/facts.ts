@@ -1,4 +1,4 @@
-import type { Package, Reservation, Space, Unit, UserRef, Visit } from '../../../src/api/records';
+import type { Package, Reservation, Space, Unit, UserRef, Visit } from '@/api/records';
 import { money, unitLabel, type Call, type Tools } from '../../domain';
 import type { ActionBook } from './actions';
 import type { Reply } from './reply';

@@ -1,4 +1,4 @@
-import type { AISource } from '../../../src/api/ai';
+import type { AISource } from '@/api/ai';
 import { plain, type Call, type Me, type StoredUnit, type Tools } from '../../domain';
 import type { Action, ActionBook } from './actions';
 import { everybodyBook, seesEverybody } from './everybody';

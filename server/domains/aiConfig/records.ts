@@ -1,4 +1,4 @@
-import type { AiConfig } from '../../../src/api/aiConfig';
+import type { AiConfig } from '@/api/aiConfig';
 import { fail, table, type Store } from '../../domain';
 
 interface StoredConfig {

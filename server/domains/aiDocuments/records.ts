@@ -1,4 +1,4 @@
-import type { AIDocument } from '../../../src/api/aiDocuments';
+import type { AIDocument } from '@/api/aiDocuments';
 import { table, type Clock, type Store } from '../../domain';
 import { demoDocuments } from './demo';
 

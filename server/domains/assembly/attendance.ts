@@ -1,4 +1,4 @@
-import type { Attendee } from '../../../src/api/assembly';
+import type { Attendee } from '@/api/assembly';
 import { doorOf, fail, isManager, need, personRef, text, type Routes, type Tools } from '../../domain';
 import { isEntitled } from './counting';
 import { standingsIn } from './owners';

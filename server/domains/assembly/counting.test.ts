@@ -1,4 +1,4 @@
-import type { MajorityBasis, MajorityRule } from '../../../src/api/assembly';
+import type { MajorityBasis, MajorityRule } from '@/api/assembly';
 import { countVotes, quorumOf, type Seat } from './counting';
 
 /** Ten units of 100 m² and one of 200.5; the last two owe something; the first five are there. */

@@ -1,5 +1,5 @@
-import type { MajorityBasis, Poll, PollResults, Quorum } from '../../../src/api/assembly';
-import type { AssemblyRules, QuorumType, Unit } from '../../../src/api/records';
+import type { MajorityBasis, Poll, PollResults, Quorum } from '@/api/assembly';
+import type { AssemblyRules, QuorumType, Unit } from '@/api/records';
 
 /** A unit of the building, as an assembly counts it. */
 export interface Seat {

@@ -1,5 +1,5 @@
-import { AssemblyType, type AssemblyStatus } from '../../../src/api/enums';
-import type { AgendaItem, Assembly, AssemblyRules } from '../../../src/api/records';
+import { AssemblyType, type AssemblyStatus } from '@/api/enums';
+import type { AgendaItem, Assembly, AssemblyRules } from '@/api/records';
 import {
   anyText,
   DAY,

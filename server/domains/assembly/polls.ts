@@ -1,4 +1,4 @@
-import type { MajorityBasis, MajorityRule, Poll, VoteBreakdownRow } from '../../../src/api/assembly';
+import type { MajorityBasis, MajorityRule, Poll, VoteBreakdownRow } from '@/api/assembly';
 import {
   doorOf,
   fail,

@@ -1,4 +1,4 @@
-import type { MajorityPreset } from '../../../src/api/assembly';
+import type { MajorityPreset } from '@/api/assembly';
 
 const LAW = 'Ley 284, artículo 20';
 

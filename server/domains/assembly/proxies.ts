@@ -1,4 +1,4 @@
-import type { Proxy, ProxyOptions } from '../../../src/api/assembly';
+import type { Proxy, ProxyOptions } from '@/api/assembly';
 import {
   email,
   doorOf,

@@ -1,5 +1,5 @@
-import type { Attendee, Poll, PollResults, Proxy, Quorum, VoteBreakdownRow } from '../../../src/api/assembly';
-import type { AgendaItem, Assembly, AssemblyDocument, AssemblyRules } from '../../../src/api/records';
+import type { Attendee, Poll, PollResults, Proxy, Quorum, VoteBreakdownRow } from '@/api/assembly';
+import type { AgendaItem, Assembly, AssemblyDocument, AssemblyRules } from '@/api/records';
 import { table, type Stored } from '../../domain';
 import { demoAssemblies, demoAttendance, demoPolls, demoProxies, demoVotes } from './demo';
 

@@ -1,4 +1,4 @@
-import type { Quorum } from '../../../src/api/assembly';
+import type { Quorum } from '@/api/assembly';
 import type { Me, Tools } from '../../domain';
 import { debtsOf } from '../accountStatement';
 import { quorumOf, sizeOf, type Seat } from './counting';

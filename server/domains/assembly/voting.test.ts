@@ -1,6 +1,6 @@
 /** @jest-environment node */
 import { io } from 'socket.io-client';
-import type { Attendee, Poll } from '../../../src/api/assembly';
+import type { Attendee, Poll } from '@/api/assembly';
 import { startServer, type LocalServer } from '../../app';
 import type { DemoPerson } from '../../demo';
 import { noticeTable } from '../../notices';

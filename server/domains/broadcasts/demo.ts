@@ -1,4 +1,4 @@
-import type { TargetAudience } from '../../../src/api/enums';
+import type { TargetAudience } from '@/api/enums';
 import { picture, sample, type Demo } from '../../demo';
 import { DAY, HOUR, type New, type Person } from '../../domain';
 import { assemblyTable } from '../assembly';

@@ -1,5 +1,5 @@
-import { MessagePriority, TargetAudience } from '../../../src/api/enums';
-import type { BroadcastLink, BroadcastStyle, KeyFacts } from '../../../src/api/records';
+import { MessagePriority, TargetAudience } from '@/api/enums';
+import type { BroadcastLink, BroadcastStyle, KeyFacts } from '@/api/records';
 import {
   changes,
   domain,

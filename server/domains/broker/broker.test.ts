@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import type { ListingFields } from '../../../src/api/broker';
+import type { ListingFields } from '@/api/broker';
 import { startServer, type LocalServer } from '../../app';
 import { listingTable } from './records';
 

@@ -1,4 +1,4 @@
-import type { ListingFields } from '../../../src/api/broker';
+import type { ListingFields } from '@/api/broker';
 import { picture, type Demo } from '../../demo';
 import { fullName, newToken, type New } from '../../domain';
 import type { ListingAccount, StoredListing } from './records';

@@ -1,12 +1,5 @@
-import type { ListingFields } from '../../../src/api/broker';
-import {
-  AMENITIES,
-  CURRENCIES,
-  FEATURES,
-  OPERATIONS,
-  PROPERTY_TYPES,
-  RENT_PERIODS,
-} from '../../../src/api/listingWords';
+import type { ListingFields } from '@/api/broker';
+import { AMENITIES, CURRENCIES, FEATURES, OPERATIONS, PROPERTY_TYPES, RENT_PERIODS } from '@/api/listingWords';
 import { anyText, dayKey, fail, Failure, flag, list, number, oneOf, optional, record, text } from '../../domain';
 
 const MOST_PHOTOS = 20;

@@ -1,4 +1,4 @@
-import type { BrokerListing, OwnerActivation } from '../../../src/api/broker';
+import type { BrokerListing, OwnerActivation } from '@/api/broker';
 import { domain, fail, fullName, need, newest, newToken, open, type Me, type StoredUnit } from '../../domain';
 import { askAssistant, hasAssistant } from '../aiConfig';
 import { spaceTable } from '../spaces/records';

@@ -1,4 +1,4 @@
-import type { ListingFields } from '../../../src/api/broker';
+import type { ListingFields } from '@/api/broker';
 import { table } from '../../domain';
 import { demoAccounts, demoListings } from './demo';
 

@@ -1,12 +1,6 @@
-import type { ListingFields, ListingPrefill } from '../../../src/api/broker';
-import {
-  AMENITIES,
-  AMENITY_LABELS,
-  FEATURE_LABELS,
-  OPERATION_LABELS,
-  PROPERTY_TYPE_LABELS,
-} from '../../../src/api/listingWords';
-import type { Property } from '../../../src/api/records';
+import type { ListingFields, ListingPrefill } from '@/api/broker';
+import { AMENITIES, AMENITY_LABELS, FEATURE_LABELS, OPERATION_LABELS, PROPERTY_TYPE_LABELS } from '@/api/listingWords';
+import type { Property } from '@/api/records';
 import { html, page, type StoredUnit } from '../../domain';
 
 // What the listing service's own helpers would write, as a few rules over what is known.

@@ -1,4 +1,4 @@
-import type { CalendarCandidate } from '../../../src/api/calendar';
+import type { CalendarCandidate } from '@/api/calendar';
 import { addDays, dayKey, MONTHS, weekdayOf } from '../../domain';
 
 const WEEKDAYS = ['domingo', 'lunes', 'martes', 'mi[eé]rcoles', 'jueves', 'viernes', 's[aá]bado'];

@@ -1,4 +1,4 @@
-import type { CalendarFields } from '../../../src/api/calendar';
+import type { CalendarFields } from '@/api/calendar';
 import { DAY, table } from '../../domain';
 
 /** What the administration writes into the calendar. Days are keys, not instants. */

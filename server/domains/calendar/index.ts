@@ -1,4 +1,4 @@
-import type { CalendarItem } from '../../../src/api/records';
+import type { CalendarItem } from '@/api/records';
 import {
   addDays,
   anyText,

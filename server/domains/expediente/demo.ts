@@ -1,4 +1,4 @@
-import type { BallotChoice, Expediente } from '../../../src/api/expediente';
+import type { BallotChoice, Expediente } from '@/api/expediente';
 import { DAY, HOUR, type New } from '../../domain';
 import { document, picture, type Demo, type DemoPerson } from '../../demo';
 import type { StoredExpediente } from './records';

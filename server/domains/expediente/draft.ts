@@ -1,4 +1,4 @@
-import type { ExpedienteDraft } from '../../../src/api/expediente';
+import type { ExpedienteDraft } from '@/api/expediente';
 
 const LONGEST = 60;
 

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import type { Expediente } from '../../../src/api/expediente';
+import type { Expediente } from '@/api/expediente';
 import { startServer, type LocalServer } from '../../app';
 import type { DemoPerson } from '../../demo';
 

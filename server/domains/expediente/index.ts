@@ -1,4 +1,4 @@
-import type { BallotChoice, Resolution } from '../../../src/api/expediente';
+import type { BallotChoice, Resolution } from '@/api/expediente';
 import {
   ADMINISTRATION,
   anyText,

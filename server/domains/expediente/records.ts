@@ -1,4 +1,4 @@
-import type { BallotChoice, Expediente } from '../../../src/api/expediente';
+import type { BallotChoice, Expediente } from '@/api/expediente';
 import { isManager, MANAGERS, newest, table, type Me, type Person, type Store, type Stored } from '../../domain';
 import { demoExpedientes } from './demo';
 

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import type { FinancialStatement } from '../../../src/api/financialStatement';
+import type { FinancialStatement } from '@/api/financialStatement';
 import { startServer, type LocalServer } from '../../app';
 import { spreadsheet } from '../../demo/spreadsheet';
 import type { Cell } from '../../sheets';

@@ -1,5 +1,5 @@
-import type { FinancialStatement } from '../../../src/api/financialStatement';
-import type { UserRole } from '../../../src/api/enums';
+import type { FinancialStatement } from '@/api/financialStatement';
+import type { UserRole } from '@/api/enums';
 import {
   ADMINISTRATION,
   anyText,

@@ -1,4 +1,4 @@
-import type { AccessCheck, FrequentVisitor, ScheduleSlot } from '../../../src/api/frequentVisitors';
+import type { AccessCheck, FrequentVisitor, ScheduleSlot } from '@/api/frequentVisitors';
 import {
   anyText,
   dayKey,

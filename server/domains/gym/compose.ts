@@ -1,4 +1,4 @@
-import type { GymEquipment, GymGroup, GymRoutine, GymStep } from '../../../src/api/gym';
+import type { GymEquipment, GymGroup, GymRoutine, GymStep } from '@/api/gym';
 import { capital, plain } from '../../domain';
 import { EXERCISES, MACHINES, type Aim, type Exercise } from './exercises';
 

@@ -1,4 +1,4 @@
-import type { GymStep } from '../../../src/api/gym';
+import type { GymStep } from '@/api/gym';
 
 export type Aim = 'piernas' | 'brazos' | 'espalda' | 'pecho' | 'abdomen' | 'resistencia' | 'movilidad';
 

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import type { GymRoutine } from '../../../src/api/gym';
+import type { GymRoutine } from '@/api/gym';
 import { startServer, type LocalServer } from '../../app';
 import { drawing, type DemoPerson } from '../../demo';
 import { MINUTE } from '../../domain';

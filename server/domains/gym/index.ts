@@ -1,4 +1,4 @@
-import type { GymRoutine } from '../../../src/api/gym';
+import type { GymRoutine } from '@/api/gym';
 import {
   ADMINISTRATION,
   domain,

@@ -1,4 +1,4 @@
-import type { GymEquipment, GymRoutine } from '../../../src/api/gym';
+import type { GymEquipment, GymRoutine } from '@/api/gym';
 import { table, type New } from '../../domain';
 import { demoMachines, demoRoutines } from './demo';
 

@@ -1,4 +1,4 @@
-import type { Attachment } from '../../../src/api/records';
+import type { Attachment } from '@/api/records';
 import { isAdministration, table, type Me, type Person, type Place, type Store } from '../../domain';
 import { demoChats } from './demo';
 

@@ -1,4 +1,4 @@
-import type { MailAgendaItem, MailCase } from '../../../src/api/mail';
+import type { MailAgendaItem, MailCase } from '@/api/mail';
 import type { Clock } from '../../domain';
 import type { Mailbox, Reading, Thread } from './records';
 

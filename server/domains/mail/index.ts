@@ -1,4 +1,4 @@
-import type { MailStatus } from '../../../src/api/mail';
+import type { MailStatus } from '@/api/mail';
 import {
   ADMINISTRATION,
   DAY,

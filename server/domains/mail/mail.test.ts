@@ -1,6 +1,6 @@
 /** @jest-environment node */
 import axios from 'axios';
-import type { MailCase } from '../../../src/api/mail';
+import type { MailCase } from '@/api/mail';
 import { startServer, type LocalServer } from '../../app';
 import type { DemoPerson } from '../../demo';
 

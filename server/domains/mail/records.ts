@@ -1,4 +1,4 @@
-import type { MailAgendaItem, MailCase } from '../../../src/api/mail';
+import type { MailAgendaItem, MailCase } from '@/api/mail';
 import { table } from '../../domain';
 import { demoThreads } from './demo';
 

@@ -1,4 +1,4 @@
-import type { MailReplyDraft } from '../../../src/api/mail';
+import type { MailReplyDraft } from '@/api/mail';
 import { capital } from '../../domain';
 import type { Thread } from './records';
 

@@ -1,5 +1,5 @@
-import { UserRole } from '../../../src/api/enums';
-import type { ControlPoint, PatrolRoute } from '../../../src/api/patrol';
+import { UserRole } from '@/api/enums';
+import type { ControlPoint, PatrolRoute } from '@/api/patrol';
 import { picture } from '../../demo';
 import { anyText, changes, fail, flag, list, oneOf, only, table, text, type Stored, type Tools } from '../../domain';
 import { newPointCode } from '../../passes';

@@ -1,5 +1,5 @@
-import { IncidentSeverity, ScanPointStatus, UserRole } from '../../../src/api/enums';
-import type { ControlPoint, PatrolRound, PointScan, RoundIncident } from '../../../src/api/patrol';
+import { IncidentSeverity, ScanPointStatus, UserRole } from '@/api/enums';
+import type { ControlPoint, PatrolRound, PointScan, RoundIncident } from '@/api/patrol';
 import {
   anyText,
   fail,

@@ -1,5 +1,5 @@
-import { UserRole } from '../../../src/api/enums';
-import type { Property } from '../../../src/api/records';
+import { UserRole } from '@/api/enums';
+import type { Property } from '@/api/records';
 import { fail, flag, oneOf, only, optional, type Handler, type Place, type Routes, type Tools } from '../../domain';
 import { contactOf, findByEmail, freeEmail, newPassword, signedUpBefore } from '../auth';
 import { awaitsPerson, takeAway } from '../places';

@@ -1,4 +1,4 @@
-import type { BankAccount, Property, PropertySettings } from '../../../src/api/records';
+import type { BankAccount, Property, PropertySettings } from '@/api/records';
 import {
   anyText,
   changes,

@@ -1,4 +1,4 @@
-import type { Property } from '../../../src/api/records';
+import type { Property } from '@/api/records';
 import { need, type Me, type Store } from '../../domain';
 
 /**

@@ -1,5 +1,5 @@
-import type { ProtocolCategory } from '../../../src/api/enums';
-import type { ProtocolStep, StepTransition } from '../../../src/api/protocols';
+import type { ProtocolCategory } from '@/api/enums';
+import type { ProtocolStep, StepTransition } from '@/api/protocols';
 import type { Demo } from '../../demo';
 import { DAY, HOUR, type New } from '../../domain';
 import type { StoredProtocol } from './records';

@@ -1,4 +1,4 @@
-import type { ExecutedStep } from '../../../src/api/protocols';
+import type { ExecutedStep } from '@/api/protocols';
 import { picture, type Demo } from '../../demo';
 import { addDays, instantAt, MINUTE, type New } from '../../domain';
 import { protocolTable, snapshotOf, stepOf } from './records';

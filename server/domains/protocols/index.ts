@@ -1,5 +1,5 @@
-import { ProtocolCategory, StepType } from '../../../src/api/enums';
-import type { ProtocolStep, StepTransition } from '../../../src/api/protocols';
+import { ProtocolCategory, StepType } from '@/api/enums';
+import type { ProtocolStep, StepTransition } from '@/api/protocols';
 import {
   anyText,
   changes,

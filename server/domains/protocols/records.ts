@@ -1,4 +1,4 @@
-import type { Protocol, ProtocolStep } from '../../../src/api/protocols';
+import type { Protocol, ProtocolStep } from '@/api/protocols';
 import { table } from '../../domain';
 import { demoProtocols } from './demoProtocols';
 

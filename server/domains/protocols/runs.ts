@@ -1,5 +1,5 @@
-import type { ProtocolExecution, ProtocolStep, StepTransition } from '../../../src/api/protocols';
-import { ExecutionStatus } from '../../../src/api/enums';
+import type { ProtocolExecution, ProtocolStep, StepTransition } from '@/api/protocols';
+import { ExecutionStatus } from '@/api/enums';
 import {
   fail,
   list,

@@ -1,4 +1,4 @@
-import type { ReportCategory, ReportStatus } from '../../../src/api/enums';
+import type { ReportCategory, ReportStatus } from '@/api/enums';
 import { HOUR, newId, type New } from '../../domain';
 import { picture, type Demo, type DemoPerson } from '../../demo';
 import { topicTable } from '../topics/records';

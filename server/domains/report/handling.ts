@@ -1,5 +1,5 @@
-import type { ReportStatus } from '../../../src/api/enums';
-import type { Message, Topic } from '../../../src/api/records';
+import type { ReportStatus } from '@/api/enums';
+import type { Message, Topic } from '@/api/records';
 import { newId, type Me, type Stored, type Tools } from '../../domain';
 import { isOpen, reportsOfTopic, type StoredReport } from './records';
 

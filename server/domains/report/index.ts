@@ -1,4 +1,4 @@
-import { ReportCategory, ReportStatus } from '../../../src/api/enums';
+import { ReportCategory, ReportStatus } from '@/api/enums';
 import {
   ADMINISTRATION,
   domain,

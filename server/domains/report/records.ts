@@ -1,4 +1,4 @@
-import type { Message, Report } from '../../../src/api/records';
+import type { Message, Report } from '@/api/records';
 import { newest, STAFF, table, type Me, type Store, type Stored } from '../../domain';
 import { demoReports } from './demo';
 

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import type { Slot } from '../../../src/api/reservations';
+import type { Slot } from '@/api/reservations';
 import { startServer, type LocalServer } from '../../app';
 import type { DemoPerson } from '../../demo';
 import { spaceTable, type StoredSpace } from '../spaces';

@@ -1,5 +1,5 @@
-import type { EventFields } from '../../../src/api/reservations';
-import type { RentalOption } from '../../../src/api/records';
+import type { EventFields } from '@/api/reservations';
+import type { RentalOption } from '@/api/records';
 import { rentalAmounts, rentalSlots } from './rentals';
 import {
   anyText,

@@ -1,5 +1,5 @@
-import { ReservationStatus } from '../../../src/api/enums';
-import type { ReservationDetail } from '../../../src/api/reservations';
+import { ReservationStatus } from '@/api/enums';
+import type { ReservationDetail } from '@/api/reservations';
 import {
   ADMINISTRATION,
   fail,

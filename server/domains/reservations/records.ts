@@ -1,5 +1,5 @@
-import type { EventFields } from '../../../src/api/reservations';
-import type { Reservation } from '../../../src/api/records';
+import type { EventFields } from '@/api/reservations';
+import type { Reservation } from '@/api/records';
 import { sum, table, type Me, type Stored, type Tools } from '../../domain';
 import { spaceTable } from '../spaces/records';
 import { demoReservations } from './demo';

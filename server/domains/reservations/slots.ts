@@ -1,5 +1,5 @@
-import type { DayAvailability, Slot } from '../../../src/api/reservations';
-import type { Weekday } from '../../../src/api/records';
+import type { DayAvailability, Slot } from '@/api/reservations';
+import type { Weekday } from '@/api/records';
 import {
   addDays,
   dayKey,

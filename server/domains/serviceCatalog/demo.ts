@@ -1,4 +1,4 @@
-import type { ServiceCategory } from '../../../src/api/serviceWords';
+import type { ServiceCategory } from '@/api/serviceWords';
 import { drawing, type Demo, type DemoPerson } from '../../demo';
 import { DAY, type New } from '../../domain';
 import type { StoredService } from './records';

@@ -1,4 +1,4 @@
-import { SERVICE_CATEGORIES } from '../../../src/api/serviceWords';
+import { SERVICE_CATEGORIES } from '@/api/serviceWords';
 import {
   anyText,
   changes,

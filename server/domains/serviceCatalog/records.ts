@@ -1,4 +1,4 @@
-import type { ServiceListing } from '../../../src/api/records';
+import type { ServiceListing } from '@/api/records';
 import { table, type Stored } from '../../domain';
 import { demoServices } from './demo';
 

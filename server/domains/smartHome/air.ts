@@ -1,5 +1,5 @@
-import type { ClimateReadings } from '../../../src/api/records';
-import type { AcStatus } from '../../../src/api/smartHome';
+import type { ClimateReadings } from '@/api/records';
+import type { AcStatus } from '@/api/smartHome';
 import { Failure, MINUTE, type Tools } from '../../domain';
 import { reservationTable } from '../reservations/records';
 import { spaceTable } from '../spaces/records';

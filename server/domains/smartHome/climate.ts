@@ -1,5 +1,5 @@
-import type { ClimateAc, ClimateSlot } from '../../../src/api/records';
-import type { FreeRunAc } from '../../../src/api/smartHome';
+import type { ClimateAc, ClimateSlot } from '@/api/records';
+import type { FreeRunAc } from '@/api/smartHome';
 import {
   ADMINISTRATION,
   fail,

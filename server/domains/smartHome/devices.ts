@@ -1,4 +1,4 @@
-import type { AcStatus, CloudAccount, DeviceStatus, SmartDevice } from '../../../src/api/smartHome';
+import type { AcStatus, CloudAccount, DeviceStatus, SmartDevice } from '@/api/smartHome';
 import {
   ADMINISTRATION,
   changes,

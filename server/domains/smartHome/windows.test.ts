@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import type { ClimateConfig } from '../../../src/api/records';
+import type { ClimateConfig } from '@/api/records';
 import { NO_PROGRAMME } from './programmes';
 import { windowAt, type Booking } from './windows';
 

@@ -1,4 +1,4 @@
-import type { AiUsage } from '../../../src/api/stats';
+import type { AiUsage } from '@/api/stats';
 import { sum, type Store } from '../../domain';
 import { aiUseTable, assistantOf } from '../aiConfig';
 import { questionTable } from '../aiQuestions';

@@ -1,5 +1,5 @@
-import type { UserRole } from '../../../src/api/enums';
-import type { AttentionAlert } from '../../../src/api/stats';
+import type { UserRole } from '@/api/enums';
+import type { AttentionAlert } from '@/api/stats';
 import { DAY, type Me, type TableOf, type Tools } from '../../domain';
 import { isStatementDue } from '../accountStatement';
 import { questionTable } from '../aiQuestions';

@@ -1,4 +1,4 @@
-import type { BoardSummary, SpaceUsageReport } from '../../../src/api/stats';
+import type { BoardSummary, SpaceUsageReport } from '@/api/stats';
 import { DAY, domain, HOUR, MANAGERS, newest, oneOf, only, optional, sum, whole, type TableOf } from '../../domain';
 import { monthlyStatements } from '../accountStatement';
 import { broadcastTable, statsOf } from '../broadcasts';

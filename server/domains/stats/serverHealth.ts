@@ -1,6 +1,6 @@
 import { readFileSync, statfsSync } from 'node:fs';
 import { availableParallelism, freemem, hostname, loadavg, totalmem } from 'node:os';
-import type { ServerHealth } from '../../../src/api/stats';
+import type { ServerHealth } from '@/api/stats';
 
 /** Per cent, from which on the operator should look, and has to act. Processors may have more to do than they can. */
 const FULL = { warning: 80, critical: 92 };

@@ -1,4 +1,4 @@
-import { TOPIC_CATEGORIES } from '../../../src/api/enums';
+import { TOPIC_CATEGORIES } from '@/api/enums';
 import {
   domain,
   fail,

@@ -1,5 +1,5 @@
-import type { UserRole } from '../../../src/api/enums';
-import type { Attachment, Reaction, Topic, TopicAudience } from '../../../src/api/records';
+import type { UserRole } from '@/api/enums';
+import type { Attachment, Reaction, Topic, TopicAudience } from '@/api/records';
 import { MANAGERS, newest, table, type Me, type Store, type Stored } from '../../domain';
 import { demoTopics } from './demo';
 

@@ -1,6 +1,6 @@
 /** @jest-environment node */
-import type { LinkedReport, TopicVote } from '../../../src/api/topics';
-import type { Topic, TopicMessage } from '../../../src/api/records';
+import type { LinkedReport, TopicVote } from '@/api/topics';
+import type { Topic, TopicMessage } from '@/api/records';
 import { listen } from '../../../tests/listen';
 import { startServer, type LocalServer } from '../../app';
 import { noticeTable } from '../../notices';

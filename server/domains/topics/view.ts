@@ -1,4 +1,4 @@
-import type { LinkedReport } from '../../../src/api/topics';
+import type { LinkedReport } from '@/api/topics';
 import { isAdministration, unitLabel, type Me, type Tools } from '../../domain';
 import { reportsOfTopic } from '../report';
 import { unreadIn, type StoredTopic, type StoredTopicMessage, type StoredVote } from './records';

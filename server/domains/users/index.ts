@@ -1,4 +1,4 @@
-import { UserStatus } from '../../../src/api/enums';
+import { UserStatus } from '@/api/enums';
 import {
   ADMINISTRATION,
   domain,

@@ -1,4 +1,4 @@
-import type { User } from '../../../src/api/records';
+import type { User } from '@/api/records';
 import { table, type Person, type Place, type Store } from '../../domain';
 import { awaitsPerson, shownAs } from '../places';
 

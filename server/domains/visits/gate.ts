@@ -1,4 +1,4 @@
-import { VisitType } from '../../../src/api/enums';
+import { VisitType } from '@/api/enums';
 import {
   dayKey,
   fail,

@@ -1,4 +1,4 @@
-import { VisitStatus, VisitType } from '../../../src/api/enums';
+import { VisitStatus, VisitType } from '@/api/enums';
 import { DAY, domain, fail, instant, MANAGERS, need, oneOf, only, optional } from '../../domain';
 import { newPass } from '../../passes';
 import { visitsAtGate } from './gate';

@@ -1,4 +1,4 @@
-import type { Visit, Visitor } from '../../../src/api/records';
+import type { Visit, Visitor } from '@/api/records';
 import {
   type Clock,
   fail,

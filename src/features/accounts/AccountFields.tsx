@@ -1,8 +1,8 @@
-import { useTranslation, type TextKey } from '../../i18n/text';
-import { FieldRow } from '../../kit/fields/Fields';
-import { Input, type InputProps } from '../../kit/fields/Input';
-import { FIELDS } from '../../kit/fields/personFields';
-import type { FormPart } from '../../kit/forms/useForm';
+import { useTranslation, type TextKey } from '@/i18n/text';
+import { FieldRow } from '@/kit/fields/Fields';
+import { Input, type InputProps } from '@/kit/fields/Input';
+import { FIELDS } from '@/kit/fields/personFields';
+import type { FormPart } from '@/kit/forms/useForm';
 import type { AccountValues } from './accountForm';
 
 type Field = Exclude<keyof AccountValues, 'units' | 'privacy'>;

@@ -1,15 +1,15 @@
 import { StyleSheet, Text } from 'react-native';
-import { authAPI } from '../../api/auth';
-import { TEXTS } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
-import { Button } from '../../kit/Button';
-import { showMessage } from '../../kit/feedback';
-import { Input } from '../../kit/fields/Input';
-import { FIELDS } from '../../kit/fields/personFields';
-import { FormScreen } from '../../kit/forms/FormScreen';
-import { useForm } from '../../kit/forms/useForm';
-import { isRefusal, serverCode } from '../../kit/loading/asyncDataError';
-import type { ScreenProps } from '../../kit/screens';
+import { authAPI } from '@/api/auth';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { showMessage } from '@/kit/feedback';
+import { Input } from '@/kit/fields/Input';
+import { FIELDS } from '@/kit/fields/personFields';
+import { FormScreen } from '@/kit/forms/FormScreen';
+import { useForm } from '@/kit/forms/useForm';
+import { isRefusal, serverCode } from '@/kit/loading/asyncDataError';
+import type { ScreenProps } from '@/kit/screens';
 import { MIN_PASSWORD_LENGTH } from './accountForm';
 
 export default function ChangePasswordScreen({ navigation }: ScreenProps<'ChangePassword'>) {

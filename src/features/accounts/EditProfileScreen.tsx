@@ -1,12 +1,12 @@
-import { authAPI } from '../../api/auth';
-import { useTranslation } from '../../i18n/text';
-import { Button } from '../../kit/Button';
-import { Input } from '../../kit/fields/Input';
-import { FIELDS } from '../../kit/fields/personFields';
-import { FormScreen } from '../../kit/forms/FormScreen';
-import { trimmed, useForm } from '../../kit/forms/useForm';
-import type { ScreenProps } from '../../kit/screens';
-import { useAuth } from '../../session/session';
+import { authAPI } from '@/api/auth';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Input } from '@/kit/fields/Input';
+import { FIELDS } from '@/kit/fields/personFields';
+import { FormScreen } from '@/kit/forms/FormScreen';
+import { trimmed, useForm } from '@/kit/forms/useForm';
+import type { ScreenProps } from '@/kit/screens';
+import { useAuth } from '@/session/session';
 import { PhotoField, usePhoto } from './PhotoField';
 
 /** Names and phone, saved together. The photo is saved by itself, at once. */

@@ -1,17 +1,17 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { authAPI } from '../../api/auth';
-import type { Invitation } from '../../api/records';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
-import { ButtonRow } from '../../kit/ButtonRow';
-import { Card } from '../../kit/Card';
-import { afterLostAnswer } from '../../kit/forms/lostAnswer';
-import { useAction } from '../../kit/forms/useAction';
-import { Icon } from '../../kit/Icon';
-import { AsyncList } from '../../kit/lists/AsyncList';
-import { useAsyncData } from '../../kit/loading/useAsyncData';
-import { formatUnit } from '../../kit/values/units';
-import { useAuth } from '../../session/session';
+import { authAPI } from '@/api/auth';
+import type { Invitation } from '@/api/records';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { Card } from '@/kit/Card';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
+import { Icon } from '@/kit/Icon';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { formatUnit } from '@/kit/values/units';
+import { useAuth } from '@/session/session';
 
 type Answer = 'accept' | 'reject';
 

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import { useTranslation } from '../../i18n/text';
-import { Button } from '../../kit/Button';
-import { isRefusal } from '../../kit/loading/asyncDataError';
-import { ErrorState, LoadingState } from '../../kit/loading/states';
-import { useAsyncData } from '../../kit/loading/useAsyncData';
-import { Notice } from '../../kit/Notice';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { isRefusal } from '@/kit/loading/asyncDataError';
+import { ErrorState, LoadingState } from '@/kit/loading/states';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { Notice } from '@/kit/Notice';
 import { SignedOutScreen } from './SignedOutScreen';
 import { useStartOver } from './useStartOver';
 

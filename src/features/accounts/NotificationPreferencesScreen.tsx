@@ -1,14 +1,14 @@
 import { StyleSheet, Text } from 'react-native';
-import { authAPI } from '../../api/auth';
-import { NOTIFICATION_PREFERENCES, type NotificationPreference } from '../../api/enums';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
-import { Card } from '../../kit/Card';
-import { toast } from '../../kit/feedback';
-import { SwitchRow } from '../../kit/fields/SwitchRow';
-import { RowGroup } from '../../kit/lists/RowGroup';
-import { AsyncScreen } from '../../kit/loading/AsyncScreen';
-import { useAsyncData } from '../../kit/loading/useAsyncData';
+import { authAPI } from '@/api/auth';
+import { NOTIFICATION_PREFERENCES, type NotificationPreference } from '@/api/enums';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { toast } from '@/kit/feedback';
+import { SwitchRow } from '@/kit/fields/SwitchRow';
+import { RowGroup } from '@/kit/lists/RowGroup';
+import { AsyncScreen } from '@/kit/loading/AsyncScreen';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
 
 type Preferences = Partial<Record<NotificationPreference, boolean>>;
 const ALL_ON: Preferences = Object.fromEntries(NOTIFICATION_PREFERENCES.map((category) => [category, true]));

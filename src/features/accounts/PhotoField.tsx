@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
-import { authAPI } from '../../api/auth';
-import { COLORS, SPACING } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
-import { Avatar } from '../../kit/Avatar';
-import { Button } from '../../kit/Button';
-import { pickFiles } from '../../kit/files/pickFiles';
-import { useAction } from '../../kit/forms/useAction';
-import { Icon } from '../../kit/Icon';
-import { useAuth } from '../../session/session';
+import { authAPI } from '@/api/auth';
+import { COLORS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Avatar } from '@/kit/Avatar';
+import { Button } from '@/kit/Button';
+import { pickFiles } from '@/kit/files/pickFiles';
+import { useAction } from '@/kit/forms/useAction';
+import { Icon } from '@/kit/Icon';
+import { useAuth } from '@/session/session';
 
 const SIZE = 112;
 

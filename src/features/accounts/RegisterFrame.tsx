@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { TEXTS } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
-import { Button } from '../../kit/Button';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
 import { SignedOutScreen } from './SignedOutScreen';
 
 interface Props {

@@ -1,10 +1,10 @@
-import { authAPI } from '../../api/auth';
-import { useTranslation } from '../../i18n/text';
-import { isRefusal } from '../../kit/loading/asyncDataError';
-import { ErrorState, LoadingState } from '../../kit/loading/states';
-import { useAsyncData } from '../../kit/loading/useAsyncData';
-import { Notice } from '../../kit/Notice';
-import type { ScreenProps } from '../../kit/screens';
+import { authAPI } from '@/api/auth';
+import { useTranslation } from '@/i18n/text';
+import { isRefusal } from '@/kit/loading/asyncDataError';
+import { ErrorState, LoadingState } from '@/kit/loading/states';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { Notice } from '@/kit/Notice';
+import type { ScreenProps } from '@/kit/screens';
 import { OwnerForm } from './OwnerForm';
 import { RegisterFrame } from './RegisterFrame';
 

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
-import { FormScreen } from '../../kit/forms/FormScreen';
-import { Heading } from '../../kit/Heading';
+import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { FormScreen } from '@/kit/forms/FormScreen';
+import { Heading } from '@/kit/Heading';
 
 interface Props {
   title: string;

@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { LinkedUnit } from '../../api/residents';
-import { withAlpha } from '../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
-import { Card } from '../../kit/Card';
-import { Icon } from '../../kit/Icon';
+import type { LinkedUnit } from '@/api/residents';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Icon } from '@/kit/Icon';
 
 /** The unit somebody was added to, and as what. `fixed`: it was prepared for this one person. */
 export function UnitCard({ unit, fixed = false }: { unit: LinkedUnit; fixed?: boolean }) {

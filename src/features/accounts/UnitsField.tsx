@@ -1,9 +1,9 @@
 import { StyleSheet, Text } from 'react-native';
-import type { Unit } from '../../api/records';
-import { TEXTS } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
-import type { FieldProps } from '../../kit/fields/FieldFrame';
-import { UnitPicker } from '../../kit/fields/UnitPicker';
+import type { Unit } from '@/api/records';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import type { FieldProps } from '@/kit/fields/FieldFrame';
+import { UnitPicker } from '@/kit/fields/UnitPicker';
 
 interface Props extends FieldProps<string[]> {
   /** Of the building that the link belongs to. */

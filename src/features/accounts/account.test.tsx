@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 import { openScreen, sayYes } from '../../../tests/openScreen';
-import { authAPI } from '../../api/auth';
+import { authAPI } from '@/api/auth';
 
 test('the profile says what the records hold, and nothing where they are silent', async () => {
   await openScreen('MyProfile', {

@@ -1,5 +1,5 @@
-import type { Translate } from '../../i18n/text';
-import { isValidEmail } from '../../kit/fields/email';
+import type { Translate } from '@/i18n/text';
+import { isValidEmail } from '@/kit/fields/email';
 import { getSubmitErrorMessage, validateAccount } from './accountForm';
 
 const t: Translate<'auth'> = (key) => key;

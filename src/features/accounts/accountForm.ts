@@ -1,6 +1,6 @@
-import type { Translate } from '../../i18n/text';
-import { isValidEmail } from '../../kit/fields/email';
-import { trimmed, type FormErrors } from '../../kit/forms/useForm';
+import type { Translate } from '@/i18n/text';
+import { isValidEmail } from '@/kit/fields/email';
+import { trimmed, type FormErrors } from '@/kit/forms/useForm';
 
 export const MIN_PASSWORD_LENGTH = 6;
 

@@ -2,9 +2,9 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert, Linking } from 'react-native';
 import type { LocalServer } from '../../../server/app';
 import { openScreen, sayYes, type } from '../../../tests/openScreen';
-import { authAPI } from '../../api/auth';
-import { residentsAPI } from '../../api/residents';
-import { navigationRef } from '../../navigation/ref';
+import { authAPI } from '@/api/auth';
+import { residentsAPI } from '@/api/residents';
+import { navigationRef } from '@/navigation/ref';
 
 const registrationLink = async (server: LocalServer): Promise<string> =>
   (await server.as('admin').post(`/properties/${server.building._id}/registration-link`)).url;

@@ -1,7 +1,7 @@
-import { ADMINISTRATION } from '../../api/enums';
-import type { UnitResident } from '../../api/residents';
-import { lazy } from '../../kit/lazy';
-import type { Screens } from '../../kit/screens';
+import { ADMINISTRATION } from '@/api/enums';
+import type { UnitResident } from '@/api/residents';
+import { lazy } from '@/kit/lazy';
+import type { Screens } from '@/kit/screens';
 
 export type AdministrationRoutes = {
   CreateUser: undefined;

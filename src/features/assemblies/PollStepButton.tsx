@@ -1,7 +1,7 @@
 import type { StyleProp, ViewStyle } from 'react-native';
-import type { Poll } from '../../api/assembly';
-import { useTranslation } from '../../i18n/text';
-import { Button } from '../../kit/Button';
+import type { Poll } from '@/api/assembly';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
 import { useAssemblyPermissions } from './useAssemblyPermissions';
 import type { PollStep } from './usePollSteps';
 

@@ -1,4 +1,4 @@
-import { Badge, type BadgeProps } from '../../kit/Badge';
+import { Badge, type BadgeProps } from '@/kit/Badge';
 import { wordFor } from './assembly';
 
 interface Props extends Pick<BadgeProps, 'size'> {

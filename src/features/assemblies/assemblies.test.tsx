@@ -3,9 +3,9 @@ import { getDocumentAsync } from 'expo-document-picker';
 import { assemblyTable, proxyTable } from '../../../server/domains/assembly';
 import type { DemoPerson } from '../../../server/demo';
 import { dialogs, openScreen, press, sayYes } from '../../../tests/openScreen';
-import { assemblyAPI } from '../../api/assembly';
-import type { AssemblyStatus } from '../../api/enums';
-import { navigationRef } from '../../navigation/ref';
+import { assemblyAPI } from '@/api/assembly';
+import type { AssemblyStatus } from '@/api/enums';
+import { navigationRef } from '@/navigation/ref';
 
 jest.mock('expo-document-picker', () => ({ getDocumentAsync: jest.fn() }));
 

@@ -1,7 +1,7 @@
 import { Linking } from 'react-native';
-import type { Attendee, Proxy } from '../../api/assembly';
-import { fullNameOf, idOf } from '../../api/refs';
-import { textOr } from '../../kit/values/labels';
+import type { Attendee, Proxy } from '@/api/assembly';
+import { fullNameOf, idOf } from '@/api/refs';
+import { textOr } from '@/kit/values/labels';
 
 type Group = 'type' | 'convocation' | 'quorumType' | 'proxyType' | 'majorityBasis';
 

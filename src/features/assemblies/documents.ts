@@ -1,10 +1,10 @@
-import { assemblyAPI } from '../../api/assembly';
-import { Multipart, type FilePart } from '../../api/multipart';
-import type { AssemblyDocument, AssemblyDocumentKind } from '../../api/records';
-import { isSameFile } from '../../kit/files/file';
-import { pickFiles, type FileSource } from '../../kit/files/pickFiles';
-import { isSame } from '../../kit/forms/useForm';
-import { useSendOnce } from '../../kit/forms/useSendOnce';
+import { assemblyAPI } from '@/api/assembly';
+import { Multipart, type FilePart } from '@/api/multipart';
+import type { AssemblyDocument, AssemblyDocumentKind } from '@/api/records';
+import { isSameFile } from '@/kit/files/file';
+import { pickFiles, type FileSource } from '@/kit/files/pickFiles';
+import { isSame } from '@/kit/forms/useForm';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
 
 /** What an assembly's papers may be: PDFs, pictures and Word documents. */
 export const ASSEMBLY_FILES = {

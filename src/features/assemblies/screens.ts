@@ -1,7 +1,7 @@
-import type { AgendaItem } from '../../api/records';
-import { text } from '../../i18n/text';
-import { lazy } from '../../kit/lazy';
-import type { Screens } from '../../kit/screens';
+import type { AgendaItem } from '@/api/records';
+import { text } from '@/i18n/text';
+import { lazy } from '@/kit/lazy';
+import type { Screens } from '@/kit/screens';
 
 export type AssembliesRoutes = {
   AssembliesList: undefined;

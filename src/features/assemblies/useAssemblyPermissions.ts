@@ -1,5 +1,5 @@
-import { MANAGERS } from '../../api/enums';
-import { useAuth } from '../../session/session';
+import { MANAGERS } from '@/api/enums';
+import { useAuth } from '@/session/session';
 
 /** By the role held now: a seat on the board alone manages nothing, and a board member votes only as an owner. */
 export function useAssemblyPermissions() {

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { useLatest } from '../../kit/useLatest';
-import { useSocket } from '../../session/socket';
+import { useLatest } from '@/kit/useLatest';
+import { useSocket } from '@/session/socket';
 
 /** How many screens follow an assembly: that of a vote lies over the live one, and leaves it there. */
 const followers = new Map<string, number>();

@@ -1,7 +1,7 @@
-import { assemblyAPI, type Poll } from '../../api/assembly';
-import { useTranslation } from '../../i18n/text';
-import { afterLostAnswer } from '../../kit/forms/lostAnswer';
-import { useAction } from '../../kit/forms/useAction';
+import { assemblyAPI, type Poll } from '@/api/assembly';
+import { useTranslation } from '@/i18n/text';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
 
 const LEADS_TO = { openPoll: 'OPEN', closePoll: 'CLOSED' } as const;
 export type PollStep = keyof typeof LEADS_TO;

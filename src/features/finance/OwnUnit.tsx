@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
-import { COLORS, TYPOGRAPHY } from '../../config/theme';
-import { formatUnit } from '../../kit/values/units';
-import { useAuth } from '../../session/session';
+import { COLORS, TYPOGRAPHY } from '@/config/theme';
+import { formatUnit } from '@/kit/values/units';
+import { useAuth } from '@/session/session';
 
 /** Which unit a page about money is for: its owner may have several. */
 export function OwnUnit() {

@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
-import { Badge } from '../../kit/Badge';
-import { Chevron, type IconName } from '../../kit/Icon';
-import { IconTile } from '../../kit/IconTile';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { Badge } from '@/kit/Badge';
+import { Chevron, type IconName } from '@/kit/Icon';
+import { IconTile } from '@/kit/IconTile';
 
 interface Props {
   icon: IconName;

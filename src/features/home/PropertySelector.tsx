@@ -1,18 +1,18 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Membership } from '../../api/records';
-import { idOf, recordOf } from '../../api/refs';
-import { withAlpha } from '../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
-import { SeasonHeaderMotif } from '../../kit/BrandLogo';
-import { toast } from '../../kit/feedback';
-import { useAction } from '../../kit/forms/useAction';
-import { Chevron, Icon } from '../../kit/Icon';
-import { Sheet } from '../../kit/layout/Sheet';
-import { getRoleLabel } from '../../kit/values/status';
-import { formatUnit } from '../../kit/values/units';
-import { useAuth } from '../../session/session';
+import type { Membership } from '@/api/records';
+import { idOf, recordOf } from '@/api/refs';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { SeasonHeaderMotif } from '@/kit/BrandLogo';
+import { toast } from '@/kit/feedback';
+import { useAction } from '@/kit/forms/useAction';
+import { Chevron, Icon } from '@/kit/Icon';
+import { Sheet } from '@/kit/layout/Sheet';
+import { getRoleLabel } from '@/kit/values/status';
+import { formatUnit } from '@/kit/values/units';
+import { useAuth } from '@/session/session';
 
 interface Props {
   properties?: Membership[];

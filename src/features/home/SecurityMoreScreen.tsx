@@ -1,13 +1,13 @@
 import { StyleSheet } from 'react-native';
-import { SPACING } from '../../config/theme';
-import { useTranslation, type TextKey } from '../../i18n/text';
-import type { IconName } from '../../kit/Icon';
-import { ScreenContainer } from '../../kit/layout/ScreenContainer';
-import { ListRow } from '../../kit/lists/ListRow';
-import { RowGroup } from '../../kit/lists/RowGroup';
-import { openRoute, type Opens } from '../../kit/openRoute';
-import type { ScreenProps } from '../../kit/screens';
-import { useNotifications } from '../../session/counters';
+import { SPACING } from '@/config/theme';
+import { useTranslation, type TextKey } from '@/i18n/text';
+import type { IconName } from '@/kit/Icon';
+import { ScreenContainer } from '@/kit/layout/ScreenContainer';
+import { ListRow } from '@/kit/lists/ListRow';
+import { RowGroup } from '@/kit/lists/RowGroup';
+import { openRoute, type Opens } from '@/kit/openRoute';
+import type { ScreenProps } from '@/kit/screens';
+import { useNotifications } from '@/session/counters';
 
 type Row = Opens<'route'> & {
   key: string;

@@ -1,4 +1,4 @@
-import type { CalendarItem, Reservation } from '../../api/records';
+import type { CalendarItem, Reservation } from '@/api/records';
 import { byUrgency, minutesOf, stateOf, upcoming } from './today';
 
 const item = (id: string, date: string, time?: string) =>

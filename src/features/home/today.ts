@@ -1,5 +1,5 @@
-import type { CalendarItem, Reservation } from '../../api/records';
-import { panamaDateKey } from '../../i18n/format';
+import type { CalendarItem, Reservation } from '@/api/records';
+import { panamaDateKey } from '@/i18n/format';
 
 /** "9:05" as minutes since midnight; −1 for no time, so that it comes before every time of its day. */
 export function minutesOf(time: string | undefined): number {

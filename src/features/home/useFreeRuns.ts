@@ -1,5 +1,5 @@
-import { smartHomeAPI } from '../../api/smartHome';
-import { useAsyncData } from '../../kit/loading/useAsyncData';
+import { smartHomeAPI } from '@/api/smartHome';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
 
 const count = async () => (await smartHomeAPI.freeRunSummary()).count ?? 0;
 

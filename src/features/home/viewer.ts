@@ -1,6 +1,6 @@
-import { UserRole } from '../../api/enums';
-import type { User } from '../../api/records';
-import { roleOf } from '../../api/refs';
+import { UserRole } from '@/api/enums';
+import type { User } from '@/api/records';
+import { roleOf } from '@/api/refs';
 
 /** What the home screen needs to know of a person to pick their blocks. Several may hold at once. */
 export interface Viewer {

@@ -1,6 +1,6 @@
-import type { ExecutionStatus } from '../../api/enums';
-import { useTranslation } from '../../i18n/text';
-import { Badge } from '../../kit/Badge';
+import type { ExecutionStatus } from '@/api/enums';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
 import { executionStatusMeta } from './executionStatus';
 
 /** How a run stands; a status that the app doesn't know is written as it came. */

@@ -1,5 +1,5 @@
-import { ProtocolCategory } from '../../api/enums';
-import { getStatusMeta } from '../../kit/values/status';
+import { ProtocolCategory } from '@/api/enums';
+import { getStatusMeta } from '@/kit/values/status';
 
 /** What matters most comes first. */
 export const CATEGORY_ORDER: readonly ProtocolCategory[] = Object.values(ProtocolCategory);

@@ -1,7 +1,7 @@
-import type { ExecutionStatus } from '../../api/enums';
-import { COLORS } from '../../config/theme';
-import type { IconName } from '../../kit/Icon';
-import type { Tone } from '../../kit/values/status';
+import type { ExecutionStatus } from '@/api/enums';
+import { COLORS } from '@/config/theme';
+import type { IconName } from '@/kit/Icon';
+import type { Tone } from '@/kit/values/status';
 
 interface Meta {
   variant: Tone;

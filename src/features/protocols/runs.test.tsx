@@ -3,8 +3,8 @@ import type { LocalServer } from '../../../server/app';
 import { protocolTable } from '../../../server/domains/protocols/records';
 import { runTable } from '../../../server/domains/protocols/runs';
 import { afterDoubleTap, dialogs, openScreen, press, sayYes } from '../../../tests/openScreen';
-import { protocolsAPI, type ProtocolStep } from '../../api/protocols';
-import { navigationRef } from '../../navigation/ref';
+import { protocolsAPI, type ProtocolStep } from '@/api/protocols';
+import { navigationRef } from '@/navigation/ref';
 import { fieldsOf, NOTHING } from './ExecuteProtocolScreen/run';
 import { isLocalPhoto } from './ExecutionDetailScreen';
 

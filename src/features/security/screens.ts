@@ -1,7 +1,7 @@
-import type { PatrolRound } from '../../api/patrol';
-import type { Package } from '../../api/records';
-import { lazy } from '../../kit/lazy';
-import type { Screens } from '../../kit/screens';
+import type { PatrolRound } from '@/api/patrol';
+import type { Package } from '@/api/records';
+import { lazy } from '@/kit/lazy';
+import type { Screens } from '@/kit/screens';
 
 export type SecurityRoutes = {
   RegisterPackage: undefined;

@@ -1,4 +1,4 @@
-import type { DeviceStatus } from '../../api/smartHome';
+import type { DeviceStatus } from '@/api/smartHome';
 
 /** A device is on when the first of these that it has is. */
 const SWITCHES = ['switch_1', 'switch', 'switch_led'];

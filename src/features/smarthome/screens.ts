@@ -1,6 +1,6 @@
-import { text } from '../../i18n/text';
-import { lazy } from '../../kit/lazy';
-import type { Screens } from '../../kit/screens';
+import { text } from '@/i18n/text';
+import { lazy } from '@/kit/lazy';
+import type { Screens } from '@/kit/screens';
 
 export type SmarthomeRoutes = {
   SmartHome: undefined;

@@ -1,4 +1,4 @@
-import { text } from '../../i18n/text';
+import { text } from '@/i18n/text';
 
 /** How cold whoever books an area wants it. */
 export const CLIMATE_CHOICES = ['VERY_COLD', 'COLD', 'LESS_COLD', 'OFF'] as const;

@@ -1,7 +1,7 @@
-import type { CalendarItem } from '../../api/records';
-import { text } from '../../i18n/text';
-import { lazy } from '../../kit/lazy';
-import type { Screens } from '../../kit/screens';
+import type { CalendarItem } from '@/api/records';
+import { text } from '@/i18n/text';
+import { lazy } from '@/kit/lazy';
+import type { Screens } from '@/kit/screens';
 import type { ReservationEntry } from './reservations/rules';
 
 /** What was just booked, as its confirmation sums it up. */

@@ -1,7 +1,7 @@
-import type { TopicCategory } from '../../api/enums';
-import type { TopicAudience } from '../../api/records';
-import { lazy } from '../../kit/lazy';
-import type { Screens } from '../../kit/screens';
+import type { TopicCategory } from '@/api/enums';
+import type { TopicAudience } from '@/api/records';
+import { lazy } from '@/kit/lazy';
+import type { Screens } from '@/kit/screens';
 
 export type TopicsRoutes = {
   ExpedienteList: { junta?: boolean } | undefined;

@@ -1,4 +1,4 @@
-import { afterLostAnswer } from '../../kit/forms/lostAnswer';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 
 /** A record on a page on which several people act. */
 interface Page<Answer, R> {

@@ -1,5 +1,5 @@
-import { useTranslation } from '../../i18n/text';
-import { Input, type InputProps } from '../../kit/fields/Input';
+import { useTranslation } from '@/i18n/text';
+import { Input, type InputProps } from '@/kit/fields/Input';
 
 const inCapitals = (text: string) => text.toUpperCase();
 

@@ -1,8 +1,8 @@
-import { VisitType } from '../../api/enums';
-import { useTranslation } from '../../i18n/text';
-import type { FieldProps } from '../../kit/fields/FieldFrame';
-import { SegmentedControl } from '../../kit/fields/SegmentedControl';
-import { getVisitTypeLabel } from '../../kit/values/status';
+import { VisitType } from '@/api/enums';
+import { useTranslation } from '@/i18n/text';
+import type { FieldProps } from '@/kit/fields/FieldFrame';
+import { SegmentedControl } from '@/kit/fields/SegmentedControl';
+import { getVisitTypeLabel } from '@/kit/values/status';
 
 const TYPES = [VisitType.VISIT, VisitType.PROVIDER, VisitType.DELIVERY];
 

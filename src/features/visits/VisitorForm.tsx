@@ -1,9 +1,9 @@
-import type { VisitorFields } from '../../api/visits';
-import { text } from '../../i18n/text';
-import { Fields } from '../../kit/fields/Fields';
-import { Input, type InputProps } from '../../kit/fields/Input';
-import { EntryCard } from '../../kit/forms/EntryCard';
-import type { FormEntry } from '../../kit/forms/useForm';
+import type { VisitorFields } from '@/api/visits';
+import { text } from '@/i18n/text';
+import { Fields } from '@/kit/fields/Fields';
+import { Input, type InputProps } from '@/kit/fields/Input';
+import { EntryCard } from '@/kit/forms/EntryCard';
+import type { FormEntry } from '@/kit/forms/useForm';
 import { PlateField } from './PlateField';
 
 /** Residents and guards are asked the same, each in their own words. */

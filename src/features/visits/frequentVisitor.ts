@@ -1,4 +1,4 @@
-import { text } from '../../i18n/text';
+import { text } from '@/i18n/text';
 
 /** Records keep the Spanish label, whatever the language; the keys translate it. */
 export const RELATIONSHIP_KEYS = {

@@ -1,4 +1,4 @@
-import type { ScheduleSlot } from '../../api/frequentVisitors';
+import type { ScheduleSlot } from '@/api/frequentVisitors';
 
 type Times = Pick<ScheduleSlot, 'startTime' | 'endTime'>;
 

@@ -1,6 +1,6 @@
-import { frequentVisitorsAPI, type FrequentVisitor } from '../../api/frequentVisitors';
-import { useTranslation } from '../../i18n/text';
-import { useAction } from '../../kit/forms/useAction';
+import { frequentVisitorsAPI, type FrequentVisitor } from '@/api/frequentVisitors';
+import { useTranslation } from '@/i18n/text';
+import { useAction } from '@/kit/forms/useAction';
 
 interface Options {
   /** What the visitor is from now on. */

@@ -3,9 +3,9 @@ import type { LocalServer } from '../../../server/app';
 import { frequentVisitorTable } from '../../../server/domains/frequentVisitors';
 import { visitTable } from '../../../server/domains/visits';
 import { dialogs, gone, openScreen, press, sayYes } from '../../../tests/openScreen';
-import { frequentVisitorsAPI } from '../../api/frequentVisitors';
-import type { Visit } from '../../api/records';
-import { navigationRef } from '../../navigation/ref';
+import { frequentVisitorsAPI } from '@/api/frequentVisitors';
+import type { Visit } from '@/api/records';
+import { navigationRef } from '@/navigation/ref';
 
 beforeEach(() => void sayYes());
 const people = (...names: string[]) => names.map((name) => ({ name }));

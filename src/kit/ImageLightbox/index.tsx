@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { ActivityIndicator, Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { Button } from '../Button';
 import { IconButton } from '../IconButton';
 import { Backdrop, Layer } from '../layout/Layer';

@@ -1,10 +1,10 @@
 import { useCallback, useEffect, useRef, useState, type ReactNode } from 'react';
 import { Linking, Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { CameraView, useCameraPermissions, type BarcodeScanningResult } from 'expo-camera';
-import { DEVELOPMENT } from '../../config';
-import { COLORS, SPACING, TEXTS } from '../../config/theme';
-import { text, useTranslation } from '../../i18n/text';
-import { hasCamera, prepareCodeReading } from '../../platform/codeReading';
+import { DEVELOPMENT } from '@/config';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { text, useTranslation } from '@/i18n/text';
+import { hasCamera, prepareCodeReading } from '@/platform/codeReading';
 import { Button } from '../Button';
 import { Card } from '../Card';
 import { Heading } from '../Heading';

@@ -1,7 +1,7 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import QRCode from 'react-native-qrcode-svg';
-import { FONTS, SPACING } from '../../config/theme';
-import { logo } from '../../platform/logo';
+import { FONTS, SPACING } from '@/config/theme';
+import { logo } from '@/platform/logo';
 
 interface Props {
   /** The text to encode, unless there is a ready-made code. */

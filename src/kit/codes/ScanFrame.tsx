@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { COLORS, RADIUS } from '../../config/theme';
+import { COLORS, RADIUS } from '@/config/theme';
 
 /** Where to hold a code before the camera. It guides the eye only: codes are read anywhere in the picture. */
 export const ScanFrame = ({ size, children }: { size: number; children?: ReactNode }) => (

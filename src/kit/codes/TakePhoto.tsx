@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import type { FilePart } from '../../api/multipart';
-import { COLORS, SPACING, TEXTS } from '../../config/theme';
+import type { FilePart } from '@/api/multipart';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { pickFiles, type Notice } from '../files/pickFiles';
 import { useLatest } from '../useLatest';
 

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState, type CSSProperties } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { logFailure } from '../../config/log';
-import { COLORS, RADIUS, SPACING, TEXTS } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import { logFailure } from '@/config/log';
+import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { Button } from '../Button';
 import { tell } from '../files/pickFiles';
 import { useLatest } from '../useLatest';

@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import type { Attachment } from '../../api/records';
-import { withAlpha } from '../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import type { Attachment } from '@/api/records';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { addressOf, isImageMedia, isVideoMedia, nameOf } from '../files/file';
 import { Thumbnail } from '../files/Thumbnail';
 import { openFile } from '../files/useFileViewer';

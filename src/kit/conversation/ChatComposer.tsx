@@ -11,9 +11,9 @@ import {
   type TextInputInstance,
   type TextInputKeyPressEvent,
 } from 'react-native';
-import type { FilePart } from '../../api/multipart';
-import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import type { FilePart } from '@/api/multipart';
+import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { Icon } from '../Icon';
 import { useBottomEdge } from '../layout/bottomEdge';
 import { getContentWidthStyle } from '../layout/contentWidth';

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TEXTS } from '../../config/theme';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { Icon } from '../Icon';
 import { getContentWidthStyle } from '../layout/contentWidth';
 import { useComposerBottomInset } from './ChatComposer';

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { FilePart } from '../../api/multipart';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import type { FilePart } from '@/api/multipart';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { isImageMedia, isVideoMedia } from '../files/file';
 import { Thumbnail } from '../files/Thumbnail';
 import { Icon } from '../Icon';

@@ -10,8 +10,8 @@ import {
   type ScrollViewProps,
 } from 'react-native';
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { COLORS, FONTS, RADIUS, SHADOWS, SPACING, TEXTS } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import { COLORS, FONTS, RADIUS, SHADOWS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { Icon } from '../Icon';
 import { useBottomEdge } from '../layout/bottomEdge';
 import { getContentWidthStyle } from '../layout/contentWidth';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { COLORS, SPACING } from '../../config/theme';
+import { COLORS, SPACING } from '@/config/theme';
 import { ErrorState, LoadingState, StaleBanner, type SkeletonVariant } from '../loading/states';
 import { toAsyncDataError, type Loadable } from '../loading/useAsyncData';
 

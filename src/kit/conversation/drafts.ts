@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import type { FilePart } from '../../api/multipart';
+import type { FilePart } from '@/api/multipart';
 
 /**
  * What somebody has begun to write in a thread. It outlives the screen: whoever looks something up elsewhere finds it

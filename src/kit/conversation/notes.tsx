@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { withAlpha } from '../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
 
 /** The day above its first message. */
 export const DateSeparator = ({ label }: { label: string }) => (

@@ -1,5 +1,5 @@
-import type { Message } from '../../api/records';
-import { formatDayLabel, panamaDateKey } from '../../i18n/format';
+import type { Message } from '@/api/records';
+import { formatDayLabel, panamaDateKey } from '@/i18n/format';
 
 export type ChatRow<M = Message> =
   { type: 'day'; key: string; label: string } | { type: 'message'; key: string; message: M };

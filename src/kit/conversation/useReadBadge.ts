@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { useCounting } from '../../session/counters';
+import { useCounting } from '@/session/counters';
 
 type Counter = Extract<Parameters<ReturnType<typeof useCounting>['countNow']>[0], `unread${string}`>;
 

@@ -1,11 +1,11 @@
 import { useCallback, useRef, useState } from 'react';
 import { AppState } from 'react-native';
-import type { FilePart } from '../../api/multipart';
-import type { Message } from '../../api/records';
-import { idOf } from '../../api/refs';
-import { readConversation } from '../../session/reading';
-import { useAuth } from '../../session/session';
-import { useSocket } from '../../session/socket';
+import type { FilePart } from '@/api/multipart';
+import type { Message } from '@/api/records';
+import { idOf } from '@/api/refs';
+import { readConversation } from '@/session/reading';
+import { useAuth } from '@/session/session';
+import { useSocket } from '@/session/socket';
 import { keepCopy, nameOf } from '../files/file';
 import { useAction } from '../forms/useAction';
 import { useSendOnce } from '../forms/useSendOnce';

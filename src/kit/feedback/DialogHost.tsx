@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS } from '../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS } from '@/config/theme';
 import { Heading } from '../Heading';
 import { Backdrop, Layer } from '../layout/Layer';
 import { lineLimit } from '../layout/letters';

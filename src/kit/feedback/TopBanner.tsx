@@ -1,5 +1,5 @@
 import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../../config/theme';
+import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '@/config/theme';
 import { Icon } from '../Icon';
 import { lineLimit } from '../layout/letters';
 import { hideBanner, type BannerRecord } from './shown';

@@ -1,4 +1,4 @@
-import { showSystemAlert } from '../../platform/systemAlert';
+import { showSystemAlert } from '@/platform/systemAlert';
 import { textOr } from '../values/labels';
 
 type ButtonStyle = 'default' | 'cancel' | 'destructive';

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { Alert } from 'react-native';
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
-import { initI18n } from '../../i18n/i18n';
+import { initI18n } from '@/i18n/i18n';
 import { CardDialog } from '../layout/Sheet';
 import { choose, confirm, DialogHost, showMessage, toast, ToastProvider, useToast } from '.';
 import { setToastHandler } from './toast';

@@ -1,6 +1,6 @@
 import { memo, type Ref } from 'react';
 import { Pressable, StyleSheet, Text, type ViewInstance } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
 import { Icon } from '../Icon';
 import { letterRoom } from '../layout/letters';
 import type { FieldProps } from './FieldFrame';

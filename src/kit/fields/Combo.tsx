@@ -9,8 +9,8 @@ import {
   View,
   type ViewInstance,
 } from 'react-native';
-import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { Icon } from '../Icon';
 import { Backdrop, Layer } from '../layout/Layer';
 import { lineLimit } from '../layout/letters';

@@ -1,6 +1,6 @@
 import { memo } from 'react';
-import { formatDayLabel } from '../../i18n/format';
-import { useTranslation } from '../../i18n/text';
+import { formatDayLabel } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
 import type { FieldProps } from './FieldFrame';
 import { PickerField, type Clearable } from './PickerField';
 import { limitKey } from './pickerValues';

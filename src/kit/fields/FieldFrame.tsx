@@ -9,8 +9,8 @@ import {
   type ViewInstance,
   type ViewStyle,
 } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { TouchMargin } from '../layout/TouchMargin';
 
 export { limitKey } from './pickerValues';

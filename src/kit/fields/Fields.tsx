@@ -9,7 +9,7 @@ import {
   type ReactNode,
 } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SPACING } from '../../config/theme';
+import { SPACING } from '@/config/theme';
 import { Card } from '../Card';
 import { letterRoom } from '../layout/letters';
 import { RowLabels } from './FieldFrame';

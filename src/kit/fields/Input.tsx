@@ -9,8 +9,8 @@ import {
   type TextInputInstance,
   type TextInputProps,
 } from 'react-native';
-import { COLORS, FONTS, SPACING } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import { COLORS, FONTS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { renderIcon, type IconSource } from '../Icon';
 import { letterRoom } from '../layout/letters';
 import { FieldFrame, fieldStyles, useHint, type FieldProps } from './FieldFrame';

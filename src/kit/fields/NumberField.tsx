@@ -1,5 +1,5 @@
 import { memo, useState } from 'react';
-import { keepNumber, readNumber } from '../../i18n/format';
+import { keepNumber, readNumber } from '@/i18n/format';
 import { Input, type InputProps } from './Input';
 
 interface Props extends Omit<InputProps, 'value' | 'onChange' | 'clean'> {

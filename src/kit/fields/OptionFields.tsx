@@ -1,6 +1,6 @@
 import type { Ref } from 'react';
 import { StyleSheet, View, type ViewInstance } from 'react-native';
-import { SPACING } from '../../config/theme';
+import { SPACING } from '@/config/theme';
 import { Button } from '../Button';
 import type { FormEntry } from '../forms/useForm';
 import { RemoveButton } from '../RemoveButton';

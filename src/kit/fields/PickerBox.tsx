@@ -1,7 +1,7 @@
 import { useEffect, useState, type Ref } from 'react';
 import { Pressable, Text, type ViewInstance } from 'react-native';
 import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
-import { COLORS } from '../../config/theme';
+import { COLORS } from '@/config/theme';
 import { Icon } from '../Icon';
 import { lineLimit } from '../layout/letters';
 import { useLatest } from '../useLatest';

@@ -1,6 +1,6 @@
 import { useEffect, useImperativeHandle, useRef, useState, type CSSProperties } from 'react';
 import { Text, View, type ViewInstance } from 'react-native';
-import { COLORS, FONTS } from '../../config/theme';
+import { COLORS, FONTS } from '@/config/theme';
 import { Icon } from '../Icon';
 import { lineLimit } from '../layout/letters';
 import { fieldStyles } from './FieldFrame';

@@ -1,4 +1,4 @@
-import { useTranslation } from '../../i18n/text';
+import { useTranslation } from '@/i18n/text';
 import { fieldA11yLabel, FieldFrame, type FieldProps } from './FieldFrame';
 import { PickerBox, type PickerBoxProps } from './PickerBox';
 

@@ -1,7 +1,7 @@
 import { useImperativeHandle, useRef } from 'react';
 import { Platform, StyleSheet, View, type ViewInstance } from 'react-native';
-import { COLORS, RADIUS, SPACING } from '../../config/theme';
-import { PinMap } from '../../platform/PinMap';
+import { COLORS, RADIUS, SPACING } from '@/config/theme';
+import { PinMap } from '@/platform/PinMap';
 import { FieldFrame, useHint, type FieldProps } from './FieldFrame';
 import { FieldRow } from './Fields';
 import { Input, type InputProps } from './Input';

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { Icon } from '../Icon';
 import { TouchMargin } from '../layout/TouchMargin';
 import { FieldError, fieldStyles, useHint, type FieldProps } from './FieldFrame';

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { withAlpha } from '../../config/color';
-import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
+import { withAlpha } from '@/config/color';
+import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { Icon, type IconName } from '../Icon';
 import { IconTile } from '../IconTile';
 import type { FieldProps } from './FieldFrame';

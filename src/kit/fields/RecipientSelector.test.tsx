@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import type { UnitMember } from '../../api/records';
-import { unitsAPI } from '../../api/units';
-import { initI18n } from '../../i18n/i18n';
+import type { UnitMember } from '@/api/records';
+import { unitsAPI } from '@/api/units';
+import { initI18n } from '@/i18n/i18n';
 import { RecipientSelector, type Recipients } from './RecipientSelector';
 
 beforeAll(() => void initI18n('es'));

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
-import type { UnitMember } from '../../api/records';
-import { fullNameOf } from '../../api/refs';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import type { UnitMember } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { Badge } from '../Badge';
 import { Button } from '../Button';
 import { Card } from '../Card';

@@ -10,8 +10,8 @@ import {
   type ViewStyle,
   type TextInputInstance,
 } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { Icon } from '../Icon';
 
 interface Props extends Omit<TextInputProps, 'style' | 'onChange'> {

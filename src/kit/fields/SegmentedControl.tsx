@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { PixelRatio, Pressable, StyleSheet, Text } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
 import { letterRoom } from '../layout/letters';
 import type { FieldProps } from './FieldFrame';
 import { FieldGroup } from './FieldGroup';

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import Native from '@react-native-community/slider';
-import { COLORS } from '../../config/theme';
+import { COLORS } from '@/config/theme';
 
 export interface SliderProps {
   /** Where it stands until it is moved. After a refusal, draw it anew with another `key`, or it stays where it was left. */

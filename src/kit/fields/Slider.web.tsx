@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { COLORS } from '../../config/theme';
+import { COLORS } from '@/config/theme';
 import { useLatest } from '../useLatest';
 import type { SliderProps } from './Slider';
 

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
 import { EVENT_FONTS, useEventFonts } from '../displayFonts';
 import { GradientFill } from '../GradientFill';
 import { Icon, type IconName } from '../Icon';

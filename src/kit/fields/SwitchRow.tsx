@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { ActivityIndicator, Platform, Pressable, StyleSheet, Switch, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING } from '../../config/theme';
+import { COLORS, FONTS, SPACING } from '@/config/theme';
 import { FieldError, RequiredMark, type FieldProps } from './FieldFrame';
 
 interface ToggleProps extends Pick<FieldProps<boolean>, 'value' | 'onChange' | 'disabled' | 'ref' | 'testID'> {

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { COLORS, RADIUS } from '../../config/theme';
+import { COLORS, RADIUS } from '@/config/theme';
 import { Icon } from '../Icon';
 
 /** The drawn box of a choice; what holds it tells screen readers. Round where only one can be chosen. */

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { useTranslation } from '../../i18n/text';
+import { useTranslation } from '@/i18n/text';
 import type { FieldProps } from './FieldFrame';
 import { PickerField, type Clearable } from './PickerField';
 

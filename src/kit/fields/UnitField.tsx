@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import type { Unit } from '../../api/records';
-import { unitsAPI } from '../../api/units';
+import type { Unit } from '@/api/records';
+import { unitsAPI } from '@/api/units';
 import { ErrorBanner } from '../loading/states';
 import { useAsyncData, type AsyncData } from '../loading/useAsyncData';
 import { sortUnits } from '../values/units';

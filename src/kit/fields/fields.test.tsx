@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
-import { initI18n } from '../../i18n/i18n';
+import { initI18n } from '@/i18n/i18n';
 import { ChoiceChips } from './ChoiceChips';
 import { DateField } from './DateField';
 import { NumberField } from './NumberField';

@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { initI18n } from '../../i18n/i18n';
+import { initI18n } from '@/i18n/i18n';
 import { readPoint, withTyped } from './place';
 import type { PlaceField as Field } from './PlaceField';
 

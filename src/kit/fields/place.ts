@@ -1,4 +1,4 @@
-import type { Point } from '../../platform/PinMap';
+import type { Point } from '@/platform/PinMap';
 
 /** A point as it is typed. */
 export interface Place {

@@ -1,4 +1,4 @@
-import { PRIVACY_URL } from '../../config';
+import { PRIVACY_URL } from '@/config';
 import { openAddress } from '../openAddress';
 
 /** The server may name a newer one than the build knows. */

@@ -1,4 +1,4 @@
-import { unitsAPI } from '../../api/units';
+import { unitsAPI } from '@/api/units';
 import { useAsyncData } from '../loading/useAsyncData';
 
 interface Options {

@@ -1,5 +1,5 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
 import type { ButtonProps } from '../Button';
 import { Icon, type IconName } from '../Icon';
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { SPACING } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { addressOf, isImageMedia, nameOf, type AnyFile } from './file';
 import { FileChip } from './FileChip';
 import { FileTile } from './FileTile';

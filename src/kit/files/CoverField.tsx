@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { FilePart } from '../../api/multipart';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
+import type { FilePart } from '@/api/multipart';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
 import { FieldGroup } from '../fields/FieldGroup';
 import { Icon } from '../Icon';
 import { pickFiles } from './pickFiles';

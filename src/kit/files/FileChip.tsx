@@ -1,6 +1,6 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { IconButton } from '../IconButton';
 import { lineLimit } from '../layout/letters';
 import { formatOf, nameOf, type AnyFile } from './file';

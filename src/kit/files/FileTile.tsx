@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { Icon, type IconName } from '../Icon';
 import { IconButton } from '../IconButton';
 import { nameOf, type AnyFile } from './file';

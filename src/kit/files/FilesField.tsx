@@ -1,8 +1,8 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { FilePart } from '../../api/multipart';
-import { SPACING } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import type { FilePart } from '@/api/multipart';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { ButtonRow } from '../ButtonRow';
 import { fieldA11yLabel, FieldFrame, useHint, type FieldProps } from '../fields/FieldFrame';
 import { useLatest } from '../useLatest';

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { COLORS, RADIUS } from '../../config/theme';
+import { COLORS, RADIUS } from '@/config/theme';
 import { Icon, type IconName } from '../Icon';
 import type { AnyFile } from './file';
 import { Thumbnail } from './Thumbnail';

@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react';
 import { Image, StyleSheet } from 'react-native';
-import { COLORS } from '../../config/theme';
+import { COLORS } from '@/config/theme';
 import { Icon } from '../Icon';
 import { addressOf, copyOf, formatOf, isImageMedia, isVideoMedia, type AnyFile } from './file';
 

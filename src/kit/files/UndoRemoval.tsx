@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { SPACING, TEXTS } from '../../config/theme';
+import { SPACING, TEXTS } from '@/config/theme';
 import { Button } from '../Button';
 
 interface Props {

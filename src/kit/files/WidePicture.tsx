@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { COLORS, RADIUS } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import { COLORS, RADIUS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { Icon, type IconName } from '../Icon';
 import type { AnyFile } from './file';
 import { Thumbnail } from './Thumbnail';

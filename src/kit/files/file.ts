@@ -1,5 +1,5 @@
-import type { FilePart, PickedFile } from '../../api/multipart';
-import type { Attachment } from '../../api/records';
+import type { FilePart, PickedFile } from '@/api/multipart';
+import type { Attachment } from '@/api/records';
 import { mediaUrl } from '../values/media';
 
 const OPEN_XML = 'application/vnd.openxmlformats-officedocument';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Alert, Linking } from 'react-native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { initI18n } from '../../i18n/i18n';
+import { initI18n } from '@/i18n/i18n';
 import { toast } from '../feedback';
 import { Attachments } from './Attachments';
 import { formatOf, isImageMedia, toFilePart } from './file';

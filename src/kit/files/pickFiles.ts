@@ -1,8 +1,8 @@
 import { Linking, Platform } from 'react-native';
-import type { FilePart } from '../../api/multipart';
-import { logFailure } from '../../config/log';
-import { text } from '../../i18n/text';
-import { openPicker, type Found } from '../../platform/picker';
+import type { FilePart } from '@/api/multipart';
+import { logFailure } from '@/config/log';
+import { text } from '@/i18n/text';
+import { openPicker, type Found } from '@/platform/picker';
 import { choose, confirm, showMessage, toast } from '../feedback';
 import { describeKinds, isOfKind, mimeTypeOf, toFilePart, type FileKind } from './file';
 

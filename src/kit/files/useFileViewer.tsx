@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Linking, Platform } from 'react-native';
-import { logFailure } from '../../config/log';
-import { text } from '../../i18n/text';
+import { logFailure } from '@/config/log';
+import { text } from '@/i18n/text';
 import { toast } from '../feedback';
 import { buildDownloadUrl, ImageLightbox } from '../ImageLightbox';
 import { addressOf, formatOf, isImageMedia, isVideoMedia, nameOf, type AnyFile } from './file';

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import type { FilePart } from '../../api/multipart';
+import type { FilePart } from '@/api/multipart';
 import { useAction } from '../forms/useAction';
 import { useDoubleTapGuard } from '../useDoubleTapGuard';
 import { useLatest } from '../useLatest';

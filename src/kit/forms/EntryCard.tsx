@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SPACING } from '../../config/theme';
+import { SPACING } from '@/config/theme';
 import { Button, type ButtonProps } from '../Button';
 import { Card } from '../Card';
 import { Fields } from '../fields/Fields';

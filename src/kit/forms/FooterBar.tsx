@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { COLORS, SPACING } from '../../config/theme';
+import { COLORS, SPACING } from '@/config/theme';
 import { useToastFloor } from '../feedback/shown';
 import { useBottomEdge } from '../layout/bottomEdge';
 import { getContentWidthStyle, getFormBottomOffset, type ContentWidth } from '../layout/contentWidth';

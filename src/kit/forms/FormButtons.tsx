@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { text } from '../../i18n/text';
+import { text } from '@/i18n/text';
 import { ButtonRow } from '../ButtonRow';
 
 interface Props {

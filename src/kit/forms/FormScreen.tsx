@@ -7,7 +7,7 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
-import { COLORS, SPACING } from '../../config/theme';
+import { COLORS, SPACING } from '@/config/theme';
 import { useBottomEdge, withRoomBelow } from '../layout/bottomEdge';
 import { getContentWidthStyle, type ContentWidth } from '../layout/contentWidth';
 import { KeyboardAwareScrollView } from '../layout/keyboard';

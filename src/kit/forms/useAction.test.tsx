@@ -3,7 +3,7 @@ import { Alert, Text } from 'react-native';
 import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { initI18n } from '../../i18n/i18n';
+import { initI18n } from '@/i18n/i18n';
 import { Button } from '../Button';
 import { toast } from '../feedback';
 import { Input } from '../fields/Input';

@@ -1,5 +1,5 @@
 import { useCallback, useRef, useState } from 'react';
-import { text } from '../../i18n/text';
+import { text } from '@/i18n/text';
 import { confirm, showMessage, toast } from '../feedback';
 import { useInFront, useOwnScreen } from '../layout/focus';
 import { isRefusal, toAsyncDataError, type AsyncDataError } from '../loading/asyncDataError';

@@ -1,8 +1,8 @@
 import { useRef } from 'react';
-import { serverTime } from '../../api/client';
-import { idOf } from '../../api/refs';
-import { text } from '../../i18n/text';
-import { useAuth } from '../../session/session';
+import { serverTime } from '@/api/client';
+import { idOf } from '@/api/refs';
+import { text } from '@/i18n/text';
+import { useAuth } from '@/session/session';
 import { showMessage } from '../feedback';
 import { isRefusal, toAsyncDataError } from '../loading/asyncDataError';
 import { afterLostAnswer } from './lostAnswer';

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { Platform } from 'react-native';
 import { useNavigation, usePreventRemove, useRoute } from '@react-navigation/native';
-import { text } from '../../i18n/text';
+import { text } from '@/i18n/text';
 import { confirm, type Confirmation } from '../feedback';
 import { stayOnPage } from '../layout/browserBack';
 import { isLeavingUnasked } from './leaving';

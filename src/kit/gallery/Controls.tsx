@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { COLORS, TEXTS } from '../../config/theme';
+import { COLORS, TEXTS } from '@/config/theme';
 import { Button, type ButtonVariant } from '../Button';
 import { ButtonRow } from '../ButtonRow';
 import { Card } from '../Card';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { FilePart } from '../../api/multipart';
-import type { Message } from '../../api/records';
-import { COLORS, SPACING } from '../../config/theme';
-import { formatTime } from '../../i18n/format';
+import type { FilePart } from '@/api/multipart';
+import type { Message } from '@/api/records';
+import { COLORS, SPACING } from '@/config/theme';
+import { formatTime } from '@/i18n/format';
 import { ChatComposer } from '../conversation/ChatComposer';
 import { ClosedThread } from '../conversation/ClosedThread';
 import { MessageBubble } from '../conversation/MessageBubble';

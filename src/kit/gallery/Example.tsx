@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
 
 /** A part under its name, in one of its states. */
 export const Example = ({ name, row, children }: { name: string; row?: boolean; children: ReactNode }) => (

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import type { BrokerPhoto } from '../../api/broker';
-import type { FilePart } from '../../api/multipart';
+import type { BrokerPhoto } from '@/api/broker';
+import type { FilePart } from '@/api/multipart';
 import { Button } from '../Button';
 import { toast } from '../feedback';
 import { Attachments } from '../files/Attachments';

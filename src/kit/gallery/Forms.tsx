@@ -1,5 +1,5 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
-import { COLORS } from '../../config/theme';
+import { COLORS } from '@/config/theme';
 import { Button } from '../Button';
 import { ChoiceChips } from '../fields/ChoiceChips';
 import { Combo } from '../fields/Combo';

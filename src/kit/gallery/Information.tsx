@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
-import { COLORS, SPACING } from '../../config/theme';
+import { COLORS, SPACING } from '@/config/theme';
 import { Avatar } from '../Avatar';
 import { Badge } from '../Badge';
 import { Button } from '../Button';

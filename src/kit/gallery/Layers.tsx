@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { COLORS } from '../../config/theme';
+import { COLORS } from '@/config/theme';
 import { Button } from '../Button';
 import { choose, confirm, showMessage, toast, useToast } from '../feedback';
 import { Input } from '../fields/Input';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
-import { COLORS } from '../../config/theme';
+import { COLORS } from '@/config/theme';
 import { Card } from '../Card';
 import { SearchField } from '../fields/SearchField';
 import { AsyncList } from '../lists/AsyncList';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import type { Unit } from '../../api/records';
-import { idOf } from '../../api/refs';
-import { COLORS } from '../../config/theme';
-import { useAuth } from '../../session/session';
+import type { Unit } from '@/api/records';
+import { idOf } from '@/api/refs';
+import { COLORS } from '@/config/theme';
+import { useAuth } from '@/session/session';
 import { Combo } from '../fields/Combo';
 import { DateField } from '../fields/DateField';
 import { FieldRow } from '../fields/Fields';

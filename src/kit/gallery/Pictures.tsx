@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { Text, View, type ViewInstance } from 'react-native';
-import { COLORS, FONTS } from '../../config/theme';
-import { SEASON_KEYS } from '../../session/season';
+import { COLORS, FONTS } from '@/config/theme';
+import { SEASON_KEYS } from '@/session/season';
 import { BigTitle } from '../BigTitle';
 import BrandLogo from '../BrandLogo';
 import { Button } from '../Button';

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { Text } from 'react-native';
-import { COLORS } from '../../config/theme';
+import { COLORS } from '@/config/theme';
 import { Button } from '../Button';
 import { Card } from '../Card';
 import { Input } from '../fields/Input';

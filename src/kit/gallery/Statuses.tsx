@@ -1,5 +1,5 @@
 import { Text } from 'react-native';
-import { TEXTS } from '../../config/theme';
+import { TEXTS } from '@/config/theme';
 import { Badge } from '../Badge';
 import { BadgeLine } from '../BadgeLine';
 import { ScreenContainer } from '../layout/ScreenContainer';

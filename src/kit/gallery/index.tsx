@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { COLORS, SPACING } from '../../config/theme';
+import { COLORS, SPACING } from '@/config/theme';
 import { FilterChips } from '../lists/FilterChips';
 import { Controls } from './Controls';
 import { Conversation } from './Conversation';

@@ -1,7 +1,7 @@
 import { useContext } from 'react';
 import { Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '../../config/theme';
+import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '@/config/theme';
 import { renderIcon, type IconSource } from '../Icon';
 import { TabBarHeight } from './bottomEdge';
 

@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { COLORS, FONTS } from '../../config/theme';
+import { COLORS, FONTS } from '@/config/theme';
 import { steady } from './letters';
 
 /** What a header's one line holds. */

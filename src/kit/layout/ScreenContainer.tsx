@@ -8,7 +8,7 @@ import {
   type ViewStyle,
   type ScrollViewInstance,
 } from 'react-native';
-import { COLORS, SPACING } from '../../config/theme';
+import { COLORS, SPACING } from '@/config/theme';
 import type { Refresher } from '../loading/refresh';
 import { aboveContent, RefreshLine } from '../loading/RefreshLine';
 import { useBottomEdge, withRoomBelow } from './bottomEdge';

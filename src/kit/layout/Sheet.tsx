@@ -1,8 +1,8 @@
 import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { COLORS, RADIUS, SPACING } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import { COLORS, RADIUS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { Heading } from '../Heading';
 import type { IconName } from '../Icon';
 import { IconButton } from '../IconButton';

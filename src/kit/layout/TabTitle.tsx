@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { Badge } from '../Badge';
 
 interface Props {

@@ -1,7 +1,7 @@
 import { useCallback, useContext, useLayoutEffect } from 'react';
 import { StatusBar } from 'react-native';
 import { NavigationContext } from '@react-navigation/native';
-import { COLORS } from '../../config/theme';
+import { COLORS } from '@/config/theme';
 import { useInFront } from './focus';
 
 /** Of the app's own header. */

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text, TextInput } from 'react-native';
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
-import { initI18n } from '../../i18n/i18n';
+import { initI18n } from '@/i18n/i18n';
 import { toast } from '../feedback';
 import { SearchField } from '../fields/SearchField';
 import { useAsyncData } from '../loading/useAsyncData';

@@ -7,7 +7,7 @@ import {
   type ViewInstance,
   type ViewStyle,
 } from 'react-native';
-import { SPACING } from '../../config/theme';
+import { SPACING } from '@/config/theme';
 import { ChoiceChip } from '../fields/ChoiceChips';
 import { showInStrip } from '../layout/scrolling';
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
-import { text } from '../../i18n/text';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { text } from '@/i18n/text';
 import { CountBadge, formatBadgeCount } from '../CountBadge';
 import { Chevron, type IconSource } from '../Icon';
 import { IconTile } from '../IconTile';

@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TEXTS } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { Button } from '../Button';
 
 export interface More {

@@ -1,6 +1,6 @@
 import { Children, Fragment, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../config/theme';
+import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { Card } from '../Card';
 import { Divider } from '../Divider';
 

@@ -1,5 +1,5 @@
 import { useCallback, useLayoutEffect, useRef, useState } from 'react';
-import type { Pagination } from '../../api/records';
+import type { Pagination } from '@/api/records';
 import { toast } from '../feedback';
 import { useAsyncData, type AsyncData } from '../loading/useAsyncData';
 import { keyById } from './listRows';

@@ -1,6 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { StyleSheet, type ScrollViewInstance } from 'react-native';
-import { SPACING } from '../../config/theme';
+import { SPACING } from '@/config/theme';
 import { FormScreen } from '../forms/FormScreen';
 import type { ContentWidth } from '../layout/contentWidth';
 import { AsyncPart, isMissing, type AsyncPartProps } from './AsyncPart';

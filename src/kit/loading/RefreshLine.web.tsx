@@ -1,6 +1,6 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
-import { SPACING, TYPOGRAPHY } from '../../config/theme';
-import { useTranslation } from '../../i18n/text';
+import { SPACING, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { Icon } from '../Icon';
 import type { Refresher } from './refresh';
 

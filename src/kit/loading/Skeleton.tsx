@@ -1,5 +1,5 @@
 import { Animated, StyleSheet, View, type DimensionValue, type StyleProp, type ViewStyle } from 'react-native';
-import { COLORS, RADIUS, SPACING } from '../../config/theme';
+import { COLORS, RADIUS, SPACING } from '@/config/theme';
 import { usePulse } from './pulse';
 
 interface BlockProps {

@@ -1,6 +1,6 @@
 import type { ReactElement } from 'react';
 import { RefreshControl, type RefreshControlProps } from 'react-native';
-import { COLORS } from '../../config/theme';
+import { COLORS } from '@/config/theme';
 
 export type Refresher = ReactElement<RefreshControlProps>;
 

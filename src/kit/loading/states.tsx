@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { withAlpha } from '../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../config/theme';
-import { currentLocale } from '../../i18n/format';
-import { useTranslation, type TextKey } from '../../i18n/text';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { currentLocale } from '@/i18n/format';
+import { useTranslation, type TextKey } from '@/i18n/text';
 import { Button } from '../Button';
 import { Heading } from '../Heading';
 import { Icon, renderIcon, type IconName, type IconSource } from '../Icon';

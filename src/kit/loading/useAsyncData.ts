@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { onReconnect } from '../../session/reconnects';
+import { onReconnect } from '@/session/reconnects';
 import { useInFront } from '../layout/focus';
 import { useLatest } from '../useLatest';
 import { toAsyncDataError, type AsyncDataError } from './asyncDataError';

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { panamaDateKey } from '../../i18n/format';
+import { panamaDateKey } from '@/i18n/format';
 import { reloadInSight } from './useAsyncData';
 
 /** At midnight in Panama, brings what is on screen up to date: at the gate, the app stays open all night. */

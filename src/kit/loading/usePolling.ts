@@ -1,5 +1,5 @@
 import { useCallback } from 'react';
-import { whenOpen } from '../../session/whenOpen';
+import { whenOpen } from '@/session/whenOpen';
 import { useInFront } from '../layout/focus';
 import { useLatest } from '../useLatest';
 

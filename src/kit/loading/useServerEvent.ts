@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { useSocket } from '../../session/socket';
+import { useSocket } from '@/session/socket';
 import { useLatest } from '../useLatest';
 
 /**

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { SEASON_RANGES, type SeasonKey } from '../../session/season';
+import { SEASON_RANGES, type SeasonKey } from '@/session/season';
 import { HalloweenLogo, NavidadLogo, PatriasLogo } from './logos';
 import { HalloweenMotif, NavidadMotif, PatriasMotif } from './motifs';
 

@@ -1,4 +1,4 @@
-import { COLORS, FONTS } from '../../config/theme';
+import { COLORS, FONTS } from '@/config/theme';
 
 export interface DayMark {
   marked?: boolean;

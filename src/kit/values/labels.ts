@@ -1,4 +1,4 @@
-import i18n, { type Language } from '../../i18n/i18n';
+import i18n, { type Language } from '@/i18n/i18n';
 
 /** A text that may be asked for before the catalogs are set up, or that none of them may hold. */
 export const textOr = (key: string, fallback: string, language?: Language): string =>

@@ -1,4 +1,4 @@
-import { API_URL } from '../../config';
+import { API_URL } from '@/config';
 
 /** Where the server's files lie: its address without the "/api" of its calls. */
 export const MEDIA_BASE = API_URL.replace(/\/api\/?$/, '').replace(/\/+$/, '');

@@ -1,4 +1,4 @@
-import { panamaDateKey, parseDate, type DateInput } from '../../i18n/format';
+import { panamaDateKey, parseDate, type DateInput } from '@/i18n/format';
 
 /**
  * The instant of a day ("2027-03-10") and a time ("19:30") in Panama, wherever the phone is; null when there is no such

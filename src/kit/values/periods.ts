@@ -1,4 +1,4 @@
-import { capital } from '../../i18n/format';
+import { capital } from '@/i18n/format';
 
 /** Months as statements and yearly reports name them: in Spanish whatever the app's language. */
 export const MONTHS_LONG_ES = [

@@ -1,5 +1,5 @@
-import type { ClimateAc } from '../../api/records';
-import type { Translate } from '../../i18n/text';
+import type { ClimateAc } from '@/api/records';
+import type { Translate } from '@/i18n/text';
 
 type Programme = Pick<ClimateAc, 'spaces' | 'config'>;
 

@@ -1,4 +1,4 @@
-import type { Property } from '../../api/records';
+import type { Property } from '@/api/records';
 
 /** Hours before an entry of the building's calendar, as they are offered. */
 export const REMINDERS = [48, 24, 2, 1, 0];

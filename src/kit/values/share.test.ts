@@ -3,7 +3,7 @@ import { setStringAsync } from 'expo-clipboard';
 import { shareAsync } from 'expo-sharing';
 import Share from 'react-native-share';
 import { captureRef } from 'react-native-view-shot';
-import { initI18n } from '../../i18n/i18n';
+import { initI18n } from '@/i18n/i18n';
 import {
   buildDirectionsLinks,
   generateVisitMessage,

@@ -1,12 +1,12 @@
 import type { RefObject } from 'react';
 import { Linking, Platform, Share, type ViewInstance } from 'react-native';
 import { setStringAsync } from 'expo-clipboard';
-import type { Visit } from '../../api/records';
-import { WEB_ORIGIN } from '../../config';
-import { logFailure } from '../../config/log';
-import { formatDate } from '../../i18n/format';
-import { text } from '../../i18n/text';
-import { sharePicture, takePicture, type PictureToShare } from '../../platform/sharePicture';
+import type { Visit } from '@/api/records';
+import { WEB_ORIGIN } from '@/config';
+import { logFailure } from '@/config/log';
+import { formatDate } from '@/i18n/format';
+import { text } from '@/i18n/text';
+import { sharePicture, takePicture, type PictureToShare } from '@/platform/sharePicture';
 import { showMessage, toast } from '../feedback';
 
 const PANAMA = '507';

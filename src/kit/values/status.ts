@@ -1,5 +1,5 @@
-import { COLORS } from '../../config/theme';
-import { capital } from '../../i18n/format';
+import { COLORS } from '@/config/theme';
+import { capital } from '@/i18n/format';
 import type { IconName } from '../Icon';
 import { searchKey } from '../lists/search';
 import { labelOf } from './labels';

@@ -1,4 +1,4 @@
-import i18n, { initI18n } from '../../i18n/i18n';
+import i18n, { initI18n } from '@/i18n/i18n';
 import { filterUnits, formatUnit, sortUnits, unitMatchRank, unitSearchKeys } from './units';
 
 beforeAll(() => void initI18n('es'));

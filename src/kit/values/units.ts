@@ -1,6 +1,6 @@
-import type { Ref, Unit } from '../../api/records';
-import { idOf, recordOf } from '../../api/refs';
-import type { Language } from '../../i18n/i18n';
+import type { Ref, Unit } from '@/api/records';
+import { idOf, recordOf } from '@/api/refs';
+import type { Language } from '@/i18n/i18n';
 import { searchKey } from '../lists/search';
 import { labelOf } from './labels';
 

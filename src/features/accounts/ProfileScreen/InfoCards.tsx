@@ -1,10 +1,10 @@
-import type { User } from '../../../api/records';
-import { recordOf } from '../../../api/refs';
-import { useTranslation, type TextKey } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Card } from '../../../kit/Card';
-import { Facts } from '../../../kit/Facts';
-import { getStatusLabel, getStatusMeta } from '../../../kit/values/status';
+import type { User } from '@/api/records';
+import { recordOf } from '@/api/refs';
+import { useTranslation, type TextKey } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { Facts } from '@/kit/Facts';
+import { getStatusLabel, getStatusMeta } from '@/kit/values/status';
 
 const ACCOUNT_STATUSES: Record<string, TextKey<'profile'> | undefined> = {
   PENDING: 'accountStatus.PENDING',

@@ -1,9 +1,9 @@
-import type { Language } from '../../../i18n/i18n';
-import { useLanguage } from '../../../i18n/LanguageProvider';
-import { useTranslation } from '../../../i18n/text';
-import { RadioRows } from '../../../kit/fields/RadioRows';
-import { useAction } from '../../../kit/forms/useAction';
-import { CardDialog } from '../../../kit/layout/Sheet';
+import type { Language } from '@/i18n/i18n';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { useTranslation } from '@/i18n/text';
+import { RadioRows } from '@/kit/fields/RadioRows';
+import { useAction } from '@/kit/forms/useAction';
+import { CardDialog } from '@/kit/layout/Sheet';
 
 /** Each in its own words, whatever the app speaks. */
 export const LANGUAGES: Record<Language, string> = { es: 'Español', en: 'English' };

@@ -1,19 +1,19 @@
 import { useState } from 'react';
-import { propertiesAPI, type PropertyFields } from '../../../api/properties';
-import type { Property } from '../../../api/records';
-import { SPACING } from '../../../config/theme';
-import { onlyDigits } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
-import { showMessage } from '../../../kit/feedback';
-import { ChoiceChips } from '../../../kit/fields/ChoiceChips';
-import { isValidEmail } from '../../../kit/fields/email';
-import { Input } from '../../../kit/fields/Input';
-import { FIELDS } from '../../../kit/fields/personFields';
-import { trimmed, useForm } from '../../../kit/forms/useForm';
-import { SectionTitle } from '../../../kit/SectionHead';
-import { REMINDERS, remindersOf } from '../../../kit/values/reminders';
+import { propertiesAPI, type PropertyFields } from '@/api/properties';
+import type { Property } from '@/api/records';
+import { SPACING } from '@/config/theme';
+import { onlyDigits } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { showMessage } from '@/kit/feedback';
+import { ChoiceChips } from '@/kit/fields/ChoiceChips';
+import { isValidEmail } from '@/kit/fields/email';
+import { Input } from '@/kit/fields/Input';
+import { FIELDS } from '@/kit/fields/personFields';
+import { trimmed, useForm } from '@/kit/forms/useForm';
+import { SectionTitle } from '@/kit/SectionHead';
+import { REMINDERS, remindersOf } from '@/kit/values/reminders';
 
 /** What the card edits of a building. Its limit is a text: an empty one means none, 0 is a limit. */
 export function buildingFrom(property: Partial<Property> | null) {

@@ -1,13 +1,13 @@
 import { StyleSheet, Text } from 'react-native';
-import { authAPI } from '../../../api/auth';
-import { propertiesAPI } from '../../../api/properties';
-import type { Property, User } from '../../../api/records';
-import { TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { FormScreen } from '../../../kit/forms/FormScreen';
-import { useUnsavedChanges } from '../../../kit/forms/useUnsavedChanges';
-import { AsyncForm } from '../../../kit/loading/AsyncScreen';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
+import { authAPI } from '@/api/auth';
+import { propertiesAPI } from '@/api/properties';
+import type { Property, User } from '@/api/records';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { FormScreen } from '@/kit/forms/FormScreen';
+import { useUnsavedChanges } from '@/kit/forms/useUnsavedChanges';
+import { AsyncForm } from '@/kit/loading/AsyncScreen';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { BuildingCard, useBuildingForm } from './BuildingCard';
 import { ProfileCard, useProfileForm } from './ProfileCard';
 

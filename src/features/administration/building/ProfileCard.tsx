@@ -1,14 +1,14 @@
-import { authAPI } from '../../../api/auth';
-import type { User } from '../../../api/records';
-import { SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
-import { isValidEmail } from '../../../kit/fields/email';
-import { Input } from '../../../kit/fields/Input';
-import { FIELDS } from '../../../kit/fields/personFields';
-import { trimmed, useForm } from '../../../kit/forms/useForm';
-import { SectionTitle } from '../../../kit/SectionHead';
+import { authAPI } from '@/api/auth';
+import type { User } from '@/api/records';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { isValidEmail } from '@/kit/fields/email';
+import { Input } from '@/kit/fields/Input';
+import { FIELDS } from '@/kit/fields/personFields';
+import { trimmed, useForm } from '@/kit/forms/useForm';
+import { SectionTitle } from '@/kit/SectionHead';
 
 const formOf = ({ firstName, lastName, phone, email }: User) => ({
   firstName: firstName ?? '',

@@ -1,11 +1,11 @@
-import { text, useTranslation } from '../../../i18n/text';
-import { isEmailServerError, looksLikeEmail } from '../../../kit/fields/email';
-import { FieldRow } from '../../../kit/fields/Fields';
-import { Input, type InputProps } from '../../../kit/fields/Input';
-import { FIELDS } from '../../../kit/fields/personFields';
-import type { ActionFailure } from '../../../kit/forms/useAction';
-import type { FormErrors, FormPart } from '../../../kit/forms/useForm';
-import { answerOf } from '../../../kit/loading/asyncDataError';
+import { text, useTranslation } from '@/i18n/text';
+import { isEmailServerError, looksLikeEmail } from '@/kit/fields/email';
+import { FieldRow } from '@/kit/fields/Fields';
+import { Input, type InputProps } from '@/kit/fields/Input';
+import { FIELDS } from '@/kit/fields/personFields';
+import type { ActionFailure } from '@/kit/forms/useAction';
+import type { FormErrors, FormPart } from '@/kit/forms/useForm';
+import { answerOf } from '@/kit/loading/asyncDataError';
 
 export interface Contact {
   firstName: string;

@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TEXTS } from '../../../config/theme';
-import { text, useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
-import { toast } from '../../../kit/feedback';
-import { FormScreen } from '../../../kit/forms/FormScreen';
-import { Heading } from '../../../kit/Heading';
-import { Icon } from '../../../kit/Icon';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { text, useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { toast } from '@/kit/feedback';
+import { FormScreen } from '@/kit/forms/FormScreen';
+import { Heading } from '@/kit/Heading';
+import { Icon } from '@/kit/Icon';
 import { sendByWhatsApp, type InviteResult } from './invitation';
 import { ShareLink } from './ShareLink';
 

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { lineLimit } from '../../../kit/layout/letters';
-import { copyToClipboard } from '../../../kit/values/share';
+import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { lineLimit } from '@/kit/layout/letters';
+import { copyToClipboard } from '@/kit/values/share';
 
 interface Props {
   link: string;

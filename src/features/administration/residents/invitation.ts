@@ -1,7 +1,7 @@
-import { fullNameOf } from '../../../api/refs';
-import type { ResidentInvite } from '../../../api/residents';
-import { text } from '../../../i18n/text';
-import { openWhatsApp } from '../../../kit/values/share';
+import { fullNameOf } from '@/api/refs';
+import type { ResidentInvite } from '@/api/residents';
+import { text } from '@/i18n/text';
+import { openWhatsApp } from '@/kit/values/share';
 
 /** What the owner hands on to somebody they invited. */
 export interface InviteResult {

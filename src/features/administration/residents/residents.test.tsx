@@ -1,7 +1,7 @@
 import { Linking } from 'react-native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { residentsAPI, type UnitResident } from '../../../api/residents';
-import { reloadInSight } from '../../../kit/loading/useAsyncData';
+import { residentsAPI, type UnitResident } from '@/api/residents';
+import { reloadInSight } from '@/kit/loading/useAsyncData';
 import { dialogs, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 
 beforeEach(() => void sayYes());

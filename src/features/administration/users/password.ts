@@ -1,4 +1,4 @@
-import { randomBytes } from '../../../platform/randomBytes';
+import { randomBytes } from '@/platform/randomBytes';
 
 /** Without those that people mistake for each other when they copy them. */
 const SIGNS = 'ABCDEFGHJKMNPQRSTUVWXYZabcdefghjkmnpqrstuvwxyz23456789';

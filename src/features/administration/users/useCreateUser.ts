@@ -1,7 +1,7 @@
-import { authAPI, type NewUser } from '../../../api/auth';
-import type { User } from '../../../api/records';
-import { usersAPI } from '../../../api/users';
-import { useSendOnce } from '../../../kit/forms/useSendOnce';
+import { authAPI, type NewUser } from '@/api/auth';
+import type { User } from '@/api/records';
+import { usersAPI } from '@/api/users';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
 
 /** By address, the password that was last sent for it: after lost answers, the account may have an earlier one. */
 const sentPasswords = new Map<string, string>();

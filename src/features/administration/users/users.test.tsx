@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openScreen, press, type } from '../../../../tests/openScreen';
-import type { User } from '../../../api/records';
-import { usersAPI } from '../../../api/users';
+import type { User } from '@/api/records';
+import { usersAPI } from '@/api/users';
 import { countPeople, unitLineOf, visiblePeople, type Filters } from './ManageUsersScreen/people';
 import { generatePassword } from './password';
 

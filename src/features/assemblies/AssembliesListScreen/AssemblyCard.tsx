@@ -1,14 +1,14 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { Assembly } from '../../../api/records';
-import { COLORS, SPACING } from '../../../config/theme';
-import { formatDayTimeLabel } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Card } from '../../../kit/Card';
-import { CardHead } from '../../../kit/CardHead';
-import { IconLine } from '../../../kit/IconLine';
-import { getStatusBadge } from '../../../kit/values/status';
+import type { Assembly } from '@/api/records';
+import { COLORS, SPACING } from '@/config/theme';
+import { formatDayTimeLabel } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { IconLine } from '@/kit/IconLine';
+import { getStatusBadge } from '@/kit/values/status';
 import { TypeBadge } from '../TypeBadge';
 import { useAssemblyPermissions } from '../useAssemblyPermissions';
 

@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { AgendaItem } from '../../../api/records';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import { NumberDisc } from '../../../kit/NumberDisc';
+import type { AgendaItem } from '@/api/records';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { NumberDisc } from '@/kit/NumberDisc';
 
 export function AgendaCard({ agenda }: { agenda: readonly AgendaItem[] }) {
   const { t } = useTranslation('assemblies');

@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import type { FilePart } from '../../../api/multipart';
-import type { AssemblyDocumentKind } from '../../../api/records';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { ChoiceChips } from '../../../kit/fields/ChoiceChips';
-import { Input } from '../../../kit/fields/Input';
-import { useAction } from '../../../kit/forms/useAction';
-import { CardDialog } from '../../../kit/layout/Sheet';
+import type { FilePart } from '@/api/multipart';
+import type { AssemblyDocumentKind } from '@/api/records';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { ChoiceChips } from '@/kit/fields/ChoiceChips';
+import { Input } from '@/kit/fields/Input';
+import { useAction } from '@/kit/forms/useAction';
+import { CardDialog } from '@/kit/layout/Sheet';
 import { pickAssemblyDoc, useAssemblyDocUpload } from '../documents';
 
 interface Props {

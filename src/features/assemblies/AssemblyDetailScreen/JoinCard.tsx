@@ -1,9 +1,9 @@
 import { StyleSheet, Text } from 'react-native';
-import { COLORS, SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
-import { Heading } from '../../../kit/Heading';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { Heading } from '@/kit/Heading';
 
 /** The way into an assembly that is being held. */
 export function JoinCard({ busy, onJoin }: { busy: boolean; onJoin: () => void }) {

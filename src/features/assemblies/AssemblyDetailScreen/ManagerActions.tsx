@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import type { Assembly } from '../../../api/records';
-import { COLORS, SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { Divider } from '../../../kit/Divider';
+import type { Assembly } from '@/api/records';
+import { COLORS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Divider } from '@/kit/Divider';
 import { useSteps } from './useSteps';
 
 interface Props {

@@ -1,10 +1,10 @@
 import { StyleSheet, Text } from 'react-native';
-import type { Proxy } from '../../../api/assembly';
-import { TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
+import type { Proxy } from '@/api/assembly';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
 
 /** For managers: how many proxies wait for them. */
 export function ProxiesCard({ proxies, onReview }: { proxies: readonly Proxy[]; onReview: () => void }) {

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { AssemblyRules } from '../../../api/records';
-import { SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import { Collapsible } from '../../../kit/Collapsible';
-import { Facts } from '../../../kit/Facts';
+import type { AssemblyRules } from '@/api/records';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Collapsible } from '@/kit/Collapsible';
+import { Facts } from '@/kit/Facts';
 import { wordFor } from '../assembly';
 
 /** How this assembly counts its quorum and its votes, and who may speak for whom. */

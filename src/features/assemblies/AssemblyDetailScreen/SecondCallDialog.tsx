@@ -1,14 +1,14 @@
 import { StyleSheet, Text } from 'react-native';
-import { assemblyAPI } from '../../../api/assembly';
-import type { Assembly } from '../../../api/records';
-import { recordOf } from '../../../api/refs';
-import { TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { DateField } from '../../../kit/fields/DateField';
-import { TimeField } from '../../../kit/fields/TimeField';
-import { FormDialog } from '../../../kit/forms/FormDialog';
-import { afterLostAnswer } from '../../../kit/forms/lostAnswer';
-import { useForm } from '../../../kit/forms/useForm';
+import { assemblyAPI } from '@/api/assembly';
+import type { Assembly } from '@/api/records';
+import { recordOf } from '@/api/refs';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { DateField } from '@/kit/fields/DateField';
+import { TimeField } from '@/kit/fields/TimeField';
+import { FormDialog } from '@/kit/forms/FormDialog';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useForm } from '@/kit/forms/useForm';
 import { secondCallAt, secondCallDays, usualSecondCall } from './secondCall';
 
 /** Calls an assembly again that has no quorum. If the answer gets lost, the server is asked whether it has. */

@@ -1,5 +1,5 @@
-import { assemblyAPI, type Poll, type Proxy } from '../../../api/assembly';
-import type { Assembly } from '../../../api/records';
+import { assemblyAPI, type Poll, type Proxy } from '@/api/assembly';
+import type { Assembly } from '@/api/records';
 
 interface Detail {
   assembly: Assembly;

@@ -1,6 +1,6 @@
-import type { Assembly } from '../../../api/records';
-import { panamaDateKey } from '../../../i18n/format';
-import { panamaHHMM, panamaToISO } from '../../../kit/values/panamaTime';
+import type { Assembly } from '@/api/records';
+import { panamaDateKey } from '@/i18n/format';
+import { panamaHHMM, panamaToISO } from '@/kit/values/panamaTime';
 
 const HOUR = 3_600_000;
 /** So long after the first call the second one may be held. */

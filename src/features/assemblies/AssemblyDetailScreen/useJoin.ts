@@ -1,8 +1,8 @@
-import { assemblyAPI } from '../../../api/assembly';
-import { useTranslation } from '../../../i18n/text';
-import { afterLostAnswer } from '../../../kit/forms/lostAnswer';
-import { useAction } from '../../../kit/forms/useAction';
-import { useAuth } from '../../../session/session';
+import { assemblyAPI } from '@/api/assembly';
+import { useTranslation } from '@/i18n/text';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
+import { useAuth } from '@/session/session';
 import { isAttending } from '../assembly';
 
 /** The way into an assembly. Whose answer got lost is in, if the server counts them. */

@@ -1,7 +1,7 @@
-import { assemblyAPI } from '../../../api/assembly';
-import { useTranslation } from '../../../i18n/text';
-import { afterLostAnswer } from '../../../kit/forms/lostAnswer';
-import { useAction } from '../../../kit/forms/useAction';
+import { assemblyAPI } from '@/api/assembly';
+import { useTranslation } from '@/i18n/text';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
 
 /** What takes an assembly further. Its texts have these names, too. */
 const STEPS = {

@@ -2,8 +2,8 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import { assemblyTable, roomOf } from '../../../../server/domains/assembly';
 import type { DemoPerson } from '../../../../server/demo';
 import { gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
-import { assemblyAPI } from '../../../api/assembly';
-import { navigationRef } from '../../../navigation/ref';
+import { assemblyAPI } from '@/api/assembly';
+import { navigationRef } from '@/navigation/ref';
 
 beforeEach(() => void sayYes());
 

@@ -1,15 +1,15 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { Attendee } from '../../../api/assembly';
-import { fullNameOf } from '../../../api/refs';
-import { COLORS, RADIUS, SPACING, TEXTS } from '../../../config/theme';
-import { formatFixed, formatTime } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Card } from '../../../kit/Card';
-import { IconLine } from '../../../kit/IconLine';
-import { letterRoom } from '../../../kit/layout/letters';
-import { formatUnit } from '../../../kit/values/units';
+import type { Attendee } from '@/api/assembly';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { formatFixed, formatTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { IconLine } from '@/kit/IconLine';
+import { letterRoom } from '@/kit/layout/letters';
+import { formatUnit } from '@/kit/values/units';
 import { useAssemblyPermissions } from '../useAssemblyPermissions';
 
 /** Somebody who is at the assembly, or was. What their vote is worth is shown to managers. */

@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import { COLORS, FONTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Icon } from '../../../kit/Icon';
-import { steady } from '../../../kit/layout/letters';
+import { COLORS, FONTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Icon } from '@/kit/Icon';
+import { steady } from '@/kit/layout/letters';
 
 export function LeaveButton({ busy, onPress }: { busy: boolean; onPress: () => void }) {
   const { t } = useTranslation('assemblies');

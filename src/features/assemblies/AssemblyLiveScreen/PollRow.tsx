@@ -1,10 +1,10 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { SPACING, TEXTS } from '../../../config/theme';
-import { Badge } from '../../../kit/Badge';
-import { Card } from '../../../kit/Card';
-import { Chevron } from '../../../kit/Icon';
-import { lineLimit } from '../../../kit/layout/letters';
-import { getStatusBadge } from '../../../kit/values/status';
+import { SPACING, TEXTS } from '@/config/theme';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { Chevron } from '@/kit/Icon';
+import { lineLimit } from '@/kit/layout/letters';
+import { getStatusBadge } from '@/kit/values/status';
 import { PollStepButton, type PollStepProps } from '../PollStepButton';
 
 interface Props extends PollStepProps {

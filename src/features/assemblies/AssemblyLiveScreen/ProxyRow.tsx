@@ -1,14 +1,14 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Proxy } from '../../../api/assembly';
-import { fullNameOf } from '../../../api/refs';
-import { COLORS, SPACING, TEXTS } from '../../../config/theme';
-import { formatFixed } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Card } from '../../../kit/Card';
-import { Icon } from '../../../kit/Icon';
-import { getStatusBadge } from '../../../kit/values/status';
-import { formatUnit } from '../../../kit/values/units';
+import type { Proxy } from '@/api/assembly';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { formatFixed } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { Icon } from '@/kit/Icon';
+import { getStatusBadge } from '@/kit/values/status';
+import { formatUnit } from '@/kit/values/units';
 import { delegateNameOf, wordFor } from '../assembly';
 
 /** Who votes for whom. */

@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Quorum } from '../../../api/assembly';
-import { withAlpha } from '../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { formatFixed } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import { Icon } from '../../../kit/Icon';
-import { ProgressBar } from '../../../kit/ProgressBar';
+import type { Quorum } from '@/api/assembly';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatFixed } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Icon } from '@/kit/Icon';
+import { ProgressBar } from '@/kit/ProgressBar';
 
 const MEASURES = { ALIQUOT: 'byAliquot', UNITS: 'byUnits', OWNERS: 'byOwners' } as const;
 

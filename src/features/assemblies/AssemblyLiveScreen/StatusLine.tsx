@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Assembly } from '../../../api/records';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { getStatusBadge } from '../../../kit/values/status';
-import { useSocket } from '../../../session/socket';
+import type { Assembly } from '@/api/records';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { getStatusBadge } from '@/kit/values/status';
+import { useSocket } from '@/session/socket';
 import { wordFor } from '../assembly';
 
 /** What kind of assembly it is, and whether the screen shows it as it is now. */

@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { Icon } from '../../../kit/Icon';
-import { EmptyState } from '../../../kit/loading/states';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Icon } from '@/kit/Icon';
+import { EmptyState } from '@/kit/loading/states';
 import { openStream } from '../assembly';
 
 /** The assembly as a video meeting, which lies outside the app. */

@@ -1,5 +1,5 @@
-import type { Attendee, Poll, Proxy, Quorum } from '../../../api/assembly';
-import type { Assembly } from '../../../api/records';
+import type { Attendee, Poll, Proxy, Quorum } from '@/api/assembly';
+import type { Assembly } from '@/api/records';
 import type { RoomEvent } from '../useAssemblyRoom';
 
 /** All that the live screen knows of an assembly. */

@@ -1,11 +1,11 @@
 import { useLayoutEffect } from 'react';
-import { assemblyAPI } from '../../../api/assembly';
-import { useTranslation } from '../../../i18n/text';
-import { useAction } from '../../../kit/forms/useAction';
-import { HeaderTitle } from '../../../kit/layout/HeaderTitle';
-import { toAsyncDataError } from '../../../kit/loading/asyncDataError';
-import type { ScreenProps } from '../../../kit/screens';
-import { useAuth } from '../../../session/session';
+import { assemblyAPI } from '@/api/assembly';
+import { useTranslation } from '@/i18n/text';
+import { useAction } from '@/kit/forms/useAction';
+import { HeaderTitle } from '@/kit/layout/HeaderTitle';
+import { toAsyncDataError } from '@/kit/loading/asyncDataError';
+import type { ScreenProps } from '@/kit/screens';
+import { useAuth } from '@/session/session';
 import { isAttending } from '../assembly';
 import { LeaveButton } from './LeaveButton';
 import type { Live } from './live';

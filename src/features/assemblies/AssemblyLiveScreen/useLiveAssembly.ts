@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef } from 'react';
-import { assemblyAPI } from '../../../api/assembly';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import { useLatest } from '../../../kit/useLatest';
+import { assemblyAPI } from '@/api/assembly';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { useLatest } from '@/kit/useLatest';
 import { useAssemblyRoom } from '../useAssemblyRoom';
 import { CHANGES, type Change, type Live } from './live';
 

@@ -3,8 +3,8 @@ import { AxiosError } from 'axios';
 import { pollTable, roomOf, voteTable } from '../../../../server/domains/assembly';
 import type { DemoPerson } from '../../../../server/demo';
 import { gone, openScreen, press } from '../../../../tests/openScreen';
-import { assemblyAPI } from '../../../api/assembly';
-import { navigationRef } from '../../../navigation/ref';
+import { assemblyAPI } from '@/api/assembly';
+import { navigationRef } from '@/navigation/ref';
 
 /** Opens a poll of the demo's assembly in progress. */
 async function openPoll(as: DemoPerson, title = 'Cambiar la bomba de agua') {

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
-import { assemblyAPI, type VoteBreakdownRow } from '../../../api/assembly';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { showMessage } from '../../../kit/feedback';
-import { useAction } from '../../../kit/forms/useAction';
-import { Sheet } from '../../../kit/layout/Sheet';
+import { assemblyAPI, type VoteBreakdownRow } from '@/api/assembly';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { showMessage } from '@/kit/feedback';
+import { useAction } from '@/kit/forms/useAction';
+import { Sheet } from '@/kit/layout/Sheet';
 
 /** Who voted what, unit by unit: read anew each time it is opened. */
 export function useBreakdown(assemblyId: string, pollId: string) {

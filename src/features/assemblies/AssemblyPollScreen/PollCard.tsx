@@ -1,11 +1,11 @@
 import { StyleSheet, Text } from 'react-native';
-import type { Poll } from '../../../api/assembly';
-import { TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Card } from '../../../kit/Card';
-import { Heading } from '../../../kit/Heading';
-import { getStatusBadge } from '../../../kit/values/status';
+import type { Poll } from '@/api/assembly';
+import { TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { Heading } from '@/kit/Heading';
+import { getStatusBadge } from '@/kit/values/status';
 import { wordFor } from '../assembly';
 import { RuleLine } from './RuleLine';
 

@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { PollResults } from '../../../api/assembly';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { formatFixed } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
-import { Icon } from '../../../kit/Icon';
-import { Notice } from '../../../kit/Notice';
-import { ProgressBar } from '../../../kit/ProgressBar';
+import type { PollResults } from '@/api/assembly';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatFixed } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { Icon } from '@/kit/Icon';
+import { Notice } from '@/kit/Notice';
+import { ProgressBar } from '@/kit/ProgressBar';
 import { RuleLine } from './RuleLine';
 
 interface Props {

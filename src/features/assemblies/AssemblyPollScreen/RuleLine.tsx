@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { Icon } from '../../../kit/Icon';
-import { letterRoom } from '../../../kit/layout/letters';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { Icon } from '@/kit/Icon';
+import { letterRoom } from '@/kit/layout/letters';
 
 /** The majority that a poll needs, and where that stands. */
 export const RuleLine = ({ legalReference, text }: { legalReference: string; text: string }) => (

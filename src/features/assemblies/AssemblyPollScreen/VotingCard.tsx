@@ -1,15 +1,15 @@
 import { View } from 'react-native';
-import type { Poll } from '../../../api/assembly';
-import { SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
-import { CardHead } from '../../../kit/CardHead';
-import { FieldError } from '../../../kit/fields/FieldFrame';
-import { RadioRows } from '../../../kit/fields/RadioRows';
-import { IconLine } from '../../../kit/IconLine';
-import { Notice } from '../../../kit/Notice';
+import type { Poll } from '@/api/assembly';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { FieldError } from '@/kit/fields/FieldFrame';
+import { RadioRows } from '@/kit/fields/RadioRows';
+import { IconLine } from '@/kit/IconLine';
+import { Notice } from '@/kit/Notice';
 import type { VotingUnit } from './useVotes';
 import { choiceOf, isNew, standing, type Vote } from './votes';
 

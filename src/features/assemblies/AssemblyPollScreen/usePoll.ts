@@ -1,6 +1,6 @@
-import { assemblyAPI } from '../../../api/assembly';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import { formatUnit } from '../../../kit/values/units';
+import { assemblyAPI } from '@/api/assembly';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { formatUnit } from '@/kit/values/units';
 import { useResults } from './useResults';
 import type { VotingUnit } from './useVotes';
 

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { assemblyAPI, type PollResults } from '../../../api/assembly';
+import { assemblyAPI, type PollResults } from '@/api/assembly';
 
 /** In a full hall a vote arrives every moment: the results are asked for once in this time at most. */
 const PAUSE = 1000;

@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
-import { assemblyAPI } from '../../../api/assembly';
-import { useTranslation } from '../../../i18n/text';
-import { useAction } from '../../../kit/forms/useAction';
-import { useOwnScreen } from '../../../kit/layout/focus';
-import { isRefusal, toAsyncDataError } from '../../../kit/loading/asyncDataError';
+import { assemblyAPI } from '@/api/assembly';
+import { useTranslation } from '@/i18n/text';
+import { useAction } from '@/kit/forms/useAction';
+import { useOwnScreen } from '@/kit/layout/focus';
+import { isRefusal, toAsyncDataError } from '@/kit/loading/asyncDataError';
 import { choiceOf, confirmed, isOwnEcho, NO_VOTE, saysVoted, withoutAnswer, type Vote } from './votes';
 
 /** A unit that the person votes for. */

@@ -1,9 +1,9 @@
 import { memo, useMemo } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text } from 'react-native';
-import { fullNameOf } from '../../../api/refs';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { useRowsByScrolling } from '../../../kit/lists/useRowsByScrolling';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { useRowsByScrolling } from '@/kit/lists/useRowsByScrolling';
 import { delegateLabel, findCandidates, unitsOf, type Candidate } from './delegation';
 
 /** More than these are looked for by name. */

@@ -1,14 +1,14 @@
 import { useCallback, useDeferredValue, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { FieldFrame, fieldStyles, type FieldProps } from '../../../kit/fields/FieldFrame';
-import { Input } from '../../../kit/fields/Input';
-import { Icon } from '../../../kit/Icon';
-import { IconButton } from '../../../kit/IconButton';
-import { lineLimit } from '../../../kit/layout/letters';
-import { makeRoomBelow } from '../../../kit/layout/scrolling';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { FieldFrame, fieldStyles, type FieldProps } from '@/kit/fields/FieldFrame';
+import { Input } from '@/kit/fields/Input';
+import { Icon } from '@/kit/Icon';
+import { IconButton } from '@/kit/IconButton';
+import { lineLimit } from '@/kit/layout/letters';
+import { makeRoomBelow } from '@/kit/layout/scrolling';
 import { CandidateList } from './CandidateList';
 import { delegateLabel, type Candidate } from './delegation';
 

@@ -1,15 +1,15 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { assemblyAPI, type Proxy } from '../../../api/assembly';
-import { SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
-import { CardHead } from '../../../kit/CardHead';
-import { useAction } from '../../../kit/forms/useAction';
-import { Heading } from '../../../kit/Heading';
-import { getStatusBadge } from '../../../kit/values/status';
-import { formatUnit } from '../../../kit/values/units';
+import { assemblyAPI, type Proxy } from '@/api/assembly';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { useAction } from '@/kit/forms/useAction';
+import { Heading } from '@/kit/Heading';
+import { getStatusBadge } from '@/kit/values/status';
+import { formatUnit } from '@/kit/values/units';
 import { delegateNameOf, wordFor } from '../assembly';
 
 interface Props {

@@ -1,9 +1,9 @@
-import { useTranslation } from '../../../i18n/text';
-import { Fields } from '../../../kit/fields/Fields';
-import { Input } from '../../../kit/fields/Input';
-import { FIELDS } from '../../../kit/fields/personFields';
-import type { FormPart } from '../../../kit/forms/useForm';
-import { Heading } from '../../../kit/Heading';
+import { useTranslation } from '@/i18n/text';
+import { Fields } from '@/kit/fields/Fields';
+import { Input } from '@/kit/fields/Input';
+import { FIELDS } from '@/kit/fields/personFields';
+import type { FormPart } from '@/kit/forms/useForm';
+import { Heading } from '@/kit/Heading';
 import type { Delegation } from './delegation';
 
 /** Whoever is to vote without owning anything in the building. */

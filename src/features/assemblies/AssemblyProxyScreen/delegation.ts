@@ -1,9 +1,9 @@
-import type { ProxyFields, ProxyOptions } from '../../../api/assembly';
-import type { ProxyType } from '../../../api/enums';
-import { Multipart, type FilePart } from '../../../api/multipart';
-import { fullNameOf } from '../../../api/refs';
-import { matchesSearch } from '../../../kit/lists/search';
-import { formatUnit, unitSearch } from '../../../kit/values/units';
+import type { ProxyFields, ProxyOptions } from '@/api/assembly';
+import type { ProxyType } from '@/api/enums';
+import { Multipart, type FilePart } from '@/api/multipart';
+import { fullNameOf } from '@/api/refs';
+import { matchesSearch } from '@/kit/lists/search';
+import { formatUnit, unitSearch } from '@/kit/values/units';
 
 export type Candidate = ProxyOptions['delegates'][number];
 

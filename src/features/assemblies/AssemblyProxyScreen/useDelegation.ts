@@ -1,11 +1,11 @@
-import { assemblyAPI, type Proxy, type ProxyOptions } from '../../../api/assembly';
-import { idOf } from '../../../api/refs';
-import { useTranslation } from '../../../i18n/text';
-import { afterLostAnswer } from '../../../kit/forms/lostAnswer';
-import { useForm } from '../../../kit/forms/useForm';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import { useServerEvent } from '../../../kit/loading/useServerEvent';
-import { useAuth } from '../../../session/session';
+import { assemblyAPI, type Proxy, type ProxyOptions } from '@/api/assembly';
+import { idOf } from '@/api/refs';
+import { useTranslation } from '@/i18n/text';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useForm } from '@/kit/forms/useForm';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { useServerEvent } from '@/kit/loading/useServerEvent';
+import { useAuth } from '@/session/session';
 import { buildProxyPayload, EMPTY, fieldsOf, type Delegation } from './delegation';
 
 interface Loaded {

@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
-import { SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { FieldFrame, RequiredMark } from '../../../kit/fields/FieldFrame';
-import { Input } from '../../../kit/fields/Input';
-import { FilesField } from '../../../kit/files/FilesField';
-import { EntryCard } from '../../../kit/forms/EntryCard';
-import type { FormPart } from '../../../kit/forms/useForm';
-import { Heading } from '../../../kit/Heading';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { FieldFrame, RequiredMark } from '@/kit/fields/FieldFrame';
+import { Input } from '@/kit/fields/Input';
+import { FilesField } from '@/kit/files/FilesField';
+import { EntryCard } from '@/kit/forms/EntryCard';
+import type { FormPart } from '@/kit/forms/useForm';
+import { Heading } from '@/kit/Heading';
 import { ASSEMBLY_FILES } from '../documents';
 import { emptyPoint, type AssemblyForm } from './assemblyForm';
 

@@ -1,12 +1,12 @@
-import { useTranslation } from '../../../i18n/text';
-import { DateField } from '../../../kit/fields/DateField';
-import { FieldRow, Fields } from '../../../kit/fields/Fields';
-import { Input } from '../../../kit/fields/Input';
-import { SegmentedControl } from '../../../kit/fields/SegmentedControl';
-import { TimeField } from '../../../kit/fields/TimeField';
-import type { FormPart } from '../../../kit/forms/useForm';
-import { IconLine } from '../../../kit/IconLine';
-import { toDateKey } from '../../../kit/values/dateKey';
+import { useTranslation } from '@/i18n/text';
+import { DateField } from '@/kit/fields/DateField';
+import { FieldRow, Fields } from '@/kit/fields/Fields';
+import { Input } from '@/kit/fields/Input';
+import { SegmentedControl } from '@/kit/fields/SegmentedControl';
+import { TimeField } from '@/kit/fields/TimeField';
+import type { FormPart } from '@/kit/forms/useForm';
+import { IconLine } from '@/kit/IconLine';
+import { toDateKey } from '@/kit/values/dateKey';
 import { isShortNotice, type AssemblyForm } from './assemblyForm';
 
 export function BasicFields({ form: { field, values, set } }: { form: FormPart<AssemblyForm> }) {

@@ -1,9 +1,9 @@
-import { useTranslation } from '../../../i18n/text';
-import { FieldRow, Fields } from '../../../kit/fields/Fields';
-import { Input } from '../../../kit/fields/Input';
-import { SegmentedControl } from '../../../kit/fields/SegmentedControl';
-import { SwitchRow } from '../../../kit/fields/SwitchRow';
-import type { FormPart } from '../../../kit/forms/useForm';
+import { useTranslation } from '@/i18n/text';
+import { FieldRow, Fields } from '@/kit/fields/Fields';
+import { Input } from '@/kit/fields/Input';
+import { SegmentedControl } from '@/kit/fields/SegmentedControl';
+import { SwitchRow } from '@/kit/fields/SwitchRow';
+import type { FormPart } from '@/kit/forms/useForm';
 import type { AssemblyForm } from './assemblyForm';
 
 /** How quorum and votes are counted, and who may speak for whom. */

@@ -1,5 +1,5 @@
-import type { FilePart } from '../../../api/multipart';
-import type { Translate } from '../../../i18n/text';
+import type { FilePart } from '@/api/multipart';
+import type { Translate } from '@/i18n/text';
 import { checkAssembly, emptyAssembly, emptyPoint, fieldsOf, isBegun, isShortNotice, pointsOf } from './assemblyForm';
 
 const t = ((key: string) => key) as Translate<'assemblies'>;

@@ -1,11 +1,11 @@
-import type { AssemblyFields } from '../../../api/assembly';
-import type { AssemblyType } from '../../../api/enums';
-import type { FilePart } from '../../../api/multipart';
-import type { QuorumType } from '../../../api/records';
-import type { Translate } from '../../../i18n/text';
-import type { FormErrors } from '../../../kit/forms/useForm';
-import { toDateKey } from '../../../kit/values/dateKey';
-import { panamaToISO } from '../../../kit/values/panamaTime';
+import type { AssemblyFields } from '@/api/assembly';
+import type { AssemblyType } from '@/api/enums';
+import type { FilePart } from '@/api/multipart';
+import type { QuorumType } from '@/api/records';
+import type { Translate } from '@/i18n/text';
+import type { FormErrors } from '@/kit/forms/useForm';
+import { toDateKey } from '@/kit/values/dateKey';
+import { panamaToISO } from '@/kit/values/panamaTime';
 
 const DAY = 86_400_000;
 /** The law wants the call to go out so many days ahead. */

@@ -1,7 +1,7 @@
-import { assemblyAPI, type AssemblyFields } from '../../../api/assembly';
-import type { Assembly } from '../../../api/records';
-import { useTranslation } from '../../../i18n/text';
-import { useSendOnce } from '../../../kit/forms/useSendOnce';
+import { assemblyAPI, type AssemblyFields } from '@/api/assembly';
+import type { Assembly } from '@/api/records';
+import { useTranslation } from '@/i18n/text';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { useAssemblyDocUploads } from '../documents';
 import { fieldsOf, pointsOf, type AssemblyForm } from './assemblyForm';
 

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View, type ViewInstance } from 'react-native';
-import type { MajorityPreset } from '../../../api/assembly';
-import { COLORS, SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { FieldFrame, fieldStyles, useHint, type FieldProps } from '../../../kit/fields/FieldFrame';
-import { RadioRows } from '../../../kit/fields/RadioRows';
-import { Icon } from '../../../kit/Icon';
-import { show } from '../../../kit/layout/scrolling';
-import { Notice } from '../../../kit/Notice';
+import type { MajorityPreset } from '@/api/assembly';
+import { COLORS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { FieldFrame, fieldStyles, useHint, type FieldProps } from '@/kit/fields/FieldFrame';
+import { RadioRows } from '@/kit/fields/RadioRows';
+import { Icon } from '@/kit/Icon';
+import { show } from '@/kit/layout/scrolling';
+import { Notice } from '@/kit/Notice';
 import { wordFor } from '../assembly';
 import { CUSTOM } from './pollForm';
 

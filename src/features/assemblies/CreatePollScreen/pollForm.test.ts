@@ -1,5 +1,5 @@
 import { textsOf } from '../../../../tests/texts';
-import type { MajorityPreset } from '../../../api/assembly';
+import type { MajorityPreset } from '@/api/assembly';
 import { checkPoll, CUSTOM, emptyPoll, fieldsOf, type PollForm } from './pollForm';
 
 const t = textsOf('assemblies');

@@ -1,7 +1,7 @@
-import type { MajorityBasis, MajorityPreset, MajorityRule, PollFields } from '../../../api/assembly';
-import type { FilePart } from '../../../api/multipart';
-import type { Translate } from '../../../i18n/text';
-import type { FormErrors } from '../../../kit/forms/useForm';
+import type { MajorityBasis, MajorityPreset, MajorityRule, PollFields } from '@/api/assembly';
+import type { FilePart } from '@/api/multipart';
+import type { Translate } from '@/i18n/text';
+import type { FormErrors } from '@/kit/forms/useForm';
 import { wordFor } from '../assembly';
 
 export const BASES: readonly MajorityBasis[] = ['PRESENT_UP_TO_DATE', 'TOTAL_UP_TO_DATE', 'TOTAL_ALL', 'ALIQUOT'];

@@ -1,6 +1,6 @@
-import { assemblyAPI, type MajorityPreset, type Poll, type PollFields } from '../../../api/assembly';
-import { useTranslation } from '../../../i18n/text';
-import { useSendOnce } from '../../../kit/forms/useSendOnce';
+import { assemblyAPI, type MajorityPreset, type Poll, type PollFields } from '@/api/assembly';
+import { useTranslation } from '@/i18n/text';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { useAssemblyDocUploads } from '../documents';
 import { fieldsOf, type PollForm } from './pollForm';
 

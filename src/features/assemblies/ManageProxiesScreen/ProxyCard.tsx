@@ -1,16 +1,16 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Proxy } from '../../../api/assembly';
-import { fullNameOf } from '../../../api/refs';
-import { SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Button } from '../../../kit/Button';
-import { ButtonRow } from '../../../kit/ButtonRow';
-import { Card } from '../../../kit/Card';
-import { Divider } from '../../../kit/Divider';
-import { IconLine } from '../../../kit/IconLine';
-import { getStatusBadge } from '../../../kit/values/status';
-import { formatUnit } from '../../../kit/values/units';
+import type { Proxy } from '@/api/assembly';
+import { fullNameOf } from '@/api/refs';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Button } from '@/kit/Button';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { Card } from '@/kit/Card';
+import { Divider } from '@/kit/Divider';
+import { IconLine } from '@/kit/IconLine';
+import { getStatusBadge } from '@/kit/values/status';
+import { formatUnit } from '@/kit/values/units';
 import { delegateNameOf, wordFor } from '../assembly';
 
 export type Decision = 'APPROVED' | 'REJECTED';

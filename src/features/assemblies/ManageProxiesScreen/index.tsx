@@ -1,14 +1,14 @@
 import { useMemo, useState } from 'react';
-import { assemblyAPI, type Proxy } from '../../../api/assembly';
-import { useTranslation } from '../../../i18n/text';
-import { useFileViewer } from '../../../kit/files/useFileViewer';
-import { afterLostAnswer } from '../../../kit/forms/lostAnswer';
-import { useAction } from '../../../kit/forms/useAction';
-import { AsyncList } from '../../../kit/lists/AsyncList';
-import { FilterChips } from '../../../kit/lists/FilterChips';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import { useServerEvent } from '../../../kit/loading/useServerEvent';
-import type { ScreenProps } from '../../../kit/screens';
+import { assemblyAPI, type Proxy } from '@/api/assembly';
+import { useTranslation } from '@/i18n/text';
+import { useFileViewer } from '@/kit/files/useFileViewer';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { FilterChips } from '@/kit/lists/FilterChips';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { useServerEvent } from '@/kit/loading/useServerEvent';
+import type { ScreenProps } from '@/kit/screens';
 import { ProxyCard, useProxyWords, type Decision } from './ProxyCard';
 
 const FILTERS = {

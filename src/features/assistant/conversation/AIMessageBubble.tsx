@@ -1,16 +1,16 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { AIMessage } from '../../../api/ai';
-import { AIMessageRole } from '../../../api/enums';
-import type { Attachment } from '../../../api/records';
-import { withAlpha } from '../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { formatTime } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { addressOf, isImageMedia, nameOf } from '../../../kit/files/file';
-import { Thumbnail } from '../../../kit/files/Thumbnail';
-import { useFileViewer } from '../../../kit/files/useFileViewer';
-import { Icon } from '../../../kit/Icon';
+import type { AIMessage } from '@/api/ai';
+import { AIMessageRole } from '@/api/enums';
+import type { Attachment } from '@/api/records';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { addressOf, isImageMedia, nameOf } from '@/kit/files/file';
+import { Thumbnail } from '@/kit/files/Thumbnail';
+import { useFileViewer } from '@/kit/files/useFileViewer';
+import { Icon } from '@/kit/Icon';
 
 const BOLD = /(\*\*[^*\n]+\*\*)/;
 

@@ -1,11 +1,11 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { withAlpha } from '../../../config/color';
-import { COLORS, RADIUS, SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { ButtonRow } from '../../../kit/ButtonRow';
-import { Heading } from '../../../kit/Heading';
-import { Icon, type IconName } from '../../../kit/Icon';
-import { Backdrop, Layer } from '../../../kit/layout/Layer';
+import { withAlpha } from '@/config/color';
+import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { Heading } from '@/kit/Heading';
+import { Icon, type IconName } from '@/kit/Icon';
+import { Backdrop, Layer } from '@/kit/layout/Layer';
 
 interface Props {
   visible: boolean;

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, Platform, StyleSheet, View } from 'react-native';
-import { COLORS, RADIUS, SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
+import { COLORS, RADIUS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 
 const useNativeDriver = Platform.OS !== 'web';
 const RISE = 6;

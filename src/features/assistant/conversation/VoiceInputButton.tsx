@@ -1,14 +1,14 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, Animated, Platform, Pressable, StyleSheet } from 'react-native';
-import { aiAPI } from '../../../api/ai';
-import { Multipart, type FilePart } from '../../../api/multipart';
-import { COLORS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { showMessage } from '../../../kit/feedback';
-import { useAction } from '../../../kit/forms/useAction';
-import { Icon } from '../../../kit/Icon';
-import { answerOf } from '../../../kit/loading/asyncDataError';
-import { useRecorder } from '../../../kit/useRecorder';
+import { aiAPI } from '@/api/ai';
+import { Multipart, type FilePart } from '@/api/multipart';
+import { COLORS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { showMessage } from '@/kit/feedback';
+import { useAction } from '@/kit/forms/useAction';
+import { Icon } from '@/kit/Icon';
+import { answerOf } from '@/kit/loading/asyncDataError';
+import { useRecorder } from '@/kit/useRecorder';
 
 const useNativeDriver = Platform.OS !== 'web';
 

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { UserRole } from '../../../api/enums';
-import { SPACING } from '../../../config/theme';
-import { useTranslation, type NameIn } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { EmptyState } from '../../../kit/loading/states';
-import { useAuth } from '../../../session/session';
+import { UserRole } from '@/api/enums';
+import { SPACING } from '@/config/theme';
+import { useTranslation, type NameIn } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { EmptyState } from '@/kit/loading/states';
+import { useAuth } from '@/session/session';
 
 type Suggestion = NameIn<'ai', 'suggestions'>;
 const OF_RESIDENTS: Suggestion[] = ['packages', 'reserve', 'visit', 'pets'];

@@ -2,15 +2,15 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { dialogs, openScreen, press, sayYes } from '../../../../tests/openScreen';
 import type { LocalServer } from '../../../../server/app';
 import { reservationTable } from '../../../../server/domains/reservations/records';
-import { aiAPI, type AIMessage } from '../../../api/ai';
-import { initI18n } from '../../../i18n/i18n';
-import { navigationRef } from '../../../navigation/ref';
-import { record } from '../../../platform/sound';
+import { aiAPI, type AIMessage } from '@/api/ai';
+import { initI18n } from '@/i18n/i18n';
+import { navigationRef } from '@/navigation/ref';
+import { record } from '@/platform/sound';
 import ActionConfirmationModal from './ActionConfirmationModal';
 import AIMessageBubble from './AIMessageBubble';
 import { withUnsent } from './messages';
 
-jest.mock('../../../platform/sound');
+jest.mock('@/platform/sound');
 
 // A Monday.
 const clock = '2027-03-01T09:10:00-05:00';

@@ -1,5 +1,5 @@
-import type { AIMessage, AISession } from '../../../api/ai';
-import { AIMessageRole } from '../../../api/enums';
+import type { AIMessage, AISession } from '@/api/ai';
+import { AIMessageRole } from '@/api/enums';
 
 // Messages made here. The server's own take their place once the conversation is loaded again.
 

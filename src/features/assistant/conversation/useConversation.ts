@@ -1,11 +1,11 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { aiAPI, type AIMessage, type AISession } from '../../../api/ai';
-import { logFailure } from '../../../config/log';
-import { useTranslation, type NameIn } from '../../../i18n/text';
-import { hideToast } from '../../../kit/feedback';
-import { useAction, type ActionFailure } from '../../../kit/forms/useAction';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import { useServerEvent } from '../../../kit/loading/useServerEvent';
+import { aiAPI, type AIMessage, type AISession } from '@/api/ai';
+import { logFailure } from '@/config/log';
+import { useTranslation, type NameIn } from '@/i18n/text';
+import { hideToast } from '@/kit/feedback';
+import { useAction, type ActionFailure } from '@/kit/forms/useAction';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { useServerEvent } from '@/kit/loading/useServerEvent';
 import { assistantMessage, ownMessage, withUnsent } from './messages';
 
 /** What the assistant would like to do. */

@@ -1,8 +1,8 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { documentTable } from '../../../../server/domains/aiDocuments/records';
 import { dialogs, openScreen, press, sayYes } from '../../../../tests/openScreen';
-import { aiDocumentsAPI } from '../../../api/aiDocuments';
-import * as picker from '../../../platform/picker';
+import { aiDocumentsAPI } from '@/api/aiDocuments';
+import * as picker from '@/platform/picker';
 import { formatFileSize } from './AIDocumentsScreen/fileSize';
 
 const MB = 1024 * 1024;

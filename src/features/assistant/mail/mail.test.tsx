@@ -2,8 +2,8 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { mailboxTable } from '../../../../server/domains/mail/records';
 import { openScreen, press } from '../../../../tests/openScreen';
-import { mailAPI } from '../../../api/mail';
-import { navigationRef } from '../../../navigation/ref';
+import { mailAPI } from '@/api/mail';
+import { navigationRef } from '@/navigation/ref';
 
 const DAY = 86_400_000;
 const mailbox = ({ store, building }: LocalServer) => store.table(mailboxTable).of(building._id)[0];

@@ -1,13 +1,13 @@
-import { propertiesAPI, type PropertyFields } from '../../../api/properties';
-import type { Property } from '../../../api/records';
-import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import { SPACING } from '../../../config/theme';
-import { FormButtons } from '../../../kit/forms/FormButtons';
-import { FormScreen } from '../../../kit/forms/FormScreen';
-import { trimmed, useForm } from '../../../kit/forms/useForm';
-import { useSendOnce } from '../../../kit/forms/useSendOnce';
-import type { ScreenProps } from '../../../kit/screens';
+import { propertiesAPI, type PropertyFields } from '@/api/properties';
+import type { Property } from '@/api/records';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { SPACING } from '@/config/theme';
+import { FormButtons } from '@/kit/forms/FormButtons';
+import { FormScreen } from '@/kit/forms/FormScreen';
+import { trimmed, useForm } from '@/kit/forms/useForm';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
+import type { ScreenProps } from '@/kit/screens';
 import { EMPTY_PROPERTY_BASICS, validatePropertyBasics, type PropertyBasics } from './basics';
 import { PropertyBasicFields } from './PropertyBasicFields';
 

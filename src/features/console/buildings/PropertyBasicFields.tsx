@@ -1,7 +1,7 @@
-import { useTranslation } from '../../../i18n/text';
-import { Input, type InputProps } from '../../../kit/fields/Input';
-import { FIELDS } from '../../../kit/fields/personFields';
-import type { FormPart } from '../../../kit/forms/useForm';
+import { useTranslation } from '@/i18n/text';
+import { Input, type InputProps } from '@/kit/fields/Input';
+import { FIELDS } from '@/kit/fields/personFields';
+import type { FormPart } from '@/kit/forms/useForm';
 import { BASIC_NAMES, type PropertyBasics } from './basics';
 
 /** Nothing of whoever types is to be filled in by their device. */

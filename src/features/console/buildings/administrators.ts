@@ -1,7 +1,7 @@
-import { propertiesAPI } from '../../../api/properties';
-import type { User } from '../../../api/records';
-import { fullNameOf } from '../../../api/refs';
-import { afterLostAnswer } from '../../../kit/forms/lostAnswer';
+import { propertiesAPI } from '@/api/properties';
+import type { User } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 
 /** Who runs a building. Some answers name a person by `id`, others by `_id`. */
 export async function administratorsOf(propertyId: string): Promise<User[]> {

@@ -1,6 +1,6 @@
-import type { Translate } from '../../../i18n/text';
-import { isValidEmail } from '../../../kit/fields/email';
-import type { FormErrors } from '../../../kit/forms/useForm';
+import type { Translate } from '@/i18n/text';
+import { isValidEmail } from '@/kit/fields/email';
+import type { FormErrors } from '@/kit/forms/useForm';
 
 /** What every building has, in the order in which it is asked for. */
 export const EMPTY_PROPERTY_BASICS = { name: '', address: '', city: '', country: '', phone: '', email: '' };

@@ -1,6 +1,6 @@
 import { Children, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { SPACING } from '../../../config/theme';
+import { SPACING } from '@/config/theme';
 
 interface Props {
   children: ReactNode;

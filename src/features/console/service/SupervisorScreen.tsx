@@ -1,13 +1,13 @@
 import { Platform, StyleSheet } from 'react-native';
-import { API_URL, WEB_ORIGIN } from '../../../config';
-import { logFailure } from '../../../config/log';
-import { SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { ScreenContainer } from '../../../kit/layout/ScreenContainer';
-import { EmptyState } from '../../../kit/loading/states';
-import { openPage } from '../../../platform/openPage';
-import { useAuth } from '../../../session/session';
+import { API_URL, WEB_ORIGIN } from '@/config';
+import { logFailure } from '@/config/log';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { ScreenContainer } from '@/kit/layout/ScreenContainer';
+import { EmptyState } from '@/kit/loading/states';
+import { openPage } from '@/platform/openPage';
+import { useAuth } from '@/session/session';
 import { panelAddress } from './panelAddress';
 
 const PANEL = panelAddress(API_URL);

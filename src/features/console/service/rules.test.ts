@@ -1,5 +1,5 @@
 import { textsOf } from '../../../../tests/texts';
-import type { ServerHealth } from '../../../api/stats';
+import type { ServerHealth } from '@/api/stats';
 import { panelAddress } from './panelAddress';
 import { resourcesOf, sizeOf, stateOf, timeUp } from './ServerHealthScreen/health';
 import { formOf, problemOf, type PolicyForm } from './ServerHealthScreen/versionPolicy';

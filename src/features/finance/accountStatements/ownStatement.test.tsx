@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { openScreen, press } from '../../../../tests/openScreen';
-import { accountStatementAPI } from '../../../api/accountStatement';
-import { financialStatementAPI } from '../../../api/financialStatement';
+import { accountStatementAPI } from '@/api/accountStatement';
+import { financialStatementAPI } from '@/api/financialStatement';
 
 test('having no statement yet is an answer, also when it comes as a failure; the reports’ own failure is silent', async () => {
   const response = { status: 404, data: { status: 'NO_DATA', message: 'Falta el de marzo' } };

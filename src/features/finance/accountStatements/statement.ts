@@ -1,7 +1,7 @@
-import type { AccountStatement, AgingBreakdown, UnitStatement } from '../../../api/records';
-import { idOf } from '../../../api/refs';
-import { COLORS } from '../../../config/theme';
-import { normalizeUnitQuery, unitSearch } from '../../../kit/values/units';
+import type { AccountStatement, AgingBreakdown, UnitStatement } from '@/api/records';
+import { idOf } from '@/api/refs';
+import { COLORS } from '@/config/theme';
+import { normalizeUnitQuery, unitSearch } from '@/kit/values/units';
 
 /** The month before: its list is uploaded at the beginning of the next one. */
 export function defaultStatementPeriod(now = new Date()): { month: number; year: number } {

@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Certification } from '../../../api/certifications';
-import { COLORS, SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Card } from '../../../kit/Card';
-import { CardHead } from '../../../kit/CardHead';
-import { Chevron, Icon } from '../../../kit/Icon';
-import { VARIANT_COLORS } from '../../../kit/values/status';
+import type { Certification } from '@/api/certifications';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { Chevron, Icon } from '@/kit/Icon';
+import { VARIANT_COLORS } from '@/kit/values/status';
 import { formatDueDate, toneOf } from './certification';
 
 interface Props {

@@ -1,14 +1,14 @@
 import { useMemo } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { certificationsAPI, type Certification } from '../../../api/certifications';
-import { MANAGERS } from '../../../api/enums';
-import { TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { AsyncList } from '../../../kit/lists/AsyncList';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import type { ScreenProps } from '../../../kit/screens';
-import { useAuth } from '../../../session/session';
+import { certificationsAPI, type Certification } from '@/api/certifications';
+import { MANAGERS } from '@/api/enums';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import type { ScreenProps } from '@/kit/screens';
+import { useAuth } from '@/session/session';
 import { byUrgency } from './certification';
 import { CertificationRow } from './CertificationRow';
 

@@ -1,7 +1,7 @@
-import type { Certification, CertificationStatus } from '../../../api/certifications';
-import { formatDate } from '../../../i18n/format';
-import { toDateKey } from '../../../kit/values/dateKey';
-import type { Tone } from '../../../kit/values/status';
+import type { Certification, CertificationStatus } from '@/api/certifications';
+import { formatDate } from '@/i18n/format';
+import { toDateKey } from '@/kit/values/dateKey';
+import type { Tone } from '@/kit/values/status';
 
 /** "3 mar 2027" */
 export const formatDueDate = (day?: string) => formatDate(day, { day: 'numeric', month: 'short', year: 'numeric' });

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { certificationTable } from '../../../../server/domains/certifications';
 import { gone, openScreen, press, type } from '../../../../tests/openScreen';
-import { toDateKey } from '../../../kit/values/dateKey';
+import { toDateKey } from '@/kit/values/dateKey';
 import { nextDueAfter } from './certification';
 
 test('a new certification whose details fail is made once, and stays open for its paper', async () => {

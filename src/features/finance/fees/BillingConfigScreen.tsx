@@ -1,23 +1,23 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { propertiesAPI } from '../../../api/properties';
-import type { Property } from '../../../api/records';
-import { SPACING, TEXTS } from '../../../config/theme';
-import { onlyDigits } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
-import { ChoiceChips } from '../../../kit/fields/ChoiceChips';
-import { FieldRow } from '../../../kit/fields/Fields';
-import { Input } from '../../../kit/fields/Input';
-import { RadioRows } from '../../../kit/fields/RadioRows';
-import { SegmentedControl } from '../../../kit/fields/SegmentedControl';
-import { FormScreen } from '../../../kit/forms/FormScreen';
-import { useForm, type FormPart } from '../../../kit/forms/useForm';
-import { ListRow } from '../../../kit/lists/ListRow';
-import { AsyncForm } from '../../../kit/loading/AsyncScreen';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import type { ScreenProps } from '../../../kit/screens';
+import { propertiesAPI } from '@/api/properties';
+import type { Property } from '@/api/records';
+import { SPACING, TEXTS } from '@/config/theme';
+import { onlyDigits } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { ChoiceChips } from '@/kit/fields/ChoiceChips';
+import { FieldRow } from '@/kit/fields/Fields';
+import { Input } from '@/kit/fields/Input';
+import { RadioRows } from '@/kit/fields/RadioRows';
+import { SegmentedControl } from '@/kit/fields/SegmentedControl';
+import { FormScreen } from '@/kit/forms/FormScreen';
+import { useForm, type FormPart } from '@/kit/forms/useForm';
+import { ListRow } from '@/kit/lists/ListRow';
+import { AsyncForm } from '@/kit/loading/AsyncScreen';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import type { ScreenProps } from '@/kit/screens';
 import {
   BILLING_CURRENCIES,
   BILLING_MODES,

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { SPACING } from '../../../config/theme';
-import { letterRoom } from '../../../kit/layout/letters';
+import { SPACING } from '@/config/theme';
+import { letterRoom } from '@/kit/layout/letters';
 
 interface Props {
   unit: ReactNode;

@@ -1,12 +1,12 @@
 import { memo, useRef } from 'react';
 import { StyleSheet, Text, type ViewInstance } from 'react-native';
-import type { Unit } from '../../../api/records';
-import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { keepNumber } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Input } from '../../../kit/fields/Input';
-import { lineLimit } from '../../../kit/layout/letters';
-import { formatUnit } from '../../../kit/values/units';
+import type { Unit } from '@/api/records';
+import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { keepNumber } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Input } from '@/kit/fields/Input';
+import { lineLimit } from '@/kit/layout/letters';
+import { formatUnit } from '@/kit/values/units';
 import { FeeColumns } from './FeeColumns';
 import { isDirty, sanitizeDecimal, valuesOf, type Typed } from './fees';
 

@@ -1,7 +1,7 @@
-import type { PropertyFields } from '../../../api/properties';
-import type { BankAccount, Property } from '../../../api/records';
-import type { NameIn } from '../../../i18n/text';
-import { isSame } from '../../../kit/forms/useForm';
+import type { PropertyFields } from '@/api/properties';
+import type { BankAccount, Property } from '@/api/records';
+import type { NameIn } from '@/i18n/text';
+import { isSame } from '@/kit/forms/useForm';
 
 export const BILLING_MODES = ['NONE', 'PER_UNIT', 'PER_M2'] as const;
 export const BILLING_CURRENCIES = ['USD', 'PAB'] as const;

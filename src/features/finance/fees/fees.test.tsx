@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
-import { toast } from '../../../kit/feedback';
+import { toast } from '@/kit/feedback';
 import { billingPayload, formFromProperty, validateBilling, type BillingForm } from './billing';
 import { sanitizeDecimal } from './fees';
 

@@ -1,5 +1,5 @@
-import type { Unit } from '../../../api/records';
-import { readNumber } from '../../../i18n/format';
+import type { Unit } from '@/api/records';
+import { readNumber } from '@/i18n/format';
 
 /** A unit's area and fee as texts. */
 export interface Typed {

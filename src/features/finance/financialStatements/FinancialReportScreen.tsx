@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { financialStatementAPI, type FinancialStatement } from '../../../api/financialStatement';
-import { COLORS, SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { ScreenContainer } from '../../../kit/layout/ScreenContainer';
-import { FilterChips } from '../../../kit/lists/FilterChips';
-import { AsyncScreen } from '../../../kit/loading/AsyncScreen';
-import { EmptyState, ErrorState, LoadingState } from '../../../kit/loading/states';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import type { ScreenProps } from '../../../kit/screens';
-import { periodLabelShort } from '../../../kit/values/periods';
+import { financialStatementAPI, type FinancialStatement } from '@/api/financialStatement';
+import { COLORS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { ScreenContainer } from '@/kit/layout/ScreenContainer';
+import { FilterChips } from '@/kit/lists/FilterChips';
+import { AsyncScreen } from '@/kit/loading/AsyncScreen';
+import { EmptyState, ErrorState, LoadingState } from '@/kit/loading/states';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import type { ScreenProps } from '@/kit/screens';
+import { periodLabelShort } from '@/kit/values/periods';
 import { FinancialReportView } from './FinancialReportView';
 
 /** The one that is asked for, else the one that is shown already, else the latest. */

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { COLORS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { HtmlPage } from '../../../platform/HtmlPage';
+import { COLORS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { HtmlPage } from '@/platform/HtmlPage';
 
 interface Props {
   html: string;

@@ -1,7 +1,7 @@
-import type { FinancialStatement } from '../../../api/financialStatement';
-import { text } from '../../../i18n/text';
-import type { BadgeProps } from '../../../kit/Badge';
-import { periodLabel } from '../../../kit/values/periods';
+import type { FinancialStatement } from '@/api/financialStatement';
+import { text } from '@/i18n/text';
+import type { BadgeProps } from '@/kit/Badge';
+import { periodLabel } from '@/kit/values/periods';
 
 export const isPublished = ({ status }: FinancialStatement) => status === 'PUBLISHED';
 

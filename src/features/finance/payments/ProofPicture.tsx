@@ -1,6 +1,6 @@
-import type { PaymentProof } from '../../../api/comprobantes';
-import { scanOf } from '../../../kit/files/file';
-import { PictureTile } from '../../../kit/files/PictureTile';
+import type { PaymentProof } from '@/api/comprobantes';
+import { scanOf } from '@/kit/files/file';
+import { PictureTile } from '@/kit/files/PictureTile';
 
 /** What a proof looks like, small, in a list. */
 export function ProofPicture({ proof: { fileUrl, fileType } }: { proof: PaymentProof }) {

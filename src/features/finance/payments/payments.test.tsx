@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { proofTable } from '../../../../server/domains/comprobantes';
 import { openScreen, press } from '../../../../tests/openScreen';
-import { toDateKey } from '../../../kit/values/dateKey';
+import { toDateKey } from '@/kit/values/dateKey';
 
 test('an answer that comes late leaves alone the proof that was opened meanwhile', async () => {
   const server = await openScreen('PaymentsReceived', {

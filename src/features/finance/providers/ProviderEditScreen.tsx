@@ -1,19 +1,19 @@
-import { providersAPI, type Provider, type ProviderFields } from '../../../api/providers';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { DeleteButton } from '../../../kit/DeleteButton';
-import { looksLikeEmail } from '../../../kit/fields/email';
-import { Fields } from '../../../kit/fields/Fields';
-import { Input } from '../../../kit/fields/Input';
-import { FIELDS } from '../../../kit/fields/personFields';
-import { SwitchRow } from '../../../kit/fields/SwitchRow';
-import { EntryCard } from '../../../kit/forms/EntryCard';
-import { FormScreen } from '../../../kit/forms/FormScreen';
-import { useAction } from '../../../kit/forms/useAction';
-import { useForm } from '../../../kit/forms/useForm';
-import { useSendOnce } from '../../../kit/forms/useSendOnce';
-import { Heading } from '../../../kit/Heading';
-import type { ScreenProps } from '../../../kit/screens';
+import { providersAPI, type Provider, type ProviderFields } from '@/api/providers';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { DeleteButton } from '@/kit/DeleteButton';
+import { looksLikeEmail } from '@/kit/fields/email';
+import { Fields } from '@/kit/fields/Fields';
+import { Input } from '@/kit/fields/Input';
+import { FIELDS } from '@/kit/fields/personFields';
+import { SwitchRow } from '@/kit/fields/SwitchRow';
+import { EntryCard } from '@/kit/forms/EntryCard';
+import { FormScreen } from '@/kit/forms/FormScreen';
+import { useAction } from '@/kit/forms/useAction';
+import { useForm } from '@/kit/forms/useForm';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
+import { Heading } from '@/kit/Heading';
+import type { ScreenProps } from '@/kit/screens';
 import { fieldsOf, formOf, NO_CONTACT } from './provider';
 
 export default function ProviderEditScreen({ navigation, route }: ScreenProps<'ProviderEdit'>) {

@@ -1,15 +1,15 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Provider } from '../../../api/providers';
-import { COLORS, SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Card } from '../../../kit/Card';
-import { CardHead } from '../../../kit/CardHead';
-import { Chevron, Icon } from '../../../kit/Icon';
-import { IconButton } from '../../../kit/IconButton';
-import { IconLine } from '../../../kit/IconLine';
-import { unbroken } from '../../../kit/layout/letters';
-import { callPhone } from '../../../kit/values/share';
+import type { Provider } from '@/api/providers';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { Chevron, Icon } from '@/kit/Icon';
+import { IconButton } from '@/kit/IconButton';
+import { IconLine } from '@/kit/IconLine';
+import { unbroken } from '@/kit/layout/letters';
+import { callPhone } from '@/kit/values/share';
 import { firstCallableContact } from './provider';
 
 export function ProviderRow({ provider, onPress }: { provider: Provider; onPress: () => void }) {

@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import { providersAPI, type Provider } from '../../../api/providers';
-import { useTranslation } from '../../../i18n/text';
-import { SearchField } from '../../../kit/fields/SearchField';
-import { FAB } from '../../../kit/layout/FAB';
-import { AsyncList } from '../../../kit/lists/AsyncList';
-import { useSearch } from '../../../kit/lists/search';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import type { ScreenProps } from '../../../kit/screens';
+import { providersAPI, type Provider } from '@/api/providers';
+import { useTranslation } from '@/i18n/text';
+import { SearchField } from '@/kit/fields/SearchField';
+import { FAB } from '@/kit/layout/FAB';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { useSearch } from '@/kit/lists/search';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import type { ScreenProps } from '@/kit/screens';
 import { ProviderRow } from './ProviderRow';
 
 const namesOf = ({ name, service, contacts }: Provider) => [

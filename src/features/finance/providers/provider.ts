@@ -1,5 +1,5 @@
-import type { Provider, ProviderContact, ProviderFields } from '../../../api/providers';
-import { trimmed } from '../../../kit/forms/useForm';
+import type { Provider, ProviderContact, ProviderFields } from '@/api/providers';
+import { trimmed } from '@/kit/forms/useForm';
 
 /** Whom the call button calls. */
 export const firstCallableContact = ({ contacts }: Provider): ProviderContact | undefined =>

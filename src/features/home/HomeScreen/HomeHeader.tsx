@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { User } from '../../../api/records';
-import { fullNameOf, recordOf, roleOf } from '../../../api/refs';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import BrandLogo from '../../../kit/BrandLogo';
-import { getRoleLabel } from '../../../kit/values/status';
-import { formatUnit } from '../../../kit/values/units';
+import type { User } from '@/api/records';
+import { fullNameOf, recordOf, roleOf } from '@/api/refs';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import BrandLogo from '@/kit/BrandLogo';
+import { getRoleLabel } from '@/kit/values/status';
+import { formatUnit } from '@/kit/values/units';
 import { HeaderMotif, HeaderPropertySelector } from '../PropertySelector';
 
 /** Where the person is, and as whom. */

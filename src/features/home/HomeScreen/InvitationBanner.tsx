@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Icon } from '../../../kit/Icon';
-import { IconTile } from '../../../kit/IconTile';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Icon } from '@/kit/Icon';
+import { IconTile } from '@/kit/IconTile';
 import type { HomeLoads } from './loads';
 
 /** One banner for all invitations that wait. */

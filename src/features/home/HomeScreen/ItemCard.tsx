@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { Card } from '../../../kit/Card';
-import { Chevron, type IconName } from '../../../kit/Icon';
-import { IconTile } from '../../../kit/IconTile';
-import { lineLimit } from '../../../kit/layout/letters';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { Card } from '@/kit/Card';
+import { Chevron, type IconName } from '@/kit/Icon';
+import { IconTile } from '@/kit/IconTile';
+import { lineLimit } from '@/kit/layout/letters';
 
 interface Props {
   icon: IconName;

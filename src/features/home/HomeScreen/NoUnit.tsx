@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
-import { SPACING } from '../../../config/theme';
-import { text, useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { Notice } from '../../../kit/Notice';
-import type { Navigation } from '../../../kit/openRoute';
+import { SPACING } from '@/config/theme';
+import { text, useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Notice } from '@/kit/Notice';
+import type { Navigation } from '@/kit/openRoute';
 
 /** For residents and owners who belong to no unit yet, or no longer: little of what follows works without one. */
 export function NoUnit({ navigation }: { navigation: Navigation }) {

@@ -1,13 +1,13 @@
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { IconTile } from '../../../kit/IconTile';
-import { lineLimit } from '../../../kit/layout/letters';
-import { useIsTight } from '../../../kit/layout/useIsTight';
-import { ListRow } from '../../../kit/lists/ListRow';
-import type { Loadable } from '../../../kit/loading/useAsyncData';
-import type { Navigation } from '../../../kit/openRoute';
-import { SectionTitle } from '../../../kit/SectionHead';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { IconTile } from '@/kit/IconTile';
+import { lineLimit } from '@/kit/layout/letters';
+import { useIsTight } from '@/kit/layout/useIsTight';
+import { ListRow } from '@/kit/lists/ListRow';
+import type { Loadable } from '@/kit/loading/useAsyncData';
+import type { Navigation } from '@/kit/openRoute';
+import { SectionTitle } from '@/kit/SectionHead';
 import type { FeatureCard } from './featureCards';
 import { openTile } from '../target';
 

@@ -1,12 +1,12 @@
 import { Children, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TEXTS } from '../../../config/theme';
-import { Card } from '../../../kit/Card';
-import { formatBadgeCount } from '../../../kit/CountBadge';
-import { Icon, type IconName } from '../../../kit/Icon';
-import { ErrorBanner, LoadingState, StaleBanner } from '../../../kit/loading/states';
-import type { Loadable } from '../../../kit/loading/useAsyncData';
-import { SectionHead } from '../../../kit/SectionHead';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { Card } from '@/kit/Card';
+import { formatBadgeCount } from '@/kit/CountBadge';
+import { Icon, type IconName } from '@/kit/Icon';
+import { ErrorBanner, LoadingState, StaleBanner } from '@/kit/loading/states';
+import type { Loadable } from '@/kit/loading/useAsyncData';
+import { SectionHead } from '@/kit/SectionHead';
 
 interface Props {
   title: string;

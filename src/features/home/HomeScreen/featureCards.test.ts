@@ -1,4 +1,4 @@
-import * as es from '../../../i18n/es';
+import * as es from '@/i18n/es';
 import { blocksOf, getFeatureCards } from './featureCards';
 import { viewerOf } from '../viewer';
 

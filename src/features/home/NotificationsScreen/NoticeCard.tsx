@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Notification } from '../../../api/records';
-import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { formatRelative } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import { IconTile } from '../../../kit/IconTile';
+import type { Notification } from '@/api/records';
+import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatRelative } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { IconTile } from '@/kit/IconTile';
 import { getNavTarget, getNotificationIcon } from './notices';
 
 export function NoticeCard({ notice, onPress }: { notice: Notification; onPress: () => void }) {

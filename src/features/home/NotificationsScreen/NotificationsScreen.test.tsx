@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { gone, openScreen } from '../../../../tests/openScreen';
-import { notificationsAPI } from '../../../api/notifications';
-import { navigationRef } from '../../../navigation/ref';
+import { notificationsAPI } from '@/api/notifications';
+import { navigationRef } from '@/navigation/ref';
 
 const unreadOf = async (server: Awaited<ReturnType<typeof openScreen>>) =>
   (await server.as('resident').get('/notifications/unread-count')).count;

@@ -1,18 +1,18 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Visit } from '../../../api/records';
-import { fullNameOf } from '../../../api/refs';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { formatRelative } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import type { VisitAnswer } from '../../../kit/answerVisit';
-import type { ButtonProps } from '../../../kit/Button';
-import { ButtonRow } from '../../../kit/ButtonRow';
-import { Card } from '../../../kit/Card';
-import type { IconName } from '../../../kit/Icon';
-import { IconLine } from '../../../kit/IconLine';
-import { IconTile } from '../../../kit/IconTile';
-import { getVisitTypeLabel } from '../../../kit/values/status';
-import { formatUnit } from '../../../kit/values/units';
+import type { Visit } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatRelative } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import type { VisitAnswer } from '@/kit/answerVisit';
+import type { ButtonProps } from '@/kit/Button';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { Card } from '@/kit/Card';
+import type { IconName } from '@/kit/Icon';
+import { IconLine } from '@/kit/IconLine';
+import { IconTile } from '@/kit/IconTile';
+import { getVisitTypeLabel } from '@/kit/values/status';
+import { formatUnit } from '@/kit/values/units';
 
 export const visitorName = ({ visitors }: Visit) => visitors?.[0]?.name ?? '';
 

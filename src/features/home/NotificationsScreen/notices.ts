@@ -1,7 +1,7 @@
-import type { Notification } from '../../../api/records';
-import { COLORS } from '../../../config/theme';
-import { NAMED_SCREENS, NOTICES } from '../../../kit/entrances';
-import type { IconName } from '../../../kit/Icon';
+import type { Notification } from '@/api/records';
+import { COLORS } from '@/config/theme';
+import { NAMED_SCREENS, NOTICES } from '@/kit/entrances';
+import type { IconName } from '@/kit/Icon';
 
 const entryOf = <T>(table: Record<string, T>, key = '') => (Object.hasOwn(table, key) ? table[key] : undefined);
 

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
-import { notificationsAPI } from '../../../api/notifications';
-import type { Notification, Visit } from '../../../api/records';
-import { visitsAPI } from '../../../api/visits';
-import type { More } from '../../../kit/lists/MoreRow';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import { useServerEvent } from '../../../kit/loading/useServerEvent';
+import { notificationsAPI } from '@/api/notifications';
+import type { Notification, Visit } from '@/api/records';
+import { visitsAPI } from '@/api/visits';
+import type { More } from '@/kit/lists/MoreRow';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { useServerEvent } from '@/kit/loading/useServerEvent';
 
 const PAGE = 30;
 const MOST = 100;

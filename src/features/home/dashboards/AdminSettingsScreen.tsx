@@ -1,12 +1,12 @@
 import { StyleSheet, Text } from 'react-native';
-import { SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import type { IconName } from '../../../kit/Icon';
-import { ScreenContainer } from '../../../kit/layout/ScreenContainer';
-import { ListRow } from '../../../kit/lists/ListRow';
-import { RowGroup } from '../../../kit/lists/RowGroup';
-import { openRoute } from '../../../kit/openRoute';
-import type { ScreenProps } from '../../../kit/screens';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import type { IconName } from '@/kit/Icon';
+import { ScreenContainer } from '@/kit/layout/ScreenContainer';
+import { ListRow } from '@/kit/lists/ListRow';
+import { RowGroup } from '@/kit/lists/RowGroup';
+import { openRoute } from '@/kit/openRoute';
+import type { ScreenProps } from '@/kit/screens';
 
 /** What is set up once and seldom changes. */
 export const SETTINGS_ITEMS = [

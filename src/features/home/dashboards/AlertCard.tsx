@@ -1,5 +1,5 @@
-import type { AttentionAlert } from '../../../api/stats';
-import { useTranslation } from '../../../i18n/text';
+import type { AttentionAlert } from '@/api/stats';
+import { useTranslation } from '@/i18n/text';
 import { AlertRow } from '../AlertRow';
 import { ALERT_META } from './alerts';
 

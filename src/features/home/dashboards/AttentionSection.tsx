@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { AttentionAlert } from '../../../api/stats';
-import { SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { Notice } from '../../../kit/Notice';
-import type { Navigation } from '../../../kit/openRoute';
-import { SectionHead } from '../../../kit/SectionHead';
+import type { AttentionAlert } from '@/api/stats';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Notice } from '@/kit/Notice';
+import type { Navigation } from '@/kit/openRoute';
+import { SectionHead } from '@/kit/SectionHead';
 import { AlertCard } from './AlertCard';
 import { totalOf } from './alerts';
 

@@ -1,10 +1,10 @@
 import { Pressable, StyleSheet, Text, View, type LayoutChangeEvent, type ViewStyle } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
-import { CountBadge, formatBadgeCount } from '../../../kit/CountBadge';
-import type { IconName } from '../../../kit/Icon';
-import { IconTile } from '../../../kit/IconTile';
-import { useIsTight } from '../../../kit/layout/useIsTight';
-import { SectionTitle } from '../../../kit/SectionHead';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { CountBadge, formatBadgeCount } from '@/kit/CountBadge';
+import type { IconName } from '@/kit/Icon';
+import { IconTile } from '@/kit/IconTile';
+import { useIsTight } from '@/kit/layout/useIsTight';
+import { SectionTitle } from '@/kit/SectionHead';
 
 interface Tool {
   testID: string;

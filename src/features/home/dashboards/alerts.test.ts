@@ -1,7 +1,7 @@
 import { itemsOfDay } from './AttentionScreen/loadAttention';
 import { navigateFromAlert, visibleAlerts } from './alerts';
 
-jest.mock('../../../api/client');
+jest.mock('@/api/client');
 
 test.each([
   [{ type: 'openReports', count: 5, latestId: 'r1' }, true, 'ADMIN', ['ReportDetail', { reportId: 'r1' }]],

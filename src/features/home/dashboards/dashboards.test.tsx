@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openScreen } from '../../../../tests/openScreen';
-import { statsAPI, type AttentionAlert } from '../../../api/stats';
-import { panamaDateKey } from '../../../i18n/format';
+import { statsAPI, type AttentionAlert } from '@/api/stats';
+import { panamaDateKey } from '@/i18n/format';
 
 test('of two quick changes whose answers arrive in reverse, the newer one stays', async () => {
   const server = await openScreen('Dashboard', { as: 'admin' });

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
-import { statsAPI, type AttentionAlert } from '../../../api/stats';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import { useServerEvent } from '../../../kit/loading/useServerEvent';
+import { statsAPI, type AttentionAlert } from '@/api/stats';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { useServerEvent } from '@/kit/loading/useServerEvent';
 import { useRefreshSession } from '../useRefreshSession';
 
 interface Dashboard<F> {

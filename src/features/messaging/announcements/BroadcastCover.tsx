@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import type { Broadcast, BroadcastStyle } from '../../../api/records';
-import { FONTS, SPACING } from '../../../config/theme';
-import { Thumbnail } from '../../../kit/files/Thumbnail';
-import { Icon } from '../../../kit/Icon';
-import { lineLimit } from '../../../kit/layout/letters';
-import { mediaUrl } from '../../../kit/values/media';
+import type { Broadcast, BroadcastStyle } from '@/api/records';
+import { FONTS, SPACING } from '@/config/theme';
+import { Thumbnail } from '@/kit/files/Thumbnail';
+import { Icon } from '@/kit/Icon';
+import { lineLimit } from '@/kit/layout/letters';
+import { mediaUrl } from '@/kit/values/media';
 import { BROADCAST_THEMES, TAPE_YELLOW } from './styles';
 
 interface Props extends Pick<Broadcast, 'imageUrl' | 'coverUrl'> {

@@ -1,21 +1,21 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { assemblyAPI } from '../../../api/assembly';
-import { eventsAPI } from '../../../api/events';
-import type { Assembly, BroadcastLink, BroadcastStyle, Event, KeyFacts } from '../../../api/records';
-import { spacesAPI } from '../../../api/spaces';
-import { SPACING } from '../../../config/theme';
-import { formatDayTimeLabel } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import type { EVENT_FONTS } from '../../../kit/displayFonts';
-import { ChoiceChips } from '../../../kit/fields/ChoiceChips';
-import { Combo } from '../../../kit/fields/Combo';
-import { FieldFrame } from '../../../kit/fields/FieldFrame';
-import { Input } from '../../../kit/fields/Input';
-import { StyleSwatches } from '../../../kit/fields/StyleSwatches';
-import { CoverField, type Cover } from '../../../kit/files/CoverField';
-import { Icon } from '../../../kit/Icon';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
+import { assemblyAPI } from '@/api/assembly';
+import { eventsAPI } from '@/api/events';
+import type { Assembly, BroadcastLink, BroadcastStyle, Event, KeyFacts } from '@/api/records';
+import { spacesAPI } from '@/api/spaces';
+import { SPACING } from '@/config/theme';
+import { formatDayTimeLabel } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import type { EVENT_FONTS } from '@/kit/displayFonts';
+import { ChoiceChips } from '@/kit/fields/ChoiceChips';
+import { Combo } from '@/kit/fields/Combo';
+import { FieldFrame } from '@/kit/fields/FieldFrame';
+import { Input } from '@/kit/fields/Input';
+import { StyleSwatches } from '@/kit/fields/StyleSwatches';
+import { CoverField, type Cover } from '@/kit/files/CoverField';
+import { Icon } from '@/kit/Icon';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { BROADCAST_STYLES, BROADCAST_THEMES, FACT_MAX, KEY_FACTS } from './styles';
 
 /** Without a photo: the banner of the style. */

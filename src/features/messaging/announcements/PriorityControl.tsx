@@ -1,7 +1,7 @@
-import type { MessagePriority } from '../../../api/enums';
-import { useTranslation } from '../../../i18n/text';
-import type { FieldProps } from '../../../kit/fields/FieldFrame';
-import { SegmentedControl } from '../../../kit/fields/SegmentedControl';
+import type { MessagePriority } from '@/api/enums';
+import { useTranslation } from '@/i18n/text';
+import type { FieldProps } from '@/kit/fields/FieldFrame';
+import { SegmentedControl } from '@/kit/fields/SegmentedControl';
 
 export function PriorityControl(field: FieldProps<MessagePriority>) {
   const { t } = useTranslation('broadcasts');

@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { broadcastTable } from '../../../../server/domains/broadcasts';
 import { dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
-import { navigationRef } from '../../../navigation/ref';
+import { navigationRef } from '@/navigation/ref';
 
 beforeEach(() => void sayYes());
 const titled = (server: LocalServer, title: string) =>

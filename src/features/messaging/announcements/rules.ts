@@ -1,10 +1,10 @@
-import type { UserRole } from '../../../api/enums';
-import { ADMINISTRATION, MANAGERS, STAFF } from '../../../api/enums';
-import type { Broadcast, User } from '../../../api/records';
-import { COLORS } from '../../../config/theme';
-import { cut } from '../../../kit/values/cut';
+import type { UserRole } from '@/api/enums';
+import { ADMINISTRATION, MANAGERS, STAFF } from '@/api/enums';
+import type { Broadcast, User } from '@/api/records';
+import { COLORS } from '@/config/theme';
+import { cut } from '@/kit/values/cut';
 
-export { searchKey as normalizeSearch } from '../../../kit/lists/search';
+export { searchKey as normalizeSearch } from '@/kit/lists/search';
 
 type HasRole = (roles: readonly UserRole[]) => boolean;
 

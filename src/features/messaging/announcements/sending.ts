@@ -1,8 +1,8 @@
 import { useRef } from 'react';
-import { broadcastsAPI, type NewBroadcast } from '../../../api/broadcasts';
-import type { Broadcast, BroadcastLink, BroadcastStyle, KeyFacts } from '../../../api/records';
-import { useSendOnce } from '../../../kit/forms/useSendOnce';
-import { isRefusal, type AsyncDataError } from '../../../kit/loading/asyncDataError';
+import { broadcastsAPI, type NewBroadcast } from '@/api/broadcasts';
+import type { Broadcast, BroadcastLink, BroadcastStyle, KeyFacts } from '@/api/records';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
+import { isRefusal, type AsyncDataError } from '@/kit/loading/asyncDataError';
 import type { CoverChoice } from './BroadcastPresentationFields';
 import { hasKeyFacts } from './styles';
 

@@ -1,7 +1,7 @@
-import type { BroadcastStyle, KeyFacts } from '../../../api/records';
-import { COLORS } from '../../../config/theme';
-import type { IconName } from '../../../kit/Icon';
-import { cut } from '../../../kit/values/cut';
+import type { BroadcastStyle, KeyFacts } from '@/api/records';
+import { COLORS } from '@/config/theme';
+import type { IconName } from '@/kit/Icon';
+import { cut } from '@/kit/values/cut';
 
 /** In the order in which a writer chooses. */
 export const BROADCAST_STYLES = [

@@ -1,5 +1,5 @@
-import { TargetAudience } from '../../../api/enums';
-import { useTranslation } from '../../../i18n/text';
+import { TargetAudience } from '@/api/enums';
+import { useTranslation } from '@/i18n/text';
 
 /** An audience in words, in one of three lengths; one that has no words as it is. */
 export function useAudienceLabel() {

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS } from '../../../config/theme';
+import { COLORS, FONTS } from '@/config/theme';
 
 /** Whom one talks with, and who that is. */
 export function ChatHeaderTitle({ name, meta }: { name: string; meta: string }) {

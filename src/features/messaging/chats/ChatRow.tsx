@@ -1,16 +1,16 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Conversation } from '../../../api/intercom';
-import { fullNameOf } from '../../../api/refs';
-import { COLORS, FONTS, SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import { CountBadge } from '../../../kit/CountBadge';
-import { Icon } from '../../../kit/Icon';
-import { IconTile } from '../../../kit/IconTile';
-import { lineLimit } from '../../../kit/layout/letters';
-import { useIsTight } from '../../../kit/layout/useIsTight';
-import { getRoleLabel } from '../../../kit/values/status';
-import { formatUnit } from '../../../kit/values/units';
+import type { Conversation } from '@/api/intercom';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, FONTS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { CountBadge } from '@/kit/CountBadge';
+import { Icon } from '@/kit/Icon';
+import { IconTile } from '@/kit/IconTile';
+import { lineLimit } from '@/kit/layout/letters';
+import { useIsTight } from '@/kit/layout/useIsTight';
+import { getRoleLabel } from '@/kit/values/status';
+import { formatUnit } from '@/kit/values/units';
 import { getOtherParticipant } from './people';
 import { formatChatTime, getLastMessage } from './preview';
 

@@ -1,15 +1,15 @@
 import { useNavigation } from '@react-navigation/native';
-import { intercomAPI } from '../../../api/intercom';
-import { roleOf } from '../../../api/refs';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { TabTitle } from '../../../kit/layout/TabTitle';
-import { AsyncList } from '../../../kit/lists/AsyncList';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import { usePolling } from '../../../kit/loading/usePolling';
-import { useServerEvent } from '../../../kit/loading/useServerEvent';
-import { useAuth } from '../../../session/session';
-import { useSocket } from '../../../session/socket';
+import { intercomAPI } from '@/api/intercom';
+import { roleOf } from '@/api/refs';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { TabTitle } from '@/kit/layout/TabTitle';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { usePolling } from '@/kit/loading/usePolling';
+import { useServerEvent } from '@/kit/loading/useServerEvent';
+import { useAuth } from '@/session/session';
+import { useSocket } from '@/session/socket';
 import { ChatRow } from './ChatRow';
 import { QuickContacts } from './QuickContacts';
 

@@ -1,14 +1,14 @@
 import { StyleSheet, Text } from 'react-native';
-import type { Contact } from '../../../api/intercom';
-import { roleOf } from '../../../api/refs';
-import { TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import { Input } from '../../../kit/fields/Input';
-import { AsyncList, ListTitle } from '../../../kit/lists/AsyncList';
-import { ListRow } from '../../../kit/lists/ListRow';
-import type { Loadable } from '../../../kit/loading/useAsyncData';
-import { useAuth } from '../../../session/session';
+import type { Contact } from '@/api/intercom';
+import { roleOf } from '@/api/refs';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Input } from '@/kit/fields/Input';
+import { AsyncList, ListTitle } from '@/kit/lists/AsyncList';
+import { ListRow } from '@/kit/lists/ListRow';
+import type { Loadable } from '@/kit/loading/useAsyncData';
+import { useAuth } from '@/session/session';
 import { contactsShown, describeContact, type FilterRole } from './contacts';
 import { isAdministrator } from './people';
 

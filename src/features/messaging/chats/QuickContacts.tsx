@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
-import type { Conversation } from '../../../api/intercom';
-import type { UserRole } from '../../../api/enums';
-import { COLORS, ROLE_COLORS, SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import type { IconName } from '../../../kit/Icon';
-import { IconTile } from '../../../kit/IconTile';
-import { letterRoom } from '../../../kit/layout/letters';
+import type { Conversation } from '@/api/intercom';
+import type { UserRole } from '@/api/enums';
+import { COLORS, ROLE_COLORS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import type { IconName } from '@/kit/Icon';
+import { IconTile } from '@/kit/IconTile';
+import { letterRoom } from '@/kit/layout/letters';
 
 interface Props {
   role?: UserRole;

@@ -1,10 +1,10 @@
-import type { Contact } from '../../../api/intercom';
-import type { UserRole } from '../../../api/enums';
-import { fullNameOf, recordOf } from '../../../api/refs';
-import { text } from '../../../i18n/text';
-import { matchesSearch } from '../../../kit/lists/search';
-import { getRoleLabel } from '../../../kit/values/status';
-import { formatUnit, matchUnit } from '../../../kit/values/units';
+import type { Contact } from '@/api/intercom';
+import type { UserRole } from '@/api/enums';
+import { fullNameOf, recordOf } from '@/api/refs';
+import { text } from '@/i18n/text';
+import { matchesSearch } from '@/kit/lists/search';
+import { getRoleLabel } from '@/kit/values/status';
+import { formatUnit, matchUnit } from '@/kit/values/units';
 import { isAdministrator } from './people';
 
 export type FilterRole = 'SECURITY' | 'ADMIN';

@@ -1,6 +1,6 @@
-import type { Conversation } from '../../../api/intercom';
-import type { UserRole } from '../../../api/enums';
-import type { UserRef } from '../../../api/records';
+import type { Conversation } from '@/api/intercom';
+import type { UserRole } from '@/api/enums';
+import type { UserRef } from '@/api/records';
 
 export const isAdministrator = (role?: UserRole) => role === 'ADMIN' || role === 'SUPER_ADMIN';
 

@@ -1,7 +1,7 @@
-import type { Conversation } from '../../../api/intercom';
-import { idOf } from '../../../api/refs';
-import { formatDate, formatRelative, parseDate } from '../../../i18n/format';
-import { text } from '../../../i18n/text';
+import type { Conversation } from '@/api/intercom';
+import { idOf } from '@/api/refs';
+import { formatDate, formatRelative, parseDate } from '@/i18n/format';
+import { text } from '@/i18n/text';
 
 const WEEK = 7 * 24 * 3_600_000;
 

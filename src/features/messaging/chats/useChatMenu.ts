@@ -1,10 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
-import { intercomAPI } from '../../../api/intercom';
-import type { UserRef } from '../../../api/records';
-import { fullNameOf } from '../../../api/refs';
-import { useTranslation } from '../../../i18n/text';
-import { choose } from '../../../kit/feedback';
-import { useAction } from '../../../kit/forms/useAction';
+import { intercomAPI } from '@/api/intercom';
+import type { UserRef } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { useTranslation } from '@/i18n/text';
+import { choose } from '@/kit/feedback';
+import { useAction } from '@/kit/forms/useAction';
 import { isAdministrator } from './people';
 
 /** Report, block and close. Staff can't be blocked. */

@@ -1,8 +1,8 @@
-import { intercomAPI, type Contact, type Conversation } from '../../../api/intercom';
-import type { Message } from '../../../api/records';
-import { idOf, roleOf } from '../../../api/refs';
-import { useSendOnce } from '../../../kit/forms/useSendOnce';
-import { useAuth } from '../../../session/session';
+import { intercomAPI, type Contact, type Conversation } from '@/api/intercom';
+import type { Message } from '@/api/records';
+import { idOf, roleOf } from '@/api/refs';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
+import { useAuth } from '@/session/session';
 import { getOtherParticipant, isAdministrator } from './people';
 
 interface Start {

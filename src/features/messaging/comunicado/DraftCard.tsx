@@ -1,10 +1,10 @@
 import { StyleSheet, Text } from 'react-native';
-import { SPACING, TEXTS } from '../../../config/theme';
-import { formatRelative } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { ButtonRow } from '../../../kit/ButtonRow';
-import { Card } from '../../../kit/Card';
-import { Heading } from '../../../kit/Heading';
+import { SPACING, TEXTS } from '@/config/theme';
+import { formatRelative } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { Card } from '@/kit/Card';
+import { Heading } from '@/kit/Heading';
 import type { NoticeDraft } from './records';
 
 interface Props {

@@ -1,11 +1,11 @@
 import { memo, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import { Collapsible } from '../../../kit/Collapsible';
-import { Input } from '../../../kit/fields/Input';
-import { Icon } from '../../../kit/Icon';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Collapsible } from '@/kit/Collapsible';
+import { Input } from '@/kit/fields/Input';
+import { Icon } from '@/kit/Icon';
 import { pickLogo } from './pickLogo';
 import type { NoticeLetterhead } from './records';
 

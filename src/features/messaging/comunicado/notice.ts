@@ -1,5 +1,5 @@
-import type { Comunicado } from '../../../api/comunicados';
-import { cut } from '../../../kit/values/cut';
+import type { Comunicado } from '@/api/comunicados';
+import { cut } from '@/kit/values/cut';
 import { CONTENT_MAX } from '../announcements/sending';
 import type { NoticeDraft } from './records';
 import type { SheetCard } from './sheet/words';

@@ -1,8 +1,8 @@
-import type { FilePart } from '../../../api/multipart';
-import { logFailure } from '../../../config/log';
-import { text } from '../../../i18n/text';
-import { showMessage, toast } from '../../../kit/feedback';
-import { pickFiles } from '../../../kit/files/pickFiles';
+import type { FilePart } from '@/api/multipart';
+import { logFailure } from '@/config/log';
+import { text } from '@/i18n/text';
+import { showMessage, toast } from '@/kit/feedback';
+import { pickFiles } from '@/kit/files/pickFiles';
 
 /** Of the data URI: about 1.1 MB of picture. */
 const LONGEST = 1_500_000;

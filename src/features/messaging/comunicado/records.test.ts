@@ -1,4 +1,4 @@
-import { storage } from '../../../platform/storage';
+import { storage } from '@/platform/storage';
 import { draftHasContent, letterheads } from './records';
 
 test('each building has its own letterhead; one from before belongs to the first that is opened', async () => {

@@ -1,4 +1,4 @@
-import { storage } from '../../../platform/storage';
+import { storage } from '@/platform/storage';
 import type { SheetCard } from './sheet/words';
 
 /** The sheet's head and foot, as the administration set it up. Logos are data URIs. */

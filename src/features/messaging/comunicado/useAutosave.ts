@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { AppState } from 'react-native';
-import { logFailure } from '../../../config/log';
-import { useLatest } from '../../../kit/useLatest';
+import { logFailure } from '@/config/log';
+import { useLatest } from '@/kit/useLatest';
 
 const REST = 800;
 

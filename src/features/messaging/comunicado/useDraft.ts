@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
-import { idOf } from '../../../api/refs';
-import { useAuth } from '../../../session/session';
+import { idOf } from '@/api/refs';
+import { useAuth } from '@/session/session';
 import type { Notice } from './notice';
 import { draftHasContent, drafts, type NoticeDraft } from './records';
 import { useAutosave } from './useAutosave';

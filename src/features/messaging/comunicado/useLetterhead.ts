@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
-import { idOf, recordOf } from '../../../api/refs';
-import { useAuth } from '../../../session/session';
+import { idOf, recordOf } from '@/api/refs';
+import { useAuth } from '@/session/session';
 import { letterheads, type NoticeLetterhead } from './records';
 import { useAutosave } from './useAutosave';
 

@@ -1,14 +1,14 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
-import type { ProtocolCategory } from '../../../api/enums';
-import { withAlpha } from '../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import type { FieldProps } from '../../../kit/fields/FieldFrame';
-import { FieldGroup } from '../../../kit/fields/FieldGroup';
-import { radiosOf } from '../../../kit/fields/radios';
-import { Icon } from '../../../kit/Icon';
-import { letterRoom } from '../../../kit/layout/letters';
+import type { ProtocolCategory } from '@/api/enums';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import type { FieldProps } from '@/kit/fields/FieldFrame';
+import { FieldGroup } from '@/kit/fields/FieldGroup';
+import { radiosOf } from '@/kit/fields/radios';
+import { Icon } from '@/kit/Icon';
+import { letterRoom } from '@/kit/layout/letters';
 import { CATEGORY_ORDER, categoryMeta } from '../categories';
 
 /** One of the three categories, each with its icon on a tile. */

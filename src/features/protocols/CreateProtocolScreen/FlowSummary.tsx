@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { StepType } from '../../../api/enums';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import { Heading } from '../../../kit/Heading';
-import { IconLine } from '../../../kit/IconLine';
+import { StepType } from '@/api/enums';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Heading } from '@/kit/Heading';
+import { IconLine } from '@/kit/IconLine';
 import { laidOutInSight } from './laidOutInSight';
 import { useFlow } from './flow';
 

@@ -1,6 +1,6 @@
 import { startTransition, useEffect, useRef, useState, type ReactNode } from 'react';
 import { Dimensions, View, type ViewInstance } from 'react-native';
-import { hasKeyboard } from '../../../kit/layout/scrolling';
+import { hasKeyboard } from '@/kit/layout/scrolling';
 
 /** The parts of a page that are told when it scrolls. */
 export type Sight = Set<() => void>;

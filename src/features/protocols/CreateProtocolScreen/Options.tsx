@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import type { ProtocolStep } from '../../../api/protocols';
-import { COLORS, RADIUS, SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { FieldFrame } from '../../../kit/fields/FieldFrame';
-import { Input } from '../../../kit/fields/Input';
-import type { FormPart } from '../../../kit/forms/useForm';
-import { RemoveButton } from '../../../kit/RemoveButton';
+import type { ProtocolStep } from '@/api/protocols';
+import { COLORS, RADIUS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { FieldFrame } from '@/kit/fields/FieldFrame';
+import { Input } from '@/kit/fields/Input';
+import type { FormPart } from '@/kit/forms/useForm';
+import { RemoveButton } from '@/kit/RemoveButton';
 import { way } from './stepGraph';
 import { TargetField } from './TargetField';
 

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { FieldFrame, type FieldProps } from '../../../kit/fields/FieldFrame';
-import { Input } from '../../../kit/fields/Input';
-import { RemoveButton } from '../../../kit/RemoveButton';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { FieldFrame, type FieldProps } from '@/kit/fields/FieldFrame';
+import { Input } from '@/kit/fields/Input';
+import { RemoveButton } from '@/kit/RemoveButton';
 
 /** What the guard ticks off in a checklist. */
 export function Points(props: Pick<FieldProps<string[] | undefined>, 'value' | 'onChange' | 'disabled' | 'ref'>) {

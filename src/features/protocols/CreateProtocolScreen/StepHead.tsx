@@ -1,14 +1,14 @@
 import { memo, useCallback, useDeferredValue, useEffect, useRef } from 'react';
 import { StyleSheet, View, type ViewInstance } from 'react-native';
-import { SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Heading } from '../../../kit/Heading';
-import { IconButton } from '../../../kit/IconButton';
-import { goingAlong } from '../../../kit/layout/scrolling';
-import { NumberDisc } from '../../../kit/NumberDisc';
-import { RemoveButton } from '../../../kit/RemoveButton';
-import { useLatest } from '../../../kit/useLatest';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Heading } from '@/kit/Heading';
+import { IconButton } from '@/kit/IconButton';
+import { goingAlong } from '@/kit/layout/scrolling';
+import { NumberDisc } from '@/kit/NumberDisc';
+import { RemoveButton } from '@/kit/RemoveButton';
+import { useLatest } from '@/kit/useLatest';
 
 export interface StepHeadProps {
   place: number;

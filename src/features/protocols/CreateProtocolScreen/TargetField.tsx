@@ -1,8 +1,8 @@
 import { useCallback, useDeferredValue, useMemo } from 'react';
-import { useTranslation } from '../../../i18n/text';
-import { Combo } from '../../../kit/fields/Combo';
-import type { FieldProps } from '../../../kit/fields/FieldFrame';
-import { useLatest } from '../../../kit/useLatest';
+import { useTranslation } from '@/i18n/text';
+import { Combo } from '@/kit/fields/Combo';
+import type { FieldProps } from '@/kit/fields/FieldFrame';
+import { useLatest } from '@/kit/useLatest';
 import { useFlow } from './flow';
 
 interface Props extends Pick<FieldProps<string | null>, 'onChange' | 'disabled' | 'label'> {

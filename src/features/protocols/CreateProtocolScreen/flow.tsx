@@ -1,6 +1,6 @@
 import { createContext, startTransition, useContext, useEffect, useMemo, useState, type ReactNode } from 'react';
-import type { ProtocolStep } from '../../../api/protocols';
-import { useTranslation, type Translate } from '../../../i18n/text';
+import type { ProtocolStep } from '@/api/protocols';
+import { useTranslation, type Translate } from '@/i18n/text';
 import { unreachableStepIds } from './stepGraph';
 
 interface Flow {

@@ -1,7 +1,7 @@
-import { ProtocolCategory, StepType } from '../../../api/enums';
-import type { Protocol, ProtocolFields, ProtocolStep } from '../../../api/protocols';
-import type { Translate } from '../../../i18n/text';
-import { withKeyOf, type FormErrors } from '../../../kit/forms/useForm';
+import { ProtocolCategory, StepType } from '@/api/enums';
+import type { Protocol, ProtocolFields, ProtocolStep } from '@/api/protocols';
+import type { Translate } from '@/i18n/text';
+import { withKeyOf, type FormErrors } from '@/kit/forms/useForm';
 import { relinkSteps, way } from './stepGraph';
 
 export interface ProtocolForm {

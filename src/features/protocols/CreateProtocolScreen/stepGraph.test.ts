@@ -1,4 +1,4 @@
-import type { ProtocolStep } from '../../../api/protocols';
+import type { ProtocolStep } from '@/api/protocols';
 import { swapped } from './protocolForm';
 import { nextIdAt, relinkSteps, retypeStep, unreachableStepIds } from './stepGraph';
 

@@ -1,5 +1,5 @@
-import { StepType } from '../../../api/enums';
-import type { ProtocolStep, StepTransition } from '../../../api/protocols';
+import { StepType } from '@/api/enums';
+import type { ProtocolStep, StepTransition } from '@/api/protocols';
 
 // The ways between a protocol's steps, kept coherent while steps are added, removed, moved and changed. A target of null
 // is the protocol's end. What doesn't change stays the same object, so that a long form draws only what does.

@@ -1,5 +1,5 @@
-import { protocolsAPI, type Protocol, type ProtocolFields } from '../../../api/protocols';
-import { useSendOnce } from '../../../kit/forms/useSendOnce';
+import { protocolsAPI, type Protocol, type ProtocolFields } from '@/api/protocols';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { fieldsOf, type ProtocolForm } from './protocolForm';
 
 /** Stores a new protocol once, however often its answer gets lost, or changes the one with that id. */

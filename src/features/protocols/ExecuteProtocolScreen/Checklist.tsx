@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { withAlpha } from '../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
-import { Icon } from '../../../kit/Icon';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { Icon } from '@/kit/Icon';
 
 interface Props {
   items: readonly string[];

@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { withAlpha } from '../../../config/color';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { IconButton } from '../../../kit/IconButton';
-import { getContentWidthStyle } from '../../../kit/layout/contentWidth';
-import { ProgressBar } from '../../../kit/ProgressBar';
+import { withAlpha } from '@/config/color';
+import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { IconButton } from '@/kit/IconButton';
+import { getContentWidthStyle } from '@/kit/layout/contentWidth';
+import { ProgressBar } from '@/kit/ProgressBar';
 import { progressOf } from './run';
 
 interface Props {

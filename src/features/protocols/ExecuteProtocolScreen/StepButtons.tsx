@@ -1,9 +1,9 @@
 import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
-import type { ProtocolStep } from '../../../api/protocols';
-import { SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Button, type ButtonVariant } from '../../../kit/Button';
-import { useKeyboardIsOpen } from '../../../kit/layout/keyboard';
+import type { ProtocolStep } from '@/api/protocols';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button, type ButtonVariant } from '@/kit/Button';
+import { useKeyboardIsOpen } from '@/kit/layout/keyboard';
 
 const LOOKS: Record<string, ButtonVariant | undefined> = { success: 'primary', danger: 'danger' };
 

@@ -1,14 +1,14 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { protocolsAPI } from '../../../api/protocols';
-import { RADIUS, SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { FileTile } from '../../../kit/files/FileTile';
-import { UndoRemoval } from '../../../kit/files/UndoRemoval';
-import { useFiles } from '../../../kit/files/useFiles';
-import { useFileViewer } from '../../../kit/files/useFileViewer';
-import { IconButton } from '../../../kit/IconButton';
+import { protocolsAPI } from '@/api/protocols';
+import { RADIUS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { FileTile } from '@/kit/files/FileTile';
+import { UndoRemoval } from '@/kit/files/UndoRemoval';
+import { useFiles } from '@/kit/files/useFiles';
+import { useFileViewer } from '@/kit/files/useFileViewer';
+import { IconButton } from '@/kit/IconButton';
 import { noting, type Entered } from './run';
 
 interface Props {

@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
-import { protocolsAPI } from '../../../api/protocols';
-import { useTranslation } from '../../../i18n/text';
-import { HeaderTitle } from '../../../kit/layout/HeaderTitle';
-import { ScreenContainer } from '../../../kit/layout/ScreenContainer';
-import { ErrorState, LoadingState } from '../../../kit/loading/states';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import type { ScreenProps } from '../../../kit/screens';
+import { protocolsAPI } from '@/api/protocols';
+import { useTranslation } from '@/i18n/text';
+import { HeaderTitle } from '@/kit/layout/HeaderTitle';
+import { ScreenContainer } from '@/kit/layout/ScreenContainer';
+import { ErrorState, LoadingState } from '@/kit/loading/states';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import type { ScreenProps } from '@/kit/screens';
 import { Run } from './Run';
 
 /** A guard follows a protocol step by step. Where it was left, it goes on: the server keeps the run. */

@@ -1,6 +1,6 @@
-import { protocolsAPI, type ProtocolStep, type StepAnswer, type StepFields } from '../../../api/protocols';
-import { logFailure } from '../../../config/log';
-import { toAsyncDataError } from '../../../kit/loading/asyncDataError';
+import { protocolsAPI, type ProtocolStep, type StepAnswer, type StepFields } from '@/api/protocols';
+import { logFailure } from '@/config/log';
+import { toAsyncDataError } from '@/kit/loading/asyncDataError';
 
 /** What a guard enters at a step. */
 export interface Entered {

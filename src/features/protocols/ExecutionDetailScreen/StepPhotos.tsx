@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { FileTile } from '../../../kit/files/FileTile';
-import { Icon } from '../../../kit/Icon';
-import { IconLine } from '../../../kit/IconLine';
-import { mediaUrl } from '../../../kit/values/media';
+import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { FileTile } from '@/kit/files/FileTile';
+import { Icon } from '@/kit/Icon';
+import { IconLine } from '@/kit/IconLine';
+import { mediaUrl } from '@/kit/values/media';
 import { isLocalPhoto } from './photos';
 
 interface Props {

@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { ExecutedStep } from '../../../api/protocols';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { formatTime } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import { Icon, type IconName } from '../../../kit/Icon';
-import { IconTile } from '../../../kit/IconTile';
-import { letterRoom } from '../../../kit/layout/letters';
-import { Notice } from '../../../kit/Notice';
+import type { ExecutedStep } from '@/api/protocols';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Icon, type IconName } from '@/kit/Icon';
+import { IconTile } from '@/kit/IconTile';
+import { letterRoom } from '@/kit/layout/letters';
+import { Notice } from '@/kit/Notice';
 import { StepPhotos } from './StepPhotos';
 
 interface Props {

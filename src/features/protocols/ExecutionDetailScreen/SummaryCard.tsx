@@ -1,15 +1,15 @@
 import { StyleSheet, View } from 'react-native';
-import type { ProtocolExecution } from '../../../api/protocols';
-import { fullNameOf } from '../../../api/refs';
-import { SPACING } from '../../../config/theme';
-import { formatFullMoment } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import { Divider } from '../../../kit/Divider';
-import { Facts } from '../../../kit/Facts';
-import { Heading } from '../../../kit/Heading';
-import { IconTile } from '../../../kit/IconTile';
-import { Notice } from '../../../kit/Notice';
+import type { ProtocolExecution } from '@/api/protocols';
+import { fullNameOf } from '@/api/refs';
+import { SPACING } from '@/config/theme';
+import { formatFullMoment } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Divider } from '@/kit/Divider';
+import { Facts } from '@/kit/Facts';
+import { Heading } from '@/kit/Heading';
+import { IconTile } from '@/kit/IconTile';
+import { Notice } from '@/kit/Notice';
 import { ExecutionBadge } from '../ExecutionBadge';
 import { executionStatusMeta } from '../executionStatus';
 

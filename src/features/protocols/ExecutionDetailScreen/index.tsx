@@ -1,14 +1,14 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { protocolsAPI } from '../../../api/protocols';
-import { SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import { useFileViewer } from '../../../kit/files/useFileViewer';
-import { AsyncScreen } from '../../../kit/loading/AsyncScreen';
-import { ErrorState } from '../../../kit/loading/states';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import type { ScreenProps } from '../../../kit/screens';
-import { SectionHead } from '../../../kit/SectionHead';
+import { protocolsAPI } from '@/api/protocols';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { useFileViewer } from '@/kit/files/useFileViewer';
+import { AsyncScreen } from '@/kit/loading/AsyncScreen';
+import { ErrorState } from '@/kit/loading/states';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import type { ScreenProps } from '@/kit/screens';
+import { SectionHead } from '@/kit/SectionHead';
 import { StepReview } from './StepReview';
 import { SummaryCard } from './SummaryCard';
 

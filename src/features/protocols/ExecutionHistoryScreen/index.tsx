@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import type { ExecutionStatus } from '../../../api/enums';
-import { protocolsAPI, type ProtocolExecution } from '../../../api/protocols';
-import { TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Combo } from '../../../kit/fields/Combo';
-import { AsyncList } from '../../../kit/lists/AsyncList';
-import { FilterChips } from '../../../kit/lists/FilterChips';
-import { usePages } from '../../../kit/lists/usePages';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import type { ScreenProps } from '../../../kit/screens';
+import type { ExecutionStatus } from '@/api/enums';
+import { protocolsAPI, type ProtocolExecution } from '@/api/protocols';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Combo } from '@/kit/fields/Combo';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { FilterChips } from '@/kit/lists/FilterChips';
+import { usePages } from '@/kit/lists/usePages';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import type { ScreenProps } from '@/kit/screens';
 import { ExecutionCard } from './ExecutionCard';
 
 export const HISTORY_PAGE_SIZE = 20;

@@ -1,14 +1,14 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { StepType } from '../../../api/enums';
-import type { ProtocolStep } from '../../../api/protocols';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Card } from '../../../kit/Card';
-import type { IconName } from '../../../kit/Icon';
-import { IconLine } from '../../../kit/IconLine';
-import { NumberDisc } from '../../../kit/NumberDisc';
+import { StepType } from '@/api/enums';
+import type { ProtocolStep } from '@/api/protocols';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import type { IconName } from '@/kit/Icon';
+import { IconLine } from '@/kit/IconLine';
+import { NumberDisc } from '@/kit/NumberDisc';
 
 const ICONS: Record<StepType, IconName> = {
   INSTRUCTION: 'file-text',

@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Protocol } from '../../../api/protocols';
-import { SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Card } from '../../../kit/Card';
-import { Heading } from '../../../kit/Heading';
-import { IconTile } from '../../../kit/IconTile';
-import { statusBadgeProps } from '../../../kit/values/status';
+import type { Protocol } from '@/api/protocols';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { Heading } from '@/kit/Heading';
+import { IconTile } from '@/kit/IconTile';
+import { statusBadgeProps } from '@/kit/values/status';
 import { categoryMeta } from '../categories';
 
 export function Summary({ protocol }: { protocol: Protocol }) {

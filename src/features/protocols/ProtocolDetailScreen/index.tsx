@@ -1,14 +1,14 @@
 import { StyleSheet } from 'react-native';
-import { protocolsAPI, type Protocol } from '../../../api/protocols';
-import { useTranslation } from '../../../i18n/text';
-import { ButtonRow } from '../../../kit/ButtonRow';
-import { useAction } from '../../../kit/forms/useAction';
-import { useSendOnce } from '../../../kit/forms/useSendOnce';
-import { AsyncScreen } from '../../../kit/loading/AsyncScreen';
-import { ErrorState } from '../../../kit/loading/states';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import type { ScreenProps } from '../../../kit/screens';
-import { SectionHead } from '../../../kit/SectionHead';
+import { protocolsAPI, type Protocol } from '@/api/protocols';
+import { useTranslation } from '@/i18n/text';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { useAction } from '@/kit/forms/useAction';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
+import { AsyncScreen } from '@/kit/loading/AsyncScreen';
+import { ErrorState } from '@/kit/loading/states';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import type { ScreenProps } from '@/kit/screens';
+import { SectionHead } from '@/kit/SectionHead';
 import { FlowCard } from './FlowCard';
 import { Summary } from './Summary';
 

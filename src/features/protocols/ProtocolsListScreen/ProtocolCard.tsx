@@ -1,15 +1,15 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { ProtocolCategory } from '../../../api/enums';
-import type { Protocol } from '../../../api/protocols';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Card } from '../../../kit/Card';
-import { Chevron } from '../../../kit/Icon';
-import { IconTile } from '../../../kit/IconTile';
-import { lineLimit } from '../../../kit/layout/letters';
-import { statusBadgeProps } from '../../../kit/values/status';
+import { ProtocolCategory } from '@/api/enums';
+import type { Protocol } from '@/api/protocols';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { Chevron } from '@/kit/Icon';
+import { IconTile } from '@/kit/IconTile';
+import { lineLimit } from '@/kit/layout/letters';
+import { statusBadgeProps } from '@/kit/values/status';
 import { categoryMeta } from '../categories';
 
 interface Props {

@@ -1,5 +1,5 @@
-import type { ProtocolCategory } from '../../../api/enums';
-import type { Protocol } from '../../../api/protocols';
+import type { ProtocolCategory } from '@/api/enums';
+import type { Protocol } from '@/api/protocols';
 import { CATEGORY_ORDER } from '../categories';
 
 export type Filter = 'ALL' | ProtocolCategory;

@@ -1,22 +1,22 @@
 import { useState } from 'react';
-import type { FilePart } from '../../../api/multipart';
-import { packagesAPI, type PackageFields } from '../../../api/packages';
-import { idOf } from '../../../api/refs';
-import { SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
-import { Fields } from '../../../kit/fields/Fields';
-import { Input } from '../../../kit/fields/Input';
-import { RecipientSelector, type Recipients } from '../../../kit/fields/RecipientSelector';
-import { UnitField, useBuildingUnits } from '../../../kit/fields/UnitField';
-import { FilesField } from '../../../kit/files/FilesField';
-import { FormScreen } from '../../../kit/forms/FormScreen';
-import { trimmed, useForm } from '../../../kit/forms/useForm';
-import { useSendOnce } from '../../../kit/forms/useSendOnce';
-import { Notice } from '../../../kit/Notice';
-import type { ScreenProps } from '../../../kit/screens';
-import { useAuth } from '../../../session/session';
+import type { FilePart } from '@/api/multipart';
+import { packagesAPI, type PackageFields } from '@/api/packages';
+import { idOf } from '@/api/refs';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { Fields } from '@/kit/fields/Fields';
+import { Input } from '@/kit/fields/Input';
+import { RecipientSelector, type Recipients } from '@/kit/fields/RecipientSelector';
+import { UnitField, useBuildingUnits } from '@/kit/fields/UnitField';
+import { FilesField } from '@/kit/files/FilesField';
+import { FormScreen } from '@/kit/forms/FormScreen';
+import { trimmed, useForm } from '@/kit/forms/useForm';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
+import { Notice } from '@/kit/Notice';
+import type { ScreenProps } from '@/kit/screens';
+import { useAuth } from '@/session/session';
 
 const EMPTY = {
   unitId: null as string | null,

@@ -1,8 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { packageTable } from '../../../../server/domains/packages';
 import { dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
-import { packagesAPI } from '../../../api/packages';
-import { navigationRef } from '../../../navigation/ref';
+import { packagesAPI } from '@/api/packages';
+import { navigationRef } from '@/navigation/ref';
 
 beforeEach(() => void sayYes());
 

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { RoundIncident } from '../../../api/patrol';
-import { SPACING, TEXTS } from '../../../config/theme';
-import { Badge } from '../../../kit/Badge';
-import { Card } from '../../../kit/Card';
-import { Icon } from '../../../kit/Icon';
-import { IconLine } from '../../../kit/IconLine';
-import { getStatusMeta, statusBadgeProps } from '../../../kit/values/status';
+import type { RoundIncident } from '@/api/patrol';
+import { SPACING, TEXTS } from '@/config/theme';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { Icon } from '@/kit/Icon';
+import { IconLine } from '@/kit/IconLine';
+import { getStatusMeta, statusBadgeProps } from '@/kit/values/status';
 
 interface Props {
   incident: RoundIncident;

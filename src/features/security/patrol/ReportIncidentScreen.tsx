@@ -1,15 +1,15 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { IncidentSeverity } from '../../../api/enums';
-import { patrolAPI, type RoundIncident } from '../../../api/patrol';
-import { SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
-import { Input } from '../../../kit/fields/Input';
-import { FormScreen } from '../../../kit/forms/FormScreen';
-import { useForm } from '../../../kit/forms/useForm';
-import { useSendOnce } from '../../../kit/forms/useSendOnce';
-import type { ScreenProps } from '../../../kit/screens';
+import { IncidentSeverity } from '@/api/enums';
+import { patrolAPI, type RoundIncident } from '@/api/patrol';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { Input } from '@/kit/fields/Input';
+import { FormScreen } from '@/kit/forms/FormScreen';
+import { useForm } from '@/kit/forms/useForm';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
+import type { ScreenProps } from '@/kit/screens';
 import { SeverityField } from './SeverityField';
 
 const TEMPLATES = [

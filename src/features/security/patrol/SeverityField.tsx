@@ -1,10 +1,10 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { IncidentSeverity } from '../../../api/enums';
-import { withAlpha } from '../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../../config/theme';
-import { FieldFrame, type FieldProps } from '../../../kit/fields/FieldFrame';
-import { radiosOf } from '../../../kit/fields/radios';
-import { getStatusMeta } from '../../../kit/values/status';
+import { IncidentSeverity } from '@/api/enums';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
+import { FieldFrame, type FieldProps } from '@/kit/fields/FieldFrame';
+import { radiosOf } from '@/kit/fields/radios';
+import { getStatusMeta } from '@/kit/values/status';
 
 const SEVERITIES = [
   IncidentSeverity.LOW,

@@ -4,11 +4,11 @@ import type { LocalServer } from '../../../../server/app';
 import { roundTable } from '../../../../server/domains/patrol';
 import { pointTable } from '../../../../server/domains/patrol/points';
 import { afterDoubleTap, begin, dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
-import type { PatrolRound } from '../../../api/patrol';
-import { feedCode } from '../../../kit/codes/CodeCamera';
-import { navigationRef } from '../../../navigation/ref';
-import { record } from '../../../platform/sound';
-import { initI18n } from '../../../i18n/i18n';
+import type { PatrolRound } from '@/api/patrol';
+import { feedCode } from '@/kit/codes/CodeCamera';
+import { navigationRef } from '@/navigation/ref';
+import { record } from '@/platform/sound';
+import { initI18n } from '@/i18n/i18n';
 import { PENDING_SCANS_KEY } from './pendingScans';
 import { byDay } from './RoundHistoryScreen/days';
 import { durationOf, stopsOf } from './round';
@@ -17,7 +17,7 @@ jest.mock('expo-image-picker', () => ({
   requestCameraPermissionsAsync: async () => ({ granted: true }),
   launchCameraAsync: jest.fn(),
 }));
-jest.mock('../../../platform/sound');
+jest.mock('@/platform/sound');
 const camera: jest.Mock = jest.requireMock('expo-image-picker').launchCameraAsync;
 const photo = { assets: [{ uri: 'GIF89a photo', fileName: 'p.jpg', mimeType: 'image/jpeg' }] };
 

@@ -1,5 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { patrolAPI } from '../../../api/patrol';
+import { patrolAPI } from '@/api/patrol';
 import { flushPendingScans, getPendingScans, PENDING_SCANS_KEY } from './pendingScans';
 
 const scan = (roundId: string, qrCode: string) => ({

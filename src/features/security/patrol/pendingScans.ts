@@ -1,7 +1,7 @@
-import { patrolAPI } from '../../../api/patrol';
-import type { IncidentSeverity, ScanPointStatus } from '../../../api/enums';
-import { answerOf, isRefusal, toAsyncDataError } from '../../../kit/loading/asyncDataError';
-import { storage } from '../../../platform/storage';
+import { patrolAPI } from '@/api/patrol';
+import type { IncidentSeverity, ScanPointStatus } from '@/api/enums';
+import { answerOf, isRefusal, toAsyncDataError } from '@/kit/loading/asyncDataError';
+import { storage } from '@/platform/storage';
 
 /** One list for the whole device; it outlasts a sign-out. */
 export const PENDING_SCANS_KEY = 'patrol_pending_scans';

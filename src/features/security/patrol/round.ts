@@ -1,8 +1,8 @@
-import { patrolAPI, type ControlPoint, type PatrolRound, type PointScan } from '../../../api/patrol';
-import type { Ref } from '../../../api/records';
-import { idOf, recordOf } from '../../../api/refs';
-import { COLORS } from '../../../config/theme';
-import { text } from '../../../i18n/text';
+import { patrolAPI, type ControlPoint, type PatrolRound, type PointScan } from '@/api/patrol';
+import type { Ref } from '@/api/records';
+import { idOf, recordOf } from '@/api/refs';
+import { COLORS } from '@/config/theme';
+import { text } from '@/i18n/text';
 
 /** How many there are of what a round consists of. A list that is missing counts as empty. */
 export const countsOf = ({ scannedPoints, expectedPoints, incidents }: PatrolRound) => ({

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { pointTable, routeTable } from '../../../../server/domains/patrol/points';
 import { begin, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
-import { patrolAPI } from '../../../api/patrol';
+import { patrolAPI } from '@/api/patrol';
 
 beforeEach(() => void sayYes());
 

@@ -1,15 +1,15 @@
 import { StyleSheet, View } from 'react-native';
-import { GYM_GROUPS, gymAPI } from '../../../api/gym';
-import { SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { ListRow } from '../../../kit/lists/ListRow';
-import { RowGroup } from '../../../kit/lists/RowGroup';
-import { AsyncScreen } from '../../../kit/loading/AsyncScreen';
-import { EmptyState } from '../../../kit/loading/states';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import { Notice } from '../../../kit/Notice';
-import type { ScreenProps } from '../../../kit/screens';
-import { SectionHead } from '../../../kit/SectionHead';
+import { GYM_GROUPS, gymAPI } from '@/api/gym';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { ListRow } from '@/kit/lists/ListRow';
+import { RowGroup } from '@/kit/lists/RowGroup';
+import { AsyncScreen } from '@/kit/loading/AsyncScreen';
+import { EmptyState } from '@/kit/loading/states';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { Notice } from '@/kit/Notice';
+import type { ScreenProps } from '@/kit/screens';
+import { SectionHead } from '@/kit/SectionHead';
 import { minutesOf, stepCountOf } from './routine';
 
 /** What can be done in the building's gym, by level, goal, population and time. */

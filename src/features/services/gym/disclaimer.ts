@@ -1,6 +1,6 @@
-import { text } from '../../../i18n/text';
-import { confirm } from '../../../kit/feedback';
-import { storage } from '../../../platform/storage';
+import { text } from '@/i18n/text';
+import { confirm } from '@/kit/feedback';
+import { storage } from '@/platform/storage';
 
 const KEY = 'gym.disclaimerAcceptedV1';
 

@@ -3,8 +3,8 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { machineTable, routineTable } from '../../../../server/domains/gym';
 import { gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
-import { gymAPI } from '../../../api/gym';
-import { navigationRef } from '../../../navigation/ref';
+import { gymAPI } from '@/api/gym';
+import { navigationRef } from '@/navigation/ref';
 import { machineWidth } from './GymAdminScreen/machineWidth';
 import { countFreshRoutines } from './GymAdminScreen/useGeneration';
 

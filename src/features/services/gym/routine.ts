@@ -1,5 +1,5 @@
-import type { GymRoutine, GymStep } from '../../../api/gym';
-import type { Translate } from '../../../i18n/text';
+import type { GymRoutine, GymStep } from '@/api/gym';
+import type { Translate } from '@/i18n/text';
 
 type T = Translate<'gym'>;
 

@@ -1,6 +1,6 @@
-import type { GymStep } from '../../../api/gym';
-import { initI18n } from '../../../i18n/i18n';
-import { text } from '../../../i18n/text';
+import type { GymStep } from '@/api/gym';
+import { initI18n } from '@/i18n/i18n';
+import { text } from '@/i18n/text';
 import { setsReps, totalSeries } from './routine';
 import { isStarted, MOVES, routineProgress, secondsLeft, START, type Workout } from './GymFollowScreen/workout';
 

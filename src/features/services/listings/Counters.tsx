@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { BrokerListing } from '../../../api/broker';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Icon } from '../../../kit/Icon';
+import type { BrokerListing } from '@/api/broker';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Icon } from '@/kit/Icon';
 
 const COUNTERS = [
   ['views', 'eye'],

@@ -1,5 +1,5 @@
-import { useTranslation } from '../../../i18n/text';
-import { Badge, type BadgeProps } from '../../../kit/Badge';
+import { useTranslation } from '@/i18n/text';
+import { Badge, type BadgeProps } from '@/kit/Badge';
 import { BROKER_STATUS_VARIANT, type ListingStatus } from './standing';
 
 export function StatusBadge({ status, size }: { status: ListingStatus } & Pick<BadgeProps, 'size'>) {

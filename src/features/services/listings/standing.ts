@@ -1,6 +1,6 @@
-import type { BrokerListing } from '../../../api/broker';
-import type { NameIn } from '../../../i18n/text';
-import type { Tone } from '../../../kit/values/status';
+import type { BrokerListing } from '@/api/broker';
+import type { NameIn } from '@/i18n/text';
+import type { Tone } from '@/kit/values/status';
 
 export type ListingStatus = NameIn<'broker', 'status'>;
 

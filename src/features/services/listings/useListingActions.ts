@@ -1,8 +1,8 @@
-import { brokerAPI, type BrokerListing } from '../../../api/broker';
-import { useTranslation } from '../../../i18n/text';
-import { afterLostAnswer } from '../../../kit/forms/lostAnswer';
-import { useAction } from '../../../kit/forms/useAction';
-import type { AsyncData } from '../../../kit/loading/useAsyncData';
+import { brokerAPI, type BrokerListing } from '@/api/broker';
+import { useTranslation } from '@/i18n/text';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
+import type { AsyncData } from '@/kit/loading/useAsyncData';
 import { brokerStatusKey, type ListingStatus } from './standing';
 
 type Listing = BrokerListing | null | undefined;

@@ -1,8 +1,8 @@
-import type { ServiceCategory } from '../../../api/serviceWords';
-import type { FilePart } from '../../../api/multipart';
-import type { ServiceListing } from '../../../api/records';
-import type { ServiceFields } from '../../../api/serviceCatalog';
-import { trimmed } from '../../../kit/forms/useForm';
+import type { ServiceCategory } from '@/api/serviceWords';
+import type { FilePart } from '@/api/multipart';
+import type { ServiceListing } from '@/api/records';
+import type { ServiceFields } from '@/api/serviceCatalog';
+import { trimmed } from '@/kit/forms/useForm';
 
 /** How long a promotion is shown from now on, in months, or as it was, or without an end. */
 export type Until = 'keep' | 'indefinite' | '1m' | '3m' | '6m' | '12m';

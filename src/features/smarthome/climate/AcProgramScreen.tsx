@@ -1,24 +1,24 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import type { ClimateConfig } from '../../../api/records';
-import { smartHomeAPI } from '../../../api/smartHome';
-import { spacesAPI } from '../../../api/spaces';
-import { TEXTS } from '../../../config/theme';
-import { onlyDigits } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import { ChoiceChips } from '../../../kit/fields/ChoiceChips';
-import { FieldRow, Fields } from '../../../kit/fields/Fields';
-import { Input } from '../../../kit/fields/Input';
-import { SwitchRow } from '../../../kit/fields/SwitchRow';
-import { FormAlert } from '../../../kit/forms/FormAlert';
-import { FormButtons } from '../../../kit/forms/FormButtons';
-import { FormScreen } from '../../../kit/forms/FormScreen';
-import { afterLostAnswer } from '../../../kit/forms/lostAnswer';
-import { isSame, useForm } from '../../../kit/forms/useForm';
-import { AsyncForm } from '../../../kit/loading/AsyncScreen';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import type { ScreenProps } from '../../../kit/screens';
+import type { ClimateConfig } from '@/api/records';
+import { smartHomeAPI } from '@/api/smartHome';
+import { spacesAPI } from '@/api/spaces';
+import { TEXTS } from '@/config/theme';
+import { onlyDigits } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { ChoiceChips } from '@/kit/fields/ChoiceChips';
+import { FieldRow, Fields } from '@/kit/fields/Fields';
+import { Input } from '@/kit/fields/Input';
+import { SwitchRow } from '@/kit/fields/SwitchRow';
+import { FormAlert } from '@/kit/forms/FormAlert';
+import { FormButtons } from '@/kit/forms/FormButtons';
+import { FormScreen } from '@/kit/forms/FormScreen';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { isSame, useForm } from '@/kit/forms/useForm';
+import { AsyncForm } from '@/kit/loading/AsyncScreen';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import type { ScreenProps } from '@/kit/screens';
 import {
   areMinutes,
   brokenRule,

@@ -1,16 +1,16 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import type { TimedRun } from '../../../api/records';
-import type { ClimateRun, RunChange } from '../../../api/smartHome';
-import { COLORS, FONTS, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { formatTime } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
-import { toast } from '../../../kit/feedback';
-import { ChoiceChips } from '../../../kit/fields/ChoiceChips';
-import { useAction } from '../../../kit/forms/useAction';
-import { useDoubleTapGuard } from '../../../kit/useDoubleTapGuard';
+import type { TimedRun } from '@/api/records';
+import type { ClimateRun, RunChange } from '@/api/smartHome';
+import { COLORS, FONTS, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { toast } from '@/kit/feedback';
+import { ChoiceChips } from '@/kit/fields/ChoiceChips';
+import { useAction } from '@/kit/forms/useAction';
+import { useDoubleTapGuard } from '@/kit/useDoubleTapGuard';
 import { isInRange, readTemp, showTemp } from './temperature';
 import { TempField } from './TempField';
 

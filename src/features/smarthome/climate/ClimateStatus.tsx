@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { ClimateAc } from '../../../api/records';
-import { COLORS, FONTS, SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
+import type { ClimateAc } from '@/api/records';
+import { COLORS, FONTS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { accelerationLine, actionsOf, liveLine, programLine } from './status';
 
 /** What an air conditioner does now, and what was done to it lately. */

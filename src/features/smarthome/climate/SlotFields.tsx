@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { ChoiceChips } from '../../../kit/fields/ChoiceChips';
-import { FieldRow } from '../../../kit/fields/Fields';
-import { TimeField } from '../../../kit/fields/TimeField';
-import type { FormEntry, FormPart } from '../../../kit/forms/useForm';
+import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { ChoiceChips } from '@/kit/fields/ChoiceChips';
+import { FieldRow } from '@/kit/fields/Fields';
+import { TimeField } from '@/kit/fields/TimeField';
+import type { FormEntry, FormPart } from '@/kit/forms/useForm';
 import { isSlot, isTemp, MOST_SLOTS, newSlot, type ProgramValues, type SlotValues } from './programForm';
 import { TempField } from './TempField';
 

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { Platform, type TextInputInstance, type ViewInstance } from 'react-native';
-import { Input, type InputProps } from '../../../kit/fields/Input';
+import { Input, type InputProps } from '@/kit/fields/Input';
 import { keepTemp } from './temperature';
 
 interface Props extends Omit<InputProps, 'ref'> {

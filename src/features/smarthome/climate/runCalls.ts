@@ -1,6 +1,6 @@
-import type { TimedRun } from '../../../api/records';
-import type { ClimateRun, RunChange } from '../../../api/smartHome';
-import { afterLostAnswer } from '../../../kit/forms/lostAnswer';
+import type { TimedRun } from '@/api/records';
+import type { ClimateRun, RunChange } from '@/api/smartHome';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 
 type Running = { manual?: TimedRun | null };
 

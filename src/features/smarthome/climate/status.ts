@@ -1,6 +1,6 @@
-import type { ClimateAc, ClimateReadings } from '../../../api/records';
-import { formatTime } from '../../../i18n/format';
-import type { Translate } from '../../../i18n/text';
+import type { ClimateAc, ClimateReadings } from '@/api/records';
+import { formatTime } from '@/i18n/format';
+import type { Translate } from '@/i18n/text';
 import { roundTemp } from './temperature';
 
 type T = Translate<'smarthome'>;

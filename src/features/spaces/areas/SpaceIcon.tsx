@@ -1,5 +1,5 @@
 import type { StyleProp, ViewStyle } from 'react-native';
-import { Icon, type IconName } from '../../../kit/Icon';
+import { Icon, type IconName } from '@/kit/Icon';
 
 /** What the administration chooses from, in this order. Each is stored with its area, and names the drawing. */
 export const SPACE_ICON_NAMES = [

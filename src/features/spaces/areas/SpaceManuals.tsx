@@ -1,14 +1,14 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Attachment } from '../../../api/records';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { openOutside } from '../../../kit/files/useFileViewer';
-import { Heading } from '../../../kit/Heading';
-import { Icon } from '../../../kit/Icon';
-import { IconButton } from '../../../kit/IconButton';
-import { buildDownloadUrl } from '../../../kit/ImageLightbox';
-import { lineLimit } from '../../../kit/layout/letters';
-import { mediaUrl } from '../../../kit/values/media';
+import type { Attachment } from '@/api/records';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { openOutside } from '@/kit/files/useFileViewer';
+import { Heading } from '@/kit/Heading';
+import { Icon } from '@/kit/Icon';
+import { IconButton } from '@/kit/IconButton';
+import { buildDownloadUrl } from '@/kit/ImageLightbox';
+import { lineLimit } from '@/kit/layout/letters';
+import { mediaUrl } from '@/kit/values/media';
 
 export const manualUrl = (stored?: string) => mediaUrl(stored) ?? '';
 

@@ -1,17 +1,17 @@
 import { useEffect } from 'react';
 import { Text, StyleSheet } from 'react-native';
-import type { UnitMember } from '../../../api/records';
-import { fullNameOf } from '../../../api/refs';
-import { TEXTS } from '../../../config/theme';
-import { useTranslation, type Translate } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import { toast } from '../../../kit/feedback';
-import { Combo } from '../../../kit/fields/Combo';
-import { SegmentedControl } from '../../../kit/fields/SegmentedControl';
-import { UnitField, useBuildingUnits } from '../../../kit/fields/UnitField';
-import { useUnitMembers } from '../../../kit/fields/useUnitMembers';
-import type { FormPart } from '../../../kit/forms/useForm';
-import { getRoleLabel } from '../../../kit/values/status';
+import type { UnitMember } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { TEXTS } from '@/config/theme';
+import { useTranslation, type Translate } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { toast } from '@/kit/feedback';
+import { Combo } from '@/kit/fields/Combo';
+import { SegmentedControl } from '@/kit/fields/SegmentedControl';
+import { UnitField, useBuildingUnits } from '@/kit/fields/UnitField';
+import { useUnitMembers } from '@/kit/fields/useUnitMembers';
+import type { FormPart } from '@/kit/forms/useForm';
+import { getRoleLabel } from '@/kit/values/status';
 import type { Choices } from './draft';
 
 const memberLabel = (member: UnitMember, t: Translate<'reservations'>) =>

@@ -1,14 +1,14 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { Space } from '../../../api/records';
-import { SPACING } from '../../../config/theme';
-import { formatCurrency } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Card } from '../../../kit/Card';
-import { DateField } from '../../../kit/fields/DateField';
-import { Notice } from '../../../kit/Notice';
-import { toDateKey } from '../../../kit/values/dateKey';
+import type { Space } from '@/api/records';
+import { SPACING } from '@/config/theme';
+import { formatCurrency } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { DateField } from '@/kit/fields/DateField';
+import { Notice } from '@/kit/Notice';
+import { toDateKey } from '@/kit/values/dateKey';
 import { dayInText } from './sentences';
 
 interface Props {

@@ -1,14 +1,14 @@
-import type { Space } from '../../../api/records';
+import type { Space } from '@/api/records';
 import { StyleSheet, Text, View } from 'react-native';
-import { SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Divider } from '../../../kit/Divider';
-import { FieldRow, Fields } from '../../../kit/fields/Fields';
-import { Input } from '../../../kit/fields/Input';
-import { FIELDS } from '../../../kit/fields/personFields';
-import { SegmentedControl } from '../../../kit/fields/SegmentedControl';
-import { SwitchRow } from '../../../kit/fields/SwitchRow';
-import type { FormPart } from '../../../kit/forms/useForm';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Divider } from '@/kit/Divider';
+import { FieldRow, Fields } from '@/kit/fields/Fields';
+import { Input } from '@/kit/fields/Input';
+import { FIELDS } from '@/kit/fields/personFields';
+import { SegmentedControl } from '@/kit/fields/SegmentedControl';
+import { SwitchRow } from '@/kit/fields/SwitchRow';
+import type { FormPart } from '@/kit/forms/useForm';
 import { EventPresentationFields } from '../events/EventPresentationFields';
 import type { Choices } from './draft';
 

@@ -1,11 +1,11 @@
 import { StyleSheet, Text } from 'react-native';
-import type { Space } from '../../../api/records';
-import { COLORS, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import { Input } from '../../../kit/fields/Input';
-import { SwitchRow } from '../../../kit/fields/SwitchRow';
-import type { FormPart } from '../../../kit/forms/useForm';
+import type { Space } from '@/api/records';
+import { COLORS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Input } from '@/kit/fields/Input';
+import { SwitchRow } from '@/kit/fields/SwitchRow';
+import type { FormPart } from '@/kit/forms/useForm';
 import type { Choices, Reading } from './draft';
 import { EventForm } from './EventForm';
 

@@ -1,11 +1,11 @@
 import { StyleSheet, Text } from 'react-native';
-import { COLORS, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { formatCurrency } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import { Facts } from '../../../kit/Facts';
-import { FilesField } from '../../../kit/files/FilesField';
-import type { FormPart } from '../../../kit/forms/useForm';
+import { COLORS, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatCurrency } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Facts } from '@/kit/Facts';
+import { FilesField } from '@/kit/files/FilesField';
+import type { FormPart } from '@/kit/forms/useForm';
 import type { Choices, Reading } from './draft';
 
 /** What is to be paid, and the proof that it was. */

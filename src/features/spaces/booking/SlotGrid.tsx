@@ -1,13 +1,13 @@
 import { memo, useState, type Ref } from 'react';
 import { Pressable, StyleSheet, Text, View, type ViewInstance } from 'react-native';
-import type { Slot } from '../../../api/reservations';
-import { withAlpha } from '../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../../config/theme';
-import { formatTime } from '../../../i18n/format';
-import { useTranslation, type Translate } from '../../../i18n/text';
-import { BADGE_TONES } from '../../../kit/Badge';
-import { Icon } from '../../../kit/Icon';
-import type { Tone } from '../../../kit/values/status';
+import type { Slot } from '@/api/reservations';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
+import { formatTime } from '@/i18n/format';
+import { useTranslation, type Translate } from '@/i18n/text';
+import { BADGE_TONES } from '@/kit/Badge';
+import { Icon } from '@/kit/Icon';
+import type { Tone } from '@/kit/values/status';
 import { chosenSlots, stateOf, type Selection } from './slots';
 
 const GAP = SPACING.md;

@@ -1,14 +1,14 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Space } from '../../../api/records';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../config/theme';
-import { formatCurrency } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { radiosOf } from '../../../kit/fields/radios';
-import { Icon } from '../../../kit/Icon';
-import { IconTile } from '../../../kit/IconTile';
-import { lineLimit } from '../../../kit/layout/letters';
+import type { Space } from '@/api/records';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { formatCurrency } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { radiosOf } from '@/kit/fields/radios';
+import { Icon } from '@/kit/Icon';
+import { IconTile } from '@/kit/IconTile';
+import { lineLimit } from '@/kit/layout/letters';
 import { SpaceIcon } from '../areas/SpaceIcon';
 import { priceOf } from './rentals';
 

@@ -1,8 +1,8 @@
-import type { User } from '../../../api/records';
-import { idOf } from '../../../api/refs';
-import type { Booking, EventFields } from '../../../api/reservations';
-import type { Translate } from '../../../i18n/text';
-import type { FormErrors } from '../../../kit/forms/useForm';
+import type { User } from '@/api/records';
+import { idOf } from '@/api/refs';
+import type { Booking, EventFields } from '@/api/reservations';
+import type { Translate } from '@/i18n/text';
+import type { FormErrors } from '@/kit/forms/useForm';
 import type { Choices, Draft, Reading } from './draft';
 import { parseAmount, parseCount } from './numbers';
 

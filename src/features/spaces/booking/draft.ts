@@ -1,6 +1,6 @@
-import type { FilePart } from '../../../api/multipart';
-import type { CostType, Space, Unit, UnitMember } from '../../../api/records';
-import type { DayAvailability, Slot } from '../../../api/reservations';
+import type { FilePart } from '@/api/multipart';
+import type { CostType, Space, Unit, UnitMember } from '@/api/records';
+import type { DayAvailability, Slot } from '@/api/reservations';
 import { DEFAULT_CLIMATE } from '../climate';
 import type { EventCoverChoice } from '../events/EventPresentationFields';
 import type { EventStyle } from '../events/styles';

@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { reservationTable } from '../../../../server/domains/reservations';
 import { spaceTable } from '../../../../server/domains/spaces';
 import { openScreen, press } from '../../../../tests/openScreen';
-import { toDateKey } from '../../../kit/values/dateKey';
+import { toDateKey } from '@/kit/values/dateKey';
 
 test('the own booking among the slots is changed, though the answer got lost', async () => {
   const { store, faults } = await openScreen('CreateReservation', {

@@ -1,4 +1,4 @@
-import { formatDayLabel, formatTime } from '../../../i18n/format';
+import { formatDayLabel, formatTime } from '@/i18n/format';
 
 /** A time before a full stop: "6:00 p. m." brings one of its own. */
 export const timeAtEnd = (instant: string) => formatTime(instant).replace(/\.$/, '');

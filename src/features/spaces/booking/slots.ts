@@ -1,4 +1,4 @@
-import type { DayAvailability, Slot } from '../../../api/reservations';
+import type { DayAvailability, Slot } from '@/api/reservations';
 
 /** One slot, or all from the first to the last. */
 export interface Selection {

@@ -1,9 +1,9 @@
-import { ADMINISTRATION } from '../../../api/enums';
-import type { Reservation } from '../../../api/records';
-import { idOf } from '../../../api/refs';
-import { reservationsAPI, type Booking } from '../../../api/reservations';
-import { useSendOnce } from '../../../kit/forms/useSendOnce';
-import { useAuth } from '../../../session/session';
+import { ADMINISTRATION } from '@/api/enums';
+import type { Reservation } from '@/api/records';
+import { idOf } from '@/api/refs';
+import { reservationsAPI, type Booking } from '@/api/reservations';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
+import { useAuth } from '@/session/session';
 
 /** Where, when and for whom: nobody has two bookings that agree in it. */
 const aboutOf = (each: Booking | Reservation) => {

@@ -1,6 +1,6 @@
 import { useRef, useState, type RefObject } from 'react';
 import type { LayoutChangeEvent, ScrollViewInstance, ViewInstance } from 'react-native';
-import { leadOnFrom } from '../../../kit/layout/scrolling';
+import { leadOnFrom } from '@/kit/layout/scrolling';
 
 const ABOVE = 12;
 

@@ -1,12 +1,12 @@
 import { StyleSheet, Text } from 'react-native';
-import { COLORS, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { ChoiceChips } from '../../../kit/fields/ChoiceChips';
-import { FieldFrame } from '../../../kit/fields/FieldFrame';
-import { Fields } from '../../../kit/fields/Fields';
-import { SwitchRow } from '../../../kit/fields/SwitchRow';
-import type { FormPart } from '../../../kit/forms/useForm';
-import { REMINDERS } from '../../../kit/values/reminders';
+import { COLORS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { ChoiceChips } from '@/kit/fields/ChoiceChips';
+import { FieldFrame } from '@/kit/fields/FieldFrame';
+import { Fields } from '@/kit/fields/Fields';
+import { SwitchRow } from '@/kit/fields/SwitchRow';
+import type { FormPart } from '@/kit/forms/useForm';
+import { REMINDERS } from '@/kit/values/reminders';
 import { reminderLabel, type EntryForm } from './entry';
 
 /** When an entry reminds: as the building does, or by hours of its own. */

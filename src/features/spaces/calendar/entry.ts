@@ -1,7 +1,7 @@
-import type { CalendarFields } from '../../../api/calendar';
-import type { CalendarItem } from '../../../api/records';
-import type { Translate } from '../../../i18n/text';
-import { toDateKey } from '../../../kit/values/dateKey';
+import type { CalendarFields } from '@/api/calendar';
+import type { CalendarItem } from '@/api/records';
+import type { Translate } from '@/i18n/text';
+import { toDateKey } from '@/kit/values/dateKey';
 
 export const reminderLabel = (hours: number, t: Translate<'calendar'>) =>
   hours ? t('edit.reminderHours', { count: hours }) : t('edit.reminderAtTime');

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import type { Event } from '../../../api/records';
-import { Thumbnail } from '../../../kit/files/Thumbnail';
-import { GradientFill } from '../../../kit/GradientFill';
-import { mediaUrl } from '../../../kit/values/media';
+import type { Event } from '@/api/records';
+import { Thumbnail } from '@/kit/files/Thumbnail';
+import { GradientFill } from '@/kit/GradientFill';
+import { mediaUrl } from '@/kit/values/media';
 import { SpaceIcon } from '../areas/SpaceIcon';
 import type { EventTheme } from './styles';
 

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Input } from '../../../kit/fields/Input';
-import { StyleSwatches } from '../../../kit/fields/StyleSwatches';
-import { CoverField, type Cover } from '../../../kit/files/CoverField';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Input } from '@/kit/fields/Input';
+import { StyleSwatches } from '@/kit/fields/StyleSwatches';
+import { CoverField, type Cover } from '@/kit/files/CoverField';
 import { EventCover } from './EventCover';
 import { EVENT_STYLES, STYLE_SWATCHES, type EventStyle } from './styles';
 

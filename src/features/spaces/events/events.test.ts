@@ -1,8 +1,8 @@
 import { act, screen } from '@testing-library/react-native';
 import { openScreen } from '../../../../tests/openScreen';
-import type { Event } from '../../../api/records';
-import type { Translate } from '../../../i18n/text';
-import { navigationRef } from '../../../navigation/ref';
+import type { Event } from '@/api/records';
+import type { Translate } from '@/i18n/text';
+import { navigationRef } from '@/navigation/ref';
 import { fieldsOf, formOf, problemsOf, type EventForm } from './EditEventScreen/eventForm';
 import { eventCoverUri } from './EventCover';
 import { readOwnPeople, readPeople, standingOf } from './standing';

@@ -1,7 +1,7 @@
-import type { Event } from '../../../api/records';
-import { idOf } from '../../../api/refs';
-import { parseDate } from '../../../i18n/format';
-import type { Translate } from '../../../i18n/text';
+import type { Event } from '@/api/records';
+import { idOf } from '@/api/refs';
+import { parseDate } from '@/i18n/format';
+import type { Translate } from '@/i18n/text';
 import { parseCount } from '../booking/numbers';
 
 const HOUR = 3_600_000;

@@ -1,6 +1,6 @@
-import { COLORS } from '../../../config/theme';
-import { EVENT_FONTS } from '../../../kit/displayFonts';
-import type { Swatch } from '../../../kit/fields/StyleSwatches';
+import { COLORS } from '@/config/theme';
+import { EVENT_FONTS } from '@/kit/displayFonts';
+import type { Swatch } from '@/kit/fields/StyleSwatches';
 
 /** What an organiser chooses from, in this order. */
 export const EVENT_STYLES = ['classic', 'neon', 'editorial', 'poster', 'light'] as const;

@@ -1,9 +1,9 @@
-import { useTranslation } from '../../../i18n/text';
-import { toast } from '../../../kit/feedback';
-import { Input } from '../../../kit/fields/Input';
-import { FormDialog } from '../../../kit/forms/FormDialog';
-import { useForm } from '../../../kit/forms/useForm';
-import { Notice } from '../../../kit/Notice';
+import { useTranslation } from '@/i18n/text';
+import { toast } from '@/kit/feedback';
+import { Input } from '@/kit/fields/Input';
+import { FormDialog } from '@/kit/forms/FormDialog';
+import { useForm } from '@/kit/forms/useForm';
+import { Notice } from '@/kit/Notice';
 import { cancelReservation } from './changes';
 import { spaceOf, type ReservationEntry } from './rules';
 

@@ -1,11 +1,11 @@
 import { StyleSheet, Text } from 'react-native';
-import { TEXTS } from '../../../config/theme';
-import { onlyDigits } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { toast } from '../../../kit/feedback';
-import { Input } from '../../../kit/fields/Input';
-import { FormDialog } from '../../../kit/forms/FormDialog';
-import { useForm } from '../../../kit/forms/useForm';
+import { TEXTS } from '@/config/theme';
+import { onlyDigits } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { toast } from '@/kit/feedback';
+import { Input } from '@/kit/fields/Input';
+import { FormDialog } from '@/kit/forms/FormDialog';
+import { useForm } from '@/kit/forms/useForm';
 import { changeParticipants } from './changes';
 import { spaceOf, validateSpots, type ReservationEntry } from './rules';
 

@@ -1,8 +1,8 @@
-import type { Reservation } from '../../../api/records';
-import { COLORS } from '../../../config/theme';
-import { formatCurrency } from '../../../i18n/format';
-import { text } from '../../../i18n/text';
-import { Facts, type Fact } from '../../../kit/Facts';
+import type { Reservation } from '@/api/records';
+import { COLORS } from '@/config/theme';
+import { formatCurrency } from '@/i18n/format';
+import { text } from '@/i18n/text';
+import { Facts, type Fact } from '@/kit/Facts';
 
 type Rented = Pick<
   Reservation,

@@ -1,16 +1,16 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { formatCurrency, formatDayLabel, formatTime } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
-import { Facts } from '../../../kit/Facts';
-import { WidePicture } from '../../../kit/files/WidePicture';
-import { FormScreen } from '../../../kit/forms/FormScreen';
-import { Heading } from '../../../kit/Heading';
-import { Icon } from '../../../kit/Icon';
-import type { ScreenProps } from '../../../kit/screens';
-import { useAuth } from '../../../session/session';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatCurrency, formatDayLabel, formatTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { Facts } from '@/kit/Facts';
+import { WidePicture } from '@/kit/files/WidePicture';
+import { FormScreen } from '@/kit/forms/FormScreen';
+import { Heading } from '@/kit/Heading';
+import { Icon } from '@/kit/Icon';
+import type { ScreenProps } from '@/kit/screens';
+import { useAuth } from '@/session/session';
 import { climateLabel } from '../climate';
 
 /** What was just booked, or asked for. */

@@ -1,4 +1,4 @@
-import { reservationsAPI } from '../../../api/reservations';
+import { reservationsAPI } from '@/api/reservations';
 import { asItStands } from './asItStands';
 
 /** Tells whether the server counts it as late. */

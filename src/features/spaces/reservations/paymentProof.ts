@@ -1,5 +1,5 @@
-import type { Reservation } from '../../../api/records';
-import { scanOf } from '../../../kit/files/file';
+import type { Reservation } from '@/api/records';
+import { scanOf } from '@/kit/files/file';
 
 /** The payment proof that came with a booking: a PDF or a picture. */
 export const proofOf = ({ paymentProofUrl, paymentProofType }: Partial<Reservation>) =>

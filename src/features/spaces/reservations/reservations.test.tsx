@@ -4,8 +4,8 @@ import type { DemoPerson } from '../../../../server/demo';
 import { reservationTable, type StoredReservation } from '../../../../server/domains/reservations';
 import { spaceTable } from '../../../../server/domains/spaces';
 import { begin, dialogs, gone, openScreen, press, sayYes } from '../../../../tests/openScreen';
-import { unitsAPI } from '../../../api/units';
-import { navigationRef } from '../../../navigation/ref';
+import { unitsAPI } from '@/api/units';
+import { navigationRef } from '@/navigation/ref';
 
 beforeEach(() => void sayYes());
 

@@ -1,4 +1,4 @@
-import type { ReservationStatus } from '../../../api/enums';
+import type { ReservationStatus } from '@/api/enums';
 import {
   canCancel,
   canEditParticipants,

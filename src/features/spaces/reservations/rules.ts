@@ -1,5 +1,5 @@
-import type { Reservation, Space } from '../../../api/records';
-import { recordOf } from '../../../api/refs';
+import type { Reservation, Space } from '@/api/records';
+import { recordOf } from '@/api/refs';
 
 /** What "Mis reservas" lists: a booking, or a neighbour's class that the person has signed up for. */
 export interface ReservationEntry extends Reservation {

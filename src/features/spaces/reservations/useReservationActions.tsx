@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { MANAGERS } from '../../../api/enums';
-import { hasUnit, idOf } from '../../../api/refs';
-import { useTranslation } from '../../../i18n/text';
-import { toast } from '../../../kit/feedback';
-import { useAction } from '../../../kit/forms/useAction';
-import { useAuth } from '../../../session/session';
+import { MANAGERS } from '@/api/enums';
+import { hasUnit, idOf } from '@/api/refs';
+import { useTranslation } from '@/i18n/text';
+import { toast } from '@/kit/feedback';
+import { useAction } from '@/kit/forms/useAction';
+import { useAuth } from '@/session/session';
 import { cancelReservation } from './changes';
 import { LateCancelDialog } from './LateCancelDialog';
 import { ParticipantsDialog } from './ParticipantsDialog';

@@ -1,6 +1,6 @@
-import { Button } from '../../../kit/Button';
-import type { Loadable } from '../../../kit/loading/useAsyncData';
-import { Notice } from '../../../kit/Notice';
+import { Button } from '@/kit/Button';
+import type { Loadable } from '@/kit/loading/useAsyncData';
+import { Notice } from '@/kit/Notice';
 
 interface Props {
   load: Pick<Loadable, 'loading' | 'reload'>;

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
-import type { Expediente } from '../../../api/expediente';
-import { FONTS, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
+import type { Expediente } from '@/api/expediente';
+import { FONTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { countdownColor, daysToRespond } from './labels';
 
 /** The list and the measure's own page each have their own words for it. */

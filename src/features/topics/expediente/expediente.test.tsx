@@ -4,8 +4,8 @@ import type { DemoPerson } from '../../../../server/demo';
 import { expedienteTable } from '../../../../server/domains/expediente';
 import { dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 import { textsOf } from '../../../../tests/texts';
-import { COLORS } from '../../../config/theme';
-import { navigationRef } from '../../../navigation/ref';
+import { COLORS } from '@/config/theme';
+import { navigationRef } from '@/navigation/ref';
 import { emptyMeasure, fieldsOf, issueQuestion } from './ExpedienteEditScreen/measure';
 import { countdownColor, daysLeft, daysToRespond, expedienteStatusBadge } from './labels';
 

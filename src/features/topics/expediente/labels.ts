@@ -1,7 +1,7 @@
-import type { Expediente, ExpedienteStatus } from '../../../api/expediente';
-import type { Property } from '../../../api/records';
-import { COLORS } from '../../../config/theme';
-import type { Translate } from '../../../i18n/text';
+import type { Expediente, ExpedienteStatus } from '@/api/expediente';
+import type { Property } from '@/api/records';
+import { COLORS } from '@/config/theme';
+import type { Translate } from '@/i18n/text';
 
 const DAY = 86_400_000;
 

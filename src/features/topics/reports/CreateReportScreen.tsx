@@ -1,18 +1,18 @@
-import { ReportCategory } from '../../../api/enums';
-import type { FilePart } from '../../../api/multipart';
-import { reportAPI, type ReportFields } from '../../../api/report';
-import { COLORS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Input } from '../../../kit/fields/Input';
-import { RadioRows } from '../../../kit/fields/RadioRows';
-import { SwitchRow } from '../../../kit/fields/SwitchRow';
-import { FilesField } from '../../../kit/files/FilesField';
-import { FormButtons } from '../../../kit/forms/FormButtons';
-import { FormScreen } from '../../../kit/forms/FormScreen';
-import { useForm } from '../../../kit/forms/useForm';
-import { useSendOnce } from '../../../kit/forms/useSendOnce';
-import type { ScreenProps } from '../../../kit/screens';
-import { getStatusMeta } from '../../../kit/values/status';
+import { ReportCategory } from '@/api/enums';
+import type { FilePart } from '@/api/multipart';
+import { reportAPI, type ReportFields } from '@/api/report';
+import { COLORS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Input } from '@/kit/fields/Input';
+import { RadioRows } from '@/kit/fields/RadioRows';
+import { SwitchRow } from '@/kit/fields/SwitchRow';
+import { FilesField } from '@/kit/files/FilesField';
+import { FormButtons } from '@/kit/forms/FormButtons';
+import { FormScreen } from '@/kit/forms/FormScreen';
+import { useForm } from '@/kit/forms/useForm';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
+import type { ScreenProps } from '@/kit/screens';
+import { getStatusMeta } from '@/kit/values/status';
 import { reportsIn } from './answers';
 
 /** What is reported most comes first. */

@@ -1,4 +1,4 @@
-import type { Message, Report } from '../../../api/records';
+import type { Message, Report } from '@/api/records';
 
 // The server wraps its answers in more than one way.
 

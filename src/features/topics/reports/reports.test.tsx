@@ -3,8 +3,8 @@ import type { LocalServer } from '../../../../server/app';
 import type { DemoPerson } from '../../../../server/demo';
 import { reportTable } from '../../../../server/domains/report';
 import { afterDoubleTap, dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
-import { reportAPI } from '../../../api/report';
-import { navigationRef } from '../../../navigation/ref';
+import { reportAPI } from '@/api/report';
+import { navigationRef } from '@/navigation/ref';
 
 beforeEach(() => void sayYes());
 

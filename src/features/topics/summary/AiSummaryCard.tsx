@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
-import { Heading } from '../../../kit/Heading';
-import { IconButton } from '../../../kit/IconButton';
-import { Skeleton } from '../../../kit/loading/Skeleton';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { Heading } from '@/kit/Heading';
+import { IconButton } from '@/kit/IconButton';
+import { Skeleton } from '@/kit/loading/Skeleton';
 import { Digest } from './Digest';
 import { useSummary, type FetchSummary } from './useSummary';
 

@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
-import { withAlpha } from '../../../config/color';
-import { COLORS, RADIUS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { ListRow } from '../../../kit/lists/ListRow';
+import { withAlpha } from '@/config/color';
+import { COLORS, RADIUS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { ListRow } from '@/kit/lists/ListRow';
 
 /** Leads from a list to the digest of what is open in it. */
 export function AiSummaryLink({ onPress }: { onPress: () => void }) {

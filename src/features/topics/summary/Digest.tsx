@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import type { AiSummaryDigest, AiSummaryPriority, AiSummaryRef } from '../../../api/records';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { formatRelative } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Heading } from '../../../kit/Heading';
-import { letterRoom, lineLimit } from '../../../kit/layout/letters';
+import type { AiSummaryDigest, AiSummaryPriority, AiSummaryRef } from '@/api/records';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatRelative } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Heading } from '@/kit/Heading';
+import { letterRoom, lineLimit } from '@/kit/layout/letters';
 
 type OpenItem = ((id: string) => void) | undefined;
 

@@ -1,8 +1,8 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { openScreen } from '../../../../tests/openScreen';
 import { reportTable } from '../../../../server/domains/report';
-import type { AiSummaryDigest, AiSummaryResponse } from '../../../api/records';
-import { initI18n } from '../../../i18n/i18n';
+import type { AiSummaryDigest, AiSummaryResponse } from '@/api/records';
+import { initI18n } from '@/i18n/i18n';
 import { AiSummaryCard } from './AiSummaryCard';
 
 beforeAll(() => void initI18n('es'));

@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import type { AiSummaryResponse } from '../../../api/records';
-import { useTranslation } from '../../../i18n/text';
-import { useAction } from '../../../kit/forms/useAction';
-import { answerOf, type AsyncDataError } from '../../../kit/loading/asyncDataError';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
+import type { AiSummaryResponse } from '@/api/records';
+import { useTranslation } from '@/i18n/text';
+import { useAction } from '@/kit/forms/useAction';
+import { answerOf, type AsyncDataError } from '@/kit/loading/asyncDataError';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
 
 /** Gets the last digest, or has a new one made. */
 export type FetchSummary = (refresh: boolean) => Promise<AiSummaryResponse>;

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { COLORS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { EmptyState } from '../../../kit/loading/states';
+import { COLORS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { EmptyState } from '@/kit/loading/states';
 
 /** In place of topics, for whom there are none. */
 export function Denied() {

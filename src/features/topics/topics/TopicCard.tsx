@@ -1,15 +1,15 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { topicCategoryOf } from '../../../api/enums';
-import type { Topic } from '../../../api/records';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { formatRelative } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { BadgeLine } from '../../../kit/BadgeLine';
-import { Card } from '../../../kit/Card';
-import { Icon, type IconName } from '../../../kit/Icon';
-import { lineLimit } from '../../../kit/layout/letters';
-import { getStatusBadge } from '../../../kit/values/status';
+import { topicCategoryOf } from '@/api/enums';
+import type { Topic } from '@/api/records';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatRelative } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { BadgeLine } from '@/kit/BadgeLine';
+import { Card } from '@/kit/Card';
+import { Icon, type IconName } from '@/kit/Icon';
+import { lineLimit } from '@/kit/layout/letters';
+import { getStatusBadge } from '@/kit/values/status';
 
 /** A topic in the list. */
 export function TopicCard({ topic, onPress }: { topic: Topic; onPress: () => void }) {

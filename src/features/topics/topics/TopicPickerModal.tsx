@@ -1,16 +1,16 @@
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Topic, TopicStatus } from '../../../api/records';
-import { topicsAPI } from '../../../api/topics';
-import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { SearchField } from '../../../kit/fields/SearchField';
-import { SwitchRow } from '../../../kit/fields/SwitchRow';
-import { IconLine } from '../../../kit/IconLine';
-import { lineLimit } from '../../../kit/layout/letters';
-import { CardDialog } from '../../../kit/layout/Sheet';
-import { EmptyState } from '../../../kit/loading/states';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
+import type { Topic, TopicStatus } from '@/api/records';
+import { topicsAPI } from '@/api/topics';
+import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { SearchField } from '@/kit/fields/SearchField';
+import { SwitchRow } from '@/kit/fields/SwitchRow';
+import { IconLine } from '@/kit/IconLine';
+import { lineLimit } from '@/kit/layout/letters';
+import { CardDialog } from '@/kit/layout/Sheet';
+import { EmptyState } from '@/kit/loading/states';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
 
 interface Props {
   visible: boolean;

@@ -1,6 +1,6 @@
-import { topicCategoryOf, type TopicCategory } from '../../../api/enums';
-import type { Topic, TopicStatus } from '../../../api/records';
-import { searchKey } from '../../../kit/lists/search';
+import { topicCategoryOf, type TopicCategory } from '@/api/enums';
+import type { Topic, TopicStatus } from '@/api/records';
+import { searchKey } from '@/kit/lists/search';
 
 /** "active": whatever isn't closed, or has something to read. */
 export type StatusFilter = 'all' | 'active' | TopicStatus;

@@ -1,5 +1,5 @@
-import { ADMINISTRATION, MANAGERS } from '../../../api/enums';
-import { useAuth } from '../../../session/session';
+import { ADMINISTRATION, MANAGERS } from '@/api/enums';
+import { useAuth } from '@/session/session';
 
 /** What somebody may do with topics, by the role they hold here and their seat on the board. */
 export function useTopicRights() {

@@ -3,8 +3,8 @@ import type { LocalServer } from '../../../../server/app';
 import { reportTable } from '../../../../server/domains/report';
 import { topicTable } from '../../../../server/domains/topics';
 import { afterDoubleTap, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
-import type { Topic } from '../../../api/records';
-import { navigationRef } from '../../../navigation/ref';
+import type { Topic } from '@/api/records';
+import { navigationRef } from '@/navigation/ref';
 import { filterTopics } from './filterTopics';
 
 const topic = (_id: string, fields: Partial<Topic> = {}): Topic => ({ _id, title: _id, status: 'ABIERTO', ...fields });

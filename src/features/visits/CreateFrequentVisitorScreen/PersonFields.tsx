@@ -1,10 +1,10 @@
-import { useTranslation } from '../../../i18n/text';
-import { ChoiceChips } from '../../../kit/fields/ChoiceChips';
-import { Fields } from '../../../kit/fields/Fields';
-import { Input } from '../../../kit/fields/Input';
-import { FIELDS } from '../../../kit/fields/personFields';
-import type { FormPart } from '../../../kit/forms/useForm';
-import { Heading } from '../../../kit/Heading';
+import { useTranslation } from '@/i18n/text';
+import { ChoiceChips } from '@/kit/fields/ChoiceChips';
+import { Fields } from '@/kit/fields/Fields';
+import { Input } from '@/kit/fields/Input';
+import { FIELDS } from '@/kit/fields/personFields';
+import type { FormPart } from '@/kit/forms/useForm';
+import { Heading } from '@/kit/Heading';
 import { RELATIONSHIP_KEYS, relLabel } from '../frequentVisitor';
 import { NoteField } from '../NoteField';
 import type { Form } from './frequentVisitorForm';

@@ -1,7 +1,7 @@
-import type { FrequentVisitor } from '../../../api/frequentVisitors';
-import { panamaDateKey } from '../../../i18n/format';
-import { text } from '../../../i18n/text';
-import { trimmed, type FormErrors } from '../../../kit/forms/useForm';
+import type { FrequentVisitor } from '@/api/frequentVisitors';
+import { panamaDateKey } from '@/i18n/format';
+import { text } from '@/i18n/text';
+import { trimmed, type FormErrors } from '@/kit/forms/useForm';
 import { slotStatus } from '../schedule';
 import { buildSchedule, slotsOf, type DayRow } from './week';
 

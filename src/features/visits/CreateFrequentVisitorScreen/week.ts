@@ -1,4 +1,4 @@
-import type { FrequentVisitor, ScheduleSlot } from '../../../api/frequentVisitors';
+import type { FrequentVisitor, ScheduleSlot } from '@/api/frequentVisitors';
 import { WEEK } from '../schedule';
 
 /** A day in the weekly editor, which edits one slot. */

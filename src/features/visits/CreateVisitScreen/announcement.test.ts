@@ -1,4 +1,4 @@
-import type { Translate } from '../../../i18n/text';
+import type { Translate } from '@/i18n/text';
 import { emptyVisitor } from '../visit';
 import { check, fieldsOf, type Announcement } from './announcement';
 

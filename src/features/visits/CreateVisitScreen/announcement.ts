@@ -1,8 +1,8 @@
-import type { VisitType } from '../../../api/enums';
-import type { VisitFields, VisitorFields } from '../../../api/visits';
-import type { Translate } from '../../../i18n/text';
-import type { FormErrors } from '../../../kit/forms/useForm';
-import { panamaToISO } from '../../../kit/values/panamaTime';
+import type { VisitType } from '@/api/enums';
+import type { VisitFields, VisitorFields } from '@/api/visits';
+import type { Translate } from '@/i18n/text';
+import type { FormErrors } from '@/kit/forms/useForm';
+import { panamaToISO } from '@/kit/values/panamaTime';
 import { isBlank } from '../visit';
 
 export interface Announcement {

@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { FrequentVisitor, ScheduleSlot } from '../../../api/frequentVisitors';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { formatDate } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import { Facts } from '../../../kit/Facts';
-import { Figures } from '../../../kit/Figures';
-import { Heading } from '../../../kit/Heading';
-import { Icon } from '../../../kit/Icon';
+import type { FrequentVisitor, ScheduleSlot } from '@/api/frequentVisitors';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Facts } from '@/kit/Facts';
+import { Figures } from '@/kit/Figures';
+import { Heading } from '@/kit/Heading';
+import { Icon } from '@/kit/Icon';
 import { longDay, relLabel } from '../frequentVisitor';
 import { mondayFirst, slotStatus } from '../schedule';
 

@@ -1,15 +1,15 @@
 import type { Ref } from 'react';
 import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
-import type { FrequentVisitor } from '../../../api/frequentVisitors';
-import { recordOf } from '../../../api/refs';
-import { SPACING, TEXTS } from '../../../config/theme';
-import { formatDate } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Card } from '../../../kit/Card';
-import { QrShareCard } from '../../../kit/codes/QrShareCard';
-import { Heading } from '../../../kit/Heading';
-import { useAuth } from '../../../session/session';
+import type { FrequentVisitor } from '@/api/frequentVisitors';
+import { recordOf } from '@/api/refs';
+import { SPACING, TEXTS } from '@/config/theme';
+import { formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { QrShareCard } from '@/kit/codes/QrShareCard';
+import { Heading } from '@/kit/Heading';
+import { useAuth } from '@/session/session';
 import { shortDay } from '../frequentVisitor';
 import { compactSchedule } from '../schedule';
 

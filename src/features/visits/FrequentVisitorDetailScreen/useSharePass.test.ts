@@ -1,6 +1,6 @@
 import { textsOf } from '../../../../tests/texts';
-import type { FrequentVisitor } from '../../../api/frequentVisitors';
-import type { Property } from '../../../api/records';
+import type { FrequentVisitor } from '@/api/frequentVisitors';
+import type { Property } from '@/api/records';
 import { passMessage } from './useSharePass';
 
 const building: Property = {

@@ -1,13 +1,13 @@
 import type { RefObject } from 'react';
 import { Share, type ViewInstance } from 'react-native';
-import type { FrequentVisitor } from '../../../api/frequentVisitors';
-import type { Property } from '../../../api/records';
-import { recordOf } from '../../../api/refs';
-import { logFailure } from '../../../config/log';
-import { useTranslation, type Translate } from '../../../i18n/text';
-import { useAction } from '../../../kit/forms/useAction';
-import { buildDirectionsLinks, shareQrImage } from '../../../kit/values/share';
-import { useAuth } from '../../../session/session';
+import type { FrequentVisitor } from '@/api/frequentVisitors';
+import type { Property } from '@/api/records';
+import { recordOf } from '@/api/refs';
+import { logFailure } from '@/config/log';
+import { useTranslation, type Translate } from '@/i18n/text';
+import { useAction } from '@/kit/forms/useAction';
+import { buildDirectionsLinks, shareQrImage } from '@/kit/values/share';
+import { useAuth } from '@/session/session';
 import { relLabel } from '../frequentVisitor';
 
 /** What goes along with the picture; lines about things we don't know are left out. */

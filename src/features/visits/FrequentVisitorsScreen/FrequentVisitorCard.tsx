@@ -1,15 +1,15 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { FrequentVisitor } from '../../../api/frequentVisitors';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { formatDate } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Avatar, AVATAR_SIZE } from '../../../kit/Avatar';
-import { Badge } from '../../../kit/Badge';
-import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
-import { CardHead } from '../../../kit/CardHead';
-import { Icon } from '../../../kit/Icon';
-import { IconButton } from '../../../kit/IconButton';
+import type { FrequentVisitor } from '@/api/frequentVisitors';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Avatar, AVATAR_SIZE } from '@/kit/Avatar';
+import { Badge } from '@/kit/Badge';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { Icon } from '@/kit/Icon';
+import { IconButton } from '@/kit/IconButton';
 import { relLabel, shortDay } from '../frequentVisitor';
 import { compactSchedule } from '../schedule';
 

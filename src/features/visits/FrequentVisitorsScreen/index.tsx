@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { frequentVisitorsAPI, type FrequentVisitor } from '../../../api/frequentVisitors';
-import { TEXTS } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
-import { choose } from '../../../kit/feedback';
-import { FAB } from '../../../kit/layout/FAB';
-import { AsyncList } from '../../../kit/lists/AsyncList';
-import { FilterChips } from '../../../kit/lists/FilterChips';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import { Notice } from '../../../kit/Notice';
-import type { ScreenProps } from '../../../kit/screens';
+import { frequentVisitorsAPI, type FrequentVisitor } from '@/api/frequentVisitors';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { choose } from '@/kit/feedback';
+import { FAB } from '@/kit/layout/FAB';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { FilterChips } from '@/kit/lists/FilterChips';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { Notice } from '@/kit/Notice';
+import type { ScreenProps } from '@/kit/screens';
 import { useVisitorActions } from '../useVisitorActions';
 import { FrequentVisitorCard } from './FrequentVisitorCard';
 

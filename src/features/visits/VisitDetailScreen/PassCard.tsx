@@ -1,16 +1,16 @@
 import { useRef } from 'react';
 import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
-import type { Property, Visit } from '../../../api/records';
-import { SPACING, TEXTS } from '../../../config/theme';
-import { formatDateTime } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Button } from '../../../kit/Button';
-import { Card } from '../../../kit/Card';
-import { QrShareCard } from '../../../kit/codes/QrShareCard';
-import { useAction } from '../../../kit/forms/useAction';
-import { Heading } from '../../../kit/Heading';
-import { generateVisitMessage, shareQrImage } from '../../../kit/values/share';
-import { formatUnit } from '../../../kit/values/units';
+import type { Property, Visit } from '@/api/records';
+import { SPACING, TEXTS } from '@/config/theme';
+import { formatDateTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { QrShareCard } from '@/kit/codes/QrShareCard';
+import { useAction } from '@/kit/forms/useAction';
+import { Heading } from '@/kit/Heading';
+import { generateVisitMessage, shareQrImage } from '@/kit/values/share';
+import { formatUnit } from '@/kit/values/units';
 
 interface Props {
   visit: Visit;

@@ -1,10 +1,10 @@
-import type { Visit } from '../../../api/records';
-import { fullNameOf } from '../../../api/refs';
-import { COLORS } from '../../../config/theme';
-import { formatDateTime } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Card } from '../../../kit/Card';
-import { Facts } from '../../../kit/Facts';
+import type { Visit } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { COLORS } from '@/config/theme';
+import { formatDateTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Facts } from '@/kit/Facts';
 
 export function VisitFacts({ visit, unit }: { visit: Visit; unit: string }) {
   const { t } = useTranslation('security');

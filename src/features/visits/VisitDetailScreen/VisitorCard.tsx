@@ -1,11 +1,11 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Visitor } from '../../../api/records';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { formatTime } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import { Badge } from '../../../kit/Badge';
-import { Card } from '../../../kit/Card';
-import { Tick } from '../../../kit/fields/Tick';
+import type { Visitor } from '@/api/records';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { Tick } from '@/kit/fields/Tick';
 import { PlateField } from '../PlateField';
 import type { CheckIn } from './useCheckIn';
 

@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import type { Visit } from '../../../api/records';
-import { visitsAPI } from '../../../api/visits';
-import { useTranslation } from '../../../i18n/text';
-import { toast } from '../../../kit/feedback';
-import { afterLostAnswer } from '../../../kit/forms/lostAnswer';
-import { useAction } from '../../../kit/forms/useAction';
+import type { Visit } from '@/api/records';
+import { visitsAPI } from '@/api/visits';
+import { useTranslation } from '@/i18n/text';
+import { toast } from '@/kit/feedback';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
 import { namesOf } from '../visit';
 
 interface Options {

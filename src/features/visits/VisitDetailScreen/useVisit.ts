@@ -1,9 +1,9 @@
 import { useRef } from 'react';
-import type { Visit } from '../../../api/records';
-import { visitsAPI } from '../../../api/visits';
-import { useAsyncData } from '../../../kit/loading/useAsyncData';
-import { useServerEvent } from '../../../kit/loading/useServerEvent';
-import { useAuth } from '../../../session/session';
+import type { Visit } from '@/api/records';
+import { visitsAPI } from '@/api/visits';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { useServerEvent } from '@/kit/loading/useServerEvent';
+import { useAuth } from '@/session/session';
 
 /** The visit a page was opened with. For the guard it is kept up to date: by it he lets people in. */
 export function useVisit(opened: Visit) {

@@ -1,15 +1,15 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Visit } from '../../../api/records';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { formatDayTimeLabel } from '../../../i18n/format';
-import { useTranslation } from '../../../i18n/text';
-import type { VisitAnswer } from '../../../kit/answerVisit';
-import { Badge } from '../../../kit/Badge';
-import { Button } from '../../../kit/Button';
-import { ButtonRow } from '../../../kit/ButtonRow';
-import { Card } from '../../../kit/Card';
-import { spokenHint } from '../../../kit/spokenHint';
-import { getStatusBadge, getVisitTypeLabel } from '../../../kit/values/status';
+import type { Visit } from '@/api/records';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatDayTimeLabel } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import type { VisitAnswer } from '@/kit/answerVisit';
+import { Badge } from '@/kit/Badge';
+import { Button } from '@/kit/Button';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { Card } from '@/kit/Card';
+import { spokenHint } from '@/kit/spokenHint';
+import { getStatusBadge, getVisitTypeLabel } from '@/kit/values/status';
 import { namesOf } from '../visit';
 
 interface Props {

@@ -1,5 +1,5 @@
-import type { Visit } from '../../../api/records';
-import { panamaDateKey } from '../../../i18n/format';
+import type { Visit } from '@/api/records';
+import { panamaDateKey } from '@/i18n/format';
 
 /** Three days after its time, a visit moves to the history. */
 export const HISTORY_CUTOFF_MS = 72 * 3_600_000;

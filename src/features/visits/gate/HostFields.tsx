@@ -1,11 +1,11 @@
-import type { Unit } from '../../../api/records';
-import { useTranslation } from '../../../i18n/text';
-import { Fields } from '../../../kit/fields/Fields';
-import { RecipientSelector } from '../../../kit/fields/RecipientSelector';
-import { SwitchRow } from '../../../kit/fields/SwitchRow';
-import { UnitField } from '../../../kit/fields/UnitField';
-import type { FormPart } from '../../../kit/forms/useForm';
-import type { AsyncData } from '../../../kit/loading/useAsyncData';
+import type { Unit } from '@/api/records';
+import { useTranslation } from '@/i18n/text';
+import { Fields } from '@/kit/fields/Fields';
+import { RecipientSelector } from '@/kit/fields/RecipientSelector';
+import { SwitchRow } from '@/kit/fields/SwitchRow';
+import { UnitField } from '@/kit/fields/UnitField';
+import type { FormPart } from '@/kit/forms/useForm';
+import type { AsyncData } from '@/kit/loading/useAsyncData';
 import type { WalkInForm } from './walkIn';
 
 interface Props {

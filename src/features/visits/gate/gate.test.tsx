@@ -3,11 +3,11 @@ import type { LocalServer } from '../../../../server/app';
 import { frequentVisitorTable } from '../../../../server/domains/frequentVisitors';
 import { visitTable } from '../../../../server/domains/visits';
 import { begin, dialogs, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
-import { frequentVisitorsAPI } from '../../../api/frequentVisitors';
-import { unitsAPI } from '../../../api/units';
-import { visitsAPI } from '../../../api/visits';
-import { feedCode } from '../../../kit/codes/CodeCamera';
-import { navigationRef } from '../../../navigation/ref';
+import { frequentVisitorsAPI } from '@/api/frequentVisitors';
+import { unitsAPI } from '@/api/units';
+import { visitsAPI } from '@/api/visits';
+import { feedCode } from '@/kit/codes/CodeCamera';
+import { navigationRef } from '@/navigation/ref';
 
 let lookUp: jest.SpiedFunction<typeof visitsAPI.validateQR>;
 beforeEach(() => {

@@ -1,8 +1,8 @@
-import { idOf } from '../../../api/refs';
-import { visitsAPI, type WalkIn } from '../../../api/visits';
-import { panamaDateKey } from '../../../i18n/format';
-import { useSendOnce } from '../../../kit/forms/useSendOnce';
-import { useAuth } from '../../../session/session';
+import { idOf } from '@/api/refs';
+import { visitsAPI, type WalkIn } from '@/api/visits';
+import { panamaDateKey } from '@/i18n/format';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
+import { useAuth } from '@/session/session';
 import { areSamePeople } from '../visit';
 import { walkInFields, type WalkInForm } from './walkIn';
 

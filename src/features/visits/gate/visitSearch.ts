@@ -1,7 +1,7 @@
-import type { Visit } from '../../../api/records';
-import { fullNameOf, recordOf } from '../../../api/refs';
-import { searchKey } from '../../../kit/lists/search';
-import { unitSearch } from '../../../kit/values/units';
+import type { Visit } from '@/api/records';
+import { fullNameOf, recordOf } from '@/api/refs';
+import { searchKey } from '@/kit/lists/search';
+import { unitSearch } from '@/kit/values/units';
 
 /** Stands between the texts of a visit: nobody types it, so nothing is found across two of them. */
 const BORDER = '\u0001';

@@ -1,7 +1,7 @@
-import type { VisitType } from '../../../api/enums';
-import type { VisitorFields, WalkIn } from '../../../api/visits';
-import type { Recipients } from '../../../kit/fields/RecipientSelector';
-import { trimmed, type FormErrors } from '../../../kit/forms/useForm';
+import type { VisitType } from '@/api/enums';
+import type { VisitorFields, WalkIn } from '@/api/visits';
+import type { Recipients } from '@/kit/fields/RecipientSelector';
+import { trimmed, type FormErrors } from '@/kit/forms/useForm';
 import { isBlank } from '../visit';
 
 export interface WalkInForm {

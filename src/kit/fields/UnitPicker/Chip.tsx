@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { withAlpha } from '../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../../config/theme';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
 import { Icon } from '../../Icon';
 import { TouchMargin } from '../../layout/TouchMargin';
 

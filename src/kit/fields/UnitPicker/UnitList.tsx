@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { FlatList, Platform, ScrollView, StyleSheet, Text, View, type TextInputInstance } from 'react-native';
-import type { Unit } from '../../../api/records';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
+import type { Unit } from '@/api/records';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { useLatest } from '../../useLatest';
 import { filterSortedUnits, sortUnits } from '../../values/units';
 import { SearchField } from '../SearchField';

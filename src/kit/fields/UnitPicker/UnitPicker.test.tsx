@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { initI18n } from '../../../i18n/i18n';
+import { initI18n } from '@/i18n/i18n';
 import { UnitPicker } from '.';
 
 beforeAll(() => void initI18n('es'));

@@ -1,8 +1,8 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
-import type { Unit } from '../../../api/records';
-import { withAlpha } from '../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../../config/theme';
+import type { Unit } from '@/api/records';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
 import { Icon } from '../../Icon';
 import { letterRoom } from '../../layout/letters';
 import { Tick } from '../Tick';

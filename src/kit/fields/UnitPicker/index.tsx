@@ -1,8 +1,8 @@
 import { memo, useMemo, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Unit } from '../../../api/records';
-import { COLORS, SPACING } from '../../../config/theme';
-import { useTranslation } from '../../../i18n/text';
+import type { Unit } from '@/api/records';
+import { COLORS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { Button } from '../../Button';
 import { Icon } from '../../Icon';
 import { lineLimit } from '../../layout/letters';

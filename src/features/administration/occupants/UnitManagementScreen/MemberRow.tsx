@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { UnitMember } from '../../../../api/records';
-import { fullNameOf } from '../../../../api/refs';
-import { COLORS, RADIUS, ROLE_COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { IconButton } from '../../../../kit/IconButton';
-import { IconLine } from '../../../../kit/IconLine';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { getRoleLabel } from '../../../../kit/values/status';
+import type { UnitMember } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, RADIUS, ROLE_COLORS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { IconButton } from '@/kit/IconButton';
+import { IconLine } from '@/kit/IconLine';
+import { lineLimit } from '@/kit/layout/letters';
+import { getRoleLabel } from '@/kit/values/status';
 
 interface Props {
   member: UnitMember;

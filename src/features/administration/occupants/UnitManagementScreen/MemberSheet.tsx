@@ -1,13 +1,13 @@
-import type { UnitMember } from '../../../../api/records';
-import { usersAPI } from '../../../../api/users';
-import { COLORS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Input } from '../../../../kit/fields/Input';
-import { FIELDS } from '../../../../kit/fields/personFields';
-import { SwitchRow } from '../../../../kit/fields/SwitchRow';
-import { useForm } from '../../../../kit/forms/useForm';
-import { Sheet } from '../../../../kit/layout/Sheet';
+import type { UnitMember } from '@/api/records';
+import { usersAPI } from '@/api/users';
+import { COLORS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Input } from '@/kit/fields/Input';
+import { FIELDS } from '@/kit/fields/personFields';
+import { SwitchRow } from '@/kit/fields/SwitchRow';
+import { useForm } from '@/kit/forms/useForm';
+import { Sheet } from '@/kit/layout/Sheet';
 import { buildMemberUpdate, formOf } from './unitsData';
 
 interface Props {

@@ -1,15 +1,15 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Unit } from '../../../../api/records';
-import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
-import { formatCurrency } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Chevron } from '../../../../kit/Icon';
-import { IconLine } from '../../../../kit/IconLine';
-import { IconTile } from '../../../../kit/IconTile';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { formatUnit } from '../../../../kit/values/units';
+import type { Unit } from '@/api/records';
+import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { formatCurrency } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Chevron } from '@/kit/Icon';
+import { IconLine } from '@/kit/IconLine';
+import { IconTile } from '@/kit/IconTile';
+import { lineLimit } from '@/kit/layout/letters';
+import { formatUnit } from '@/kit/values/units';
 import { occupantCount } from './unitsData';
 
 interface Props {

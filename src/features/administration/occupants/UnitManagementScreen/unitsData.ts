@@ -1,8 +1,8 @@
-import { accountStatementAPI } from '../../../../api/accountStatement';
-import type { Unit, UnitDebt, UnitMember } from '../../../../api/records';
-import { idOf } from '../../../../api/refs';
-import { unitsAPI } from '../../../../api/units';
-import type { UserFields } from '../../../../api/users';
+import { accountStatementAPI } from '@/api/accountStatement';
+import type { Unit, UnitDebt, UnitMember } from '@/api/records';
+import { idOf } from '@/api/refs';
+import { unitsAPI } from '@/api/units';
+import type { UserFields } from '@/api/users';
 
 export interface UnitsData {
   units: Unit[];

@@ -1,16 +1,16 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { UnitMember } from '../../../../api/records';
-import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Avatar } from '../../../../kit/Avatar';
-import { Card } from '../../../../kit/Card';
-import { CardHead } from '../../../../kit/CardHead';
-import { Chevron } from '../../../../kit/Icon';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { TouchMargin } from '../../../../kit/layout/TouchMargin';
-import { writeEmail } from '../../../../kit/values/share';
+import type { UnitMember } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Avatar } from '@/kit/Avatar';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { Chevron } from '@/kit/Icon';
+import { lineLimit } from '@/kit/layout/letters';
+import { TouchMargin } from '@/kit/layout/TouchMargin';
+import { writeEmail } from '@/kit/values/share';
 
 interface Props {
   person: UnitMember;

@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
-import { residentsAPI } from '../../../../api/residents';
-import { SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { toast } from '../../../../kit/feedback';
-import { ChoiceChips } from '../../../../kit/fields/ChoiceChips';
-import { Tick } from '../../../../kit/fields/Tick';
-import { useAction } from '../../../../kit/forms/useAction';
-import { CardDialog } from '../../../../kit/layout/Sheet';
-import { openWhatsApp } from '../../../../kit/values/share';
+import { residentsAPI } from '@/api/residents';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { toast } from '@/kit/feedback';
+import { ChoiceChips } from '@/kit/fields/ChoiceChips';
+import { Tick } from '@/kit/fields/Tick';
+import { useAction } from '@/kit/forms/useAction';
+import { CardDialog } from '@/kit/layout/Sheet';
+import { openWhatsApp } from '@/kit/values/share';
 import { needLink } from '../invitation';
 import { ShareLink } from '../ShareLink';
 

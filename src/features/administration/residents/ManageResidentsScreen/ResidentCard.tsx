@@ -1,10 +1,10 @@
 import { StyleSheet, Text } from 'react-native';
-import type { UnitResident } from '../../../../api/residents';
-import { fullNameOf } from '../../../../api/refs';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Button } from '../../../../kit/Button';
+import type { UnitResident } from '@/api/residents';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Button } from '@/kit/Button';
 import { PersonCard } from './PersonCard';
 
 export type Standing = 'PENDING' | 'ACTIVE' | 'INACTIVE';

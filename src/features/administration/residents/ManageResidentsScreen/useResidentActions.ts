@@ -1,7 +1,7 @@
-import { residentsAPI, type UnitResident } from '../../../../api/residents';
-import { fullNameOf } from '../../../../api/refs';
-import { useTranslation } from '../../../../i18n/text';
-import { useAction } from '../../../../kit/forms/useAction';
+import { residentsAPI, type UnitResident } from '@/api/residents';
+import { fullNameOf } from '@/api/refs';
+import { useTranslation } from '@/i18n/text';
+import { useAction } from '@/kit/forms/useAction';
 import { resultOf, sendByWhatsApp } from '../invitation';
 import { orFoundAs } from '../unanswered';
 

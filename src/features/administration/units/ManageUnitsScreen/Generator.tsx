@@ -1,17 +1,17 @@
 import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { unitsAPI } from '../../../../api/units';
-import { SPACING, TEXTS } from '../../../../config/theme';
-import { onlyDigits } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { showMessage } from '../../../../kit/feedback';
-import { FieldRow } from '../../../../kit/fields/Fields';
-import { Input } from '../../../../kit/fields/Input';
-import { EntryCard } from '../../../../kit/forms/EntryCard';
-import { useForm, type FormEntry } from '../../../../kit/forms/useForm';
-import { Heading } from '../../../../kit/Heading';
+import { unitsAPI } from '@/api/units';
+import { SPACING, TEXTS } from '@/config/theme';
+import { onlyDigits } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { showMessage } from '@/kit/feedback';
+import { FieldRow } from '@/kit/fields/Fields';
+import { Input } from '@/kit/fields/Input';
+import { EntryCard } from '@/kit/forms/EntryCard';
+import { useForm, type FormEntry } from '@/kit/forms/useForm';
+import { Heading } from '@/kit/Heading';
 import { emptyRule, readRule, wrongWith, type Rule } from './rules';
 
 /** Makes a building's units by rules. Drawn apart from the registry, which may hold thousands: typing leaves it alone. */

@@ -1,9 +1,9 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { Unit } from '../../../../api/records';
-import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { RemoveButton } from '../../../../kit/RemoveButton';
+import type { Unit } from '@/api/records';
+import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { RemoveButton } from '@/kit/RemoveButton';
 import { nameOf, occupantsOf, type Entry } from './registry';
 
 interface Props extends Entry {

@@ -1,6 +1,6 @@
-import type { Unit } from '../../../../api/records';
-import { groupBy } from '../../../../kit/lists/listRows';
-import { formatUnit, sortUnits } from '../../../../kit/values/units';
+import type { Unit } from '@/api/records';
+import { groupBy } from '@/kit/lists/listRows';
+import { formatUnit, sortUnits } from '@/kit/values/units';
 
 /** A unit of the registry, and whether it begins or ends its tower's block. */
 export interface Entry {

@@ -1,4 +1,4 @@
-import type { UnitRules } from '../../../../api/units';
+import type { UnitRules } from '@/api/units';
 
 /** One range of floors with its towers and models, as it is typed. */
 export interface Rule {

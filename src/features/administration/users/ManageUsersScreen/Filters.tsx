@@ -1,10 +1,10 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import { withAlpha } from '../../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { SegmentedControl } from '../../../../kit/fields/SegmentedControl';
-import { Icon } from '../../../../kit/Icon';
-import { FilterChips } from '../../../../kit/lists/FilterChips';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { SegmentedControl } from '@/kit/fields/SegmentedControl';
+import { Icon } from '@/kit/Icon';
+import { FilterChips } from '@/kit/lists/FilterChips';
 import type { countPeople, Filters as Chosen, StatusFilter } from './people';
 
 interface Props {

@@ -1,6 +1,6 @@
 import { memo, startTransition, useState } from 'react';
-import { useTranslation } from '../../../../i18n/text';
-import { SearchField } from '../../../../kit/fields/SearchField';
+import { useTranslation } from '@/i18n/text';
+import { SearchField } from '@/kit/fields/SearchField';
 
 /** The letters stand as they are typed, and the list of a large building follows. */
 export const PeopleSearch = memo(function PeopleSearch({ onSearch }: { onSearch: (text: string) => void }) {

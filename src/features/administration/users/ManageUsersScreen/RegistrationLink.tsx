@@ -1,16 +1,16 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import QRCode from 'react-native-qrcode-svg';
-import { propertiesAPI } from '../../../../api/properties';
-import { idOf } from '../../../../api/refs';
-import { COLORS, RADIUS, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { useAction } from '../../../../kit/forms/useAction';
-import { CardDialog } from '../../../../kit/layout/Sheet';
-import { shareText } from '../../../../kit/values/share';
-import { useAuth } from '../../../../session/session';
+import { propertiesAPI } from '@/api/properties';
+import { idOf } from '@/api/refs';
+import { COLORS, RADIUS, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
+import { CardDialog } from '@/kit/layout/Sheet';
+import { shareText } from '@/kit/values/share';
+import { useAuth } from '@/session/session';
 
 /** The link with which owners sign up by themselves, as a code to scan. `open` shows it. */
 export function useRegistrationLink() {

@@ -1,14 +1,14 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { authAPI, type PendingMembership } from '../../../../api/auth';
-import { fullNameOf } from '../../../../api/refs';
-import { SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { ButtonRow } from '../../../../kit/ButtonRow';
-import { Card } from '../../../../kit/Card';
-import { useAction } from '../../../../kit/forms/useAction';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { SectionTitle } from '../../../../kit/SectionHead';
-import { getRoleLabel } from '../../../../kit/values/status';
+import { authAPI, type PendingMembership } from '@/api/auth';
+import { fullNameOf } from '@/api/refs';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { Card } from '@/kit/Card';
+import { useAction } from '@/kit/forms/useAction';
+import { lineLimit } from '@/kit/layout/letters';
+import { SectionTitle } from '@/kit/SectionHead';
+import { getRoleLabel } from '@/kit/values/status';
 
 interface Props {
   requests: readonly PendingMembership[];

@@ -1,15 +1,15 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { User } from '../../../../api/records';
-import { fullNameOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge, type BadgeProps } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { IconButton } from '../../../../kit/IconButton';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { RemoveButton } from '../../../../kit/RemoveButton';
-import { getRoleLabel, getStatusBadge } from '../../../../kit/values/status';
+import type { User } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge, type BadgeProps } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { IconButton } from '@/kit/IconButton';
+import { lineLimit } from '@/kit/layout/letters';
+import { RemoveButton } from '@/kit/RemoveButton';
+import { getRoleLabel, getStatusBadge } from '@/kit/values/status';
 import { isApplicant, unitLineOf } from './people';
 import type { UserAction } from './useUserActions';
 

@@ -1,6 +1,6 @@
-import type { Unit, User } from '../../../../api/records';
-import { fullNameOf, recordOf } from '../../../../api/refs';
-import { formatUnit } from '../../../../kit/values/units';
+import type { Unit, User } from '@/api/records';
+import { fullNameOf, recordOf } from '@/api/refs';
+import { formatUnit } from '@/kit/values/units';
 
 export type StatusFilter = 'BOUNCED' | 'ALL' | 'PENDING' | 'APPROVED' | 'REJECTED';
 export type Group = 'OWNER' | 'RESIDENT' | 'STAFF';

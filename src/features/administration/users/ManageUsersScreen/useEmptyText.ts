@@ -1,4 +1,4 @@
-import { useTranslation } from '../../../../i18n/text';
+import { useTranslation } from '@/i18n/text';
 import type { Filters } from './people';
 
 const OF_STATUS = { ALL: 'all', APPROVED: 'approved', REJECTED: 'rejected' } as const;

@@ -1,12 +1,12 @@
 import { useCallback } from 'react';
-import { authAPI } from '../../../../api/auth';
-import type { User } from '../../../../api/records';
-import { fullNameOf } from '../../../../api/refs';
-import { usersAPI } from '../../../../api/users';
-import { useTranslation } from '../../../../i18n/text';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { useAction } from '../../../../kit/forms/useAction';
-import { useLatest } from '../../../../kit/useLatest';
+import { authAPI } from '@/api/auth';
+import type { User } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { usersAPI } from '@/api/users';
+import { useTranslation } from '@/i18n/text';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
+import { useLatest } from '@/kit/useLatest';
 
 /** What is done to a person in the list. */
 export type UserAction = 'APPROVED' | 'REJECTED' | 'DELETED';

@@ -1,17 +1,17 @@
 import { StyleSheet, View } from 'react-native';
-import type { AIDocument } from '../../../../api/aiDocuments';
-import { SPACING } from '../../../../config/theme';
-import { capital, formatDate } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { CardHead } from '../../../../kit/CardHead';
-import type { IconName } from '../../../../kit/Icon';
-import { IconLine } from '../../../../kit/IconLine';
-import { IconTile } from '../../../../kit/IconTile';
-import { Notice } from '../../../../kit/Notice';
-import { RemoveButton } from '../../../../kit/RemoveButton';
-import type { Tone } from '../../../../kit/values/status';
+import type { AIDocument } from '@/api/aiDocuments';
+import { SPACING } from '@/config/theme';
+import { capital, formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import type { IconName } from '@/kit/Icon';
+import { IconLine } from '@/kit/IconLine';
+import { IconTile } from '@/kit/IconTile';
+import { Notice } from '@/kit/Notice';
+import { RemoveButton } from '@/kit/RemoveButton';
+import type { Tone } from '@/kit/values/status';
 import { formatFileSize } from './fileSize';
 
 const TONES: Record<AIDocument['status'], Tone> = {

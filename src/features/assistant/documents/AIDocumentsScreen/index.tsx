@@ -1,15 +1,15 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { aiDocumentsAPI, type AIDocument } from '../../../../api/aiDocuments';
-import type { FilePart } from '../../../../api/multipart';
-import { SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { pickFiles } from '../../../../kit/files/pickFiles';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { useAction } from '../../../../kit/forms/useAction';
-import { AsyncList } from '../../../../kit/lists/AsyncList';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
-import { usePolling } from '../../../../kit/loading/usePolling';
+import { aiDocumentsAPI, type AIDocument } from '@/api/aiDocuments';
+import type { FilePart } from '@/api/multipart';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { pickFiles } from '@/kit/files/pickFiles';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { usePolling } from '@/kit/loading/usePolling';
 import { DocumentCard } from './DocumentCard';
 
 const PROCESSING_POLL_MS = 10_000;

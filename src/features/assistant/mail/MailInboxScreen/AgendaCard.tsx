@@ -1,14 +1,14 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { MailAgendaItem } from '../../../../api/mail';
-import { withAlpha } from '../../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { Heading } from '../../../../kit/Heading';
-import { letterRoom } from '../../../../kit/layout/letters';
-import { openAddress } from '../../../../kit/openAddress';
+import type { MailAgendaItem } from '@/api/mail';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { Heading } from '@/kit/Heading';
+import { letterRoom } from '@/kit/layout/letters';
+import { openAddress } from '@/kit/openAddress';
 import { fmtDay } from './cases';
 
 interface Props {

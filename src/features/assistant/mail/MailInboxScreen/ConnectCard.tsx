@@ -1,8 +1,8 @@
 import { StyleSheet, Text } from 'react-native';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
 import type { Mailbox } from './useMailbox';
 
 interface Props {

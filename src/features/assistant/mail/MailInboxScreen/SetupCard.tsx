@@ -1,16 +1,16 @@
 import { useState, type ReactNode } from 'react';
 import { Platform, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
-import { text as anyText, Trans, useTranslation, type TextKey } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { Collapsible } from '../../../../kit/Collapsible';
-import { Input } from '../../../../kit/fields/Input';
-import { FIELDS } from '../../../../kit/fields/personFields';
-import { Notice } from '../../../../kit/Notice';
-import { openAddress } from '../../../../kit/openAddress';
-import { MEDIA_BASE } from '../../../../kit/values/media';
-import { copyAndTell } from '../../../../kit/values/share';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { text as anyText, Trans, useTranslation, type TextKey } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { Collapsible } from '@/kit/Collapsible';
+import { Input } from '@/kit/fields/Input';
+import { FIELDS } from '@/kit/fields/personFields';
+import { Notice } from '@/kit/Notice';
+import { openAddress } from '@/kit/openAddress';
+import { MEDIA_BASE } from '@/kit/values/media';
+import { copyAndTell } from '@/kit/values/share';
 import type { Credentials } from './useCredentials';
 
 const monospaced = Platform.select({ ios: 'Menlo', default: 'monospace' });

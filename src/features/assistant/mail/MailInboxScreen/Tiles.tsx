@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { withAlpha } from '../../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import type { countCases } from './cases';
 
 const TILES = [

@@ -1,5 +1,5 @@
-import type { MailCase } from '../../../../api/mail';
-import { COLORS } from '../../../../config/theme';
+import type { MailCase } from '@/api/mail';
+import { COLORS } from '@/config/theme';
 import { casesToShow, composeAddress, countCases, fmtDay, tipoColor, urgOf } from './cases';
 
 const mail = (caseKey: string, fields: Partial<MailCase>) =>

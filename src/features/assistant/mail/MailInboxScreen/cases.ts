@@ -1,6 +1,6 @@
-import type { MailCase } from '../../../../api/mail';
-import { COLORS } from '../../../../config/theme';
-import { formatDate } from '../../../../i18n/format';
+import type { MailCase } from '@/api/mail';
+import { COLORS } from '@/config/theme';
+import { formatDate } from '@/i18n/format';
 
 type Urgency = MailCase['urgencia'];
 

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
-import { mailAPI } from '../../../../api/mail';
-import { useTranslation } from '../../../../i18n/text';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { trimmed, useForm } from '../../../../kit/forms/useForm';
+import { mailAPI } from '@/api/mail';
+import { useTranslation } from '@/i18n/text';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { trimmed, useForm } from '@/kit/forms/useForm';
 import type { Mailbox } from './useMailbox';
 
 /** The keys of the building's own client at the mail provider. What is typed stays when the card is closed. */

@@ -1,13 +1,13 @@
 import { useEffect, useRef } from 'react';
-import { mailAPI, type MailStatus } from '../../../../api/mail';
-import { useTranslation } from '../../../../i18n/text';
-import { toast } from '../../../../kit/feedback';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { useAction } from '../../../../kit/forms/useAction';
-import { useAppReturn } from '../../../../kit/layout/focus';
-import { answerOf } from '../../../../kit/loading/asyncDataError';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
-import { openPage } from '../../../../platform/openPage';
+import { mailAPI, type MailStatus } from '@/api/mail';
+import { useTranslation } from '@/i18n/text';
+import { toast } from '@/kit/feedback';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
+import { useAppReturn } from '@/kit/layout/focus';
+import { answerOf } from '@/kit/loading/asyncDataError';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { openPage } from '@/platform/openPage';
 
 const NO_CASES: Awaited<ReturnType<typeof mailAPI.getCases>> = { cases: [], actors: [] };
 

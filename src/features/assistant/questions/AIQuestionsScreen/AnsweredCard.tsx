@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { AIQuestion } from '../../../../api/ai';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { Attachments } from '../../../../kit/files/Attachments';
+import type { AIQuestion } from '@/api/ai';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Attachments } from '@/kit/files/Attachments';
 import { Asked } from './Asked';
 
 /** A question with what the administration said. */

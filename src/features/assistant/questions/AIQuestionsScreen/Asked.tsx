@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { AIQuestion } from '../../../../api/ai';
-import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { formatMoment } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { IconLine } from '../../../../kit/IconLine';
+import type { AIQuestion } from '@/api/ai';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { formatMoment } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { IconLine } from '@/kit/IconLine';
 
 /** Who asked what, and when, or that it is answered. */
 export function Asked({ question: { askedById, askedByUnit, createdAt, question, status } }: { question: AIQuestion }) {

@@ -1,10 +1,10 @@
-import type { AIQuestion } from '../../../../api/ai';
-import { SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { Input } from '../../../../kit/fields/Input';
-import { FilesField } from '../../../../kit/files/FilesField';
+import type { AIQuestion } from '@/api/ai';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { Input } from '@/kit/fields/Input';
+import { FilesField } from '@/kit/files/FilesField';
 import { Asked } from './Asked';
 import type { Draft } from './useAnswers';
 

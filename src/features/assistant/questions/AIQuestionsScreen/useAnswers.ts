@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { aiAPI, type AIQuestion } from '../../../../api/ai';
-import type { FilePart } from '../../../../api/multipart';
-import { useTranslation } from '../../../../i18n/text';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { useAction } from '../../../../kit/forms/useAction';
-import { useUnsavedChanges } from '../../../../kit/forms/useUnsavedChanges';
-import type { AsyncData } from '../../../../kit/loading/useAsyncData';
+import { aiAPI, type AIQuestion } from '@/api/ai';
+import type { FilePart } from '@/api/multipart';
+import { useTranslation } from '@/i18n/text';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
+import { useUnsavedChanges } from '@/kit/forms/useUnsavedChanges';
+import type { AsyncData } from '@/kit/loading/useAsyncData';
 
 export interface Draft {
   text: string;

@@ -1,5 +1,5 @@
-import type { Translate } from '../../../../i18n/text';
-import type { Place } from '../../../../kit/fields/place';
+import type { Translate } from '@/i18n/text';
+import type { Place } from '@/kit/fields/place';
 
 /** A coordinate as it was typed: null when there is none, NaN when it is no number. */
 export function parseCoord(text: string): number | null {

@@ -1,8 +1,8 @@
-import type { AiConfig } from '../../../../api/aiConfig';
-import type { PropertyFields } from '../../../../api/properties';
-import type { Property } from '../../../../api/records';
-import type { Place } from '../../../../kit/fields/place';
-import { isSame, trimmed } from '../../../../kit/forms/useForm';
+import type { AiConfig } from '@/api/aiConfig';
+import type { PropertyFields } from '@/api/properties';
+import type { Property } from '@/api/records';
+import type { Place } from '@/kit/fields/place';
+import { isSame, trimmed } from '@/kit/forms/useForm';
 import { basicsOf, type PropertyBasics } from '../basics';
 import { locationOf } from './coordinates';
 

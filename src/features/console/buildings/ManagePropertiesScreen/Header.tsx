@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
-import { fullNameOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import BrandLogo from '../../../../kit/BrandLogo';
-import { Button } from '../../../../kit/Button';
-import { getRoleLabel } from '../../../../kit/values/status';
-import { useAuth } from '../../../../session/session';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import BrandLogo from '@/kit/BrandLogo';
+import { Button } from '@/kit/Button';
+import { getRoleLabel } from '@/kit/values/status';
+import { useAuth } from '@/session/session';
 
 /** The operator's own home: the service, who is signed in, and what all buildings see. */
 export function Header() {

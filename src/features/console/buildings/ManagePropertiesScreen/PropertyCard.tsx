@@ -1,15 +1,15 @@
 import { StyleSheet, View } from 'react-native';
-import type { Property } from '../../../../api/records';
-import { COLORS, SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Button } from '../../../../kit/Button';
-import { ButtonRow } from '../../../../kit/ButtonRow';
-import { Card } from '../../../../kit/Card';
-import { CardHead } from '../../../../kit/CardHead';
-import { SwitchRow } from '../../../../kit/fields/SwitchRow';
-import type { IconName } from '../../../../kit/Icon';
-import { IconLine } from '../../../../kit/IconLine';
+import type { Property } from '@/api/records';
+import { COLORS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Button } from '@/kit/Button';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { SwitchRow } from '@/kit/fields/SwitchRow';
+import type { IconName } from '@/kit/Icon';
+import { IconLine } from '@/kit/IconLine';
 
 interface Props {
   property: Property;

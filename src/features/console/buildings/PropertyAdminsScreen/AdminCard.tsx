@@ -1,14 +1,14 @@
 import { StyleSheet, View } from 'react-native';
-import type { User } from '../../../../api/records';
-import { COLORS, SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { CardHead } from '../../../../kit/CardHead';
-import { SwitchRow } from '../../../../kit/fields/SwitchRow';
-import { IconLine } from '../../../../kit/IconLine';
-import { getStatusMeta } from '../../../../kit/values/status';
+import type { User } from '@/api/records';
+import { COLORS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { SwitchRow } from '@/kit/fields/SwitchRow';
+import { IconLine } from '@/kit/IconLine';
+import { getStatusMeta } from '@/kit/values/status';
 import { nameOf } from '../administrators';
 
 const STATUS_TEXTS = { APPROVED: 'statusActive', PENDING: 'statusPending', REJECTED: 'statusRejected' } as const;

@@ -1,16 +1,16 @@
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import type { ServiceListing } from '../../../../api/records';
-import { fullNameOf, recordOf } from '../../../../api/refs';
-import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { PictureTile } from '../../../../kit/files/PictureTile';
-import { Icon, type IconName } from '../../../../kit/Icon';
-import { IconLine } from '../../../../kit/IconLine';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { serviceCategoryOf } from '../../../../kit/values/serviceCategory';
-import { callPhone, openChatWith, openWebsite, writeEmail } from '../../../../kit/values/share';
+import type { ServiceListing } from '@/api/records';
+import { fullNameOf, recordOf } from '@/api/refs';
+import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { PictureTile } from '@/kit/files/PictureTile';
+import { Icon, type IconName } from '@/kit/Icon';
+import { IconLine } from '@/kit/IconLine';
+import { lineLimit } from '@/kit/layout/letters';
+import { serviceCategoryOf } from '@/kit/values/serviceCategory';
+import { callPhone, openChatWith, openWebsite, writeEmail } from '@/kit/values/share';
 
 /** What is offered and where, with each way to reach whoever offers it. */
 export function ServiceCard({ listing, style }: { listing: ServiceListing; style?: StyleProp<ViewStyle> }) {

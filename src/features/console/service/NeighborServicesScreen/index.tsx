@@ -1,16 +1,16 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { propertiesAPI } from '../../../../api/properties';
-import { serviceCatalogAPI } from '../../../../api/serviceCatalog';
-import { SERVICE_CATEGORIES, type ServiceCategory } from '../../../../api/serviceWords';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { text, useTranslation } from '../../../../i18n/text';
-import { Combo } from '../../../../kit/fields/Combo';
-import { FieldRow } from '../../../../kit/fields/Fields';
-import { TabTitle } from '../../../../kit/layout/TabTitle';
-import { AsyncList } from '../../../../kit/lists/AsyncList';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
-import { serviceCategoryName } from '../../../../kit/values/serviceCategory';
+import { propertiesAPI } from '@/api/properties';
+import { serviceCatalogAPI } from '@/api/serviceCatalog';
+import { SERVICE_CATEGORIES, type ServiceCategory } from '@/api/serviceWords';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { text, useTranslation } from '@/i18n/text';
+import { Combo } from '@/kit/fields/Combo';
+import { FieldRow } from '@/kit/fields/Fields';
+import { TabTitle } from '@/kit/layout/TabTitle';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { serviceCategoryName } from '@/kit/values/serviceCategory';
 import { ServiceCard } from './ServiceCard';
 
 const ALL = 'ALL';

@@ -1,18 +1,18 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { appVersionAPI, type AdminVersionPolicy, type VersionRule } from '../../../../api/appVersion';
-import { getAppVersion } from '../../../../config';
-import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
-import { formatDate } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { FieldRow } from '../../../../kit/fields/Fields';
-import { Input } from '../../../../kit/fields/Input';
-import { useForm, type FormPart } from '../../../../kit/forms/useForm';
-import { Heading } from '../../../../kit/Heading';
-import { AsyncPart } from '../../../../kit/loading/AsyncPart';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
+import { appVersionAPI, type AdminVersionPolicy, type VersionRule } from '@/api/appVersion';
+import { getAppVersion } from '@/config';
+import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { FieldRow } from '@/kit/fields/Fields';
+import { Input } from '@/kit/fields/Input';
+import { useForm, type FormPart } from '@/kit/forms/useForm';
+import { Heading } from '@/kit/Heading';
+import { AsyncPart } from '@/kit/loading/AsyncPart';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { fieldsOf, formOf, problemOf, storesOf, withChanges, type PolicyForm } from './versionPolicy';
 
 /** Which versions of the phone app may still run. */

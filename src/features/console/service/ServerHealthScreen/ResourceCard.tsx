@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { IconTile } from '../../../../kit/IconTile';
-import { ProgressBar } from '../../../../kit/ProgressBar';
+import { SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { IconTile } from '@/kit/IconTile';
+import { ProgressBar } from '@/kit/ProgressBar';
 import { LOOKS, type Resource } from './health';
 
 /** One thing that the server can run short of. */

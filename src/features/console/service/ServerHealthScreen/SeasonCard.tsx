@@ -1,20 +1,20 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { appVersionAPI } from '../../../../api/appVersion';
-import { propertiesAPI } from '../../../../api/properties';
-import type { SeasonMode } from '../../../../api/records';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import BrandLogo from '../../../../kit/BrandLogo';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { ChoiceChips } from '../../../../kit/fields/ChoiceChips';
-import { Combo } from '../../../../kit/fields/Combo';
-import { useAction } from '../../../../kit/forms/useAction';
-import { Heading } from '../../../../kit/Heading';
-import { ErrorBanner } from '../../../../kit/loading/states';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
-import { effectiveSeasonMode, resolveSeason, SEASON_KEYS, seasonForDate, useSeason } from '../../../../session/season';
+import { appVersionAPI } from '@/api/appVersion';
+import { propertiesAPI } from '@/api/properties';
+import type { SeasonMode } from '@/api/records';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import BrandLogo from '@/kit/BrandLogo';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { ChoiceChips } from '@/kit/fields/ChoiceChips';
+import { Combo } from '@/kit/fields/Combo';
+import { useAction } from '@/kit/forms/useAction';
+import { Heading } from '@/kit/Heading';
+import { ErrorBanner } from '@/kit/loading/states';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { effectiveSeasonMode, resolveSeason, SEASON_KEYS, seasonForDate, useSeason } from '@/session/season';
 
 type OwnMode = SeasonMode | 'inherit';
 interface Scope {

@@ -1,9 +1,9 @@
-import type { ServerHealth } from '../../../../api/stats';
-import { COLORS } from '../../../../config/theme';
-import { formatDate } from '../../../../i18n/format';
-import type { Translate } from '../../../../i18n/text';
-import type { IconName } from '../../../../kit/Icon';
-import type { Tone } from '../../../../kit/values/status';
+import type { ServerHealth } from '@/api/stats';
+import { COLORS } from '@/config/theme';
+import { formatDate } from '@/i18n/format';
+import type { Translate } from '@/i18n/text';
+import type { IconName } from '@/kit/Icon';
+import type { Tone } from '@/kit/values/status';
 
 type HealthState = 'ok' | 'warning' | 'critical';
 /** Whatever else the server says counts as well. */

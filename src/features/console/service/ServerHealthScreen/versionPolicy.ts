@@ -1,7 +1,7 @@
-import type { AdminVersionPolicy, Platform, VersionRule } from '../../../../api/appVersion';
-import type { Translate } from '../../../../i18n/text';
-import { trimmed } from '../../../../kit/forms/useForm';
-import { compareVersions } from '../../../../session/appVersion';
+import type { AdminVersionPolicy, Platform, VersionRule } from '@/api/appVersion';
+import type { Translate } from '@/i18n/text';
+import { trimmed } from '@/kit/forms/useForm';
+import { compareVersions } from '@/session/appVersion';
 
 const STORES: readonly Platform[] = ['android', 'ios', 'huawei'];
 

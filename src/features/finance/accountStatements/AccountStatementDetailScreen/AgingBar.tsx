@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { UnitStatement } from '../../../../api/records';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { formatCurrency } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
+import type { UnitStatement } from '@/api/records';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { formatCurrency } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
 import { AGING_BUCKETS } from '../statement';
 
 /** How old a debt is: a bar in parts, and below it what each part amounts to. */

@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { AccountStatement } from '../../../../api/records';
-import { fullNameOf } from '../../../../api/refs';
-import { withAlpha } from '../../../../config/color';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { formatCurrency, formatDate } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { FigureTile } from '../../../../kit/FigureTile';
-import { Heading } from '../../../../kit/Heading';
-import { letterRoom } from '../../../../kit/layout/letters';
+import type { AccountStatement } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { withAlpha } from '@/config/color';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { formatCurrency, formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { FigureTile } from '@/kit/FigureTile';
+import { Heading } from '@/kit/Heading';
+import { letterRoom } from '@/kit/layout/letters';
 
 /** A month's list as a whole. */
 export function Summary({ statement }: { statement: AccountStatement }) {

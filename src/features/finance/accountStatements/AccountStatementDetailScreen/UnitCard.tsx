@@ -1,16 +1,16 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { StatementInvoice, UnitStatement } from '../../../../api/records';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { formatCurrency, formatDate } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { Icon } from '../../../../kit/Icon';
-import { IconLine } from '../../../../kit/IconLine';
-import { IconTile } from '../../../../kit/IconTile';
-import { letterRoom } from '../../../../kit/layout/letters';
-import { callPhone } from '../../../../kit/values/share';
-import { formatUnit } from '../../../../kit/values/units';
+import type { StatementInvoice, UnitStatement } from '@/api/records';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatCurrency, formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Icon } from '@/kit/Icon';
+import { IconLine } from '@/kit/IconLine';
+import { IconTile } from '@/kit/IconTile';
+import { letterRoom } from '@/kit/layout/letters';
+import { callPhone } from '@/kit/values/share';
+import { formatUnit } from '@/kit/values/units';
 import { AgingBar } from './AgingBar';
 
 interface Props {

@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { UnitStatement } from '../../../../api/records';
-import { withAlpha } from '../../../../config/color';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { formatCurrency } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { Heading } from '../../../../kit/Heading';
+import type { UnitStatement } from '@/api/records';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatCurrency } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Heading } from '@/kit/Heading';
 
 /** Accounts of the list that are no unit of the building: their debts are nobody's. */
 export function Unmatched({ accounts }: { accounts: readonly UnitStatement[] }) {

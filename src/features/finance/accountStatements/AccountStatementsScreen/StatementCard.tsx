@@ -1,14 +1,14 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { AccountStatement } from '../../../../api/records';
-import { recordOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { formatCurrency, formatDate } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { ButtonRow } from '../../../../kit/ButtonRow';
-import { Card } from '../../../../kit/Card';
-import { Chevron, Icon } from '../../../../kit/Icon';
-import { IconTile } from '../../../../kit/IconTile';
+import type { AccountStatement } from '@/api/records';
+import { recordOf } from '@/api/refs';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatCurrency, formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { Card } from '@/kit/Card';
+import { Chevron, Icon } from '@/kit/Icon';
+import { IconTile } from '@/kit/IconTile';
 import type { Audience, useNotices } from './useNotices';
 
 interface Props {

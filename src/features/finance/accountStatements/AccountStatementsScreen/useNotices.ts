@@ -1,9 +1,9 @@
-import { accountStatementAPI, type StatementNotice } from '../../../../api/accountStatement';
-import type { AccountStatement } from '../../../../api/records';
-import { formatDate } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { useAction } from '../../../../kit/forms/useAction';
-import { useSendOnce } from '../../../../kit/forms/useSendOnce';
+import { accountStatementAPI, type StatementNotice } from '@/api/accountStatement';
+import type { AccountStatement } from '@/api/records';
+import { formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { useAction } from '@/kit/forms/useAction';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
 
 export type Audience = 'ALL' | 'DEBTORS';
 interface Fields {

@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { MyAccountStatus } from '../../../../api/accountStatement';
-import { blend } from '../../../../config/color';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { formatCurrency } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { IconTile } from '../../../../kit/IconTile';
-import { breakable, letterRoom } from '../../../../kit/layout/letters';
+import type { MyAccountStatus } from '@/api/accountStatement';
+import { blend } from '@/config/color';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatCurrency } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { IconTile } from '@/kit/IconTile';
+import { breakable, letterRoom } from '@/kit/layout/letters';
 import { InvoiceRow } from './InvoiceRow';
 
 const AGES = [

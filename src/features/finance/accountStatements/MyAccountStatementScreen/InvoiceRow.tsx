@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { StatementInvoice } from '../../../../api/records';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { formatCurrency, formatDate } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Icon } from '../../../../kit/Icon';
-import { letterRoom, unbroken } from '../../../../kit/layout/letters';
+import type { StatementInvoice } from '@/api/records';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatCurrency, formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Icon } from '@/kit/Icon';
+import { letterRoom, unbroken } from '@/kit/layout/letters';
 import { invoiceTypeLabel, isOverdue } from './invoice';
 
 const shortDate = (date: string) => formatDate(date, { day: 'numeric', month: 'short' });

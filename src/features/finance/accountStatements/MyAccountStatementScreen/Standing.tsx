@@ -1,11 +1,11 @@
 import { StyleSheet, Text } from 'react-native';
-import type { MyAccountStatus } from '../../../../api/accountStatement';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { formatDate } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { Heading } from '../../../../kit/Heading';
-import { IconTile } from '../../../../kit/IconTile';
+import type { MyAccountStatus } from '@/api/accountStatement';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Heading } from '@/kit/Heading';
+import { IconTile } from '@/kit/IconTile';
 
 /** Nobody knows yet. */
 export function NoData({ status: { message } }: { status: MyAccountStatus }) {

@@ -1,6 +1,6 @@
-import type { StatementInvoice } from '../../../../api/records';
-import { panamaDateKey } from '../../../../i18n/format';
-import { textOr } from '../../../../kit/values/labels';
+import type { StatementInvoice } from '@/api/records';
+import { panamaDateKey } from '@/i18n/format';
+import { textOr } from '@/kit/values/labels';
 
 /** Owed, and its day is over. */
 export const isOverdue = ({ dueDate, amount }: StatementInvoice, today = panamaDateKey()): boolean =>

@@ -1,15 +1,15 @@
 import { StyleSheet, Text } from 'react-native';
-import { certificationsAPI, type Certification } from '../../../../api/certifications';
-import type { ProofFile } from '../../../../api/multipart';
-import { SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { ButtonRow } from '../../../../kit/ButtonRow';
-import { FieldGroup } from '../../../../kit/fields/FieldGroup';
-import { scanOf } from '../../../../kit/files/file';
-import { pickFiles, type FileSource } from '../../../../kit/files/pickFiles';
-import { useFileViewer } from '../../../../kit/files/useFileViewer';
-import { useAction } from '../../../../kit/forms/useAction';
-import { ListRow } from '../../../../kit/lists/ListRow';
+import { certificationsAPI, type Certification } from '@/api/certifications';
+import type { ProofFile } from '@/api/multipart';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { FieldGroup } from '@/kit/fields/FieldGroup';
+import { scanOf } from '@/kit/files/file';
+import { pickFiles, type FileSource } from '@/kit/files/pickFiles';
+import { useFileViewer } from '@/kit/files/useFileViewer';
+import { useAction } from '@/kit/forms/useAction';
+import { ListRow } from '@/kit/lists/ListRow';
 
 interface Props {
   /** Missing until a new one is made: there is nothing to attach to. */

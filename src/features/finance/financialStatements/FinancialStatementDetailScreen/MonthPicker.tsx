@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { FinancialStatement } from '../../../../api/financialStatement';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { ChoiceChips } from '../../../../kit/fields/ChoiceChips';
-import { Heading } from '../../../../kit/Heading';
-import { MONTHS_LONG_ES, MONTHS_SHORT_ES } from '../../../../kit/values/periods';
+import type { FinancialStatement } from '@/api/financialStatement';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { ChoiceChips } from '@/kit/fields/ChoiceChips';
+import { Heading } from '@/kit/Heading';
+import { MONTHS_LONG_ES, MONTHS_SHORT_ES } from '@/kit/values/periods';
 import { isPublished } from '../status';
 
 interface Props {

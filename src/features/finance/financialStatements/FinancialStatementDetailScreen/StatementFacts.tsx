@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { FinancialStatement } from '../../../../api/financialStatement';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { formatDate } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { CardHead } from '../../../../kit/CardHead';
-import { Notice } from '../../../../kit/Notice';
-import { MONTHS_LONG_ES } from '../../../../kit/values/periods';
+import type { FinancialStatement } from '@/api/financialStatement';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { Notice } from '@/kit/Notice';
+import { MONTHS_LONG_ES } from '@/kit/values/periods';
 import { badgeOf, isPublished, periodOf } from '../status';
 
 /** What is known of an income statement, and what the server has to say about its file. */

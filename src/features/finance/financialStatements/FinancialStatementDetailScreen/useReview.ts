@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { financialStatementAPI, type FinancialStatement } from '../../../../api/financialStatement';
-import { useTranslation } from '../../../../i18n/text';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { useAction } from '../../../../kit/forms/useAction';
-import { useUnsavedChanges } from '../../../../kit/forms/useUnsavedChanges';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
+import { financialStatementAPI, type FinancialStatement } from '@/api/financialStatement';
+import { useTranslation } from '@/i18n/text';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
+import { useUnsavedChanges } from '@/kit/forms/useUnsavedChanges';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { isPublished, periodOf } from '../status';
 
 /** A report before it is published: what is known of it, and all that can be done to it. One thing at a time. */

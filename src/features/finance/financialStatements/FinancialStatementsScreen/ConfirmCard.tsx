@@ -1,17 +1,17 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { financialStatementAPI, type FinancialStatement } from '../../../../api/financialStatement';
-import type { FilePart } from '../../../../api/multipart';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { NumberField } from '../../../../kit/fields/NumberField';
-import { isSameFile } from '../../../../kit/files/file';
-import { useForm } from '../../../../kit/forms/useForm';
-import { useSendOnce } from '../../../../kit/forms/useSendOnce';
-import { Icon } from '../../../../kit/Icon';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { Notice } from '../../../../kit/Notice';
+import { financialStatementAPI, type FinancialStatement } from '@/api/financialStatement';
+import type { FilePart } from '@/api/multipart';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { NumberField } from '@/kit/fields/NumberField';
+import { isSameFile } from '@/kit/files/file';
+import { useForm } from '@/kit/forms/useForm';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
+import { Icon } from '@/kit/Icon';
+import { lineLimit } from '@/kit/layout/letters';
+import { Notice } from '@/kit/Notice';
 import { yearFromFileName } from './year';
 
 interface Upload {

@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
-import type { FinancialStatement } from '../../../../api/financialStatement';
-import { SPACING } from '../../../../config/theme';
-import { formatDate } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { CardHead } from '../../../../kit/CardHead';
-import { Chevron } from '../../../../kit/Icon';
-import { IconTile } from '../../../../kit/IconTile';
+import type { FinancialStatement } from '@/api/financialStatement';
+import { SPACING } from '@/config/theme';
+import { formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { Chevron } from '@/kit/Icon';
+import { IconTile } from '@/kit/IconTile';
 import { badgeOf, periodOf } from '../status';
 
 export function StatementCard({ statement, onPress }: { statement: FinancialStatement; onPress: () => void }) {

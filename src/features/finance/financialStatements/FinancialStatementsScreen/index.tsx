@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { financialStatementAPI } from '../../../../api/financialStatement';
-import type { FilePart } from '../../../../api/multipart';
-import { TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { pickFiles } from '../../../../kit/files/pickFiles';
-import { AsyncList, ListTitle } from '../../../../kit/lists/AsyncList';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
-import type { ScreenProps } from '../../../../kit/screens';
+import { financialStatementAPI } from '@/api/financialStatement';
+import type { FilePart } from '@/api/multipart';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { pickFiles } from '@/kit/files/pickFiles';
+import { AsyncList, ListTitle } from '@/kit/lists/AsyncList';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import type { ScreenProps } from '@/kit/screens';
 import { ConfirmCard } from './ConfirmCard';
 import { StatementCard } from './StatementCard';
 

@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { ProofFile } from '../../../../api/multipart';
-import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
-import { formatPeriod } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { ButtonRow } from '../../../../kit/ButtonRow';
-import { Card } from '../../../../kit/Card';
-import { WidePicture } from '../../../../kit/files/WidePicture';
-import { Icon } from '../../../../kit/Icon';
-import { bringIntoSight } from '../../../../kit/layout/scrolling';
+import type { ProofFile } from '@/api/multipart';
+import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { formatPeriod } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { Card } from '@/kit/Card';
+import { WidePicture } from '@/kit/files/WidePicture';
+import { Icon } from '@/kit/Icon';
+import { bringIntoSight } from '@/kit/layout/scrolling';
 
 export interface Chosen extends ProofFile {
   name?: string;

@@ -1,16 +1,16 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { CurrentInvoice } from '../../../../api/comprobantes';
-import type { BankAccount } from '../../../../api/records';
-import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { capital, formatCurrency, formatPeriod } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { toast } from '../../../../kit/feedback';
-import { Heading } from '../../../../kit/Heading';
-import { IconButton } from '../../../../kit/IconButton';
-import { breakable } from '../../../../kit/layout/letters';
-import { Notice } from '../../../../kit/Notice';
-import { copyToClipboard } from '../../../../kit/values/share';
+import type { CurrentInvoice } from '@/api/comprobantes';
+import type { BankAccount } from '@/api/records';
+import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { capital, formatCurrency, formatPeriod } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { toast } from '@/kit/feedback';
+import { Heading } from '@/kit/Heading';
+import { IconButton } from '@/kit/IconButton';
+import { breakable } from '@/kit/layout/letters';
+import { Notice } from '@/kit/Notice';
+import { copyToClipboard } from '@/kit/values/share';
 
 interface Props {
   invoice: CurrentInvoice;

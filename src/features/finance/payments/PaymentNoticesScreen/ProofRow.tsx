@@ -1,16 +1,16 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import type { PaymentProof } from '../../../../api/comprobantes';
-import { SPACING } from '../../../../config/theme';
-import { capital, formatDate, formatDateTime, formatPeriod } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { CardHead } from '../../../../kit/CardHead';
-import { scanOf } from '../../../../kit/files/file';
-import { useFileViewer } from '../../../../kit/files/useFileViewer';
-import { IconLine } from '../../../../kit/IconLine';
-import { RemoveButton } from '../../../../kit/RemoveButton';
-import { getStatusBadge } from '../../../../kit/values/status';
+import type { PaymentProof } from '@/api/comprobantes';
+import { SPACING } from '@/config/theme';
+import { capital, formatDate, formatDateTime, formatPeriod } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { scanOf } from '@/kit/files/file';
+import { useFileViewer } from '@/kit/files/useFileViewer';
+import { IconLine } from '@/kit/IconLine';
+import { RemoveButton } from '@/kit/RemoveButton';
+import { getStatusBadge } from '@/kit/values/status';
 import { ProofPicture } from '../ProofPicture';
 
 interface Props {

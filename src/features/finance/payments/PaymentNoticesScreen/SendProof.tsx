@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import { comprobantesAPI, type PaymentProof } from '../../../../api/comprobantes';
-import type { ProofFile } from '../../../../api/multipart';
-import { useTranslation } from '../../../../i18n/text';
-import { ButtonRow } from '../../../../kit/ButtonRow';
-import { pickFiles, type FileSource } from '../../../../kit/files/pickFiles';
-import { useAction } from '../../../../kit/forms/useAction';
-import { useSendOnce } from '../../../../kit/forms/useSendOnce';
-import { useUnsavedChanges } from '../../../../kit/forms/useUnsavedChanges';
+import { comprobantesAPI, type PaymentProof } from '@/api/comprobantes';
+import type { ProofFile } from '@/api/multipart';
+import { useTranslation } from '@/i18n/text';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { pickFiles, type FileSource } from '@/kit/files/pickFiles';
+import { useAction } from '@/kit/forms/useAction';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
+import { useUnsavedChanges } from '@/kit/forms/useUnsavedChanges';
 import { ChosenProof, type Chosen } from './ChosenProof';
 
 interface Props {

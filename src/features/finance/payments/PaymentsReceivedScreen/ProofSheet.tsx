@@ -1,18 +1,18 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { comprobantesAPI, type PaymentProof, type PaymentProofStatus } from '../../../../api/comprobantes';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { formatMoment, formatPeriod, panamaDateKey } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Button, type ButtonProps } from '../../../../kit/Button';
-import { scanOf } from '../../../../kit/files/file';
-import { Thumbnail } from '../../../../kit/files/Thumbnail';
-import { useFileViewer } from '../../../../kit/files/useFileViewer';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { useAction } from '../../../../kit/forms/useAction';
-import { Icon } from '../../../../kit/Icon';
-import { Sheet } from '../../../../kit/layout/Sheet';
-import { getStatusBadge } from '../../../../kit/values/status';
+import { comprobantesAPI, type PaymentProof, type PaymentProofStatus } from '@/api/comprobantes';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatMoment, formatPeriod, panamaDateKey } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Button, type ButtonProps } from '@/kit/Button';
+import { scanOf } from '@/kit/files/file';
+import { Thumbnail } from '@/kit/files/Thumbnail';
+import { useFileViewer } from '@/kit/files/useFileViewer';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
+import { Icon } from '@/kit/Icon';
+import { Sheet } from '@/kit/layout/Sheet';
+import { getStatusBadge } from '@/kit/values/status';
 import { ownerName, unitLabel } from './proof';
 
 interface Props {

@@ -1,14 +1,14 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { PaymentProof } from '../../../../api/comprobantes';
-import { SPACING } from '../../../../config/theme';
-import { formatMoment } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { CardHead } from '../../../../kit/CardHead';
-import { IconLine } from '../../../../kit/IconLine';
-import { getStatusBadge } from '../../../../kit/values/status';
+import type { PaymentProof } from '@/api/comprobantes';
+import { SPACING } from '@/config/theme';
+import { formatMoment } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { IconLine } from '@/kit/IconLine';
+import { getStatusBadge } from '@/kit/values/status';
 import { ownerName, unitLabel } from './proof';
 import { ProofPicture } from '../ProofPicture';
 

@@ -1,13 +1,13 @@
 import { useMemo, useState } from 'react';
-import { comprobantesAPI, type PaymentProof, type PaymentProofStatus } from '../../../../api/comprobantes';
-import { useTranslation } from '../../../../i18n/text';
-import { DateField } from '../../../../kit/fields/DateField';
-import { FieldRow } from '../../../../kit/fields/Fields';
-import { AsyncList } from '../../../../kit/lists/AsyncList';
-import { FilterChips } from '../../../../kit/lists/FilterChips';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
-import { useServerEvent } from '../../../../kit/loading/useServerEvent';
-import { toDateKey } from '../../../../kit/values/dateKey';
+import { comprobantesAPI, type PaymentProof, type PaymentProofStatus } from '@/api/comprobantes';
+import { useTranslation } from '@/i18n/text';
+import { DateField } from '@/kit/fields/DateField';
+import { FieldRow } from '@/kit/fields/Fields';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { FilterChips } from '@/kit/lists/FilterChips';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { useServerEvent } from '@/kit/loading/useServerEvent';
+import { toDateKey } from '@/kit/values/dateKey';
 import { ProofSheet } from './ProofSheet';
 import { ReceivedRow } from './ReceivedRow';
 

@@ -1,7 +1,7 @@
-import type { PaymentProof } from '../../../../api/comprobantes';
-import { fullNameOf, recordOf } from '../../../../api/refs';
-import { text } from '../../../../i18n/text';
-import { formatUnit } from '../../../../kit/values/units';
+import type { PaymentProof } from '@/api/comprobantes';
+import { fullNameOf, recordOf } from '@/api/refs';
+import { text } from '@/i18n/text';
+import { formatUnit } from '@/kit/values/units';
 
 /** Who pays for which unit, as far as the server told it. */
 export const ownerName = ({ ownerId }: PaymentProof) => fullNameOf(ownerId) || text('adminOps:payments.noOwner');

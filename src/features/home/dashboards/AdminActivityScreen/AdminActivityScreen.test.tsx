@@ -1,8 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { activityTable } from '../../../../../server/domains/adminActivity/activities';
 import { openScreen } from '../../../../../tests/openScreen';
-import { adminActivityAPI, type JournalItem } from '../../../../api/adminActivity';
-import { panamaDateKey } from '../../../../i18n/format';
+import { adminActivityAPI, type JournalItem } from '@/api/adminActivity';
+import { panamaDateKey } from '@/i18n/format';
 import { byDay, METRIC_FILTERS, shiftKey, whatOf, whoOf } from './journal';
 
 const clock = `${panamaDateKey()}T12:00:00-05:00`;

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import type { ActivityJournal } from '../../../../api/adminActivity';
-import { SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { FigureTiles } from '../../../../kit/FigureTile';
-import { SectionTitle } from '../../../../kit/SectionHead';
-import { VARIANT_COLORS } from '../../../../kit/values/status';
+import type { ActivityJournal } from '@/api/adminActivity';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { FigureTiles } from '@/kit/FigureTile';
+import { SectionTitle } from '@/kit/SectionHead';
+import { VARIANT_COLORS } from '@/kit/values/status';
 import { METRIC_FILTERS, SECTIONS, type Metric } from './journal';
 
 interface Props {

@@ -1,10 +1,10 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import type { ActivityJournal, JournalPeriod } from '../../../../api/adminActivity';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { formatDate } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { IconButton } from '../../../../kit/IconButton';
-import type { Loadable } from '../../../../kit/loading/useAsyncData';
+import type { ActivityJournal, JournalPeriod } from '@/api/adminActivity';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { IconButton } from '@/kit/IconButton';
+import type { Loadable } from '@/kit/loading/useAsyncData';
 
 /** The day in full. A bare day stays that day, wherever the device is. */
 export const fullDay = (day: string) => formatDate(day, { weekday: 'long', day: 'numeric', month: 'long' });

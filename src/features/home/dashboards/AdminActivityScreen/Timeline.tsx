@@ -1,14 +1,14 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { JournalItem, JournalPeriod } from '../../../../api/adminActivity';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { formatTime } from '../../../../i18n/format';
-import { useTranslation, type TextKey } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Icon } from '../../../../kit/Icon';
-import { IconTile } from '../../../../kit/IconTile';
-import { letterRoom } from '../../../../kit/layout/letters';
-import { SectionTitle } from '../../../../kit/SectionHead';
-import { humanizeEnum } from '../../../../kit/values/status';
+import type { JournalItem, JournalPeriod } from '@/api/adminActivity';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatTime } from '@/i18n/format';
+import { useTranslation, type TextKey } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Icon } from '@/kit/Icon';
+import { IconTile } from '@/kit/IconTile';
+import { letterRoom } from '@/kit/layout/letters';
+import { SectionTitle } from '@/kit/SectionHead';
+import { humanizeEnum } from '@/kit/values/status';
 import { fullDay } from './DateBar';
 import { byDay, ICONS, METRIC_FILTERS, WEEK_TIMELINE_PREVIEW, whatOf, whoOf, type Metric } from './journal';
 

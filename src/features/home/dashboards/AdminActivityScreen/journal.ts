@@ -1,10 +1,10 @@
-import type { ActivityJournal, JournalItem } from '../../../../api/adminActivity';
-import { panamaDateKey } from '../../../../i18n/format';
-import type { TextKey, Translate } from '../../../../i18n/text';
-import type { IconName } from '../../../../kit/Icon';
-import { groupBy } from '../../../../kit/lists/listRows';
-import { toDateKey } from '../../../../kit/values/dateKey';
-import type { Tone } from '../../../../kit/values/status';
+import type { ActivityJournal, JournalItem } from '@/api/adminActivity';
+import { panamaDateKey } from '@/i18n/format';
+import type { TextKey, Translate } from '@/i18n/text';
+import type { IconName } from '@/kit/Icon';
+import { groupBy } from '@/kit/lists/listRows';
+import { toDateKey } from '@/kit/values/dateKey';
+import type { Tone } from '@/kit/values/status';
 
 /** How much of a week is shown at first. */
 export const WEEK_TIMELINE_PREVIEW = 10;

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import type { AdminStats } from '../../../../api/stats';
-import { SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Figures } from '../../../../kit/Figures';
-import { SectionTitle } from '../../../../kit/SectionHead';
+import type { AdminStats } from '@/api/stats';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Figures } from '@/kit/Figures';
+import { SectionTitle } from '@/kit/SectionHead';
 
 const FIGURES = [
   { label: 'users', field: 'totalUsers' },

@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { User } from '../../../../api/records';
-import { fullNameOf, recordOf, roleOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import BrandLogo from '../../../../kit/BrandLogo';
-import { getRoleLabel } from '../../../../kit/values/status';
+import type { User } from '@/api/records';
+import { fullNameOf, recordOf, roleOf } from '@/api/refs';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import BrandLogo from '@/kit/BrandLogo';
+import { getRoleLabel } from '@/kit/values/status';
 import { HeaderMotif, HeaderPropertySelector } from '../../PropertySelector';
 
 const greetingAt = (hour: number) => (hour < 12 ? 'morning' : hour < 19 ? 'afternoon' : 'evening');

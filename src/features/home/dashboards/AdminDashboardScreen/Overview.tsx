@@ -1,9 +1,9 @@
-import type { AdminStats, AttentionAlert } from '../../../../api/stats';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import type { Block } from '../../../../kit/loading/InTurn';
-import { ErrorState, LoadingState } from '../../../../kit/loading/states';
-import type { Navigation } from '../../../../kit/openRoute';
+import type { AdminStats, AttentionAlert } from '@/api/stats';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import type { Block } from '@/kit/loading/InTurn';
+import { ErrorState, LoadingState } from '@/kit/loading/states';
+import type { Navigation } from '@/kit/openRoute';
 import { navigateFromAlert } from '../alerts';
 import { AttentionSection } from '../AttentionSection';
 import type { useDashboard } from '../useDashboard';

@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { CalendarItem, Report } from '../../../../api/records';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { formatRelative } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { IconLine } from '../../../../kit/IconLine';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { getStatusMeta } from '../../../../kit/values/status';
+import type { CalendarItem, Report } from '@/api/records';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatRelative } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { IconLine } from '@/kit/IconLine';
+import { lineLimit } from '@/kit/layout/letters';
+import { getStatusMeta } from '@/kit/values/status';
 
 export const NothingHere = ({ text }: { text: string }) => (
   <Card style={styles.card}>

@@ -1,7 +1,7 @@
-import { calendarAPI } from '../../../../api/calendar';
-import type { CalendarItem, Report } from '../../../../api/records';
-import { reportAPI } from '../../../../api/report';
-import { statsAPI, type AttentionAlert } from '../../../../api/stats';
+import { calendarAPI } from '@/api/calendar';
+import type { CalendarItem, Report } from '@/api/records';
+import { reportAPI } from '@/api/report';
+import { statsAPI, type AttentionAlert } from '@/api/stats';
 import { daysOf, minutesOf } from '../../today';
 
 /** What is null did not come. */

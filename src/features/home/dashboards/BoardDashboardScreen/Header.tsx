@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { User } from '../../../../api/records';
-import { fullNameOf, recordOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import BrandLogo from '../../../../kit/BrandLogo';
-import { lineLimit } from '../../../../kit/layout/letters';
+import type { User } from '@/api/records';
+import { fullNameOf, recordOf } from '@/api/refs';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import BrandLogo from '@/kit/BrandLogo';
+import { lineLimit } from '@/kit/layout/letters';
 import { HeaderMotif, HeaderPropertySelector } from '../../PropertySelector';
 
 /** `isTab`: no bar above names the screen, and no home screen lies beneath to change the building on. */

@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { withAlpha } from '../../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { Icon, type IconName } from '../../../../kit/Icon';
-import { IconTile } from '../../../../kit/IconTile';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { openRoute, type Navigation } from '../../../../kit/openRoute';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Icon, type IconName } from '@/kit/Icon';
+import { IconTile } from '@/kit/IconTile';
+import { lineLimit } from '@/kit/layout/letters';
+import { openRoute, type Navigation } from '@/kit/openRoute';
 import type { Kpi, Tone } from './kpis';
 
 const COLOR_OF: Record<Tone, string> = {

@@ -1,5 +1,5 @@
-import type { BoardSummary } from '../../../../api/stats';
-import type { Translate } from '../../../../i18n/text';
+import type { BoardSummary } from '@/api/stats';
+import type { Translate } from '@/i18n/text';
 import { kpisOf } from './kpis';
 
 const t: Translate<'board'> = (key, values = {}) => [key, ...Object.values(values)].join(' ');

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View, type TextStyle } from 'react-native';
-import type { SpaceUsageReport } from '../../../../api/stats';
-import { COLORS, FONTS, RADIUS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { letterRoom } from '../../../../kit/layout/letters';
+import type { SpaceUsageReport } from '@/api/stats';
+import { COLORS, FONTS, RADIUS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { letterRoom } from '@/kit/layout/letters';
 import { inkOf, maximumOf, monthLabel, tintOf, totalHours } from './usage';
 
 /** One row per area, one column per month with the latest first, the cells tinted by how busy the area was. */

@@ -1,7 +1,7 @@
-import type { SpaceUsageReport } from '../../../../api/stats';
-import { withAlpha } from '../../../../config/color';
-import { COLORS } from '../../../../config/theme';
-import { MONTHS_SHORT_ES } from '../../../../kit/values/periods';
+import type { SpaceUsageReport } from '@/api/stats';
+import { withAlpha } from '@/config/color';
+import { COLORS } from '@/config/theme';
+import { MONTHS_SHORT_ES } from '@/kit/values/periods';
 
 type Areas = SpaceUsageReport['areas'];
 

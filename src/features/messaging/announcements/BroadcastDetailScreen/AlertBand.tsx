@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { FONTS, SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { BigTitle } from '../../../../kit/BigTitle';
-import { Icon } from '../../../../kit/Icon';
+import { FONTS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { BigTitle } from '@/kit/BigTitle';
+import { Icon } from '@/kit/Icon';
 import { TAPE_YELLOW } from '../styles';
 import type { HeroProps } from './heroInfo';
 import { TOP } from './heroParts';

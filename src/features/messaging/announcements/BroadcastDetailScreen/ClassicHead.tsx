@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { withAlpha } from '../../../../config/color';
-import { COLORS, FONTS, SPACING, TEXTS } from '../../../../config/theme';
-import { BigTitle } from '../../../../kit/BigTitle';
-import { Card } from '../../../../kit/Card';
-import { GradientFill } from '../../../../kit/GradientFill';
-import { Icon } from '../../../../kit/Icon';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, SPACING, TEXTS } from '@/config/theme';
+import { BigTitle } from '@/kit/BigTitle';
+import { Card } from '@/kit/Card';
+import { GradientFill } from '@/kit/GradientFill';
+import { Icon } from '@/kit/Icon';
 import { BroadcastCover } from '../BroadcastCover';
 import { BROADCAST_THEMES } from '../styles';
 import type { HeroProps } from './heroInfo';

@@ -1,11 +1,11 @@
 import { Platform, StyleSheet, Text, View } from 'react-native';
-import type { KeyFacts } from '../../../../api/records';
-import { FONTS, SHADOWS, SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { CopyChip } from '../../../../kit/CopyChip';
-import { Icon } from '../../../../kit/Icon';
-import { letterRoom } from '../../../../kit/layout/letters';
-import { copyableNumbers, splitAtNumbers } from '../../../../kit/values/copyableNumbers';
+import type { KeyFacts } from '@/api/records';
+import { FONTS, SHADOWS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { CopyChip } from '@/kit/CopyChip';
+import { Icon } from '@/kit/Icon';
+import { letterRoom } from '@/kit/layout/letters';
+import { copyableNumbers, splitAtNumbers } from '@/kit/values/copyableNumbers';
 import { KEY_FACTS, type BroadcastTheme } from '../styles';
 
 interface Props {

@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { FONTS, SHADOWS, SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { BigTitle } from '../../../../kit/BigTitle';
-import { EVENT_FONTS } from '../../../../kit/displayFonts';
-import { lineLimit } from '../../../../kit/layout/letters';
+import { FONTS, SHADOWS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { BigTitle } from '@/kit/BigTitle';
+import { EVENT_FONTS } from '@/kit/displayFonts';
+import { lineLimit } from '@/kit/layout/letters';
 import { BROADCAST_THEMES, hasKeyFacts } from '../styles';
 import type { HeroProps } from './heroInfo';
 import { KeyFactsCard } from './KeyFactsCard';

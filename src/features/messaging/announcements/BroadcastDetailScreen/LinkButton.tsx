@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import type { Broadcast } from '../../../../api/records';
-import { FONTS, SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { lineLimit } from '../../../../kit/layout/letters';
+import type { Broadcast } from '@/api/records';
+import { FONTS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { lineLimit } from '@/kit/layout/letters';
 import type { BroadcastTheme } from '../styles';
 
 interface Props {

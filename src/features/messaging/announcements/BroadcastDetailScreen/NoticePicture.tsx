@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Broadcast } from '../../../../api/records';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Thumbnail } from '../../../../kit/files/Thumbnail';
-import { Icon } from '../../../../kit/Icon';
-import { ImageLightbox } from '../../../../kit/ImageLightbox';
+import type { Broadcast } from '@/api/records';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Thumbnail } from '@/kit/files/Thumbnail';
+import { Icon } from '@/kit/Icon';
+import { ImageLightbox } from '@/kit/ImageLightbox';
 import { broadcastImageFileName } from '../rules';
 
 interface Props extends Pick<Broadcast, 'title'> {

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { FONTS, SHADOWS, SPACING } from '../../../../config/theme';
-import { BigTitle } from '../../../../kit/BigTitle';
-import { EVENT_FONTS } from '../../../../kit/displayFonts';
-import { GradientFill } from '../../../../kit/GradientFill';
+import { FONTS, SHADOWS, SPACING } from '@/config/theme';
+import { BigTitle } from '@/kit/BigTitle';
+import { EVENT_FONTS } from '@/kit/displayFonts';
+import { GradientFill } from '@/kit/GradientFill';
 import { BroadcastCover } from '../BroadcastCover';
 import type { HeroProps } from './heroInfo';
 import { TOP } from './heroParts';

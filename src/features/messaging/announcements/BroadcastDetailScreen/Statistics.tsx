@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Broadcast } from '../../../../api/records';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { FigureRow } from '../../../../kit/Figures';
-import { Heading } from '../../../../kit/Heading';
-import { Icon } from '../../../../kit/Icon';
+import type { Broadcast } from '@/api/records';
+import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { FigureRow } from '@/kit/Figures';
+import { Heading } from '@/kit/Heading';
+import { Icon } from '@/kit/Icon';
 import { readRateOf } from '../rules';
 
 /** How many have read it; a press tells who. */

@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { withAlpha } from '../../../../config/color';
-import { COLORS, FONTS, SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { BigTitle } from '../../../../kit/BigTitle';
-import { Icon } from '../../../../kit/Icon';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { BigTitle } from '@/kit/BigTitle';
+import { Icon } from '@/kit/Icon';
 import { BROADCAST_THEMES } from '../styles';
 import type { HeroProps } from './heroInfo';
 import { Meta } from './heroParts';

@@ -1,9 +1,9 @@
-import type { Broadcast, BroadcastStyle } from '../../../../api/records';
-import { fullNameOf, recordOf } from '../../../../api/refs';
-import { formatDateTime } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { getRoleLabel } from '../../../../kit/values/status';
-import { useAuth } from '../../../../session/session';
+import type { Broadcast, BroadcastStyle } from '@/api/records';
+import { fullNameOf, recordOf } from '@/api/refs';
+import { formatDateTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { getRoleLabel } from '@/kit/values/status';
+import { useAuth } from '@/session/session';
 import { useAudienceLabel } from '../useAudienceLabel';
 
 const LONG = {

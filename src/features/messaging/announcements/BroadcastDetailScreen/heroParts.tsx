@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Icon } from '../../../../kit/Icon';
-import { letterRoom } from '../../../../kit/layout/letters';
-import { aboveContent } from '../../../../kit/loading/RefreshLine';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Icon } from '@/kit/Icon';
+import { letterRoom } from '@/kit/layout/letters';
+import { aboveContent } from '@/kit/loading/RefreshLine';
 import type { HeroProps } from './heroInfo';
 
 /** In a browser, the line that refreshes the page lies over the top of a hero that reaches up to the header. */

@@ -1,15 +1,15 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { BroadcastRecipient } from '../../../../api/broadcasts';
-import { fullNameOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { formatMoment } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Icon } from '../../../../kit/Icon';
-import { IconTile } from '../../../../kit/IconTile';
-import { letterRoom } from '../../../../kit/layout/letters';
-import { getRoleLabel } from '../../../../kit/values/status';
-import { formatUnit } from '../../../../kit/values/units';
+import type { BroadcastRecipient } from '@/api/broadcasts';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatMoment } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Icon } from '@/kit/Icon';
+import { IconTile } from '@/kit/IconTile';
+import { letterRoom } from '@/kit/layout/letters';
+import { getRoleLabel } from '@/kit/values/status';
+import { formatUnit } from '@/kit/values/units';
 
 export function RecipientRow({ recipient }: { recipient: BroadcastRecipient }) {
   const { t } = useTranslation('broadcasts');

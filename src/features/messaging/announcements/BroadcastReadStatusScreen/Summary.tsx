@@ -1,14 +1,14 @@
 import { StyleSheet, Text } from 'react-native';
-import { broadcastsAPI, type ReadStatus } from '../../../../api/broadcasts';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { formatRelative } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { FigureRow } from '../../../../kit/Figures';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { useAction } from '../../../../kit/forms/useAction';
-import { ProgressBar } from '../../../../kit/ProgressBar';
+import { broadcastsAPI, type ReadStatus } from '@/api/broadcasts';
+import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { formatRelative } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { FigureRow } from '@/kit/Figures';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
+import { ProgressBar } from '@/kit/ProgressBar';
 import { readPercentage, readRateColor } from '../rules';
 import { refusalOr } from '../sending';
 

@@ -1,11 +1,11 @@
 import { useMemo, useState } from 'react';
-import { broadcastsAPI } from '../../../../api/broadcasts';
-import { useTranslation } from '../../../../i18n/text';
-import { SearchField } from '../../../../kit/fields/SearchField';
-import { AsyncList } from '../../../../kit/lists/AsyncList';
-import { FilterChips } from '../../../../kit/lists/FilterChips';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
-import type { ScreenProps } from '../../../../kit/screens';
+import { broadcastsAPI } from '@/api/broadcasts';
+import { useTranslation } from '@/i18n/text';
+import { SearchField } from '@/kit/fields/SearchField';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { FilterChips } from '@/kit/lists/FilterChips';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import type { ScreenProps } from '@/kit/screens';
 import { matchRecipient } from './matchRecipient';
 import { RecipientRow } from './RecipientRow';
 import { Summary } from './Summary';

@@ -1,5 +1,5 @@
-import type { BroadcastRecipient } from '../../../../api/broadcasts';
-import { matchUnit } from '../../../../kit/values/units';
+import type { BroadcastRecipient } from '@/api/broadcasts';
+import { matchUnit } from '@/kit/values/units';
 import { normalizeSearch } from '../rules';
 
 /** Found by name, e-mail or unit, however the unit is written. */

@@ -1,10 +1,10 @@
 import { useEffect, type ReactNode } from 'react';
-import { broadcastsAPI } from '../../../../api/broadcasts';
-import { useTranslation } from '../../../../i18n/text';
-import { AsyncList } from '../../../../kit/lists/AsyncList';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
-import type { Navigation } from '../../../../kit/openRoute';
-import { useLatest } from '../../../../kit/useLatest';
+import { broadcastsAPI } from '@/api/broadcasts';
+import { useTranslation } from '@/i18n/text';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import type { Navigation } from '@/kit/openRoute';
+import { useLatest } from '@/kit/useLatest';
 import { SentCard } from './SentCard';
 
 interface Props {

@@ -1,15 +1,15 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Broadcast } from '../../../../api/records';
-import { fullNameOf, recordOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { formatMoment } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { Icon } from '../../../../kit/Icon';
-import { IconTile } from '../../../../kit/IconTile';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { ProgressBar } from '../../../../kit/ProgressBar';
+import type { Broadcast } from '@/api/records';
+import { fullNameOf, recordOf } from '@/api/refs';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatMoment } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { Icon } from '@/kit/Icon';
+import { IconTile } from '@/kit/IconTile';
+import { lineLimit } from '@/kit/layout/letters';
+import { ProgressBar } from '@/kit/ProgressBar';
 import { readRateOf } from '../rules';
 import { useAudienceLabel } from '../useAudienceLabel';
 

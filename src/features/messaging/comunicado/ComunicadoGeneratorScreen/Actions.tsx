@@ -1,6 +1,6 @@
 import { memo } from 'react';
-import { useTranslation } from '../../../../i18n/text';
-import { ButtonRow } from '../../../../kit/ButtonRow';
+import { useTranslation } from '@/i18n/text';
+import { ButtonRow } from '@/kit/ButtonRow';
 
 interface Props {
   running?: 'share' | 'publish';

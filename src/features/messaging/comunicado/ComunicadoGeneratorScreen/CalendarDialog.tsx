@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { calendarAPI, type CalendarCandidate } from '../../../../api/calendar';
-import { SPACING, TEXTS } from '../../../../config/theme';
-import { formatDayLabel } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { ButtonRow } from '../../../../kit/ButtonRow';
-import { Tick } from '../../../../kit/fields/Tick';
-import { useAction } from '../../../../kit/forms/useAction';
-import { CardDialog } from '../../../../kit/layout/Sheet';
+import { calendarAPI, type CalendarCandidate } from '@/api/calendar';
+import { SPACING, TEXTS } from '@/config/theme';
+import { formatDayLabel } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { Tick } from '@/kit/fields/Tick';
+import { useAction } from '@/kit/forms/useAction';
+import { CardDialog } from '@/kit/layout/Sheet';
 
 interface Props {
   candidates: readonly CalendarCandidate[];

@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import type { MessagePriority } from '../../../../api/enums';
-import { SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { Heading } from '../../../../kit/Heading';
+import type { MessagePriority } from '@/api/enums';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Heading } from '@/kit/Heading';
 import { BroadcastPresentationFields } from '../../announcements/BroadcastPresentationFields';
 import type { Presentation } from '../../announcements/sending';
 import { Recipients, type NoticeAudience } from './Recipients';

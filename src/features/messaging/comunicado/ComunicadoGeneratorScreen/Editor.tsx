@@ -1,9 +1,9 @@
 import { memo, useCallback, type Dispatch, type SetStateAction } from 'react';
 import { StyleSheet } from 'react-native';
-import { SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { Input, type InputProps } from '../../../../kit/fields/Input';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Input, type InputProps } from '@/kit/fields/Input';
 import type { Notice } from '../notice';
 import { Highlights, type ChangeCards } from './Highlights';
 

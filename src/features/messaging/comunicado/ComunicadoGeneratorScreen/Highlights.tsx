@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
-import { SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { FieldFrame } from '../../../../kit/fields/FieldFrame';
-import { Input } from '../../../../kit/fields/Input';
-import { IconButton } from '../../../../kit/IconButton';
-import { letterRoom } from '../../../../kit/layout/letters';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { FieldFrame } from '@/kit/fields/FieldFrame';
+import { Input } from '@/kit/fields/Input';
+import { IconButton } from '@/kit/IconButton';
+import { letterRoom } from '@/kit/layout/letters';
 import { MAX_CARDS } from '../notice';
 import type { SheetCard } from '../sheet/words';
 

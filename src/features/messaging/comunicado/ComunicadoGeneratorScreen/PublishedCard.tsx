@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { Heading } from '../../../../kit/Heading';
-import { bringIntoSight } from '../../../../kit/layout/scrolling';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { Heading } from '@/kit/Heading';
+import { bringIntoSight } from '@/kit/layout/scrolling';
 
 interface Props {
   busy: boolean;

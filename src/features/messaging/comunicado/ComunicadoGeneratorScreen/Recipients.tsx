@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { MessagePriority, TargetAudience } from '../../../../api/enums';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { RadioRows } from '../../../../kit/fields/RadioRows';
-import { radiosOf } from '../../../../kit/fields/radios';
-import { Heading } from '../../../../kit/Heading';
-import { Icon } from '../../../../kit/Icon';
-import { IconLine } from '../../../../kit/IconLine';
+import type { MessagePriority, TargetAudience } from '@/api/enums';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { RadioRows } from '@/kit/fields/RadioRows';
+import { radiosOf } from '@/kit/fields/radios';
+import { Heading } from '@/kit/Heading';
+import { Icon } from '@/kit/Icon';
+import { IconLine } from '@/kit/IconLine';
 
 /** Guards read announcements too, but a notice on the wall is never for them alone. */
 const AUDIENCES = ['OWNERS_RESIDENTS', 'ALL', 'OWNERS', 'RESIDENTS'] as const satisfies readonly TargetAudience[];

@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { showMessage } from '../../../../kit/feedback';
-import { Input } from '../../../../kit/fields/Input';
-import { Heading } from '../../../../kit/Heading';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { showMessage } from '@/kit/feedback';
+import { Input } from '@/kit/fields/Input';
+import { Heading } from '@/kit/Heading';
 
 const LEAST = 8;
 

@@ -1,9 +1,9 @@
 import { memo, useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View, type ViewInstance } from 'react-native';
-import { COLORS, RADIUS } from '../../../../config/theme';
-import { formatDate } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { takePicture } from '../../../../platform/sharePicture';
+import { COLORS, RADIUS } from '@/config/theme';
+import { formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { takePicture } from '@/platform/sharePicture';
 import type { Notice } from '../notice';
 import type { NoticeLetterhead } from '../records';
 import { ComunicadoSheet, SHEET_HEIGHT, SHEET_WIDTH, type SheetProps } from '../sheet/ComunicadoSheet';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Polygon } from 'react-native-svg';
-import { FONTS } from '../../../../config/theme';
+import { FONTS } from '@/config/theme';
 import type { DensityStyles } from './density';
 import { CardDrawing } from './ornaments';
 import { SheetText } from './SheetText';

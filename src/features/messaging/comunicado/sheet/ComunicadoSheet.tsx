@@ -1,7 +1,7 @@
 import { memo, useMemo, type Ref } from 'react';
 import { StyleSheet, View, type ViewInstance } from 'react-native';
-import { FONTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
+import { FONTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { Cards } from './Cards';
 import { densityStyles, type DensityStyles } from './density';
 import { Head } from './Head';

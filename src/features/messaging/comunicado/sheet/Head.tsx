@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { FONTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
+import { FONTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import type { DensityStyles } from './density';
 import { WarningIcon, WrenchIcon } from './ornaments';
 import { SheetText } from './SheetText';

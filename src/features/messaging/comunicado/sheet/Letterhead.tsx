@@ -1,6 +1,6 @@
 import { Image, StyleSheet, View, type TextProps } from 'react-native';
-import { FONTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
+import { FONTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 import { Crest } from './ornaments';
 import { SheetText } from './SheetText';
 import type { SheetTheme, SheetVariant } from './themes';

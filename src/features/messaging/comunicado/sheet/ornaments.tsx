@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, G, Path, Polygon, Rect } from 'react-native-svg';
-import { EVENT_FONTS } from '../../../../kit/displayFonts';
+import { EVENT_FONTS } from '@/kit/displayFonts';
 import { SheetText } from './SheetText';
 import type { CardSymbol } from './words';
 

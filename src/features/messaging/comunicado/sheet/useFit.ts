@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
-import { useLatest } from '../../../../kit/useLatest';
+import { useLatest } from '@/kit/useLatest';
 import { nextDensity } from './density';
 
 /** Heights differ by a fraction between two drawings of the same. */

@@ -1,17 +1,17 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { IncidentLogEntry } from '../../../../api/incidentLog';
-import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { formatDayTimeLabel, formatTime } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { Icon } from '../../../../kit/Icon';
-import { IconLine } from '../../../../kit/IconLine';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { getStatusMeta, statusBadgeProps } from '../../../../kit/values/status';
-import { formatUnit } from '../../../../kit/values/units';
+import type { IncidentLogEntry } from '@/api/incidentLog';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { formatDayTimeLabel, formatTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { Icon } from '@/kit/Icon';
+import { IconLine } from '@/kit/IconLine';
+import { lineLimit } from '@/kit/layout/letters';
+import { getStatusMeta, statusBadgeProps } from '@/kit/values/status';
+import { formatUnit } from '@/kit/values/units';
 
 const shortUnit = (unit: Parameters<typeof formatUnit>[0]) => formatUnit(unit, 'short') || '—';
 

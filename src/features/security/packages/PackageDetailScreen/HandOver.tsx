@@ -1,14 +1,14 @@
 import { StyleSheet, Text } from 'react-native';
-import type { Package } from '../../../../api/records';
-import { fullNameOf, idOf } from '../../../../api/refs';
-import { SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { Input } from '../../../../kit/fields/Input';
-import { FIELDS } from '../../../../kit/fields/personFields';
-import { RadioRows } from '../../../../kit/fields/RadioRows';
-import { ErrorBanner } from '../../../../kit/loading/states';
+import type { Package } from '@/api/records';
+import { fullNameOf, idOf } from '@/api/refs';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { Input } from '@/kit/fields/Input';
+import { FIELDS } from '@/kit/fields/personFields';
+import { RadioRows } from '@/kit/fields/RadioRows';
+import { ErrorBanner } from '@/kit/loading/states';
 import { OTHER, useHandOver } from './useHandOver';
 
 interface Props {

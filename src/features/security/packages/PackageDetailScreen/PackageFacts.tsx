@@ -1,10 +1,10 @@
-import type { Package } from '../../../../api/records';
-import { fullNameOf } from '../../../../api/refs';
-import { COLORS } from '../../../../config/theme';
-import { formatDateTime } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { Facts } from '../../../../kit/Facts';
+import type { Package } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { COLORS } from '@/config/theme';
+import { formatDateTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Facts } from '@/kit/Facts';
 
 /** What the front desk knows of a parcel, and who has taken it. */
 export function PackageFacts({ parcel }: { parcel: Package }) {

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
-import { COLORS, RADIUS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { Thumbnail } from '../../../../kit/files/Thumbnail';
-import { Icon } from '../../../../kit/Icon';
-import { ImageLightbox } from '../../../../kit/ImageLightbox';
-import { mediaUrl } from '../../../../kit/values/media';
+import { COLORS, RADIUS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Thumbnail } from '@/kit/files/Thumbnail';
+import { Icon } from '@/kit/Icon';
+import { ImageLightbox } from '@/kit/ImageLightbox';
+import { mediaUrl } from '@/kit/values/media';
 
 /** The photo taken at reception; a press shows it large. */
 export function PackagePhoto({ url }: { url: string }) {

@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 import QRCode from 'react-native-qrcode-svg';
-import { RADIUS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { Heading } from '../../../../kit/Heading';
+import { RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Heading } from '@/kit/Heading';
 
 /** What is shown at the front desk to get the parcel. */
 export function PickupCode({ code }: { code: string }) {

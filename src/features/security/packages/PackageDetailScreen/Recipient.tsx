@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Package } from '../../../../api/records';
-import { fullNameOf, recordOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { IconTile } from '../../../../kit/IconTile';
+import type { Package } from '@/api/records';
+import { fullNameOf, recordOf } from '@/api/refs';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { IconTile } from '@/kit/IconTile';
 
 /** Whom a parcel is addressed to, when that is one person. */
 export function Recipient({ person }: { person: Package['recipientId'] }) {

@@ -1,11 +1,11 @@
-import { packagesAPI } from '../../../../api/packages';
-import type { Package, UserRef } from '../../../../api/records';
-import { fullNameOf, idOf, recordOf } from '../../../../api/refs';
-import { useTranslation } from '../../../../i18n/text';
-import { useUnitMembers } from '../../../../kit/fields/useUnitMembers';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { useForm } from '../../../../kit/forms/useForm';
-import { isRefusal, toAsyncDataError } from '../../../../kit/loading/asyncDataError';
+import { packagesAPI } from '@/api/packages';
+import type { Package, UserRef } from '@/api/records';
+import { fullNameOf, idOf, recordOf } from '@/api/refs';
+import { useTranslation } from '@/i18n/text';
+import { useUnitMembers } from '@/kit/fields/useUnitMembers';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useForm } from '@/kit/forms/useForm';
+import { isRefusal, toAsyncDataError } from '@/kit/loading/asyncDataError';
 
 /** In place of a member's id: a person by name. */
 export const OTHER = '__other__';

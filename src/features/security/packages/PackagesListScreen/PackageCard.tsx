@@ -1,17 +1,17 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Package } from '../../../../api/records';
-import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { formatMoment } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { CardHead } from '../../../../kit/CardHead';
-import { IconLine } from '../../../../kit/IconLine';
-import { IconTile } from '../../../../kit/IconTile';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { getStatusBadge } from '../../../../kit/values/status';
-import { formatUnit } from '../../../../kit/values/units';
+import type { Package } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { formatMoment } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { IconLine } from '@/kit/IconLine';
+import { IconTile } from '@/kit/IconTile';
+import { lineLimit } from '@/kit/layout/letters';
+import { getStatusBadge } from '@/kit/values/status';
+import { formatUnit } from '@/kit/values/units';
 
 interface Props {
   parcel: Package;

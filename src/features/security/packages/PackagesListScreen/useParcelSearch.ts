@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
-import type { Package } from '../../../../api/records';
-import { fullNameOf } from '../../../../api/refs';
-import { searchKey } from '../../../../kit/lists/search';
-import { unitSearch } from '../../../../kit/values/units';
+import type { Package } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { searchKey } from '@/kit/lists/search';
+import { unitSearch } from '@/kit/values/units';
 
 /** The parcels that are found by their sender, addressee or unit, in their order. */
 export function useParcelSearch(parcels: Package[], query: string): Package[] {

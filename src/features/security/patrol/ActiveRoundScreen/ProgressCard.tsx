@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { PatrolRound } from '../../../../api/patrol';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { FigureRow } from '../../../../kit/Figures';
-import { Heading } from '../../../../kit/Heading';
-import { IconLine } from '../../../../kit/IconLine';
-import { ProgressBar } from '../../../../kit/ProgressBar';
+import type { PatrolRound } from '@/api/patrol';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { FigureRow } from '@/kit/Figures';
+import { Heading } from '@/kit/Heading';
+import { IconLine } from '@/kit/IconLine';
+import { ProgressBar } from '@/kit/ProgressBar';
 import { countsOf, durationOf } from '../round';
 
 export function ProgressCard({ round }: { round: PatrolRound }) {

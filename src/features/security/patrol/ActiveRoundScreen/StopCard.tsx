@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { formatTime } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { Icon } from '../../../../kit/Icon';
-import { IconLine } from '../../../../kit/IconLine';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { Icon } from '@/kit/Icon';
+import { IconLine } from '@/kit/IconLine';
 import type { Stop } from '../round';
 
 interface Props {

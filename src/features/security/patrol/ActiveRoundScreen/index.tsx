@@ -1,15 +1,15 @@
 import { useEffect } from 'react';
-import { patrolAPI, type PatrolRound } from '../../../../api/patrol';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { useAction } from '../../../../kit/forms/useAction';
-import { useIsInFront } from '../../../../kit/layout/focus';
-import { AsyncScreen } from '../../../../kit/loading/AsyncScreen';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
-import { Notice } from '../../../../kit/Notice';
-import type { ScreenProps } from '../../../../kit/screens';
-import { Section } from '../../../../kit/SectionHead';
+import { patrolAPI, type PatrolRound } from '@/api/patrol';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
+import { useIsInFront } from '@/kit/layout/focus';
+import { AsyncScreen } from '@/kit/loading/AsyncScreen';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { Notice } from '@/kit/Notice';
+import type { ScreenProps } from '@/kit/screens';
+import { Section } from '@/kit/SectionHead';
 import { IncidentCard } from '../IncidentCard';
 import { activeRound, countsOf, stopsOf } from '../round';
 import { ProgressCard } from './ProgressCard';
@@ -28,7 +28,7 @@ const loadNextScreens = () =>
   Promise.allSettled([
     import('../ScanPatrolPointScreen'),
     import('../ReportIncidentScreen'),
-    import('../../../../platform/codeReading').then(({ prepareCodeReading }) => prepareCodeReading()),
+    import('@/platform/codeReading').then(({ prepareCodeReading }) => prepareCodeReading()),
   ]);
 
 /** What a guard keeps open while walking. */

@@ -1,8 +1,8 @@
 import { useCallback, useRef, useState } from 'react';
-import { useTranslation } from '../../../../i18n/text';
-import { toast } from '../../../../kit/feedback';
-import { useInFront } from '../../../../kit/layout/focus';
-import { useLatest } from '../../../../kit/useLatest';
+import { useTranslation } from '@/i18n/text';
+import { toast } from '@/kit/feedback';
+import { useInFront } from '@/kit/layout/focus';
+import { useLatest } from '@/kit/useLatest';
 import { flushPendingScans, getPendingScans, type PendingScan } from '../pendingScans';
 
 /** What is still kept on the device of a round. It is sent each time the guard comes to the screen, or asks for it. */

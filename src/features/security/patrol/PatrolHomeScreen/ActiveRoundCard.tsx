@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { PatrolRound } from '../../../../api/patrol';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { formatMoment } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { CardHead } from '../../../../kit/CardHead';
-import { IconTile } from '../../../../kit/IconTile';
-import { ProgressBar } from '../../../../kit/ProgressBar';
+import type { PatrolRound } from '@/api/patrol';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { formatMoment } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { IconTile } from '@/kit/IconTile';
+import { ProgressBar } from '@/kit/ProgressBar';
 import { countsOf } from '../round';
 
 export function ActiveRoundCard({ round, onContinue }: { round: PatrolRound; onContinue: () => void }) {

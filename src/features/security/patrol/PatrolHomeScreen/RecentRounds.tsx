@@ -1,13 +1,13 @@
-import type { PatrolRound } from '../../../../api/patrol';
-import { SPACING } from '../../../../config/theme';
-import { formatMoment } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { CardHead } from '../../../../kit/CardHead';
-import { IconLine } from '../../../../kit/IconLine';
-import { Section } from '../../../../kit/SectionHead';
-import { getStatusBadge } from '../../../../kit/values/status';
+import type { PatrolRound } from '@/api/patrol';
+import { SPACING } from '@/config/theme';
+import { formatMoment } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { IconLine } from '@/kit/IconLine';
+import { Section } from '@/kit/SectionHead';
+import { getStatusBadge } from '@/kit/values/status';
 import { countsOf } from '../round';
 
 interface Props {

@@ -1,15 +1,15 @@
 import { StyleSheet, View } from 'react-native';
-import { UserRole } from '../../../../api/enums';
-import type { PatrolRoute } from '../../../../api/patrol';
-import { SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { CardHead } from '../../../../kit/CardHead';
-import { RadioRows } from '../../../../kit/fields/RadioRows';
-import { SegmentedControl } from '../../../../kit/fields/SegmentedControl';
-import { IconTile } from '../../../../kit/IconTile';
-import { getRoleLabel } from '../../../../kit/values/status';
+import { UserRole } from '@/api/enums';
+import type { PatrolRoute } from '@/api/patrol';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { RadioRows } from '@/kit/fields/RadioRows';
+import { SegmentedControl } from '@/kit/fields/SegmentedControl';
+import { IconTile } from '@/kit/IconTile';
+import { getRoleLabel } from '@/kit/values/status';
 
 interface Props {
   routes: readonly PatrolRoute[];

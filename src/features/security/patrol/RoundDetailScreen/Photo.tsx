@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet } from 'react-native';
-import { COLORS, RADIUS, SPACING } from '../../../../config/theme';
-import { Thumbnail } from '../../../../kit/files/Thumbnail';
-import { Icon } from '../../../../kit/Icon';
-import { mediaUrl } from '../../../../kit/values/media';
+import { COLORS, RADIUS, SPACING } from '@/config/theme';
+import { Thumbnail } from '@/kit/files/Thumbnail';
+import { Icon } from '@/kit/Icon';
+import { mediaUrl } from '@/kit/values/media';
 
 interface Props {
   url?: string;

@@ -1,15 +1,15 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { PointScan } from '../../../../api/patrol';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { formatTime } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { Icon } from '../../../../kit/Icon';
-import { IconLine } from '../../../../kit/IconLine';
-import type { usePlayer } from '../../../../kit/usePlayer';
-import { mediaUrl } from '../../../../kit/values/media';
+import type { PointScan } from '@/api/patrol';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { Icon } from '@/kit/Icon';
+import { IconLine } from '@/kit/IconLine';
+import type { usePlayer } from '@/kit/usePlayer';
+import { mediaUrl } from '@/kit/values/media';
 import type { Stop } from '../round';
 import { Photo } from './Photo';
 

@@ -1,14 +1,14 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { PatrolRound } from '../../../../api/patrol';
-import { fullNameOf } from '../../../../api/refs';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { formatFullMoment } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { Facts } from '../../../../kit/Facts';
-import { ProgressBar } from '../../../../kit/ProgressBar';
-import { getStatusBadge } from '../../../../kit/values/status';
+import type { PatrolRound } from '@/api/patrol';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatFullMoment } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { Facts } from '@/kit/Facts';
+import { ProgressBar } from '@/kit/ProgressBar';
+import { getStatusBadge } from '@/kit/values/status';
 import { colorOf, countsOf, durationOf } from '../round';
 
 /** Who walked it and when, and how far they came. */

@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { PatrolRound } from '../../../../api/patrol';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { formatTime } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
+import type { PatrolRound } from '@/api/patrol';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { formatTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
 
 export function Timeline({ round: { startedAt, completedAt } }: { round: PatrolRound }) {
   const { t } = useTranslation('patrol');

@@ -1,16 +1,16 @@
 import { StyleSheet, View } from 'react-native';
-import type { PatrolRound } from '../../../../api/patrol';
-import { SPACING } from '../../../../config/theme';
-import { formatTime } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { CardHead } from '../../../../kit/CardHead';
-import type { IconName } from '../../../../kit/Icon';
-import { IconLine } from '../../../../kit/IconLine';
-import { IconTile } from '../../../../kit/IconTile';
-import { ProgressBar } from '../../../../kit/ProgressBar';
-import { getStatusBadge } from '../../../../kit/values/status';
+import type { PatrolRound } from '@/api/patrol';
+import { SPACING } from '@/config/theme';
+import { formatTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import type { IconName } from '@/kit/Icon';
+import { IconLine } from '@/kit/IconLine';
+import { IconTile } from '@/kit/IconTile';
+import { ProgressBar } from '@/kit/ProgressBar';
+import { getStatusBadge } from '@/kit/values/status';
 import { colorOf, countsOf, durationOf } from '../round';
 
 const ICONS: Record<string, IconName> = { COMPLETED: 'circle-check', INCOMPLETE: 'circle-x' };

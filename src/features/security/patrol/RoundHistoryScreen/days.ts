@@ -1,6 +1,6 @@
-import type { PatrolRound } from '../../../../api/patrol';
-import { formatDate } from '../../../../i18n/format';
-import type { Section } from '../../../../kit/lists/listRows';
+import type { PatrolRound } from '@/api/patrol';
+import { formatDate } from '@/i18n/format';
+import type { Section } from '@/kit/lists/listRows';
 
 const DAY = { weekday: 'short', day: '2-digit', month: 'short', year: 'numeric' } as const;
 const capitalized = (words: string) => words.replace(/(^|\s)\p{Ll}/gu, (start) => start.toUpperCase());

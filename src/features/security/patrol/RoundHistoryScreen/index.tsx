@@ -1,11 +1,11 @@
 import { useMemo } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { patrolAPI, type PatrolRound } from '../../../../api/patrol';
-import { TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { AsyncList } from '../../../../kit/lists/AsyncList';
-import { usePages } from '../../../../kit/lists/usePages';
-import type { ScreenProps } from '../../../../kit/screens';
+import { patrolAPI, type PatrolRound } from '@/api/patrol';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { usePages } from '@/kit/lists/usePages';
+import type { ScreenProps } from '@/kit/screens';
 import { byDay } from './days';
 import { RoundCard } from './RoundCard';
 

@@ -1,13 +1,13 @@
 import { StyleSheet, Text } from 'react-native';
-import type { FilePart } from '../../../../api/multipart';
-import type { ControlPoint } from '../../../../api/patrol';
-import { SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { TakePhoto } from '../../../../kit/codes/TakePhoto';
-import { Heading } from '../../../../kit/Heading';
-import { IconTile } from '../../../../kit/IconTile';
-import { ScreenContainer } from '../../../../kit/layout/ScreenContainer';
+import type { FilePart } from '@/api/multipart';
+import type { ControlPoint } from '@/api/patrol';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { TakePhoto } from '@/kit/codes/TakePhoto';
+import { Heading } from '@/kit/Heading';
+import { IconTile } from '@/kit/IconTile';
+import { ScreenContainer } from '@/kit/layout/ScreenContainer';
 
 interface Props {
   point: ControlPoint;

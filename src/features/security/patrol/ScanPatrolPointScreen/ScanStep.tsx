@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { CodeCamera, type ScannedCode } from '../../../../kit/codes/CodeCamera';
-import { ScanFrame } from '../../../../kit/codes/ScanFrame';
-import { IconButton } from '../../../../kit/IconButton';
-import { Notice } from '../../../../kit/Notice';
+import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { CodeCamera, type ScannedCode } from '@/kit/codes/CodeCamera';
+import { ScanFrame } from '@/kit/codes/ScanFrame';
+import { IconButton } from '@/kit/IconButton';
+import { Notice } from '@/kit/Notice';
 
 interface Props {
   onCode: (code: ScannedCode) => void;

@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
-import { TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { show } from '../../../../kit/layout/scrolling';
-import { Notice } from '../../../../kit/Notice';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { show } from '@/kit/layout/scrolling';
+import { Notice } from '@/kit/Notice';
 
 export interface SendFailure {
   message: string;

@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import type { ControlPoint } from '../../../../api/patrol';
-import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Button } from '../../../../kit/Button';
-import { FormScreen } from '../../../../kit/forms/FormScreen';
-import { Heading } from '../../../../kit/Heading';
-import { IconLine } from '../../../../kit/IconLine';
-import { ImageLightbox } from '../../../../kit/ImageLightbox';
-import { getStatusMeta } from '../../../../kit/values/status';
+import type { ControlPoint } from '@/api/patrol';
+import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Button } from '@/kit/Button';
+import { FormScreen } from '@/kit/forms/FormScreen';
+import { Heading } from '@/kit/Heading';
+import { IconLine } from '@/kit/IconLine';
+import { ImageLightbox } from '@/kit/ImageLightbox';
+import { getStatusMeta } from '@/kit/values/status';
 import { SendError, type SendFailure } from './SendError';
 
 interface Props {

@@ -1,16 +1,16 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { withAlpha } from '../../../../config/color';
-import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { FieldFrame, type FieldProps } from '../../../../kit/fields/FieldFrame';
-import { Icon } from '../../../../kit/Icon';
-import { IconButton } from '../../../../kit/IconButton';
-import { RemoveButton } from '../../../../kit/RemoveButton';
-import { ShrinkingPressable } from '../../../../kit/ShrinkingPressable';
-import { useDoubleTapGuard } from '../../../../kit/useDoubleTapGuard';
-import { usePlayer } from '../../../../kit/usePlayer';
-import { formatSeconds, type useRecorder, type VoiceNote } from '../../../../kit/useRecorder';
+import { withAlpha } from '@/config/color';
+import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { FieldFrame, type FieldProps } from '@/kit/fields/FieldFrame';
+import { Icon } from '@/kit/Icon';
+import { IconButton } from '@/kit/IconButton';
+import { RemoveButton } from '@/kit/RemoveButton';
+import { ShrinkingPressable } from '@/kit/ShrinkingPressable';
+import { useDoubleTapGuard } from '@/kit/useDoubleTapGuard';
+import { usePlayer } from '@/kit/usePlayer';
+import { formatSeconds, type useRecorder, type VoiceNote } from '@/kit/useRecorder';
 
 interface Props extends FieldProps<VoiceNote | null> {
   recorder: ReturnType<typeof useRecorder>;

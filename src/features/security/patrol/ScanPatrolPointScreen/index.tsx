@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { IncidentSeverity } from '../../../../api/enums';
-import { useTranslation } from '../../../../i18n/text';
-import { useAction } from '../../../../kit/forms/useAction';
-import { useUnsavedChanges } from '../../../../kit/forms/useUnsavedChanges';
-import { isRefusal } from '../../../../kit/loading/asyncDataError';
-import type { ScreenProps } from '../../../../kit/screens';
-import { useDoubleTapGuard } from '../../../../kit/useDoubleTapGuard';
+import { IncidentSeverity } from '@/api/enums';
+import { useTranslation } from '@/i18n/text';
+import { useAction } from '@/kit/forms/useAction';
+import { useUnsavedChanges } from '@/kit/forms/useUnsavedChanges';
+import { isRefusal } from '@/kit/loading/asyncDataError';
+import type { ScreenProps } from '@/kit/screens';
+import { useDoubleTapGuard } from '@/kit/useDoubleTapGuard';
 import { IssueStep } from './IssueStep';
 import { PhotoStep } from './PhotoStep';
 import { ScanStep } from './ScanStep';

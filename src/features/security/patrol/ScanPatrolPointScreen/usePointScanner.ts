@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
-import { patrolAPI, type ControlPoint } from '../../../../api/patrol';
-import { useTranslation } from '../../../../i18n/text';
-import type { ScannedCode } from '../../../../kit/codes/CodeCamera';
-import { toAsyncDataError } from '../../../../kit/loading/asyncDataError';
+import { patrolAPI, type ControlPoint } from '@/api/patrol';
+import { useTranslation } from '@/i18n/text';
+import type { ScannedCode } from '@/kit/codes/CodeCamera';
+import { toAsyncDataError } from '@/kit/loading/asyncDataError';
 
 export interface FoundPoint {
   code: string;

@@ -1,9 +1,9 @@
-import { IncidentSeverity, ScanPointStatus } from '../../../../api/enums';
-import type { FilePart } from '../../../../api/multipart';
-import { patrolAPI } from '../../../../api/patrol';
-import { idOf } from '../../../../api/refs';
-import { useSendOnce } from '../../../../kit/forms/useSendOnce';
-import type { VoiceNote } from '../../../../kit/useRecorder';
+import { IncidentSeverity, ScanPointStatus } from '@/api/enums';
+import type { FilePart } from '@/api/multipart';
+import { patrolAPI } from '@/api/patrol';
+import { idOf } from '@/api/refs';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
+import type { VoiceNote } from '@/kit/useRecorder';
 import type { FoundPoint } from './usePointScanner';
 
 export interface Evidence {

@@ -1,11 +1,11 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { FilePart } from '../../../../api/multipart';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import type { FieldProps } from '../../../../kit/fields/FieldFrame';
-import { Thumbnail } from '../../../../kit/files/Thumbnail';
-import { useFiles } from '../../../../kit/files/useFiles';
-import { Icon } from '../../../../kit/Icon';
+import type { FilePart } from '@/api/multipart';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import type { FieldProps } from '@/kit/fields/FieldFrame';
+import { Thumbnail } from '@/kit/files/Thumbnail';
+import { useFiles } from '@/kit/files/useFiles';
+import { Icon } from '@/kit/Icon';
 
 interface Props extends Pick<FieldProps<readonly FilePart[]>, 'value' | 'onChange' | 'disabled' | 'ref'> {
   /** The photo that the point has. */

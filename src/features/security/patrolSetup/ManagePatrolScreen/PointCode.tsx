@@ -1,15 +1,15 @@
 import { useRef } from 'react';
 import { View, type ViewInstance } from 'react-native';
-import type { ControlPoint } from '../../../../api/patrol';
-import { recordOf } from '../../../../api/refs';
-import { useTranslation } from '../../../../i18n/text';
-import { ButtonRow } from '../../../../kit/ButtonRow';
-import { QrShareCard } from '../../../../kit/codes/QrShareCard';
-import { toast } from '../../../../kit/feedback';
-import { useAction } from '../../../../kit/forms/useAction';
-import { CardDialog } from '../../../../kit/layout/Sheet';
-import { shareQrImage } from '../../../../kit/values/share';
-import { useAuth } from '../../../../session/session';
+import type { ControlPoint } from '@/api/patrol';
+import { recordOf } from '@/api/refs';
+import { useTranslation } from '@/i18n/text';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { QrShareCard } from '@/kit/codes/QrShareCard';
+import { toast } from '@/kit/feedback';
+import { useAction } from '@/kit/forms/useAction';
+import { CardDialog } from '@/kit/layout/Sheet';
+import { shareQrImage } from '@/kit/values/share';
+import { useAuth } from '@/session/session';
 
 interface Props {
   /** Nothing is shown without it. */

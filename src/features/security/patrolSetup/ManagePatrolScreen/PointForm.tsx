@@ -1,12 +1,12 @@
-import type { FilePart } from '../../../../api/multipart';
-import { patrolAPI, type ControlPoint } from '../../../../api/patrol';
-import { SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { Input } from '../../../../kit/fields/Input';
-import { trimmed, useForm } from '../../../../kit/forms/useForm';
-import { useSendOnce } from '../../../../kit/forms/useSendOnce';
+import type { FilePart } from '@/api/multipart';
+import { patrolAPI, type ControlPoint } from '@/api/patrol';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { Input } from '@/kit/fields/Input';
+import { trimmed, useForm } from '@/kit/forms/useForm';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { PhotoField } from './PhotoField';
 
 interface Props {

@@ -1,12 +1,12 @@
-import { patrolAPI, type ControlPoint, type PatrolRoute, type RouteFields } from '../../../../api/patrol';
-import { SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { Input } from '../../../../kit/fields/Input';
-import { SegmentedControl } from '../../../../kit/fields/SegmentedControl';
-import { useForm } from '../../../../kit/forms/useForm';
-import { useSendOnce } from '../../../../kit/forms/useSendOnce';
+import { patrolAPI, type ControlPoint, type PatrolRoute, type RouteFields } from '@/api/patrol';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { Input } from '@/kit/fields/Input';
+import { SegmentedControl } from '@/kit/fields/SegmentedControl';
+import { useForm } from '@/kit/forms/useForm';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { routePointIds, targetOf, TARGETS } from './route';
 import { StopsField } from './StopsField';
 

@@ -1,10 +1,10 @@
 import { StyleSheet, Text } from 'react-native';
-import { patrolAPI, type PatrolRoute } from '../../../../api/patrol';
-import { TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { useAction } from '../../../../kit/forms/useAction';
-import { Section } from '../../../../kit/SectionHead';
+import { patrolAPI, type PatrolRoute } from '@/api/patrol';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { useAction } from '@/kit/forms/useAction';
+import { Section } from '@/kit/SectionHead';
 import type { PartProps } from './Points';
 import { targetOf } from './route';
 import { RouteForm } from './RouteForm';

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { Card } from '../../../../kit/Card';
-import { Icon, type IconName } from '../../../../kit/Icon';
-import { useIsTight } from '../../../../kit/layout/useIsTight';
-import { RemoveButton } from '../../../../kit/RemoveButton';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { Card } from '@/kit/Card';
+import { Icon, type IconName } from '@/kit/Icon';
+import { useIsTight } from '@/kit/layout/useIsTight';
+import { RemoveButton } from '@/kit/RemoveButton';
 
 interface Props {
   title: string;

@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { ControlPoint } from '../../../../api/patrol';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { FieldFrame, type FieldProps } from '../../../../kit/fields/FieldFrame';
+import type { ControlPoint } from '@/api/patrol';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { FieldFrame, type FieldProps } from '@/kit/fields/FieldFrame';
 import { togglePointInRoute } from './route';
 
 interface Props extends FieldProps<readonly string[]> {

@@ -1,12 +1,12 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View, type ScrollViewInstance } from 'react-native';
-import { patrolAPI } from '../../../../api/patrol';
-import { COLORS, SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { SegmentedControl } from '../../../../kit/fields/SegmentedControl';
-import { getContentWidthStyle } from '../../../../kit/layout/contentWidth';
-import { AsyncScreen } from '../../../../kit/loading/AsyncScreen';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
+import { patrolAPI } from '@/api/patrol';
+import { COLORS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { SegmentedControl } from '@/kit/fields/SegmentedControl';
+import { getContentWidthStyle } from '@/kit/layout/contentWidth';
+import { AsyncScreen } from '@/kit/loading/AsyncScreen';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { Points } from './Points';
 import { Routes } from './Routes';
 

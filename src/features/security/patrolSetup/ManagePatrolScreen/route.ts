@@ -1,6 +1,6 @@
-import type { UserRole } from '../../../../api/enums';
-import type { PatrolRoute } from '../../../../api/patrol';
-import { idOf } from '../../../../api/refs';
+import type { UserRole } from '@/api/enums';
+import type { PatrolRoute } from '@/api/patrol';
+import { idOf } from '@/api/refs';
 
 /** Who walks a route. */
 export const TARGETS = {

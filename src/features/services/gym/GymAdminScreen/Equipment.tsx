@@ -1,9 +1,9 @@
 import { StyleSheet, Text } from 'react-native';
-import type { GymEquipment } from '../../../../api/gym';
-import { TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { EmptyState } from '../../../../kit/loading/states';
+import type { GymEquipment } from '@/api/gym';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { EmptyState } from '@/kit/loading/states';
 import type { SetGym } from './fetchAll';
 import { Machines } from './Machines';
 import { NewMachineCard } from './NewMachineCard';

@@ -1,13 +1,13 @@
 import { memo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { gymAPI, type GymEquipment } from '../../../../api/gym';
-import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { TileButton } from '../../../../kit/files/FileTile';
-import { Thumbnail } from '../../../../kit/files/Thumbnail';
-import { useAction } from '../../../../kit/forms/useAction';
-import { Icon } from '../../../../kit/Icon';
-import { lineLimit } from '../../../../kit/layout/letters';
+import { gymAPI, type GymEquipment } from '@/api/gym';
+import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { TileButton } from '@/kit/files/FileTile';
+import { Thumbnail } from '@/kit/files/Thumbnail';
+import { useAction } from '@/kit/forms/useAction';
+import { Icon } from '@/kit/Icon';
+import { lineLimit } from '@/kit/layout/letters';
 import type { SetGym } from './fetchAll';
 import { MACHINE_GAP, machineWidth } from './machineWidth';
 

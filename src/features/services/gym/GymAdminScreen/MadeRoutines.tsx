@@ -1,9 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import { memo } from 'react';
-import { gymAPI, type GymRoutine, type RoutineStatus } from '../../../../api/gym';
-import { useTranslation } from '../../../../i18n/text';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { useAction } from '../../../../kit/forms/useAction';
+import { gymAPI, type GymRoutine, type RoutineStatus } from '@/api/gym';
+import { useTranslation } from '@/i18n/text';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
 import type { SetGym } from './fetchAll';
 import { RoutineCard } from './RoutineCard';
 

@@ -1,14 +1,14 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { NewEquipment } from '../../../../api/gym';
-import { SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { Input } from '../../../../kit/fields/Input';
-import { PictureTile } from '../../../../kit/files/PictureTile';
-import type { FormEntry } from '../../../../kit/forms/useForm';
-import { IconButton } from '../../../../kit/IconButton';
+import type { NewEquipment } from '@/api/gym';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { Input } from '@/kit/fields/Input';
+import { PictureTile } from '@/kit/files/PictureTile';
+import type { FormEntry } from '@/kit/forms/useForm';
+import { IconButton } from '@/kit/IconButton';
 
 interface Props {
   photo: FormEntry<NewEquipment>;

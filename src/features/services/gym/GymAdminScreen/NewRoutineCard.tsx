@@ -1,10 +1,10 @@
 import { StyleSheet, Text } from 'react-native';
-import { SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { Input } from '../../../../kit/fields/Input';
-import { FilesField } from '../../../../kit/files/FilesField';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { Input } from '@/kit/fields/Input';
+import { FilesField } from '@/kit/files/FilesField';
 import type { NewRoutine } from './useNewRoutine';
 
 export function NewRoutineCard({ form: { field, busy, submit } }: { form: NewRoutine }) {

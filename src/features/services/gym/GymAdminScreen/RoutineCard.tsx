@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { GymRoutine } from '../../../../api/gym';
-import { SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { RemoveButton } from '../../../../kit/RemoveButton';
-import { textOr } from '../../../../kit/values/labels';
+import type { GymRoutine } from '@/api/gym';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { lineLimit } from '@/kit/layout/letters';
+import { RemoveButton } from '@/kit/RemoveButton';
+import { textOr } from '@/kit/values/labels';
 import { stepCountOf } from '../routine';
 
 interface Props {

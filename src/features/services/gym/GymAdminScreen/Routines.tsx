@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { GymRoutine } from '../../../../api/gym';
-import { TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { EmptyState } from '../../../../kit/loading/states';
-import { Notice } from '../../../../kit/Notice';
+import type { GymRoutine } from '@/api/gym';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { EmptyState } from '@/kit/loading/states';
+import { Notice } from '@/kit/Notice';
 import type { SetGym } from './fetchAll';
 import { MadeRoutines } from './MadeRoutines';
 import { NewRoutineCard } from './NewRoutineCard';

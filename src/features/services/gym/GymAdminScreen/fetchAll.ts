@@ -1,5 +1,5 @@
-import { gymAPI, type GymEquipment, type GymRoutine } from '../../../../api/gym';
-import type { AsyncData } from '../../../../kit/loading/useAsyncData';
+import { gymAPI, type GymEquipment, type GymRoutine } from '@/api/gym';
+import type { AsyncData } from '@/kit/loading/useAsyncData';
 
 export interface Gym {
   equipment: readonly GymEquipment[];

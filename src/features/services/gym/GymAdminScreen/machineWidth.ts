@@ -1,5 +1,5 @@
 import type { DimensionValue } from 'react-native';
-import { letterRoom, lineLimit } from '../../../../kit/layout/letters';
+import { letterRoom, lineLimit } from '@/kit/layout/letters';
 
 /** Between two machines in a row. */
 export const MACHINE_GAP = 8;

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
-import { gymAPI, type GymRoutine } from '../../../../api/gym';
-import { useTranslation } from '../../../../i18n/text';
-import { toast } from '../../../../kit/feedback';
-import { useAction } from '../../../../kit/forms/useAction';
-import { usePolling } from '../../../../kit/loading/usePolling';
+import { gymAPI, type GymRoutine } from '@/api/gym';
+import { useTranslation } from '@/i18n/text';
+import { toast } from '@/kit/feedback';
+import { useAction } from '@/kit/forms/useAction';
+import { usePolling } from '@/kit/loading/usePolling';
 
 type Routines = readonly Pick<GymRoutine, '_id' | 'updatedAt'>[];
 /** When each routine was last changed. */

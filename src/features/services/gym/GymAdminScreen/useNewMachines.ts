@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { gymAPI, type GymEquipment, type NewEquipment } from '../../../../api/gym';
-import { useTranslation } from '../../../../i18n/text';
-import { toast } from '../../../../kit/feedback';
-import { pickFiles } from '../../../../kit/files/pickFiles';
-import { useAction } from '../../../../kit/forms/useAction';
-import { useForm, type FormEntry } from '../../../../kit/forms/useForm';
-import { useSendOnce } from '../../../../kit/forms/useSendOnce';
+import { gymAPI, type GymEquipment, type NewEquipment } from '@/api/gym';
+import { useTranslation } from '@/i18n/text';
+import { toast } from '@/kit/feedback';
+import { pickFiles } from '@/kit/files/pickFiles';
+import { useAction } from '@/kit/forms/useAction';
+import { useForm, type FormEntry } from '@/kit/forms/useForm';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
 
 /** At once; more can follow. */
 const MOST = 20;

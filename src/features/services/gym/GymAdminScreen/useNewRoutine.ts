@@ -1,8 +1,8 @@
-import { gymAPI, type GymRoutine } from '../../../../api/gym';
-import type { FilePart } from '../../../../api/multipart';
-import { useTranslation } from '../../../../i18n/text';
-import { useForm } from '../../../../kit/forms/useForm';
-import { useSendOnce } from '../../../../kit/forms/useSendOnce';
+import { gymAPI, type GymRoutine } from '@/api/gym';
+import type { FilePart } from '@/api/multipart';
+import { useTranslation } from '@/i18n/text';
+import { useForm } from '@/kit/forms/useForm';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
 
 const EMPTY = { description: '', photos: [] as readonly FilePart[] };
 const SHORTEST = 8;

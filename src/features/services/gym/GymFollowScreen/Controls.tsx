@@ -1,7 +1,7 @@
-import type { GymStep } from '../../../../api/gym';
-import { useTranslation } from '../../../../i18n/text';
-import { Button, type ButtonProps } from '../../../../kit/Button';
-import { ButtonRow } from '../../../../kit/ButtonRow';
+import type { GymStep } from '@/api/gym';
+import { useTranslation } from '@/i18n/text';
+import { Button, type ButtonProps } from '@/kit/Button';
+import { ButtonRow } from '@/kit/ButtonRow';
 import { totalSeries } from '../routine';
 import type { MOVES, Workout } from './workout';
 

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
-import { COLORS, FONTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
+import { COLORS, FONTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
 
 /** Readable from a machine two steps away. */
 export function Countdown({ seconds }: { seconds: number }) {

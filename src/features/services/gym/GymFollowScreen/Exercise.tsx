@@ -1,9 +1,9 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import type { GymStep } from '../../../../api/gym';
-import { COLORS, FONTS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { WidePicture } from '../../../../kit/files/WidePicture';
-import { Heading } from '../../../../kit/Heading';
+import type { GymStep } from '@/api/gym';
+import { COLORS, FONTS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { WidePicture } from '@/kit/files/WidePicture';
+import { Heading } from '@/kit/Heading';
 import { totalSeries } from '../routine';
 import { Countdown } from './Countdown';
 import type { Workout } from './workout';

@@ -1,8 +1,8 @@
-import { gymAPI } from '../../../../api/gym';
-import { useTranslation } from '../../../../i18n/text';
-import { AsyncForm } from '../../../../kit/loading/AsyncScreen';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
-import type { ScreenProps } from '../../../../kit/screens';
+import { gymAPI } from '@/api/gym';
+import { useTranslation } from '@/i18n/text';
+import { AsyncForm } from '@/kit/loading/AsyncScreen';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import type { ScreenProps } from '@/kit/screens';
 import { WorkoutView } from './WorkoutView';
 
 /** Leads through a routine, one series at a time. Nothing of it is kept. */

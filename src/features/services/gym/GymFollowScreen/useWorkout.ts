@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Vibration } from 'react-native';
-import type { GymStep } from '../../../../api/gym';
-import { useLatest } from '../../../../kit/useLatest';
+import type { GymStep } from '@/api/gym';
+import { useLatest } from '@/kit/useLatest';
 import { MOVES, secondsLeft, START } from './workout';
 
 /** A workout that goes on with its exercises and with the clock. */

@@ -1,4 +1,4 @@
-import type { GymStep } from '../../../../api/gym';
+import type { GymStep } from '@/api/gym';
 import { totalSeries } from '../routine';
 
 /** Where somebody is in a routine. */

@@ -1,7 +1,7 @@
 import { memo } from 'react';
-import { capital } from '../../../../i18n/format';
-import { Combo } from '../../../../kit/fields/Combo';
-import type { FieldProps } from '../../../../kit/fields/FieldFrame';
+import { capital } from '@/i18n/format';
+import { Combo } from '@/kit/fields/Combo';
+import type { FieldProps } from '@/kit/fields/FieldFrame';
 
 /** "country_house" → "Country house" */
 const humanize = (code: string) => capital(code.replaceAll('_', ' '));

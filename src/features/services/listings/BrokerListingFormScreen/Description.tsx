@@ -1,13 +1,13 @@
 import { ActivityIndicator, View } from 'react-native';
-import { brokerAPI } from '../../../../api/broker';
-import { SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { toast } from '../../../../kit/feedback';
-import { Input } from '../../../../kit/fields/Input';
-import { useAction } from '../../../../kit/forms/useAction';
-import type { FormPart } from '../../../../kit/forms/useForm';
-import { letterRoom } from '../../../../kit/layout/letters';
+import { brokerAPI } from '@/api/broker';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { toast } from '@/kit/feedback';
+import { Input } from '@/kit/fields/Input';
+import { useAction } from '@/kit/forms/useAction';
+import type { FormPart } from '@/kit/forms/useForm';
+import { letterRoom } from '@/kit/layout/letters';
 import { LabelledHint } from './fields';
 import { listingOf, type ListingValues } from './values';
 

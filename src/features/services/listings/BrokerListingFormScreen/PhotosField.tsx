@@ -1,12 +1,12 @@
 import { memo, useState } from 'react';
 import { View } from 'react-native';
-import { brokerAPI, type BrokerPhoto } from '../../../../api/broker';
-import type { FilePart } from '../../../../api/multipart';
-import { useTranslation } from '../../../../i18n/text';
-import type { FieldProps } from '../../../../kit/fields/FieldFrame';
-import { FilesField } from '../../../../kit/files/FilesField';
-import { TileButton } from '../../../../kit/files/FileTile';
-import { UndoRemoval } from '../../../../kit/files/UndoRemoval';
+import { brokerAPI, type BrokerPhoto } from '@/api/broker';
+import type { FilePart } from '@/api/multipart';
+import { useTranslation } from '@/i18n/text';
+import type { FieldProps } from '@/kit/fields/FieldFrame';
+import { FilesField } from '@/kit/files/FilesField';
+import { TileButton } from '@/kit/files/FileTile';
+import { UndoRemoval } from '@/kit/files/UndoRemoval';
 import { afterAdding, afterRemoving, afterUndoing, MOST_PHOTOS, withCover, type Removal } from './photos';
 
 interface Props extends FieldProps<BrokerPhoto[]> {

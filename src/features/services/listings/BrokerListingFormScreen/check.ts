@@ -1,6 +1,6 @@
-import type { Translate } from '../../../../i18n/text';
-import { readPoint } from '../../../../kit/fields/place';
-import type { FormErrors } from '../../../../kit/forms/useForm';
+import type { Translate } from '@/i18n/text';
+import { readPoint } from '@/kit/fields/place';
+import type { FormErrors } from '@/kit/forms/useForm';
 import type { ListingValues } from './values';
 
 const SHORTEST_TITLE = 10;

@@ -12,21 +12,21 @@ import {
   PROPERTY_TYPE_LABELS,
   PROPERTY_TYPES,
   RENT_PERIODS,
-} from '../../../../api/listingWords';
-import { SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { ChoiceChips } from '../../../../kit/fields/ChoiceChips';
-import { DateField } from '../../../../kit/fields/DateField';
-import { FieldLabel } from '../../../../kit/fields/FieldFrame';
-import { FieldRow } from '../../../../kit/fields/Fields';
-import { Input } from '../../../../kit/fields/Input';
-import { NumberField } from '../../../../kit/fields/NumberField';
-import { FIELDS } from '../../../../kit/fields/personFields';
-import { PlaceField } from '../../../../kit/fields/PlaceField';
-import { SwitchRow } from '../../../../kit/fields/SwitchRow';
-import type { FormPart } from '../../../../kit/forms/useForm';
-import { SectionTitle } from '../../../../kit/SectionHead';
+} from '@/api/listingWords';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { ChoiceChips } from '@/kit/fields/ChoiceChips';
+import { DateField } from '@/kit/fields/DateField';
+import { FieldLabel } from '@/kit/fields/FieldFrame';
+import { FieldRow } from '@/kit/fields/Fields';
+import { Input } from '@/kit/fields/Input';
+import { NumberField } from '@/kit/fields/NumberField';
+import { FIELDS } from '@/kit/fields/personFields';
+import { PlaceField } from '@/kit/fields/PlaceField';
+import { SwitchRow } from '@/kit/fields/SwitchRow';
+import type { FormPart } from '@/kit/forms/useForm';
+import { SectionTitle } from '@/kit/SectionHead';
 import { CodeField } from './CodeField';
 import type { ListingValues } from './values';
 

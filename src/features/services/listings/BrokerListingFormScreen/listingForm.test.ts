@@ -1,4 +1,4 @@
-import type { BrokerListing, ListingFields } from '../../../../api/broker';
+import type { BrokerListing, ListingFields } from '@/api/broker';
 import { brokerErrorField } from './check';
 import { afterAdding, afterRemoving, afterUndoing, withCover } from './photos';
 import { listingOf, suggestionsFor, valuesOf } from './values';

@@ -1,4 +1,4 @@
-import type { BrokerPhoto } from '../../../../api/broker';
+import type { BrokerPhoto } from '@/api/broker';
 
 export const MOST_PHOTOS = 20;
 

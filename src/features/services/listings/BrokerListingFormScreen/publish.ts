@@ -1,6 +1,6 @@
-import { brokerAPI } from '../../../../api/broker';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { isSame } from '../../../../kit/forms/useForm';
+import { brokerAPI } from '@/api/broker';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { isSame } from '@/kit/forms/useForm';
 import { brokerStatusKey } from '../standing';
 import { listingOf, type ListingValues } from './values';
 

@@ -1,7 +1,7 @@
-import type { BrokerListing, BrokerPhoto, ListingFields, ListingPrefill } from '../../../../api/broker';
-import { HIGHLIGHTS } from '../../../../api/listingWords';
-import { readNumber } from '../../../../i18n/format';
-import { readPoint, type Place } from '../../../../kit/fields/place';
+import type { BrokerListing, BrokerPhoto, ListingFields, ListingPrefill } from '@/api/broker';
+import { HIGHLIGHTS } from '@/api/listingWords';
+import { readNumber } from '@/i18n/format';
+import { readPoint, type Place } from '@/kit/fields/place';
 
 /** A listing as its form holds it. A number that isn't typed is null. */
 export interface ListingValues {

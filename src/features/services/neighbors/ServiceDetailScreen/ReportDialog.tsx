@@ -1,13 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, Text } from 'react-native';
-import { serviceCatalogAPI } from '../../../../api/serviceCatalog';
-import { TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Input } from '../../../../kit/fields/Input';
-import { FormDialog } from '../../../../kit/forms/FormDialog';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { useForm } from '../../../../kit/forms/useForm';
-import { toAsyncDataError } from '../../../../kit/loading/asyncDataError';
+import { serviceCatalogAPI } from '@/api/serviceCatalog';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Input } from '@/kit/fields/Input';
+import { FormDialog } from '@/kit/forms/FormDialog';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useForm } from '@/kit/forms/useForm';
+import { toAsyncDataError } from '@/kit/loading/asyncDataError';
 
 /** Neighbours no longer see a service that was reported: after a lost answer that is how we know. */
 const report = (id: string, reason?: string) => {

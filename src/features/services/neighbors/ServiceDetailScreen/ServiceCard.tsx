@@ -1,15 +1,15 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import type { ServiceListing } from '../../../../api/records';
-import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { Heading } from '../../../../kit/Heading';
-import { Icon, type IconName } from '../../../../kit/Icon';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { serviceCategoryOf } from '../../../../kit/values/serviceCategory';
-import { callPhone, findOnMap, openWebsite, writeEmail } from '../../../../kit/values/share';
+import type { ServiceListing } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { Heading } from '@/kit/Heading';
+import { Icon, type IconName } from '@/kit/Icon';
+import { lineLimit } from '@/kit/layout/letters';
+import { serviceCategoryOf } from '@/kit/values/serviceCategory';
+import { callPhone, findOnMap, openWebsite, writeEmail } from '@/kit/values/share';
 
 /** What is offered, by whom, and each way to get there. */
 export function ServiceCard({ listing }: { listing: ServiceListing }) {

@@ -1,11 +1,11 @@
 import { StyleSheet, Text } from 'react-native';
-import type { ServiceListing } from '../../../../api/records';
-import { COLORS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { IconLine } from '../../../../kit/IconLine';
-import { SectionTitle } from '../../../../kit/SectionHead';
+import type { ServiceListing } from '@/api/records';
+import { COLORS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { IconLine } from '@/kit/IconLine';
+import { SectionTitle } from '@/kit/SectionHead';
 
 interface Props {
   reports?: ServiceListing['reports'];

@@ -1,5 +1,5 @@
-import type { ServiceListing, User } from '../../../../api/records';
-import { idOf, roleOf } from '../../../../api/refs';
+import type { ServiceListing, User } from '@/api/records';
+import { idOf, roleOf } from '@/api/refs';
 
 type Somebody = Pick<User, '_id' | 'role' | 'activeRole'> | null;
 

@@ -1,14 +1,14 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { ServiceListing } from '../../../../api/records';
-import { SPACING, TEXTS } from '../../../../config/theme';
-import { formatDate } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { PictureTile } from '../../../../kit/files/PictureTile';
-import { IconLine } from '../../../../kit/IconLine';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { serviceCategoryOf } from '../../../../kit/values/serviceCategory';
+import type { ServiceListing } from '@/api/records';
+import { SPACING, TEXTS } from '@/config/theme';
+import { formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { PictureTile } from '@/kit/files/PictureTile';
+import { IconLine } from '@/kit/IconLine';
+import { lineLimit } from '@/kit/layout/letters';
+import { serviceCategoryOf } from '@/kit/values/serviceCategory';
 
 interface Props {
   listing: ServiceListing;

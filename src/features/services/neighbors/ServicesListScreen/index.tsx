@@ -1,15 +1,15 @@
 import { useState } from 'react';
-import { MANAGERS } from '../../../../api/enums';
-import { SERVICE_CATEGORIES, type ServiceCategory } from '../../../../api/serviceWords';
-import { serviceCatalogAPI } from '../../../../api/serviceCatalog';
-import { useTranslation } from '../../../../i18n/text';
-import { FAB } from '../../../../kit/layout/FAB';
-import { AsyncList } from '../../../../kit/lists/AsyncList';
-import { FilterChips } from '../../../../kit/lists/FilterChips';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
-import type { ScreenProps } from '../../../../kit/screens';
-import { serviceCategoryName } from '../../../../kit/values/serviceCategory';
-import { useAuth } from '../../../../session/session';
+import { MANAGERS } from '@/api/enums';
+import { SERVICE_CATEGORIES, type ServiceCategory } from '@/api/serviceWords';
+import { serviceCatalogAPI } from '@/api/serviceCatalog';
+import { useTranslation } from '@/i18n/text';
+import { FAB } from '@/kit/layout/FAB';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { FilterChips } from '@/kit/lists/FilterChips';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import type { ScreenProps } from '@/kit/screens';
+import { serviceCategoryName } from '@/kit/values/serviceCategory';
+import { useAuth } from '@/session/session';
 import { ServiceCard } from './ServiceCard';
 
 type Filter = 'ALL' | ServiceCategory | 'SUSPENDED';

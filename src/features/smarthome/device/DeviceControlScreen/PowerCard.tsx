@@ -1,10 +1,10 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Icon } from '../../../../kit/Icon';
-import { ShrinkingPressable } from '../../../../kit/ShrinkingPressable';
-import { spokenPressed } from '../../../../kit/spokenHint';
-import { useDoubleTapGuard } from '../../../../kit/useDoubleTapGuard';
+import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Icon } from '@/kit/Icon';
+import { ShrinkingPressable } from '@/kit/ShrinkingPressable';
+import { spokenPressed } from '@/kit/spokenHint';
+import { useDoubleTapGuard } from '@/kit/useDoubleTapGuard';
 import { ControlCard } from './ControlCard';
 
 interface Props {

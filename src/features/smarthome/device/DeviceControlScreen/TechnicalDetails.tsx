@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { Collapsible } from '../../../../kit/Collapsible';
+import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Collapsible } from '@/kit/Collapsible';
 
 /** A device's data points as the cloud has them, for the operator. */
 export function TechnicalDetails({ rows }: { rows: [code: string, value: string][] }) {

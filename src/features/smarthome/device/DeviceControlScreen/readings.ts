@@ -1,7 +1,7 @@
-import type { AcStatus, DeviceStatus, SmartDevice } from '../../../../api/smartHome';
-import { COLORS } from '../../../../config/theme';
-import type { Translate } from '../../../../i18n/text';
-import type { IconName } from '../../../../kit/Icon';
+import type { AcStatus, DeviceStatus, SmartDevice } from '@/api/smartHome';
+import { COLORS } from '@/config/theme';
+import type { Translate } from '@/i18n/text';
+import type { IconName } from '@/kit/Icon';
 
 type T = Translate<'smarthome'>;
 

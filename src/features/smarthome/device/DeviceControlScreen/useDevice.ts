@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { smartHomeAPI, type AcStatus, type DeviceStatus, type SmartDevice } from '../../../../api/smartHome';
-import { useTranslation } from '../../../../i18n/text';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { useAction } from '../../../../kit/forms/useAction';
-import { isRefusal } from '../../../../kit/loading/asyncDataError';
-import { reloadInSight, useAsyncData } from '../../../../kit/loading/useAsyncData';
+import { smartHomeAPI, type AcStatus, type DeviceStatus, type SmartDevice } from '@/api/smartHome';
+import { useTranslation } from '@/i18n/text';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
+import { isRefusal } from '@/kit/loading/asyncDataError';
+import { reloadInSight, useAsyncData } from '@/kit/loading/useAsyncData';
 import { AC_STATUS_FALLBACK, isAcDevice } from './readings';
 
 export type Control = 'power' | 'temp' | 'mode' | 'wind' | 'brightness';

@@ -1,14 +1,14 @@
 import { useNavigation, usePreventRemove } from '@react-navigation/native';
-import { smartHomeAPI, type CloudAccount } from '../../../../api/smartHome';
-import { useTranslation } from '../../../../i18n/text';
-import { Input } from '../../../../kit/fields/Input';
-import { FIELDS } from '../../../../kit/fields/personFields';
-import { SegmentedControl } from '../../../../kit/fields/SegmentedControl';
-import { FormButtons } from '../../../../kit/forms/FormButtons';
-import { FormScreen } from '../../../../kit/forms/FormScreen';
-import { trimmed, useForm } from '../../../../kit/forms/useForm';
-import { useBackToClose } from '../../../../kit/layout/browserBack';
-import { useIsInFront } from '../../../../kit/layout/focus';
+import { smartHomeAPI, type CloudAccount } from '@/api/smartHome';
+import { useTranslation } from '@/i18n/text';
+import { Input } from '@/kit/fields/Input';
+import { FIELDS } from '@/kit/fields/personFields';
+import { SegmentedControl } from '@/kit/fields/SegmentedControl';
+import { FormButtons } from '@/kit/forms/FormButtons';
+import { FormScreen } from '@/kit/forms/FormScreen';
+import { trimmed, useForm } from '@/kit/forms/useForm';
+import { useBackToClose } from '@/kit/layout/browserBack';
+import { useIsInFront } from '@/kit/layout/focus';
 
 const CONNECT_REGIONS = ['us', 'eu', 'cn', 'in'] as const;
 const EMPTY: CloudAccount = { clientId: '', clientSecret: '', region: 'us' };

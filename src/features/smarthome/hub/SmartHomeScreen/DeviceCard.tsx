@@ -1,13 +1,13 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { SmartDevice } from '../../../../api/smartHome';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { Toggle } from '../../../../kit/fields/SwitchRow';
-import type { IconName } from '../../../../kit/Icon';
-import { IconTile } from '../../../../kit/IconTile';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { spokenHint } from '../../../../kit/spokenHint';
+import type { SmartDevice } from '@/api/smartHome';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Toggle } from '@/kit/fields/SwitchRow';
+import type { IconName } from '@/kit/Icon';
+import { IconTile } from '@/kit/IconTile';
+import { lineLimit } from '@/kit/layout/letters';
+import { spokenHint } from '@/kit/spokenHint';
 import { getMainSwitch } from '../../mainSwitch';
 
 /** By the cloud's categories. */

@@ -1,6 +1,6 @@
-import type { ClimateAc } from '../../../../api/records';
-import type { Translate } from '../../../../i18n/text';
-import { programSummary } from '../../../../kit/values/programSummary';
+import type { ClimateAc } from '@/api/records';
+import type { Translate } from '@/i18n/text';
+import { programSummary } from '@/kit/values/programSummary';
 import { programLine } from '../../climate/status';
 
 /** Why an air conditioner is on right now, else what it does by itself; nothing for any other device. */

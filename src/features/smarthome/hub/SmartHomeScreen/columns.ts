@@ -1,5 +1,5 @@
-import { SPACING } from '../../../../config/theme';
-import { getContentMaxWidth } from '../../../../kit/layout/contentWidth';
+import { SPACING } from '@/config/theme';
+import { getContentMaxWidth } from '@/kit/layout/contentWidth';
 
 /** How many cards stand side by side in a window of this width. */
 export function getDeviceColumns(width: number): 2 | 3 | 4 {

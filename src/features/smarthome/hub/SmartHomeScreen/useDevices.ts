@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { smartHomeAPI, type SmartDevice } from '../../../../api/smartHome';
-import { useTranslation } from '../../../../i18n/text';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { useAction } from '../../../../kit/forms/useAction';
-import { toAsyncDataError } from '../../../../kit/loading/asyncDataError';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
+import { smartHomeAPI, type SmartDevice } from '@/api/smartHome';
+import { useTranslation } from '@/i18n/text';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
+import { toAsyncDataError } from '@/kit/loading/asyncDataError';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { getMainSwitch, getSwitchCode } from '../../mainSwitch';
 
 interface Hub {

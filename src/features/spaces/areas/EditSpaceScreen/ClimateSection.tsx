@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
-import type { ClimateAc } from '../../../../api/records';
-import { smartHomeAPI } from '../../../../api/smartHome';
-import { SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { letterRoom } from '../../../../kit/layout/letters';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
-import { programSummary } from '../../../../kit/values/programSummary';
+import type { ClimateAc } from '@/api/records';
+import { smartHomeAPI } from '@/api/smartHome';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { letterRoom } from '@/kit/layout/letters';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { programSummary } from '@/kit/values/programSummary';
 import { FormSection } from '../spaceForm/FormSection';
 
 interface Props {

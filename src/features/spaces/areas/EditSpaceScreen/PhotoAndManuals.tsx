@@ -1,12 +1,12 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { FieldFrame } from '../../../../kit/fields/FieldFrame';
-import { Thumbnail } from '../../../../kit/files/Thumbnail';
-import { Icon } from '../../../../kit/Icon';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { RemoveButton } from '../../../../kit/RemoveButton';
+import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { FieldFrame } from '@/kit/fields/FieldFrame';
+import { Thumbnail } from '@/kit/files/Thumbnail';
+import { Icon } from '@/kit/Icon';
+import { lineLimit } from '@/kit/layout/letters';
+import { RemoveButton } from '@/kit/RemoveButton';
 import type { SpaceFiles } from './useSpaceFiles';
 
 export function PhotoField({ files: { photo, isSendingPhoto, pickPhoto } }: { files: SpaceFiles }) {

@@ -1,11 +1,11 @@
 import { View } from 'react-native';
-import { useTranslation } from '../../../../i18n/text';
-import { DateField } from '../../../../kit/fields/DateField';
-import { FieldError } from '../../../../kit/fields/FieldFrame';
-import { FieldRow } from '../../../../kit/fields/Fields';
-import { Input } from '../../../../kit/fields/Input';
-import { SwitchRow } from '../../../../kit/fields/SwitchRow';
-import type { FormPart } from '../../../../kit/forms/useForm';
+import { useTranslation } from '@/i18n/text';
+import { DateField } from '@/kit/fields/DateField';
+import { FieldError } from '@/kit/fields/FieldFrame';
+import { FieldRow } from '@/kit/fields/Fields';
+import { Input } from '@/kit/fields/Input';
+import { SwitchRow } from '@/kit/fields/SwitchRow';
+import type { FormPart } from '@/kit/forms/useForm';
 import type { EditorValues } from './editorForm';
 
 /** The days on which an area can't be booked. */

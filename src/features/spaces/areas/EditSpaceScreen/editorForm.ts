@@ -1,7 +1,7 @@
-import type { Space } from '../../../../api/records';
-import type { SpaceFields } from '../../../../api/spaces';
-import type { Translate } from '../../../../i18n/text';
-import type { FormErrors } from '../../../../kit/forms/useForm';
+import type { Space } from '@/api/records';
+import type { SpaceFields } from '@/api/spaces';
+import type { Translate } from '@/i18n/text';
+import type { FormErrors } from '@/kit/forms/useForm';
 import { validateDrafts } from '../spaceForm/rentalOptions';
 import { fieldsOf, formFromSpace, isTime, type SpaceFormValues } from '../spaceForm/values';
 

@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import type { PickedFile } from '../../../../api/multipart';
-import type { Attachment, Space } from '../../../../api/records';
-import { spacesAPI } from '../../../../api/spaces';
-import { useTranslation } from '../../../../i18n/text';
-import { pickFiles } from '../../../../kit/files/pickFiles';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { useAction } from '../../../../kit/forms/useAction';
+import type { PickedFile } from '@/api/multipart';
+import type { Attachment, Space } from '@/api/records';
+import { spacesAPI } from '@/api/spaces';
+import { useTranslation } from '@/i18n/text';
+import { pickFiles } from '@/kit/files/pickFiles';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
 
 const AT_ONCE = 5;
 const MEGABYTES = 20;

@@ -1,13 +1,13 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Space } from '../../../../api/records';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { Toggle } from '../../../../kit/fields/SwitchRow';
-import { Chevron } from '../../../../kit/Icon';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { spokenHint } from '../../../../kit/spokenHint';
+import type { Space } from '@/api/records';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { Toggle } from '@/kit/fields/SwitchRow';
+import { Chevron } from '@/kit/Icon';
+import { lineLimit } from '@/kit/layout/letters';
+import { spokenHint } from '@/kit/spokenHint';
 import { SpaceIcon } from '../SpaceIcon';
 import { fmtKey, isSuspendedNow } from './suspension';
 

@@ -1,14 +1,14 @@
 import { StyleSheet, Text } from 'react-native';
-import { spacesAPI } from '../../../../api/spaces';
-import { TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { toast } from '../../../../kit/feedback';
-import { DateField } from '../../../../kit/fields/DateField';
-import { FieldRow } from '../../../../kit/fields/Fields';
-import { Input } from '../../../../kit/fields/Input';
-import { FormDialog } from '../../../../kit/forms/FormDialog';
-import { useForm } from '../../../../kit/forms/useForm';
-import { toDateKey } from '../../../../kit/values/dateKey';
+import { spacesAPI } from '@/api/spaces';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { toast } from '@/kit/feedback';
+import { DateField } from '@/kit/fields/DateField';
+import { FieldRow } from '@/kit/fields/Fields';
+import { Input } from '@/kit/fields/Input';
+import { FormDialog } from '@/kit/forms/FormDialog';
+import { useForm } from '@/kit/forms/useForm';
+import { toDateKey } from '@/kit/values/dateKey';
 import { fmtKey } from './suspension';
 
 interface Props {

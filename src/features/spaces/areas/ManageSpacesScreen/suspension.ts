@@ -1,6 +1,6 @@
-import type { Space } from '../../../../api/records';
-import { formatDate } from '../../../../i18n/format';
-import { toDateKey } from '../../../../kit/values/dateKey';
+import type { Space } from '@/api/records';
+import { formatDate } from '@/i18n/format';
+import { toDateKey } from '@/kit/values/dateKey';
 
 /** One that hasn't begun counts too. */
 export const isSuspendedNow = ({ suspension }: Space) => !!suspension && suspension.endDate >= toDateKey();

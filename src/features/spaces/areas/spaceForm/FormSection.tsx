@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { SPACING, TEXTS } from '../../../../config/theme';
-import { Card } from '../../../../kit/Card';
-import { Collapsible } from '../../../../kit/Collapsible';
-import { Fields } from '../../../../kit/fields/Fields';
-import { Heading } from '../../../../kit/Heading';
+import { SPACING, TEXTS } from '@/config/theme';
+import { Card } from '@/kit/Card';
+import { Collapsible } from '@/kit/Collapsible';
+import { Fields } from '@/kit/fields/Fields';
+import { Heading } from '@/kit/Heading';
 
 interface Props {
   title: string;

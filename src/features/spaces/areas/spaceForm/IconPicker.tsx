@@ -1,9 +1,9 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { FieldFrame, type FieldProps } from '../../../../kit/fields/FieldFrame';
-import { radiosOf } from '../../../../kit/fields/radios';
+import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { FieldFrame, type FieldProps } from '@/kit/fields/FieldFrame';
+import { radiosOf } from '@/kit/fields/radios';
 import { SPACE_ICON_NAMES, SpaceIcon } from '../SpaceIcon';
 
 interface Props extends Pick<FieldProps<string>, 'value' | 'onChange' | 'disabled' | 'ref'> {

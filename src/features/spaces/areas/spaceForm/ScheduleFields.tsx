@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { FieldError } from '../../../../kit/fields/FieldFrame';
-import { FieldRow } from '../../../../kit/fields/Fields';
-import { Toggle } from '../../../../kit/fields/SwitchRow';
-import { TimeField } from '../../../../kit/fields/TimeField';
-import type { FormEntry, FormPart } from '../../../../kit/forms/useForm';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { FieldError } from '@/kit/fields/FieldFrame';
+import { FieldRow } from '@/kit/fields/Fields';
+import { Toggle } from '@/kit/fields/SwitchRow';
+import { TimeField } from '@/kit/fields/TimeField';
+import type { FormEntry, FormPart } from '@/kit/forms/useForm';
 import { closesNextDay, isTime, type DayRow, type SpaceFormValues } from './values';
 
 /** When an area opens and closes, Monday first. What is wrong with a day is told of its opening time. */

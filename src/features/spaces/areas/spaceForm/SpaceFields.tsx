@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { FieldRow } from '../../../../kit/fields/Fields';
-import { Input } from '../../../../kit/fields/Input';
-import { NumberField } from '../../../../kit/fields/NumberField';
-import { SwitchRow } from '../../../../kit/fields/SwitchRow';
-import { TimeField } from '../../../../kit/fields/TimeField';
-import type { FormPart } from '../../../../kit/forms/useForm';
-import { letterRoom } from '../../../../kit/layout/letters';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { FieldRow } from '@/kit/fields/Fields';
+import { Input } from '@/kit/fields/Input';
+import { NumberField } from '@/kit/fields/NumberField';
+import { SwitchRow } from '@/kit/fields/SwitchRow';
+import { TimeField } from '@/kit/fields/TimeField';
+import type { FormPart } from '@/kit/forms/useForm';
+import { letterRoom } from '@/kit/layout/letters';
 import { RentalOptionsEditor } from './RentalOptionsEditor';
 import { isTime, type SpaceFormValues } from './values';
 

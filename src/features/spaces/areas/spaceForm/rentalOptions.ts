@@ -1,5 +1,5 @@
-import type { RentalOption } from '../../../../api/records';
-import type { Translate } from '../../../../i18n/text';
+import type { RentalOption } from '@/api/records';
+import type { Translate } from '@/i18n/text';
 
 export const MAX_RENTAL_OPTIONS = 10;
 

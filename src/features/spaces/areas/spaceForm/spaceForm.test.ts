@@ -1,6 +1,6 @@
 import { textsOf } from '../../../../../tests/texts';
-import type { Space } from '../../../../api/records';
-import { programSummary } from '../../../../kit/values/programSummary';
+import type { Space } from '@/api/records';
+import { programSummary } from '@/kit/values/programSummary';
 import { changesOf, check, editorFormOf } from '../EditSpaceScreen/editorForm';
 import { draftsFromOptions, newDraft, optionsFromDrafts, validateDrafts, type RentalDraft } from './rentalOptions';
 import { closesNextDay, fieldsOf, formFromSpace } from './values';

@@ -1,5 +1,5 @@
-import type { SpaceFields } from '../../../../api/spaces';
-import type { DaySchedule, Space, Weekday } from '../../../../api/records';
+import type { SpaceFields } from '@/api/spaces';
+import type { DaySchedule, Space, Weekday } from '@/api/records';
 import { draftsFromOptions, optionsFromDrafts, type RentalDraft } from './rentalOptions';
 
 const WEEKDAYS: readonly Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];

@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { CalendarItem } from '../../../../api/records';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { Chevron, Icon } from '../../../../kit/Icon';
-import { IconTile } from '../../../../kit/IconTile';
-import { lineLimit } from '../../../../kit/layout/letters';
+import type { CalendarItem } from '@/api/records';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Chevron, Icon } from '@/kit/Icon';
+import { IconTile } from '@/kit/IconTile';
+import { lineLimit } from '@/kit/layout/letters';
 import { KINDS, kindOf } from './kinds';
 
 interface Props {

@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { CalendarItem } from '../../../../api/records';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { formatDayLabel } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Heading } from '../../../../kit/Heading';
-import { Icon } from '../../../../kit/Icon';
-import { CardDialog } from '../../../../kit/layout/Sheet';
+import type { CalendarItem } from '@/api/records';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { formatDayLabel } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Heading } from '@/kit/Heading';
+import { Icon } from '@/kit/Icon';
+import { CardDialog } from '@/kit/layout/Sheet';
 import { Time } from './CalendarRow';
 import { KINDS, kindOf } from './kinds';
 

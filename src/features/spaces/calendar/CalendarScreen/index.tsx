@@ -1,16 +1,16 @@
 import { useCallback, useMemo, useState } from 'react';
-import { calendarAPI } from '../../../../api/calendar';
-import { MANAGERS } from '../../../../api/enums';
-import type { CalendarItem } from '../../../../api/records';
-import { formatDayLabel } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { FAB } from '../../../../kit/layout/FAB';
-import { AsyncList } from '../../../../kit/lists/AsyncList';
-import { groupBy } from '../../../../kit/lists/listRows';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
-import type { ScreenProps } from '../../../../kit/screens';
-import { toDateKey } from '../../../../kit/values/dateKey';
-import { useAuth } from '../../../../session/session';
+import { calendarAPI } from '@/api/calendar';
+import { MANAGERS } from '@/api/enums';
+import type { CalendarItem } from '@/api/records';
+import { formatDayLabel } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { FAB } from '@/kit/layout/FAB';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { groupBy } from '@/kit/lists/listRows';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import type { ScreenProps } from '@/kit/screens';
+import { toDateKey } from '@/kit/values/dateKey';
+import { useAuth } from '@/session/session';
 import { CalendarRow } from './CalendarRow';
 import { ItemDialog } from './ItemDialog';
 

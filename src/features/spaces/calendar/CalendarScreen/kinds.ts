@@ -1,6 +1,6 @@
-import type { CalendarItem, CalendarKind } from '../../../../api/records';
-import { COLORS, ROLE_COLORS } from '../../../../config/theme';
-import type { IconName } from '../../../../kit/Icon';
+import type { CalendarItem, CalendarKind } from '@/api/records';
+import { COLORS, ROLE_COLORS } from '@/config/theme';
+import type { IconName } from '@/kit/Icon';
 
 export const KINDS: Record<CalendarKind, { icon: IconName; color: string }> = {
   EVENTO: { icon: 'calendar', color: COLORS.accent },

@@ -1,7 +1,7 @@
-import type { CostType, Event } from '../../../../api/records';
-import type { EventFields } from '../../../../api/reservations';
-import type { Translate } from '../../../../i18n/text';
-import type { FormErrors } from '../../../../kit/forms/useForm';
+import type { CostType, Event } from '@/api/records';
+import type { EventFields } from '@/api/reservations';
+import type { Translate } from '@/i18n/text';
+import type { FormErrors } from '@/kit/forms/useForm';
 import { parseCount } from '../../booking/numbers';
 import type { EventCoverChoice } from '../EventPresentationFields';
 import { normalizeEventStyle, type EventStyle } from '../styles';

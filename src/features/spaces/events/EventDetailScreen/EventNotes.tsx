@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { FONTS, SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { CopyChip } from '../../../../kit/CopyChip';
-import { copyableNumbers } from '../../../../kit/values/copyableNumbers';
+import { FONTS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { CopyChip } from '@/kit/CopyChip';
+import { copyableNumbers } from '@/kit/values/copyableNumbers';
 import type { EventTheme } from '../styles';
 
 /** What the organiser tells everybody, with a button for each number in it that may have to be typed elsewhere. */

@@ -1,6 +1,6 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
-import { FONTS, SPACING } from '../../../../config/theme';
-import { GradientFill } from '../../../../kit/GradientFill';
+import { FONTS, SPACING } from '@/config/theme';
+import { GradientFill } from '@/kit/GradientFill';
 import type { EventTheme } from '../styles';
 
 interface Props {

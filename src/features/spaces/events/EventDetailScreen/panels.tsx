@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ReactNode } from 'react';
-import type { Event } from '../../../../api/records';
-import { FONTS, SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Input, type InputProps } from '../../../../kit/fields/Input';
+import type { Event } from '@/api/records';
+import { FONTS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Input, type InputProps } from '@/kit/fields/Input';
 import { readOwnPeople, readPeople, type standingOf } from '../standing';
 import type { EventTheme } from '../styles';
 import { ThemedCta } from './ThemedCta';

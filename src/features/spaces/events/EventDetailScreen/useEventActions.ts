@@ -1,11 +1,11 @@
-import { eventsAPI } from '../../../../api/events';
-import type { Event } from '../../../../api/records';
-import { reservationsAPI } from '../../../../api/reservations';
-import { useTranslation } from '../../../../i18n/text';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { useAction } from '../../../../kit/forms/useAction';
-import { toAsyncDataError } from '../../../../kit/loading/asyncDataError';
-import type { AsyncData } from '../../../../kit/loading/useAsyncData';
+import { eventsAPI } from '@/api/events';
+import type { Event } from '@/api/records';
+import { reservationsAPI } from '@/api/reservations';
+import { useTranslation } from '@/i18n/text';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
+import { toAsyncDataError } from '@/kit/loading/asyncDataError';
+import type { AsyncData } from '@/kit/loading/useAsyncData';
 
 interface Options {
   load: AsyncData<Event | undefined>;

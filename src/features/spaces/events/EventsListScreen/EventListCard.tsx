@@ -1,11 +1,11 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Event } from '../../../../api/records';
-import { fullNameOf } from '../../../../api/refs';
-import { FONTS, SPACING } from '../../../../config/theme';
-import { formatDayTimeLabel } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Icon, type IconName } from '../../../../kit/Icon';
-import { lineLimit } from '../../../../kit/layout/letters';
+import type { Event } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { FONTS, SPACING } from '@/config/theme';
+import { formatDayTimeLabel } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Icon, type IconName } from '@/kit/Icon';
+import { lineLimit } from '@/kit/layout/letters';
 import { EVENT_THEMES, normalizeEventStyle, type EventTheme } from '../styles';
 import { ClassicCover, EditorialCover, LightCover, NEON_CARD, NeonCover, PosterCover } from './covers';
 

@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Event } from '../../../../api/records';
-import { withAlpha } from '../../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { BigTitle } from '../../../../kit/BigTitle';
-import { EVENT_FONTS } from '../../../../kit/displayFonts';
-import { GradientFill } from '../../../../kit/GradientFill';
-import { lineLimit } from '../../../../kit/layout/letters';
+import type { Event } from '@/api/records';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { BigTitle } from '@/kit/BigTitle';
+import { EVENT_FONTS } from '@/kit/displayFonts';
+import { GradientFill } from '@/kit/GradientFill';
+import { lineLimit } from '@/kit/layout/letters';
 import { coverOf, EventCover } from '../EventCover';
 import type { EventTheme } from '../styles';
 

@@ -1,14 +1,14 @@
 import { useMemo, useState } from 'react';
-import { eventsAPI } from '../../../../api/events';
-import type { Event } from '../../../../api/records';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { useEventFonts } from '../../../../kit/displayFonts';
-import { AsyncList } from '../../../../kit/lists/AsyncList';
-import { FilterChips } from '../../../../kit/lists/FilterChips';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
-import type { ScreenProps } from '../../../../kit/screens';
-import { useAuth } from '../../../../session/session';
+import { eventsAPI } from '@/api/events';
+import type { Event } from '@/api/records';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { useEventFonts } from '@/kit/displayFonts';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { FilterChips } from '@/kit/lists/FilterChips';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import type { ScreenProps } from '@/kit/screens';
+import { useAuth } from '@/session/session';
 import { standingOf } from '../standing';
 import { EventListCard } from './EventListCard';
 

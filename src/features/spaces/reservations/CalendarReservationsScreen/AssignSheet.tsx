@@ -1,19 +1,19 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
-import type { Reservation, Unit } from '../../../../api/records';
-import { fullNameOf, idOf } from '../../../../api/refs';
-import { reservationsAPI } from '../../../../api/reservations';
-import { COLORS, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { ButtonRow } from '../../../../kit/ButtonRow';
-import { RadioRows } from '../../../../kit/fields/RadioRows';
-import { UnitPicker } from '../../../../kit/fields/UnitPicker';
-import { useUnitMembers } from '../../../../kit/fields/useUnitMembers';
-import { useAction } from '../../../../kit/forms/useAction';
-import { Sheet } from '../../../../kit/layout/Sheet';
-import { ErrorBanner } from '../../../../kit/loading/states';
-import { getRoleLabel } from '../../../../kit/values/status';
+import type { Reservation, Unit } from '@/api/records';
+import { fullNameOf, idOf } from '@/api/refs';
+import { reservationsAPI } from '@/api/reservations';
+import { COLORS, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { RadioRows } from '@/kit/fields/RadioRows';
+import { UnitPicker } from '@/kit/fields/UnitPicker';
+import { useUnitMembers } from '@/kit/fields/useUnitMembers';
+import { useAction } from '@/kit/forms/useAction';
+import { Sheet } from '@/kit/layout/Sheet';
+import { ErrorBanner } from '@/kit/loading/states';
+import { getRoleLabel } from '@/kit/values/status';
 import { asItStands } from '../asItStands';
 
 interface Props {

@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Reservation } from '../../../../api/records';
-import { fullNameOf } from '../../../../api/refs';
-import { SPACING, TEXTS } from '../../../../config/theme';
-import { formatDayTimeLabel } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
+import type { Reservation } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { SPACING, TEXTS } from '@/config/theme';
+import { formatDayTimeLabel } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
 import { isSamePerson } from './days';
 
 /** Who cancelled a booking, when and why. */

@@ -1,10 +1,10 @@
-import type { Space, Unit } from '../../../../api/records';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Combo } from '../../../../kit/fields/Combo';
-import { FieldRow } from '../../../../kit/fields/Fields';
-import { SegmentedControl } from '../../../../kit/fields/SegmentedControl';
-import { UnitPicker } from '../../../../kit/fields/UnitPicker';
+import type { Space, Unit } from '@/api/records';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Combo } from '@/kit/fields/Combo';
+import { FieldRow } from '@/kit/fields/Fields';
+import { SegmentedControl } from '@/kit/fields/SegmentedControl';
+import { UnitPicker } from '@/kit/fields/UnitPicker';
 
 export interface Filter {
   scope: 'all' | 'admin';

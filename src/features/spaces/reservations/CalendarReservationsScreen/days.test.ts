@@ -1,5 +1,5 @@
-import type { Reservation } from '../../../../api/records';
-import { COLORS } from '../../../../config/theme';
+import type { Reservation } from '@/api/records';
+import { COLORS } from '@/config/theme';
 import { byDay, marksOf, recent, reservationUnitText } from './days';
 
 const booking = (_id: string, startTime: string, status: Reservation['status'] = 'ACTIVE'): Reservation => ({

@@ -1,9 +1,9 @@
-import type { Reservation } from '../../../../api/records';
-import { idOf, recordOf } from '../../../../api/refs';
-import { groupBy } from '../../../../kit/lists/listRows';
-import { buildMarkedDates } from '../../../../kit/values/calendarMarks';
-import { toDateKey } from '../../../../kit/values/dateKey';
-import { formatUnit } from '../../../../kit/values/units';
+import type { Reservation } from '@/api/records';
+import { idOf, recordOf } from '@/api/refs';
+import { groupBy } from '@/kit/lists/listRows';
+import { buildMarkedDates } from '@/kit/values/calendarMarks';
+import { toDateKey } from '@/kit/values/dateKey';
+import { formatUnit } from '@/kit/values/units';
 import { startMs } from '../rules';
 
 interface Day {

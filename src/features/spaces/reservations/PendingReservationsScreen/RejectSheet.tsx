@@ -1,12 +1,12 @@
 import { StyleSheet, Text } from 'react-native';
-import type { Reservation } from '../../../../api/records';
-import { reservationsAPI } from '../../../../api/reservations';
-import { TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Input } from '../../../../kit/fields/Input';
-import { FormSheet } from '../../../../kit/forms/FormDialog';
-import { useForm } from '../../../../kit/forms/useForm';
-import { cut } from '../../../../kit/values/cut';
+import type { Reservation } from '@/api/records';
+import { reservationsAPI } from '@/api/reservations';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Input } from '@/kit/fields/Input';
+import { FormSheet } from '@/kit/forms/FormDialog';
+import { useForm } from '@/kit/forms/useForm';
+import { cut } from '@/kit/values/cut';
 import { asItStands } from '../asItStands';
 
 interface Props {

@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
-import type { ReservationDetail } from '../../../../api/reservations';
-import { SPACING } from '../../../../config/theme';
-import { formatCurrency, formatDayLabel, formatTime } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Facts } from '../../../../kit/Facts';
-import { useFileViewer } from '../../../../kit/files/useFileViewer';
+import type { ReservationDetail } from '@/api/reservations';
+import { SPACING } from '@/config/theme';
+import { formatCurrency, formatDayLabel, formatTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Facts } from '@/kit/Facts';
+import { useFileViewer } from '@/kit/files/useFileViewer';
 import { climateLabel } from '../../climate';
 import { proofOf } from '../paymentProof';
 import { rentalFacts } from '../RentalBreakdown';

@@ -1,8 +1,8 @@
-import { reservationsAPI, type ReservationDetail } from '../../../../api/reservations';
-import { useTranslation } from '../../../../i18n/text';
-import { SegmentedControl } from '../../../../kit/fields/SegmentedControl';
-import { useAction } from '../../../../kit/forms/useAction';
-import { Notice } from '../../../../kit/Notice';
+import { reservationsAPI, type ReservationDetail } from '@/api/reservations';
+import { useTranslation } from '@/i18n/text';
+import { SegmentedControl } from '@/kit/fields/SegmentedControl';
+import { useAction } from '@/kit/forms/useAction';
+import { Notice } from '@/kit/Notice';
 import { CLIMATE_CHOICES, climateLabel, type ClimateChoice } from '../../climate';
 import { asItStands } from '../asItStands';
 import { getPhase } from '../rules';

@@ -1,10 +1,10 @@
 import { StyleSheet, Text } from 'react-native';
-import type { ReservationDetail } from '../../../../api/reservations';
-import { TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { Facts } from '../../../../kit/Facts';
-import { SkeletonText } from '../../../../kit/loading/Skeleton';
+import type { ReservationDetail } from '@/api/reservations';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Facts } from '@/kit/Facts';
+import { SkeletonText } from '@/kit/loading/Skeleton';
 
 interface Props {
   /** Absent where the person may not know them. */

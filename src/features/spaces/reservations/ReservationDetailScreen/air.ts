@@ -1,4 +1,4 @@
-import type { ReservationDetail } from '../../../../api/reservations';
+import type { ReservationDetail } from '@/api/reservations';
 import { DEFAULT_CLIMATE } from '../../climate';
 import { getPhase } from '../rules';
 

@@ -1,15 +1,15 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { formatDayLabel, formatTime } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { CardHead } from '../../../../kit/CardHead';
-import { Chevron } from '../../../../kit/Icon';
-import { letterRoom } from '../../../../kit/layout/letters';
-import { spokenHint } from '../../../../kit/spokenHint';
-import { getStatusBadge } from '../../../../kit/values/status';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatDayLabel, formatTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { Chevron } from '@/kit/Icon';
+import { letterRoom } from '@/kit/layout/letters';
+import { spokenHint } from '@/kit/spokenHint';
+import { getStatusBadge } from '@/kit/values/status';
 import { SpaceIcon } from '../../areas/SpaceIcon';
 import { SpaceManuals } from '../../areas/SpaceManuals';
 import {

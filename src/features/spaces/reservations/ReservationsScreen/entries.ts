@@ -1,8 +1,8 @@
-import { eventsAPI } from '../../../../api/events';
-import type { Event, Space } from '../../../../api/records';
-import { idOf, recordOf } from '../../../../api/refs';
-import { reservationsAPI } from '../../../../api/reservations';
-import { text } from '../../../../i18n/text';
+import { eventsAPI } from '@/api/events';
+import type { Event, Space } from '@/api/records';
+import { idOf, recordOf } from '@/api/refs';
+import { reservationsAPI } from '@/api/reservations';
+import { text } from '@/i18n/text';
 import { getPhase, startMs, type ReservationEntry } from '../rules';
 
 /** A neighbour's class that the person has signed up for, as one of their bookings. */

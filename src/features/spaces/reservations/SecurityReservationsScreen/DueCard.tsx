@@ -1,16 +1,16 @@
 import { StyleSheet, View } from 'react-native';
-import type { Reservation } from '../../../../api/records';
-import { fullNameOf, recordOf } from '../../../../api/refs';
-import { SPACING } from '../../../../config/theme';
-import { formatTime } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge, type BadgeProps } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { CardHead } from '../../../../kit/CardHead';
-import { IconLine } from '../../../../kit/IconLine';
-import { Notice } from '../../../../kit/Notice';
-import { getStatusMeta } from '../../../../kit/values/status';
-import { formatUnit } from '../../../../kit/values/units';
+import type { Reservation } from '@/api/records';
+import { fullNameOf, recordOf } from '@/api/refs';
+import { SPACING } from '@/config/theme';
+import { formatTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge, type BadgeProps } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { IconLine } from '@/kit/IconLine';
+import { Notice } from '@/kit/Notice';
+import { getStatusMeta } from '@/kit/values/status';
+import { formatUnit } from '@/kit/values/units';
 import { spaceOf } from '../rules';
 import { getReservationPhase } from './days';
 

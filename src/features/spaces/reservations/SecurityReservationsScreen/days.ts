@@ -1,7 +1,7 @@
-import type { Reservation } from '../../../../api/records';
-import { formatDayLabel, panamaDateKey } from '../../../../i18n/format';
-import { groupBy } from '../../../../kit/lists/listRows';
-import { panamaDays } from '../../../../kit/values/panamaTime';
+import type { Reservation } from '@/api/records';
+import { formatDayLabel, panamaDateKey } from '@/i18n/format';
+import { groupBy } from '@/kit/lists/listRows';
+import { panamaDays } from '@/kit/values/panamaTime';
 
 type Phase = 'IN_PROGRESS' | 'UPCOMING' | 'FINISHED' | 'CANCELLED';
 const RANK: Record<Phase, number> = { IN_PROGRESS: 0, UPCOMING: 1, FINISHED: 2, CANCELLED: 3 };

@@ -1,10 +1,10 @@
 import { useMemo } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { reservationsAPI } from '../../../../api/reservations';
-import { TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { AsyncList } from '../../../../kit/lists/AsyncList';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
+import { reservationsAPI } from '@/api/reservations';
+import { TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { getReservationsRange, groupReservations } from './days';
 import { DueCard } from './DueCard';
 

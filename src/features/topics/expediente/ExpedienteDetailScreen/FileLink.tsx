@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { openFile } from '../../../../kit/files/useFileViewer';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { openFile } from '@/kit/files/useFileViewer';
 
 /** To what was attached to a measure or a defence, if anything was. */
 export function FileLink({ path }: { path?: string }) {

@@ -1,10 +1,10 @@
 import { StyleSheet, Text } from 'react-native';
-import type { Expediente } from '../../../../api/expediente';
-import { fullNameOf } from '../../../../api/refs';
-import { TEXTS } from '../../../../config/theme';
-import { formatDate } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Notice } from '../../../../kit/Notice';
+import type { Expediente } from '@/api/expediente';
+import { fullNameOf } from '@/api/refs';
+import { TEXTS } from '@/config/theme';
+import { formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Notice } from '@/kit/Notice';
 
 /** How the administration has decided. */
 export function Outcome({ expediente }: { expediente: Expediente }) {

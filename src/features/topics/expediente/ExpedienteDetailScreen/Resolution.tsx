@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { expedienteAPI } from '../../../../api/expediente';
-import { COLORS, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { Input } from '../../../../kit/fields/Input';
-import { useAction } from '../../../../kit/forms/useAction';
-import { useUnsavedChanges } from '../../../../kit/forms/useUnsavedChanges';
+import { expedienteAPI } from '@/api/expediente';
+import { COLORS, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { Input } from '@/kit/fields/Input';
+import { useAction } from '@/kit/forms/useAction';
+import { useUnsavedChanges } from '@/kit/forms/useUnsavedChanges';
 import type { PartProps } from './useMeasure';
 
 const DECISIONS = [

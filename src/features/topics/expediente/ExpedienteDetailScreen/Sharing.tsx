@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
-import { expedienteAPI, type Expediente } from '../../../../api/expediente';
-import { idOf } from '../../../../api/refs';
-import { COLORS, TEXTS } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { ChoiceChips } from '../../../../kit/fields/ChoiceChips';
-import { useAction } from '../../../../kit/forms/useAction';
-import { isSame } from '../../../../kit/forms/useForm';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
+import { expedienteAPI, type Expediente } from '@/api/expediente';
+import { idOf } from '@/api/refs';
+import { COLORS, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { ChoiceChips } from '@/kit/fields/ChoiceChips';
+import { useAction } from '@/kit/forms/useAction';
+import { isSame } from '@/kit/forms/useForm';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { LoadFailure } from '../LoadFailure';
 import type { PartProps } from './useMeasure';
 

@@ -1,14 +1,14 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Expediente } from '../../../../api/expediente';
-import { fullNameOf } from '../../../../api/refs';
-import { SPACING, TEXTS } from '../../../../config/theme';
-import { formatCurrency, formatDate } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { Heading } from '../../../../kit/Heading';
-import { IconLine } from '../../../../kit/IconLine';
-import { formatUnit } from '../../../../kit/values/units';
+import type { Expediente } from '@/api/expediente';
+import { fullNameOf } from '@/api/refs';
+import { SPACING, TEXTS } from '@/config/theme';
+import { formatCurrency, formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { Heading } from '@/kit/Heading';
+import { IconLine } from '@/kit/IconLine';
+import { formatUnit } from '@/kit/values/units';
 import { expedienteStatusBadge, expedienteTypeColor } from '../labels';
 import { FileLink } from './FileLink';
 

@@ -1,14 +1,14 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { expedienteAPI, type BallotChoice, type Expediente } from '../../../../api/expediente';
-import { fullNameOf, idOf } from '../../../../api/refs';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { ButtonRow } from '../../../../kit/ButtonRow';
-import { Card } from '../../../../kit/Card';
-import { useAction } from '../../../../kit/forms/useAction';
-import { Heading } from '../../../../kit/Heading';
-import { IconLine } from '../../../../kit/IconLine';
-import { Notice } from '../../../../kit/Notice';
+import { expedienteAPI, type BallotChoice, type Expediente } from '@/api/expediente';
+import { fullNameOf, idOf } from '@/api/refs';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { Card } from '@/kit/Card';
+import { useAction } from '@/kit/forms/useAction';
+import { Heading } from '@/kit/Heading';
+import { IconLine } from '@/kit/IconLine';
+import { Notice } from '@/kit/Notice';
 import type { PartProps } from './useMeasure';
 
 const CHOICES = [

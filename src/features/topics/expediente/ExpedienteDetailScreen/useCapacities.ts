@@ -1,7 +1,7 @@
-import { ADMINISTRATION, MANAGERS } from '../../../../api/enums';
-import type { Expediente } from '../../../../api/expediente';
-import { hasUnit } from '../../../../api/refs';
-import { useAuth } from '../../../../session/session';
+import { ADMINISTRATION, MANAGERS } from '@/api/enums';
+import type { Expediente } from '@/api/expediente';
+import { hasUnit } from '@/api/refs';
+import { useAuth } from '@/session/session';
 
 /** What the signed-in person is to a measure. */
 export function useCapacities(expediente?: Pick<Expediente, 'unitId'>) {

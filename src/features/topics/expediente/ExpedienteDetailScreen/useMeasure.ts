@@ -1,5 +1,5 @@
-import { expedienteAPI, type Expediente } from '../../../../api/expediente';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
+import { expedienteAPI, type Expediente } from '@/api/expediente';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { settleOn, type Settle } from '../../settle';
 import { useCapacities, type Capacities } from './useCapacities';
 

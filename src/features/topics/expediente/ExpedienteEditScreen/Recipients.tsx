@@ -1,11 +1,11 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { ChoiceChips } from '../../../../kit/fields/ChoiceChips';
-import type { FieldProps } from '../../../../kit/fields/FieldFrame';
-import { IconLine } from '../../../../kit/IconLine';
-import type { Loadable } from '../../../../kit/loading/useAsyncData';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { ChoiceChips } from '@/kit/fields/ChoiceChips';
+import type { FieldProps } from '@/kit/fields/FieldFrame';
+import { IconLine } from '@/kit/IconLine';
+import type { Loadable } from '@/kit/loading/useAsyncData';
 import { LoadFailure } from '../LoadFailure';
 import type { UnitPeople } from './measure';
 

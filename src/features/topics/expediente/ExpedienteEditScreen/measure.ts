@@ -1,8 +1,8 @@
-import type { ExpedienteFields, ExpedienteType, UnitRecipient } from '../../../../api/expediente';
-import type { Unit } from '../../../../api/records';
-import { formatCurrency, panamaDateKey } from '../../../../i18n/format';
-import type { Translate } from '../../../../i18n/text';
-import { formatUnit } from '../../../../kit/values/units';
+import type { ExpedienteFields, ExpedienteType, UnitRecipient } from '@/api/expediente';
+import type { Unit } from '@/api/records';
+import { formatCurrency, panamaDateKey } from '@/i18n/format';
+import type { Translate } from '@/i18n/text';
+import { formatUnit } from '@/kit/values/units';
 
 export const emptyMeasure = () => ({
   type: 'LLAMADO' as ExpedienteType,

@@ -1,8 +1,8 @@
-import { expedienteAPI } from '../../../../api/expediente';
-import { formatDate } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { useAction } from '../../../../kit/forms/useAction';
-import type { FormErrors, FormPart } from '../../../../kit/forms/useForm';
+import { expedienteAPI } from '@/api/expediente';
+import { formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { useAction } from '@/kit/forms/useAction';
+import type { FormErrors, FormPart } from '@/kit/forms/useForm';
 import type { Measure } from './measure';
 
 type Form = Pick<FormPart<Measure>, 'values' | 'set'> & { refuse: (errors: FormErrors<Measure>) => void };

@@ -1,7 +1,7 @@
-import { expedienteAPI, type Expediente, type ExpedienteFields } from '../../../../api/expediente';
-import { idOf } from '../../../../api/refs';
-import { useSendOnce } from '../../../../kit/forms/useSendOnce';
-import { useAuth } from '../../../../session/session';
+import { expedienteAPI, type Expediente, type ExpedienteFields } from '@/api/expediente';
+import { idOf } from '@/api/refs';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
+import { useAuth } from '@/session/session';
 
 const aboutOf = ({ unitId, type }: ExpedienteFields | Expediente) => `${type} ${idOf(unitId)}`;
 

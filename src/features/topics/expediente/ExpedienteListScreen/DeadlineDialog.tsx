@@ -1,13 +1,13 @@
 import { StyleSheet, Text } from 'react-native';
-import { propertiesAPI } from '../../../../api/properties';
-import { COLORS, TEXTS } from '../../../../config/theme';
-import { onlyDigits } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { ButtonRow } from '../../../../kit/ButtonRow';
-import { Input } from '../../../../kit/fields/Input';
-import { useForm } from '../../../../kit/forms/useForm';
-import { CardDialog } from '../../../../kit/layout/Sheet';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
+import { propertiesAPI } from '@/api/properties';
+import { COLORS, TEXTS } from '@/config/theme';
+import { onlyDigits } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { Input } from '@/kit/fields/Input';
+import { useForm } from '@/kit/forms/useForm';
+import { CardDialog } from '@/kit/layout/Sheet';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { descargoDaysOf } from '../labels';
 import { LoadFailure } from '../LoadFailure';
 

@@ -1,14 +1,14 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { Expediente } from '../../../../api/expediente';
-import { SPACING, TEXTS } from '../../../../config/theme';
-import { formatCurrency } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { Chevron } from '../../../../kit/Icon';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { formatUnit } from '../../../../kit/values/units';
+import type { Expediente } from '@/api/expediente';
+import { SPACING, TEXTS } from '@/config/theme';
+import { formatCurrency } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { Chevron } from '@/kit/Icon';
+import { lineLimit } from '@/kit/layout/letters';
+import { formatUnit } from '@/kit/values/units';
 import { expedienteStatusBadge, expedienteTypeColor } from '../labels';
 import { TimeToRespond } from '../TimeToRespond';
 

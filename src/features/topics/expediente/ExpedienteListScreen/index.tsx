@@ -1,15 +1,15 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
-import { MANAGERS } from '../../../../api/enums';
-import { expedienteAPI, type Expediente, type ExpedienteStatus } from '../../../../api/expediente';
-import { useTranslation } from '../../../../i18n/text';
-import { ButtonRow } from '../../../../kit/ButtonRow';
-import { SearchField } from '../../../../kit/fields/SearchField';
-import { AsyncList } from '../../../../kit/lists/AsyncList';
-import { FilterChips } from '../../../../kit/lists/FilterChips';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
-import { Notice } from '../../../../kit/Notice';
-import type { ScreenProps } from '../../../../kit/screens';
-import { useAuth } from '../../../../session/session';
+import { MANAGERS } from '@/api/enums';
+import { expedienteAPI, type Expediente, type ExpedienteStatus } from '@/api/expediente';
+import { useTranslation } from '@/i18n/text';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { SearchField } from '@/kit/fields/SearchField';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { FilterChips } from '@/kit/lists/FilterChips';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { Notice } from '@/kit/Notice';
+import type { ScreenProps } from '@/kit/screens';
+import { useAuth } from '@/session/session';
 import { DeadlineDialog } from './DeadlineDialog';
 import { ExpedienteCard } from './ExpedienteCard';
 

@@ -1,16 +1,16 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
-import { ADMINISTRATION, MANAGERS } from '../../../../api/enums';
-import type { Report } from '../../../../api/records';
-import { idOf, recordOf } from '../../../../api/refs';
-import { SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { ButtonRow } from '../../../../kit/ButtonRow';
-import { Notice } from '../../../../kit/Notice';
-import { useDoubleTapGuard } from '../../../../kit/useDoubleTapGuard';
-import { useAuth } from '../../../../session/session';
+import { ADMINISTRATION, MANAGERS } from '@/api/enums';
+import type { Report } from '@/api/records';
+import { idOf, recordOf } from '@/api/refs';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { Notice } from '@/kit/Notice';
+import { useDoubleTapGuard } from '@/kit/useDoubleTapGuard';
+import { useAuth } from '@/session/session';
 import { TopicPickerModal } from '../../topics/TopicPickerModal';
 import { STEPS, useHandling, type SettleReport } from './useHandling';
 

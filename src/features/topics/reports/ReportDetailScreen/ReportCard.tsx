@@ -1,18 +1,18 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import type { Attachment, Report } from '../../../../api/records';
-import { fullNameOf, recordOf } from '../../../../api/refs';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { formatDayTimeLabel } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { isVideoMedia } from '../../../../kit/files/file';
-import { FileTile } from '../../../../kit/files/FileTile';
-import { useFileViewer } from '../../../../kit/files/useFileViewer';
-import { IconTile } from '../../../../kit/IconTile';
-import { getRoleLabel, getStatusBadge } from '../../../../kit/values/status';
-import { formatUnit } from '../../../../kit/values/units';
+import type { Attachment, Report } from '@/api/records';
+import { fullNameOf, recordOf } from '@/api/refs';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { formatDayTimeLabel } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { isVideoMedia } from '@/kit/files/file';
+import { FileTile } from '@/kit/files/FileTile';
+import { useFileViewer } from '@/kit/files/useFileViewer';
+import { IconTile } from '@/kit/IconTile';
+import { getRoleLabel, getStatusBadge } from '@/kit/values/status';
+import { formatUnit } from '@/kit/values/units';
 
 /** What was reported, by whom and when. Below it: what is done about it. */
 export function ReportCard({ report, children }: { report: Report; children: ReactNode }) {

@@ -1,9 +1,9 @@
-import type { ReportStatus } from '../../../../api/enums';
-import type { Report, Topic } from '../../../../api/records';
-import { idOf, recordOf } from '../../../../api/refs';
-import { reportAPI } from '../../../../api/report';
-import { useTranslation, type NameIn } from '../../../../i18n/text';
-import { useAction } from '../../../../kit/forms/useAction';
+import type { ReportStatus } from '@/api/enums';
+import type { Report, Topic } from '@/api/records';
+import { idOf, recordOf } from '@/api/refs';
+import { reportAPI } from '@/api/report';
+import { useTranslation, type NameIn } from '@/i18n/text';
+import { useAction } from '@/kit/forms/useAction';
 import type { Settle } from '../../settle';
 import type { ReportAnswer } from '../answers';
 

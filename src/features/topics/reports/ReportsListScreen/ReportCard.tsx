@@ -1,17 +1,17 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { Report } from '../../../../api/records';
-import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { formatRelative } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { BadgeLine } from '../../../../kit/BadgeLine';
-import { Card } from '../../../../kit/Card';
-import { Icon, type IconName } from '../../../../kit/Icon';
-import { lineLimit } from '../../../../kit/layout/letters';
-import { getStatusBadge, getStatusMeta } from '../../../../kit/values/status';
-import { formatUnit } from '../../../../kit/values/units';
+import type { Report } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { formatRelative } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { BadgeLine } from '@/kit/BadgeLine';
+import { Card } from '@/kit/Card';
+import { Icon, type IconName } from '@/kit/Icon';
+import { lineLimit } from '@/kit/layout/letters';
+import { getStatusBadge, getStatusMeta } from '@/kit/values/status';
+import { formatUnit } from '@/kit/values/units';
 
 interface Props {
   report: Report;

@@ -1,12 +1,12 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Reaction, TopicMessage } from '../../../../api/records';
-import { idOf } from '../../../../api/refs';
-import { withAlpha } from '../../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Icon, type IconName } from '../../../../kit/Icon';
-import { TouchMargin } from '../../../../kit/layout/TouchMargin';
-import { spokenPressed } from '../../../../kit/spokenHint';
+import type { Reaction, TopicMessage } from '@/api/records';
+import { idOf } from '@/api/refs';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Icon, type IconName } from '@/kit/Icon';
+import { TouchMargin } from '@/kit/layout/TouchMargin';
+import { spokenPressed } from '@/kit/spokenHint';
 
 interface Props {
   message: TopicMessage;

@@ -1,11 +1,11 @@
 import { useState, type ReactElement } from 'react';
-import type { TopicMessage } from '../../../../api/records';
-import { fullNameOf, idOf } from '../../../../api/refs';
-import { formatTime } from '../../../../i18n/format';
-import { MessageBubble } from '../../../../kit/conversation/MessageBubble';
-import { ThreadList } from '../../../../kit/conversation/ThreadList';
-import { useFileViewer } from '../../../../kit/files/useFileViewer';
-import { useAuth } from '../../../../session/session';
+import type { TopicMessage } from '@/api/records';
+import { fullNameOf, idOf } from '@/api/refs';
+import { formatTime } from '@/i18n/format';
+import { MessageBubble } from '@/kit/conversation/MessageBubble';
+import { ThreadList } from '@/kit/conversation/ThreadList';
+import { useFileViewer } from '@/kit/files/useFileViewer';
+import { useAuth } from '@/session/session';
 import { MessageFooter } from './MessageFooter';
 import type { OpenTopic } from './openTopic';
 import { ReadersDialog } from './ReadersDialog';

@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { TopicMessage } from '../../../../api/records';
-import { fullNameOf } from '../../../../api/refs';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { formatMoment } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { Heading } from '../../../../kit/Heading';
-import { Icon } from '../../../../kit/Icon';
-import { CardDialog } from '../../../../kit/layout/Sheet';
+import type { TopicMessage } from '@/api/records';
+import { fullNameOf } from '@/api/refs';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { formatMoment } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { Heading } from '@/kit/Heading';
+import { Icon } from '@/kit/Icon';
+import { CardDialog } from '@/kit/layout/Sheet';
 
 /** Who has read a message of one's own, and what they think of it, as it was when this was opened. */
 export function ReadersDialog({ message, onClose }: { message: TopicMessage | null; onClose: () => void }) {

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SPACING } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Button } from '../../../../kit/Button';
-import { ButtonRow } from '../../../../kit/ButtonRow';
-import { Fields } from '../../../../kit/fields/Fields';
-import { Input } from '../../../../kit/fields/Input';
-import { useForm } from '../../../../kit/forms/useForm';
+import { SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '@/kit/Button';
+import { ButtonRow } from '@/kit/ButtonRow';
+import { Fields } from '@/kit/fields/Fields';
+import { Input } from '@/kit/fields/Input';
+import { useForm } from '@/kit/forms/useForm';
 
 interface Props {
   publish: (update: { text: string }) => Promise<unknown>;

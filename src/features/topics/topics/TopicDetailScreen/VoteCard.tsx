@@ -1,16 +1,16 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { idOf } from '../../../../api/refs';
-import type { TopicVote } from '../../../../api/topics';
-import { withAlpha } from '../../../../config/color';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { radiosOf } from '../../../../kit/fields/radios';
-import { Tick } from '../../../../kit/fields/Tick';
-import { Heading } from '../../../../kit/Heading';
-import { useAuth } from '../../../../session/session';
+import { idOf } from '@/api/refs';
+import type { TopicVote } from '@/api/topics';
+import { withAlpha } from '@/config/color';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { radiosOf } from '@/kit/fields/radios';
+import { Tick } from '@/kit/fields/Tick';
+import { Heading } from '@/kit/Heading';
+import { useAuth } from '@/session/session';
 import { shareOf } from './openTopic';
 import type { useVotes } from './useVotes';
 

@@ -1,10 +1,10 @@
-import { topicsAPI, type TopicVote } from '../../../../api/topics';
-import { useTranslation } from '../../../../i18n/text';
-import { Input } from '../../../../kit/fields/Input';
-import { OptionFields } from '../../../../kit/fields/OptionFields';
-import { FormDialog } from '../../../../kit/forms/FormDialog';
-import { useForm } from '../../../../kit/forms/useForm';
-import { useSendOnce } from '../../../../kit/forms/useSendOnce';
+import { topicsAPI, type TopicVote } from '@/api/topics';
+import { useTranslation } from '@/i18n/text';
+import { Input } from '@/kit/fields/Input';
+import { OptionFields } from '@/kit/fields/OptionFields';
+import { FormDialog } from '@/kit/forms/FormDialog';
+import { useForm } from '@/kit/forms/useForm';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
 
 interface Props {
   topicId: string;

@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { useTranslation } from '../../../../i18n/text';
-import { ClosedThread } from '../../../../kit/conversation/ClosedThread';
-import { ThreadComposer } from '../../../../kit/conversation/ThreadComposer';
-import { ThreadScreen } from '../../../../kit/conversation/ThreadScreen';
-import { EmptyState } from '../../../../kit/loading/states';
-import type { ScreenProps } from '../../../../kit/screens';
+import { useTranslation } from '@/i18n/text';
+import { ClosedThread } from '@/kit/conversation/ClosedThread';
+import { ThreadComposer } from '@/kit/conversation/ThreadComposer';
+import { ThreadScreen } from '@/kit/conversation/ThreadScreen';
+import { EmptyState } from '@/kit/loading/states';
+import type { ScreenProps } from '@/kit/screens';
 import { Denied } from '../Denied';
 import { useTopicRights } from '../rights';
 import { Messages } from './Messages';

@@ -1,13 +1,13 @@
 import { useRef } from 'react';
-import type { Reaction, TopicMessage } from '../../../../api/records';
-import { topicsAPI } from '../../../../api/topics';
-import { useTranslation } from '../../../../i18n/text';
-import { useThread } from '../../../../kit/conversation/useThread';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { useAction } from '../../../../kit/forms/useAction';
-import { isSame } from '../../../../kit/forms/useForm';
-import { useServerEvent } from '../../../../kit/loading/useServerEvent';
-import { useAuth } from '../../../../session/session';
+import type { Reaction, TopicMessage } from '@/api/records';
+import { topicsAPI } from '@/api/topics';
+import { useTranslation } from '@/i18n/text';
+import { useThread } from '@/kit/conversation/useThread';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
+import { isSame } from '@/kit/forms/useForm';
+import { useServerEvent } from '@/kit/loading/useServerEvent';
+import { useAuth } from '@/session/session';
 import { CHANGES, reactionAfter, removeMessage, setReactions, type OpenTopic, type TopicEvents } from './openTopic';
 
 async function loadTopic(topicId: string): Promise<OpenTopic> {

@@ -1,10 +1,10 @@
-import { topicCategoryOf, type TopicCategory } from '../../../../api/enums';
-import type { Topic, TopicStatus, TopicUpdate } from '../../../../api/records';
-import { topicsAPI } from '../../../../api/topics';
-import { useTranslation } from '../../../../i18n/text';
-import { afterLostAnswer } from '../../../../kit/forms/lostAnswer';
-import { useAction } from '../../../../kit/forms/useAction';
-import { useSendOnce } from '../../../../kit/forms/useSendOnce';
+import { topicCategoryOf, type TopicCategory } from '@/api/enums';
+import type { Topic, TopicStatus, TopicUpdate } from '@/api/records';
+import { topicsAPI } from '@/api/topics';
+import { useTranslation } from '@/i18n/text';
+import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { useAction } from '@/kit/forms/useAction';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { settleOn } from '../../settle';
 import type { TopicPage } from './useTopic';
 

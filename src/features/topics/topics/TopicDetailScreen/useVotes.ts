@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { topicsAPI, type TopicVote } from '../../../../api/topics';
-import { useTranslation } from '../../../../i18n/text';
-import { useAction } from '../../../../kit/forms/useAction';
-import { shareText, smartLink } from '../../../../kit/values/share';
+import { topicsAPI, type TopicVote } from '@/api/topics';
+import { useTranslation } from '@/i18n/text';
+import { useAction } from '@/kit/forms/useAction';
+import { shareText, smartLink } from '@/kit/values/share';
 import { settleOn } from '../../settle';
 import { putVote } from './openTopic';
 import type { TopicPage } from './useTopic';

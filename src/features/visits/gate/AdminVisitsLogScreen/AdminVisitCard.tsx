@@ -1,14 +1,14 @@
-import type { Visit, Visitor } from '../../../../api/records';
-import { fullNameOf, recordOf } from '../../../../api/refs';
-import { SPACING } from '../../../../config/theme';
-import { formatMoment, formatTime } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { CardHead } from '../../../../kit/CardHead';
-import { IconLine } from '../../../../kit/IconLine';
-import { getStatusBadge, getVisitTypeLabel } from '../../../../kit/values/status';
-import { formatUnit } from '../../../../kit/values/units';
+import type { Visit, Visitor } from '@/api/records';
+import { fullNameOf, recordOf } from '@/api/refs';
+import { SPACING } from '@/config/theme';
+import { formatMoment, formatTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { IconLine } from '@/kit/IconLine';
+import { getStatusBadge, getVisitTypeLabel } from '@/kit/values/status';
+import { formatUnit } from '@/kit/values/units';
 import { namesOf } from '../../visit';
 
 export function AdminVisitCard({ visit }: { visit: Visit }) {

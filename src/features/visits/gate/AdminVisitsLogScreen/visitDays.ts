@@ -1,6 +1,6 @@
-import type { Visit } from '../../../../api/records';
-import { groupBy } from '../../../../kit/lists/listRows';
-import { toDateKey } from '../../../../kit/values/dateKey';
+import type { Visit } from '@/api/records';
+import { groupBy } from '@/kit/lists/listRows';
+import { toDateKey } from '@/kit/values/dateKey';
 
 export const NO_DATE = '—';
 

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { FrequentVisitor, ScheduleSlot } from '../../../../api/frequentVisitors';
-import { COLORS, RADIUS, SPACING, TEXTS } from '../../../../config/theme';
-import { formatDate } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Card } from '../../../../kit/Card';
-import { Collapsible } from '../../../../kit/Collapsible';
-import { Facts } from '../../../../kit/Facts';
-import { Figures } from '../../../../kit/Figures';
+import type { FrequentVisitor, ScheduleSlot } from '@/api/frequentVisitors';
+import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
+import { formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Card } from '@/kit/Card';
+import { Collapsible } from '@/kit/Collapsible';
+import { Facts } from '@/kit/Facts';
+import { Figures } from '@/kit/Figures';
 import { longDay } from '../../frequentVisitor';
 
 /** Who they are; when they may come, and how often they came, behind a toggle. */

@@ -1,7 +1,7 @@
-import { useTranslation } from '../../../../i18n/text';
-import { Input } from '../../../../kit/fields/Input';
-import { FormSheet } from '../../../../kit/forms/FormDialog';
-import { useForm } from '../../../../kit/forms/useForm';
+import { useTranslation } from '@/i18n/text';
+import { Input } from '@/kit/fields/Input';
+import { FormSheet } from '@/kit/forms/FormDialog';
+import { useForm } from '@/kit/forms/useForm';
 import type { IdentityDocument } from './identityDocument';
 
 interface Props {

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { ScanFrame as Frame } from '../../../../kit/codes/ScanFrame';
+import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { ScanFrame as Frame } from '@/kit/codes/ScanFrame';
 
 export function ScanFrame({ processing }: { processing: boolean }) {
   const { t } = useTranslation('security');

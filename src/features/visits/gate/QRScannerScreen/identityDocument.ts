@@ -1,4 +1,4 @@
-import { logFailure } from '../../../../config/log';
+import { logFailure } from '@/config/log';
 
 export interface IdentityDocument {
   name: string;

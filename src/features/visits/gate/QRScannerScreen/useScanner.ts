@@ -1,8 +1,8 @@
 import { useCallback, useRef, useState, type RefObject } from 'react';
-import type { ScannedCode } from '../../../../kit/codes/CodeCamera';
-import { hideToast, showMessage } from '../../../../kit/feedback';
-import { useInFront, useOwnScreen } from '../../../../kit/layout/focus';
-import { useLatest } from '../../../../kit/useLatest';
+import type { ScannedCode } from '@/kit/codes/CodeCamera';
+import { hideToast, showMessage } from '@/kit/feedback';
+import { useInFront, useOwnScreen } from '@/kit/layout/focus';
+import { useLatest } from '@/kit/useLatest';
 import { identifyCode, isProductLabel, type Identified } from './identifyCode';
 
 /**

@@ -1,15 +1,15 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { FrequentVisitor } from '../../../../api/frequentVisitors';
-import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { Avatar } from '../../../../kit/Avatar';
-import { Badge } from '../../../../kit/Badge';
-import { Button } from '../../../../kit/Button';
-import { Card } from '../../../../kit/Card';
-import { Icon } from '../../../../kit/Icon';
-import { IconLine } from '../../../../kit/IconLine';
-import { letterRoom } from '../../../../kit/layout/letters';
-import { spokenHint } from '../../../../kit/spokenHint';
+import type { FrequentVisitor } from '@/api/frequentVisitors';
+import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Avatar } from '@/kit/Avatar';
+import { Badge } from '@/kit/Badge';
+import { Button } from '@/kit/Button';
+import { Card } from '@/kit/Card';
+import { Icon } from '@/kit/Icon';
+import { IconLine } from '@/kit/IconLine';
+import { letterRoom } from '@/kit/layout/letters';
+import { spokenHint } from '@/kit/spokenHint';
 import { shortDay } from '../../frequentVisitor';
 import { compactSchedule } from '../../schedule';
 

@@ -1,16 +1,16 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { frequentVisitorsAPI, type FrequentVisitor } from '../../../../api/frequentVisitors';
-import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../config/theme';
-import { useTranslation } from '../../../../i18n/text';
-import { hideToast } from '../../../../kit/feedback';
-import { SearchField } from '../../../../kit/fields/SearchField';
-import { UnitField, useBuildingUnits } from '../../../../kit/fields/UnitField';
-import { AsyncList } from '../../../../kit/lists/AsyncList';
-import { useSearch } from '../../../../kit/lists/search';
-import { useAsyncData } from '../../../../kit/loading/useAsyncData';
-import { usePolling } from '../../../../kit/loading/usePolling';
-import type { ScreenProps } from '../../../../kit/screens';
+import { frequentVisitorsAPI, type FrequentVisitor } from '@/api/frequentVisitors';
+import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { hideToast } from '@/kit/feedback';
+import { SearchField } from '@/kit/fields/SearchField';
+import { UnitField, useBuildingUnits } from '@/kit/fields/UnitField';
+import { AsyncList } from '@/kit/lists/AsyncList';
+import { useSearch } from '@/kit/lists/search';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { usePolling } from '@/kit/loading/usePolling';
+import type { ScreenProps } from '@/kit/screens';
 import { FrequentVisitorCard } from './FrequentVisitorCard';
 
 /** For those who come without their pass: the unit, then the person. */

@@ -1,16 +1,16 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Visit, Visitor } from '../../../../api/records';
-import { recordOf } from '../../../../api/refs';
-import { COLORS, SPACING, TEXTS } from '../../../../config/theme';
-import { formatTime } from '../../../../i18n/format';
-import { useTranslation } from '../../../../i18n/text';
-import { Badge } from '../../../../kit/Badge';
-import { Card } from '../../../../kit/Card';
-import { CardHead } from '../../../../kit/CardHead';
-import { Chevron, Icon } from '../../../../kit/Icon';
-import { letterRoom } from '../../../../kit/layout/letters';
-import { getStatusBadge, getVisitTypeLabel } from '../../../../kit/values/status';
-import { formatUnit } from '../../../../kit/values/units';
+import type { Visit, Visitor } from '@/api/records';
+import { recordOf } from '@/api/refs';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { formatTime } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
+import { Badge } from '@/kit/Badge';
+import { Card } from '@/kit/Card';
+import { CardHead } from '@/kit/CardHead';
+import { Chevron, Icon } from '@/kit/Icon';
+import { letterRoom } from '@/kit/layout/letters';
+import { getStatusBadge, getVisitTypeLabel } from '@/kit/values/status';
+import { formatUnit } from '@/kit/values/units';
 
 export function VisitLogCard({ visit, onPress }: { visit: Visit; onPress: () => void }) {
   const { t } = useTranslation('security');

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import { FONTS, SPACING } from '../../../../../config/theme';
-import { Icon, type IconName } from '../../../../../kit/Icon';
+import { FONTS, SPACING } from '@/config/theme';
+import { Icon, type IconName } from '@/kit/Icon';
 
 interface Props {
   title: string;

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '../../../../../config/theme';
-import { useTranslation } from '../../../../../i18n/text';
-import { radiosOf } from '../../../../../kit/fields/radios';
-import { Icon } from '../../../../../kit/Icon';
-import { letterRoom } from '../../../../../kit/layout/letters';
+import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { radiosOf } from '@/kit/fields/radios';
+import { Icon } from '@/kit/Icon';
+import { letterRoom } from '@/kit/layout/letters';
 import { caption } from './caption';
 
 interface Props {

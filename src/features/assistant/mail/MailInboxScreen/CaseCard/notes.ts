@@ -1,5 +1,5 @@
 import { createContext, useContext, useSyncExternalStore } from 'react';
-import type { MailReplyDraft } from '../../../../../api/mail';
+import type { MailReplyDraft } from '@/api/mail';
 
 interface Notes {
   guideline: string;

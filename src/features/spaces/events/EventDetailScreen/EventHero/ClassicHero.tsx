@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { FONTS, SPACING } from '../../../../../config/theme';
-import { GradientFill } from '../../../../../kit/GradientFill';
+import { FONTS, SPACING } from '@/config/theme';
+import { GradientFill } from '@/kit/GradientFill';
 import { coverOf, EventCover } from '../../EventCover';
 import { HeroCard, InfoRows, RegisteredPill, Title, type HeroProps } from './parts';
 

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { FONTS, SPACING } from '../../../../../config/theme';
-import { useTranslation } from '../../../../../i18n/text';
-import { EVENT_FONTS } from '../../../../../kit/displayFonts';
+import { FONTS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { EVENT_FONTS } from '@/kit/displayFonts';
 import { coverOf, EventCover } from '../../EventCover';
 import { Kicker, Title, type HeroProps } from './parts';
 

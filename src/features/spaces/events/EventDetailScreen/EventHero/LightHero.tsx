@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { FONTS, SPACING } from '../../../../../config/theme';
+import { FONTS, SPACING } from '@/config/theme';
 import { coverOf, EventCover } from '../../EventCover';
 import { HeroCard, InfoRows, Kicker, Title, type HeroProps } from './parts';
 

@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { withAlpha } from '../../../../../config/color';
-import { FONTS, SPACING } from '../../../../../config/theme';
-import { BigTitle } from '../../../../../kit/BigTitle';
-import { EVENT_FONTS } from '../../../../../kit/displayFonts';
-import { GradientFill } from '../../../../../kit/GradientFill';
+import { withAlpha } from '@/config/color';
+import { FONTS, SPACING } from '@/config/theme';
+import { BigTitle } from '@/kit/BigTitle';
+import { EVENT_FONTS } from '@/kit/displayFonts';
+import { GradientFill } from '@/kit/GradientFill';
 import { coverOf, EventCover } from '../../EventCover';
 import { HeroCard, InfoRows, RegisteredPill, Title, type HeroProps } from './parts';
 

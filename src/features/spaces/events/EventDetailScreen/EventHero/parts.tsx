@@ -1,11 +1,11 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import type { Event } from '../../../../../api/records';
-import { FONTS, RADIUS, SPACING } from '../../../../../config/theme';
-import { useTranslation } from '../../../../../i18n/text';
-import { BigTitle } from '../../../../../kit/BigTitle';
-import { Icon, type IconName } from '../../../../../kit/Icon';
-import { letterRoom, lineLimit } from '../../../../../kit/layout/letters';
+import type { Event } from '@/api/records';
+import { FONTS, RADIUS, SPACING } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { BigTitle } from '@/kit/BigTitle';
+import { Icon, type IconName } from '@/kit/Icon';
+import { letterRoom, lineLimit } from '@/kit/layout/letters';
 import type { EventTheme } from '../../styles';
 
 /** What the head of an event tells, ready to be shown. */
