@@ -1,5 +1,5 @@
 import type { NotificationPreference } from '@/api/enums';
-import type { Notification } from '@/api/records';
+import type { Notification } from '@/api/notifications';
 import type { Clock } from './clock';
 import { demoNotices } from './demo/notices';
 import { buildingOf, peopleThere, type Emit, type People } from './realtime';

@@ -1,4 +1,4 @@
-import type { NotificationData } from '@/api/records';
+import type { NotificationData } from '@/api/notifications';
 import { DAY, HOUR, type New } from '../domain';
 import { monthlyStatements, noticeOf } from '../domains/accountStatement';
 import { expedienteTable } from '../domains/expediente/records';

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import type { AiSummaryResponse } from '@/api/records';
+import type { AiSummaryResponse } from '@/api/topics';
 import { startServer, type LocalServer } from '../app';
 import { isOpen, reportTable } from './report';
 import { topicTable } from './topics';

@@ -1,4 +1,4 @@
-import type { AiSummaryDigest, AiSummaryPriority, AiSummaryRef, AiSummaryResponse } from '@/api/records';
+import type { AiSummaryDigest, AiSummaryPriority, AiSummaryRef, AiSummaryResponse } from '@/api/topics';
 import { ADMINISTRATION, DAY, domain, HOUR, MANAGERS, only, table, unitLabel, type Me, type Store } from '../domain';
 import { askAssistant, hasAssistant, needAssistant } from './aiConfig';
 import { isOpen, reportTable } from './report';

@@ -1,5 +1,5 @@
+import type { Event } from '@/api/events';
 import type { EventFields } from '@/api/reservations';
-import type { Event } from '@/api/records';
 import { changes, domain, fail, fullName, HOUR, isManager, need, personRef, sum, whole, type Me } from '../domain';
 import { reservationTable } from './reservations';
 import { checkCapacity, eventChecks } from './reservations/booking';

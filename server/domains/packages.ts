@@ -1,5 +1,5 @@
 import { PackageStatus } from '@/api/enums';
-import type { Package } from '@/api/records';
+import type { Package } from '@/api/packages';
 import { picture, type Demo } from '../demo';
 import {
   anyText,

@@ -1,4 +1,5 @@
-import type { Unit, UnitMember } from '@/api/records';
+import type { Unit } from '@/api/records';
+import type { UnitMember } from '@/api/units';
 import {
   ADMINISTRATION,
   anyText,

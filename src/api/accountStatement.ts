@@ -1,6 +1,56 @@
 import { del, get, path, post, SLOW } from './client';
 import { Multipart, spreadsheetPart } from './multipart';
-import type { AccountStatement, AgingBreakdown, StatementInvoice, UnitDebt } from './records';
+import type { Ref, Unit, UserRef } from './records';
+
+/** A month's receivables. */
+export interface AccountStatement {
+  _id: string;
+  periodLabel: string;
+  uploadDate: string;
+  uploadedBy?: Ref<UserRef>;
+  fileName?: string;
+  grandTotal: number;
+  totalUnitsWithDebt: number;
+  totalUnitsMatched?: number;
+  totalUnitsUnmatched?: number;
+  unmatchedCustomerIds?: string[];
+  notifiedAllAt?: string | null;
+  notifiedDebtorsAt?: string | null;
+  unitStatements?: UnitStatement[];
+}
+
+/** One account of the accountant's list. */
+export interface UnitStatement {
+  /** Absent where no unit of the building has this account. */
+  unitId?: Ref<Unit> | null;
+  customerIdRaw?: string;
+  customerName?: string;
+  contact?: string;
+  telephone?: string;
+  totalDue: number;
+  aging?: AgingBreakdown;
+  invoices?: StatementInvoice[];
+}
+
+/** What a unit owes, for lists that show no more of it. */
+export type UnitDebt = Pick<UnitStatement, 'unitId' | 'totalDue' | 'customerName'>;
+
+/** A debt by its age in days. */
+export interface AgingBreakdown {
+  current?: number;
+  days31to60?: number;
+  days61to90?: number;
+  over90?: number;
+}
+
+export interface StatementInvoice {
+  invoiceNumber?: string;
+  type?: string;
+  date?: string;
+  dueDate?: string;
+  /** Owed when above 0. */
+  amount: number;
+}
 
 /** How an owner stands: nothing due, in debt, or no statement to tell from. */
 export interface MyAccountStatus {

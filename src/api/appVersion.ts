@@ -1,5 +1,13 @@
 import { get, patch } from './client';
-import type { AppVersionPolicy, SeasonMode } from './records';
+import type { SeasonMode } from './records';
+
+/** Which versions may run, and the look of the season. */
+export interface AppVersionPolicy {
+  minVersion?: string;
+  latestVersion?: string;
+  message?: string;
+  season?: SeasonMode;
+}
 
 export type Platform = 'android' | 'ios' | 'huawei';
 export type VersionRule = Pick<AppVersionPolicy, 'minVersion' | 'latestVersion' | 'message'>;

@@ -1,7 +1,56 @@
 import { del, get, patch, path, post, SLOW } from './client';
-import type { AssemblyType, PollStatus, ProxyStatus, ProxyType } from './enums';
+import type { AssemblyConvocation, AssemblyStatus, AssemblyType, PollStatus, ProxyStatus, ProxyType } from './enums';
 import type { Multipart } from './multipart';
-import type { AgendaItem, Assembly, AssemblyRules, QuorumType, Ref, Unit, UserRef } from './records';
+import type { Ref, Unit, UserRef } from './records';
+
+export interface Assembly {
+  _id: string;
+  title: string;
+  status: AssemblyStatus;
+  description?: string;
+  type?: AssemblyType;
+  convocation?: AssemblyConvocation;
+  scheduledDate?: string;
+  streamUrl?: string;
+  agenda?: AgendaItem[];
+  rules?: AssemblyRules;
+  documents?: AssemblyDocument[];
+  /** The second call that was made of this one. */
+  secondCallAssemblyId?: Ref<Assembly>;
+}
+
+export interface AgendaItem {
+  _id?: string;
+  /** From 1. */
+  order: number;
+  title: string;
+  description?: string;
+}
+
+export type QuorumType = 'OWNERS' | 'UNITS' | 'ALIQUOT';
+
+export interface AssemblyRules {
+  quorumType: QuorumType;
+  quorumFirstCall: number;
+  quorumSecondCall: number;
+  quorumWaitMinutes: number;
+  onlyUpToDateCanVote: boolean;
+  onlyUpToDateCountForQuorum: boolean;
+  allowProxies: boolean;
+  allowExternalProxies: boolean;
+  /** null: no limit. */
+  maxProxiesPerPerson: number | null;
+}
+
+export type AssemblyDocumentKind = 'GENERAL' | 'CONVOCATION' | 'POINT';
+
+export interface AssemblyDocument {
+  _id: string;
+  name: string;
+  kind: AssemblyDocumentKind;
+  linkedLabel?: string;
+  url: string;
+}
 
 export interface AssemblyFields {
   title: string;

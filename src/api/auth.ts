@@ -1,7 +1,18 @@
 import { del, get, patch, path, post } from './client';
 import type { NotificationPreference, UserRole, UserStatus } from './enums';
 import { appendUpload, Multipart, type PickedFile } from './multipart';
-import type { Invitation, Unit, User, UserRef } from './records';
+import type { Property, Ref, Unit, User, UserRef } from './records';
+
+/** A place in a building that the signed-in user may accept or refuse. */
+export interface Invitation {
+  membershipId: string;
+  property: Property;
+  unit?: Ref<Unit> | null;
+  unitLabel?: string;
+  isTenant?: boolean;
+  /** The name of whoever sent it. */
+  invitedBy?: string;
+}
 
 export interface NewUser {
   email: string;

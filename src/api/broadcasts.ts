@@ -1,7 +1,50 @@
 import { del, get, patch, path, post, SLOW } from './client';
 import type { MessagePriority, TargetAudience, UserRole } from './enums';
 import { appendUpload, Multipart, type PickedFile } from './multipart';
-import type { Broadcast, BroadcastLink, BroadcastStyle, KeyFacts, Unit } from './records';
+import type { Ref, Unit, UserRef } from './records';
+
+/** An announcement. */
+export interface Broadcast {
+  _id: string;
+  title: string;
+  content?: string;
+  priority: MessagePriority;
+  targetAudience?: TargetAudience;
+  isRead?: boolean;
+  senderRole?: UserRole;
+  senderId?: Ref<UserRef>;
+  createdAt: string;
+  style?: BroadcastStyle;
+  coverUrl?: string;
+  imageUrl?: string;
+  keyFacts?: KeyFacts;
+  /** The common areas that a maintenance concerns. */
+  areas?: { spaceId: string; name: string }[];
+  /** What is announced. */
+  link?: (BroadcastLink & { label?: string }) | null;
+  editedAt?: string;
+  /** What the person who asks may do with it. */
+  canEdit?: boolean;
+  isSender?: boolean;
+  canSeeStats?: boolean;
+  stats?: { totalRecipients: number; totalRead: number };
+  readPercentage?: number;
+}
+
+/** A class, an event or an assembly, by its id. */
+export interface BroadcastLink {
+  kind: 'EVENT' | 'ASSEMBLY';
+  refId: string;
+}
+
+export type BroadcastStyle = 'classic' | 'official' | 'alert' | 'maintenance' | 'celebration';
+
+export interface KeyFacts {
+  when?: string;
+  where?: string;
+  action?: string;
+  contact?: string;
+}
 
 interface BroadcastFields {
   title: string;

@@ -1,5 +1,27 @@
 import { del, get, patch, path, post, SLOW } from './client';
-import type { CalendarItem } from './records';
+
+export type CalendarKind = 'EVENTO' | 'MANTENIMIENTO' | 'RESERVA' | 'CLASE' | 'ASAMBLEA';
+
+export interface CalendarItem {
+  /** A booking's own id for "RESERVA". */
+  id: string;
+  kind: CalendarKind;
+  title: string;
+  description?: string;
+  /** An instant, or a day. */
+  date: string;
+  endDate?: string;
+  /** "18:30"; may be empty. */
+  time?: string;
+  /** Null follows the building. */
+  reminderOffsetsHours?: number[] | null;
+  /** Written by the administration, which may change it. */
+  editable?: boolean;
+  /** A booking of one's own. */
+  mine?: boolean;
+  eventId?: string;
+  assemblyId?: string;
+}
 
 type EntryType = 'EVENTO' | 'MANTENIMIENTO';
 

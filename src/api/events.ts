@@ -1,7 +1,53 @@
 import { del, get, patch, path, post } from './client';
 import { appendUpload, Multipart, type PickedFile } from './multipart';
-import type { Event } from './records';
-import type { EventFields } from './reservations';
+import type { Ref, UserRef } from './records';
+import type { CostType, EventFields } from './reservations';
+import type { Space } from './spaces';
+
+/** A class or community event, under the `_id` of its booking. Its title is its description. */
+export interface Event {
+  _id: string;
+  description: string;
+  /** In place of it, in older records. */
+  title?: string;
+  startTime: string;
+  endTime?: string;
+  creator?: UserRef;
+  instructor?: string;
+  notes?: string;
+  style?: string;
+  scriptTitle?: string;
+  coverUrl?: string;
+  spaceId?: Ref<Pick<Space, 'name'>>;
+  spaceName?: string;
+  spaceIcon?: string;
+  spaceImageUrl?: string;
+  spaceDescription?: string;
+  spaceSecurityInstructions?: string;
+  costType?: CostType;
+  cost?: number;
+  minCapacity?: number;
+  maxCapacity?: number;
+  registeredPeople?: number;
+  /** Absent: no limit. */
+  spotsLeft?: number | null;
+  isRegistered?: boolean;
+  myPeopleCount?: number;
+  /** People of the organiser's own unit. */
+  ownUnitParticipants?: number;
+  registrationCutoffHours?: number;
+  registrants?: EventRegistrant[];
+  registrantsPublic?: boolean;
+  canManage?: boolean;
+  shareCode?: string;
+}
+
+export interface EventRegistrant {
+  userId: string;
+  name?: string;
+  peopleCount?: number;
+  isOrganizer?: boolean;
+}
 
 type Answer = { event: Event };
 

@@ -1,6 +1,17 @@
 import { get, patch, path, post } from './client';
 import { messageBody, type FilePart } from './multipart';
-import type { Message, Ref, Unit, UserRef } from './records';
+import type { Attachment, Ref, Unit, UserRef } from './records';
+
+/** A message in a chat, report or topic. */
+export interface Message {
+  _id: string;
+  senderId?: Ref<UserRef> | null;
+  content?: string;
+  media?: Attachment[];
+  sentAt: string;
+  readAt?: string;
+  kind?: string;
+}
 
 export interface Conversation {
   _id: string;

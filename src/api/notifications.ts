@@ -1,5 +1,29 @@
 import { get, patch, path } from './client';
-import type { Notification } from './records';
+
+/** A notice in the inbox. */
+export interface Notification {
+  _id: string;
+  type: string;
+  title: string;
+  message: string;
+  createdAt: string;
+  isRead: boolean;
+  data?: NotificationData;
+}
+
+/** Where a notice leads. */
+export interface NotificationData {
+  screen?: string;
+  reportId?: string;
+  chatId?: string;
+  topicId?: string;
+  eventId?: string;
+  eventCode?: string;
+  expedienteId?: string;
+  financialStatementId?: string;
+  focusVoteId?: string;
+  broadcastId?: string;
+}
 
 export const notificationsAPI = {
   /** The newest first; `before` is the `createdAt` of the last one shown. */

@@ -1,7 +1,30 @@
 import { get, patch, path, post } from './client';
 import type { PackageStatus } from './enums';
 import { appendUpload, Multipart, type PickedFile } from './multipart';
-import type { Package } from './records';
+import type { Ref, Unit, UserRef } from './records';
+
+/** A parcel at the front desk. */
+export interface Package {
+  _id: string;
+  status: PackageStatus;
+  unitId: Ref<Unit>;
+  senderName: string;
+  description?: string;
+  trackingNumber?: string;
+  carrier?: string;
+  notes?: string;
+  photoUrl?: string;
+  /** The pickup code, for the people of the unit. */
+  qrToken?: string;
+  receivedAt: string;
+  receivedBy?: Ref<UserRef>;
+  /** Whom it is addressed to, when that is one person of the unit. */
+  recipientId?: Ref<UserRef>;
+  deliveredAt?: string;
+  /** Somebody of the unit, or else the name of another person. */
+  deliveredTo?: Ref<UserRef>;
+  deliveredToName?: string;
+}
 
 export interface PackageFields {
   unitId: string;

@@ -1,7 +1,25 @@
 import { get, patch, path, post, SLOW } from './client';
 import type { ReportCategory, ReportStatus } from './enums';
+import type { Message } from './intercom';
 import { appendMedia, messageBody, Multipart, type FilePart, type PickedFile } from './multipart';
-import type { AiSummaryResponse, Message, Report } from './records';
+import type { Attachment, Ref, Unit, UserRef } from './records';
+import type { AiSummaryResponse, Topic } from './topics';
+
+/** A resident's report to the administration. */
+export interface Report {
+  _id: string;
+  category: ReportCategory;
+  status: ReportStatus;
+  isUrgent?: boolean;
+  description: string;
+  createdAt: string;
+  reporterId?: Ref<UserRef> | null;
+  unitId?: Ref<Unit> | null;
+  media?: Attachment[];
+  /** The topic that handles it; without one it is handled by hand. */
+  linkedTopicId?: Ref<Topic> | null;
+  messages?: Message[];
+}
 
 export interface ReportFields {
   category: ReportCategory;

@@ -1,7 +1,50 @@
 import { get, patch, path, post } from './client';
 import type { ReservationStatus } from './enums';
 import { Multipart, proofPart, type ProofFile } from './multipart';
-import type { CostType, Reservation, Suspension } from './records';
+import type { Ref, Unit, UserRef } from './records';
+import type { Space, Suspension } from './spaces';
+
+/** A booking of a common space; a class or event is one too. */
+export interface Reservation {
+  _id: string;
+  spaceId: Ref<Space>;
+  startTime: string;
+  endTime: string;
+  status: ReservationStatus;
+  unitId?: Ref<Unit> | null;
+  userId?: Ref<UserRef>;
+  forAdministration?: boolean;
+  /** For a unit, but nobody of it yet. */
+  unassigned?: boolean;
+  cancelledBy?: Ref<UserRef>;
+  cancelledAt?: string;
+  cancellationReason?: string;
+  /** It came later than the space allows. */
+  lateCancellation?: boolean;
+  rejectionReason?: string;
+  /** False for a shared slot; `spots` are this booking's people. */
+  exclusive?: boolean;
+  spots?: number;
+  slotSpotsUsed?: number;
+  isOpenEvent?: boolean;
+  event?: Partial<EventFields>;
+  /** The package it was let in, as it was then. */
+  rentalOption?: { _id?: string; name?: string };
+  people?: number;
+  extraHours?: number;
+  extraHoursAmount?: number;
+  /** Of a rental: with the extra hours, without the deposit. */
+  cost?: number;
+  deposit?: number;
+  totalAmount?: number;
+  climate?: string;
+  paymentProofUrl?: string;
+  /** "pdf", or a picture. */
+  paymentProofType?: string;
+  createdAt?: string;
+}
+
+export type CostType = 'NONE' | 'PER_PERSON' | 'GLOBAL';
 
 /** A class or event that a booking opens to the neighbours. */
 export interface EventFields {

@@ -1,5 +1,5 @@
 import { del, get, patch, path, post } from './client';
-import type { UnitMember } from './records';
+import type { UnitMember } from './units';
 
 export interface ResidentFields {
   firstName: string;

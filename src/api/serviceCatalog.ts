@@ -1,6 +1,29 @@
 import { del, get, patch, path, post } from './client';
 import { appendUpload, Multipart, type PickedFile } from './multipart';
-import type { ServiceListing } from './records';
+import type { Property, Ref, UserRef } from './records';
+
+/** A neighbour's service offer. */
+export interface ServiceListing {
+  _id: string;
+  name: string;
+  category: string;
+  /** Shown instead of the category "OTRO". */
+  categoryOther?: string;
+  phone?: string;
+  email?: string;
+  website?: string;
+  address?: string;
+  comment?: string;
+  image?: { url: string } | null;
+  isPromotional?: boolean;
+  expiresAt?: string | null;
+  createdBy?: Ref<UserRef>;
+  propertyId?: Ref<Property>;
+  /** "ACTIVE", or "SUSPENDED" once a neighbour has reported it. */
+  status?: string;
+  /** Why, for those who may put it right. */
+  reports?: { reason?: string }[];
+}
 
 export interface ServiceFields {
   name: string;

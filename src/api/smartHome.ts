@@ -1,5 +1,68 @@
 import { del, get, patch, path, post, put } from './client';
-import type { ClimateAc, ClimateConfig, TimedRun } from './records';
+
+/** An air conditioner with its programme. */
+export interface ClimateAc {
+  id: string;
+  name: string;
+  /** The areas it serves. */
+  spaces: { id: string; name: string }[];
+  config: ClimateConfig;
+  /** What the programme does now. */
+  state?: {
+    on: boolean;
+    kind?: 'reservation' | 'schedule' | 'manual';
+    windowEnd?: string;
+    lastActions?: { at: string; ok: boolean; detail?: string }[];
+  };
+  live?: ClimateReadings;
+  manual?: TimedRun | null;
+}
+
+/** What somebody has switched on for a while. */
+export interface TimedRun {
+  targetTemp: number;
+  until: string;
+  /** The person who asks started it. */
+  mine?: boolean;
+}
+
+export interface ClimateConfig {
+  spaceIds?: string[];
+  /** On around each booking of a linked area. */
+  enabled: boolean;
+  preMinutes: number;
+  postMinutes: number;
+  targetTemp: number;
+  scheduleEnabled: boolean;
+  schedules: ClimateSlot[];
+  hourlyOff: boolean;
+  /** Residents may run it for a while. */
+  freeRun?: boolean;
+}
+
+/** Days from 0, Sunday; an end before the start lies on the next day. */
+export interface ClimateSlot {
+  days: number[];
+  start: string;
+  end: string;
+  targetTemp: number;
+}
+
+export interface ClimateReadings {
+  on: boolean;
+  setpoint?: number;
+  fan?: string;
+  roomTemp?: number | null;
+  thermostat?: {
+    min: number;
+    max: number;
+    accelerating?: boolean;
+    /** In milliseconds since the epoch, as are the adjustments. */
+    ready?: number;
+    reason?: string;
+    adjustments?: { at: number; detail: string; reason?: string }[];
+  };
+}
 
 /** The state of a device's parts, by the cloud's codes. */
 export type DeviceStatus = Record<string, unknown>;

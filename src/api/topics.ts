@@ -1,17 +1,101 @@
 import { del, get, patch, path, post, SLOW } from './client';
 import type { TopicCategory } from './enums';
+import type { Message } from './intercom';
 import { appendMedia, Multipart, type FilePart } from './multipart';
-import type {
-  AiSummaryResponse,
-  Reaction,
-  Ref,
-  Report,
-  Topic,
-  TopicAudience,
-  TopicMessage,
-  TopicStatus,
-  UserRef,
-} from './records';
+import type { Attachment, Ref, UserRef } from './records';
+import type { Report } from './report';
+
+export type TopicStatus = 'ABIERTO' | 'EN_PROCESO' | 'CERRADO';
+
+/** Who reads it: everybody in the building, or the board and the administration. */
+export type TopicAudience = 'PUBLIC' | 'BOARD';
+
+/** A matter of the building, with a thread of its own. */
+export interface Topic {
+  _id: string;
+  title: string;
+  description?: string;
+  status: TopicStatus;
+  /** Read through `topicCategoryOf`. */
+  category?: TopicCategory;
+  audience?: TopicAudience;
+  createdAt?: string;
+  lastMessageAt?: string;
+  /** Messages that the person has yet to read. */
+  unreadCount?: number;
+  messageCount?: number;
+  mediaCount?: number;
+  hasOpenVote?: boolean;
+  linkedReportsCount?: number;
+  /** What came with it when it was opened. */
+  media?: Attachment[];
+  /** Oldest first. */
+  updates?: TopicUpdate[];
+  /** The building's e-mail that it was made from. */
+  sourceMail?: { gmailLink?: string; subject?: string } | null;
+  messages?: TopicMessage[];
+}
+
+/** A note on how the matter goes on. */
+export interface TopicUpdate {
+  _id: string;
+  text: string;
+  createdAt: string;
+}
+
+export interface TopicMessage extends Message {
+  reactions?: Reaction[];
+  readBy?: { userId: Ref<UserRef>; at?: string }[];
+  /** With the kind "VOTE": the vote it stands for. */
+  voteId?: string;
+}
+
+export interface Reaction {
+  userId: Ref<UserRef>;
+  value: 'UP' | 'DOWN';
+  at?: string;
+}
+
+/** What the assistant makes of the open topics or reports. */
+export interface AiSummaryResponse {
+  /** The last digest that was made; none before the first. */
+  summary?: AiSummaryDigest | null;
+  generatedAt?: string;
+  /** What is open has changed since. */
+  stale?: boolean;
+  /** Nothing is open. */
+  empty?: boolean;
+  /** The building has no assistant. */
+  aiDisabled?: boolean;
+}
+
+export interface AiSummaryDigest {
+  estadoGeneral: string;
+  /** Figures by their name, in the order in which they are shown. */
+  counts: Record<string, number>;
+  /** What to handle first. */
+  prioridad: AiSummaryPriority[];
+  sinMovimiento: { id: string; titulo: string; dias: number }[];
+}
+
+/** All its ids are of topics in a digest of topics, and of reports in one of reports. */
+export interface AiSummaryPriority {
+  id: string;
+  titulo: string;
+  urgencia: 'alta' | 'media' | 'baja';
+  porQue?: string;
+  accionSugerida?: string;
+  temas?: AiSummaryRef[];
+  reportes?: AiSummaryRef[];
+}
+
+export interface AiSummaryRef {
+  id: string;
+  titulo: string;
+  unidad?: string;
+  status: string;
+  isUrgent?: boolean;
+}
 
 export interface TopicFields {
   title: string;

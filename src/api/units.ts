@@ -1,5 +1,20 @@
 import { del, get, patch, path, post, SLOW } from './client';
-import type { Unit, UnitMember } from './records';
+import type { UserRole } from './enums';
+import type { Unit } from './records';
+
+/** An owner or resident of a unit. */
+export interface UnitMember {
+  _id: string;
+  firstName: string;
+  lastName: string;
+  role: UserRole;
+  isTenant?: boolean;
+  isActive?: boolean;
+  email?: string;
+  phone?: string;
+  membershipId?: string;
+  otherUnitsCount?: number;
+}
 
 export interface UnitRules {
   floorFrom: number;

@@ -1,6 +1,43 @@
 import { del, get, patch, path, post } from './client';
 import type { VisitStatus, VisitType } from './enums';
-import type { Visit, Visitor } from './records';
+import type { Ref, Unit, UserRef } from './records';
+
+export interface Visitor {
+  name: string;
+  document?: string;
+  phone?: string;
+  plate?: string;
+  arrived?: boolean;
+  arrivedAt?: string;
+}
+
+export interface Visit {
+  _id: string;
+  visitType: VisitType;
+  status: VisitStatus | 'REJECTED';
+  expectedDate: string;
+  /** The first one names the visit. */
+  visitors: Visitor[];
+  unitId?: Ref<Unit> | null;
+  forAdministration?: boolean;
+  plate?: string;
+  note?: string;
+  qrToken?: string;
+  createdBy?: Ref<UserRef>;
+  /** The resident who is visited. */
+  userId?: Ref<UserRef>;
+  /** When the first visitor came in, and the guard who let them in. */
+  checkedInAt?: string;
+  checkedInBy?: Ref<UserRef>;
+  /** The visit is an entry with a frequent visitor's pass. */
+  frequentVisitorId?: string;
+  /** The unit has nobody who could be notified. */
+  noResidents?: boolean;
+  createdAt: string;
+  /** Of a visit that stayed too long: its unit in words, and by how many hours. */
+  unit?: string;
+  hoursElapsed?: number;
+}
 
 export type VisitorFields = Omit<Visitor, 'arrived' | 'arrivedAt'>;
 

@@ -1,5 +1,4 @@
-import type { Visit } from '@/api/records';
-import { visitsAPI } from '@/api/visits';
+import { visitsAPI, type Visit } from '@/api/visits';
 import { afterLostAnswer } from './forms/lostAnswer';
 
 export type VisitAnswer = 'approve' | 'reject';

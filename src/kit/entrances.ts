@@ -1,4 +1,4 @@
-import type { NotificationData } from '@/api/records';
+import type { NotificationData } from '@/api/notifications';
 import type { Opens } from './openRoute';
 import type { Routes } from './screens';
 

@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { Alert, Linking } from 'react-native';
 import { openScreen } from '../../tests/openScreen';
 import type { UserRole } from '@/api/enums';
-import type { Package } from '@/api/records';
+import type { Package } from '@/api/packages';
 import { smartLink } from '@/kit/values/share';
 import { linkingFor, parseIrUrl, routeToTarget } from './links';
 import { navigationRef } from './ref';

@@ -2,7 +2,7 @@ import Constants from 'expo-constants';
 import { Linking } from 'react-native';
 import { DISTRIBUTION, HUAWEI_APP_ID } from '@/config';
 import { logFailure } from '@/config/log';
-import type { AppVersionPolicy } from '@/api/records';
+import type { AppVersionPolicy } from '@/api/appVersion';
 
 export type VersionStatus = 'ok' | 'outdated' | 'blocked';
 

@@ -1,6 +1,6 @@
 import { createContext, useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
 import { io, type Socket } from 'socket.io-client';
-import type { Notification } from '@/api/records';
+import type { Notification } from '@/api/notifications';
 import { idOf } from '@/api/refs';
 import { REALTIME_ORIGIN, STORAGE_KEYS } from '@/config';
 import { secureStore } from '@/platform/secureStore';

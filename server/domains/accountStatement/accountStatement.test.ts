@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import type { AccountStatement } from '@/api/records';
+import type { AccountStatement } from '@/api/accountStatement';
 import { startServer, type LocalServer } from '../../app';
 import { DAY } from '../../clock';
 import { spreadsheet } from '../../demo/spreadsheet';

@@ -1,5 +1,4 @@
-import type { MyAccountStatus, StatementNotice } from '@/api/accountStatement';
-import type { AccountStatement } from '@/api/records';
+import type { AccountStatement, MyAccountStatus, StatementNotice } from '@/api/accountStatement';
 import {
   ADMINISTRATION,
   capital,

@@ -1,4 +1,5 @@
-import type { AccountStatement, AgingBreakdown, StatementInvoice, Unit, UnitStatement } from '@/api/records';
+import type { AccountStatement, AgingBreakdown, StatementInvoice, UnitStatement } from '@/api/accountStatement';
+import type { Unit } from '@/api/records';
 import { addDays, addMonths, cellText, DAY, fail, plain, rowsUnder, sum, type Cell, type Stored } from '../../domain';
 
 /** What the accountant's list has of a unit, or of a customer that is none. */

@@ -1,4 +1,5 @@
-import type { Reservation, Visit } from '@/api/records';
+import type { Reservation } from '@/api/reservations';
+import type { Visit } from '@/api/visits';
 import { HOUR, isAdministration, type Call, type Tools } from '../../domain';
 import { reservationTable } from '../reservations/records';
 import { spaceTable } from '../spaces';

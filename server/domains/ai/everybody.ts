@@ -1,4 +1,8 @@
-import type { Package, Ref, Reservation, Space, Unit, Visit } from '@/api/records';
+import type { Package } from '@/api/packages';
+import type { Ref, Unit } from '@/api/records';
+import type { Reservation } from '@/api/reservations';
+import type { Space } from '@/api/spaces';
+import type { Visit } from '@/api/visits';
 import { addDays, instantAt, unitLabel, type Call, type Me, type Tools } from '../../domain';
 import type { FactBook } from './facts';
 import type { Reply } from './reply';

@@ -1,4 +1,8 @@
-import type { Package, Reservation, Space, Unit, UserRef, Visit } from '@/api/records';
+import type { Package } from '@/api/packages';
+import type { Unit, UserRef } from '@/api/records';
+import type { Reservation } from '@/api/reservations';
+import type { Space } from '@/api/spaces';
+import type { Visit } from '@/api/visits';
 import { money, unitLabel, type Call, type Tools } from '../../domain';
 import type { ActionBook } from './actions';
 import type { Reply } from './reply';

@@ -1,5 +1,5 @@
-import type { Space } from '@/api/records';
 import type { DayAvailability, Slot } from '@/api/reservations';
+import type { Space } from '@/api/spaces';
 import { capital, HOUR, instantAt, isAdministration, MINUTE, plain, type Call, type Tools } from '../../domain';
 import type { Action } from './actions';
 import { noSpaces, type Coming, type FactBook } from './facts';

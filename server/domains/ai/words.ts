@@ -1,4 +1,4 @@
-import type { Space, Weekday } from '@/api/records';
+import type { Space, Weekday } from '@/api/spaces';
 import { MONTHS, plain, weekdayOf, type Clock } from '../../domain';
 
 /** The assistant answers in the language it is written to. What the building has written stays in Spanish. */

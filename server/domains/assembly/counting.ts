@@ -1,5 +1,5 @@
-import type { MajorityBasis, Poll, PollResults, Quorum } from '@/api/assembly';
-import type { AssemblyRules, QuorumType, Unit } from '@/api/records';
+import type { AssemblyRules, MajorityBasis, Poll, PollResults, Quorum, QuorumType } from '@/api/assembly';
+import type { Unit } from '@/api/records';
 
 /** A unit of the building, as an assembly counts it. */
 export interface Seat {

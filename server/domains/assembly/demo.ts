@@ -1,4 +1,4 @@
-import type { AssemblyRules } from '@/api/records';
+import type { AssemblyRules } from '@/api/assembly';
 import { document, type Demo, type DemoPerson } from '../../demo';
 import { DAY, HOUR, later, newId, type New } from '../../domain';
 import { PRESETS } from './presets';

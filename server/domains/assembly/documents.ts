@@ -1,4 +1,4 @@
-import type { AssemblyDocument } from '@/api/records';
+import type { AssemblyDocument } from '@/api/assembly';
 import { anyText, fail, MANAGERS, newId, oneOf, onlyRole, optional, text, type Routes, type Tools } from '../../domain';
 import { assemblyTable, isOver } from './records';
 

@@ -1,5 +1,5 @@
+import type { AgendaItem, Assembly, AssemblyRules } from '@/api/assembly';
 import { AssemblyType, type AssemblyStatus } from '@/api/enums';
-import type { AgendaItem, Assembly, AssemblyRules } from '@/api/records';
 import {
   anyText,
   DAY,

@@ -1,5 +1,15 @@
-import type { Attendee, Poll, PollResults, Proxy, Quorum, VoteBreakdownRow } from '@/api/assembly';
-import type { AgendaItem, Assembly, AssemblyDocument, AssemblyRules } from '@/api/records';
+import type {
+  AgendaItem,
+  Assembly,
+  AssemblyDocument,
+  AssemblyRules,
+  Attendee,
+  Poll,
+  PollResults,
+  Proxy,
+  Quorum,
+  VoteBreakdownRow,
+} from '@/api/assembly';
 import { table, type Stored } from '../../domain';
 import { demoAssemblies, demoAttendance, demoPolls, demoProxies, demoVotes } from './demo';
 

@@ -1,5 +1,5 @@
+import type { BroadcastLink, BroadcastStyle, KeyFacts } from '@/api/broadcasts';
 import { MessagePriority, TargetAudience } from '@/api/enums';
-import type { BroadcastLink, BroadcastStyle, KeyFacts } from '@/api/records';
 import {
   changes,
   domain,

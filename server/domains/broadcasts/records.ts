@@ -1,5 +1,5 @@
+import type { Broadcast, BroadcastLink } from '@/api/broadcasts';
 import type { TargetAudience, UserRole } from '@/api/enums';
-import type { Broadcast, BroadcastLink } from '@/api/records';
 import { newest, table, type Me, type Store, type Stored } from '../../domain';
 import { demoBroadcasts } from './demo';
 

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import type { CalendarItem } from '@/api/records';
+import type { CalendarItem } from '@/api/calendar';
 import { startServer, type LocalServer } from '../../app';
 import { DAY, HOUR } from '../../domain';
 import { noticeTable } from '../../notices';

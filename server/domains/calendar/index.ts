@@ -1,4 +1,4 @@
-import type { CalendarItem } from '@/api/records';
+import type { CalendarItem } from '@/api/calendar';
 import {
   addDays,
   anyText,

@@ -1,5 +1,5 @@
+import type { AccountStatement, AgingBreakdown } from '@/api/accountStatement';
 import type { FinancialStatement } from '@/api/financialStatement';
-import type { AccountStatement, AgingBreakdown } from '@/api/records';
 import { capital, html, money, MONTHS, Raw, sum } from '../../domain';
 import { sumOf, type Income, type Line } from './income';
 

@@ -1,5 +1,6 @@
 import type { ReportStatus } from '@/api/enums';
-import type { Message, Topic } from '@/api/records';
+import type { Message } from '@/api/intercom';
+import type { Topic } from '@/api/topics';
 import { newId, type Me, type Stored, type Tools } from '../../domain';
 import { isOpen, reportsOfTopic, type StoredReport } from './records';
 

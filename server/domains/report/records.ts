@@ -1,4 +1,5 @@
-import type { Message, Report } from '@/api/records';
+import type { Message } from '@/api/intercom';
+import type { Report } from '@/api/report';
 import { newest, STAFF, table, type Me, type Store, type Stored } from '../../domain';
 import { demoReports } from './demo';
 

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import type { Report } from '@/api/records';
+import type { Report } from '@/api/report';
 import { listen } from '../../../tests/listen';
 import { startServer, type LocalServer } from '../../app';
 import type { DemoPerson } from '../../demo';

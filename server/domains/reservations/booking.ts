@@ -1,5 +1,5 @@
 import type { EventFields } from '@/api/reservations';
-import type { RentalOption } from '@/api/records';
+import type { RentalOption } from '@/api/spaces';
 import { rentalAmounts, rentalSlots } from './rentals';
 import {
   anyText,

@@ -1,4 +1,4 @@
-import type { CostType } from '@/api/records';
+import type { CostType } from '@/api/reservations';
 import { rentalAmounts } from './rentals';
 import { sample, type Demo, type DemoPerson } from '../../demo';
 import { newToken, weekdayOf, type New } from '../../domain';

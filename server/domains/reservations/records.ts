@@ -1,5 +1,4 @@
-import type { EventFields } from '@/api/reservations';
-import type { Reservation } from '@/api/records';
+import type { EventFields, Reservation } from '@/api/reservations';
 import { sum, table, type Me, type Stored, type Tools } from '../../domain';
 import { spaceTable } from '../spaces/records';
 import { demoReservations } from './demo';

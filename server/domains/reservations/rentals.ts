@@ -1,4 +1,4 @@
-import type { RentalOption } from '@/api/records';
+import type { RentalOption } from '@/api/spaces';
 
 const cents = (amount: number | null | undefined) => Math.round((amount ?? 0) * 100) / 100;
 

@@ -1,5 +1,5 @@
 import type { DayAvailability, Slot } from '@/api/reservations';
-import type { Weekday } from '@/api/records';
+import type { Weekday } from '@/api/spaces';
 import {
   addDays,
   dayKey,

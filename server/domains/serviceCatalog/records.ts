@@ -1,4 +1,4 @@
-import type { ServiceListing } from '@/api/records';
+import type { ServiceListing } from '@/api/serviceCatalog';
 import { table, type Stored } from '../../domain';
 import { demoServices } from './demo';
 

@@ -1,5 +1,4 @@
-import type { ClimateReadings } from '@/api/records';
-import type { AcStatus } from '@/api/smartHome';
+import type { AcStatus, ClimateReadings } from '@/api/smartHome';
 import { Failure, MINUTE, type Tools } from '../../domain';
 import { reservationTable } from '../reservations/records';
 import { spaceTable } from '../spaces/records';

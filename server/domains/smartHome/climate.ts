@@ -1,5 +1,4 @@
-import type { ClimateAc, ClimateSlot } from '@/api/records';
-import type { FreeRunAc } from '@/api/smartHome';
+import type { ClimateAc, ClimateSlot, FreeRunAc } from '@/api/smartHome';
 import {
   ADMINISTRATION,
   fail,

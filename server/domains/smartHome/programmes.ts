@@ -1,4 +1,4 @@
-import type { ClimateConfig } from '@/api/records';
+import type { ClimateConfig } from '@/api/smartHome';
 import { table, type Tools } from '../../domain';
 import { spaceTable } from '../spaces/records';
 import { deviceCloud } from './devices';

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import type { ClimateConfig } from '@/api/records';
+import type { ClimateConfig } from '@/api/smartHome';
 import { NO_PROGRAMME } from './programmes';
 import { windowAt, type Booking } from './windows';
 

@@ -1,4 +1,4 @@
-import type { ClimateConfig } from '@/api/records';
+import type { ClimateConfig } from '@/api/smartHome';
 import { addDays, instantAt, later, weekdayOf } from '../../domain';
 
 /** What an air conditioner has to do for now. Without a temperature it stays off. */

@@ -1,4 +1,4 @@
-import type { DaySchedule, Space, Weekday } from '@/api/records';
+import type { DaySchedule, Space, Weekday } from '@/api/spaces';
 import type { Demo } from '../../demo';
 import { newId, type New } from '../../domain';
 import { WEEK } from './fields';

@@ -1,4 +1,4 @@
-import type { DaySchedule, RentalOption, Suspension, Weekday } from '@/api/records';
+import type { DaySchedule, RentalOption, Suspension, Weekday } from '@/api/spaces';
 import {
   anyText,
   dayKey,

@@ -1,4 +1,4 @@
-import type { Suspension } from '@/api/records';
+import type { Suspension } from '@/api/spaces';
 import { changes, domain, fail, flag, MANAGERS, onlyRole, sum, type Me } from '../../domain';
 import { activityTable } from '../adminActivity/activities';
 import { cancelBooking } from '../reservations/ending';

@@ -1,4 +1,4 @@
-import type { Space } from '@/api/records';
+import type { Space } from '@/api/spaces';
 import { isManager, table, type Me, type Stored } from '../../domain';
 import { demoSpaces } from './demo';
 

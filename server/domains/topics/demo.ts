@@ -1,4 +1,4 @@
-import type { Reaction } from '@/api/records';
+import type { Reaction } from '@/api/topics';
 import { DAY, HOUR, MINUTE, newId, type New } from '../../domain';
 import { document, picture, type Demo, type DemoPerson } from '../../demo';
 import type { StoredTopic, StoredTopicMessage, StoredVote } from './records';

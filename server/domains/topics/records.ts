@@ -1,5 +1,6 @@
 import type { UserRole } from '@/api/enums';
-import type { Attachment, Reaction, Topic, TopicAudience } from '@/api/records';
+import type { Attachment } from '@/api/records';
+import type { Reaction, Topic, TopicAudience } from '@/api/topics';
 import { MANAGERS, newest, table, type Me, type Store, type Stored } from '../../domain';
 import { demoTopics } from './demo';
 

@@ -1,6 +1,5 @@
 /** @jest-environment node */
-import type { LinkedReport, TopicVote } from '@/api/topics';
-import type { Topic, TopicMessage } from '@/api/records';
+import type { LinkedReport, Topic, TopicMessage, TopicVote } from '@/api/topics';
 import { listen } from '../../../tests/listen';
 import { startServer, type LocalServer } from '../../app';
 import { noticeTable } from '../../notices';

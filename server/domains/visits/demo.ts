@@ -1,5 +1,5 @@
 import type { VisitStatus, VisitType } from '@/api/enums';
-import type { Visitor } from '@/api/records';
+import type { Visitor } from '@/api/visits';
 import type { Demo } from '../../demo';
 import { HOUR, later, type New } from '../../domain';
 import { newPass } from '../../passes';

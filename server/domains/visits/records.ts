@@ -1,4 +1,4 @@
-import type { Visit, Visitor } from '@/api/records';
+import type { Visit, Visitor } from '@/api/visits';
 import {
   type Clock,
   fail,

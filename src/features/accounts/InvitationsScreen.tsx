@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { authAPI } from '@/api/auth';
-import type { Invitation } from '@/api/records';
+import { authAPI, type Invitation } from '@/api/auth';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { ButtonRow } from '@/kit/ButtonRow';

@@ -1,6 +1,5 @@
-import { assemblyAPI } from '@/api/assembly';
+import { assemblyAPI, type AssemblyDocument, type AssemblyDocumentKind } from '@/api/assembly';
 import { Multipart, type FilePart } from '@/api/multipart';
-import type { AssemblyDocument, AssemblyDocumentKind } from '@/api/records';
 import { isSameFile } from '@/kit/files/file';
 import { pickFiles, type FileSource } from '@/kit/files/pickFiles';
 import { isSame } from '@/kit/forms/useForm';

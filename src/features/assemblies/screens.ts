@@ -1,4 +1,4 @@
-import type { AgendaItem } from '@/api/records';
+import type { AgendaItem } from '@/api/assembly';
 import { text } from '@/i18n/text';
 import { lazy } from '@/kit/lazy';
 import type { Screens } from '@/kit/screens';

@@ -1,4 +1,5 @@
-import type { CalendarItem, Reservation } from '@/api/records';
+import type { CalendarItem } from '@/api/calendar';
+import type { Reservation } from '@/api/reservations';
 import { byUrgency, minutesOf, stateOf, upcoming } from './today';
 
 const item = (id: string, date: string, time?: string) =>

@@ -1,4 +1,5 @@
-import type { CalendarItem, Reservation } from '@/api/records';
+import type { CalendarItem } from '@/api/calendar';
+import type { Reservation } from '@/api/reservations';
 import { panamaDateKey } from '@/i18n/format';
 
 /** "9:05" as minutes since midnight; −1 for no time, so that it comes before every time of its day. */

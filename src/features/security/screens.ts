@@ -1,5 +1,5 @@
+import type { Package } from '@/api/packages';
 import type { PatrolRound } from '@/api/patrol';
-import type { Package } from '@/api/records';
 import { lazy } from '@/kit/lazy';
 import type { Screens } from '@/kit/screens';
 

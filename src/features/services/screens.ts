@@ -1,4 +1,4 @@
-import type { ServiceListing } from '@/api/records';
+import type { ServiceListing } from '@/api/serviceCatalog';
 import { text } from '@/i18n/text';
 import { lazy } from '@/kit/lazy';
 import type { Screens } from '@/kit/screens';

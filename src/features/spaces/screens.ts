@@ -1,4 +1,4 @@
-import type { CalendarItem } from '@/api/records';
+import type { CalendarItem } from '@/api/calendar';
 import { text } from '@/i18n/text';
 import { lazy } from '@/kit/lazy';
 import type { Screens } from '@/kit/screens';

@@ -1,5 +1,5 @@
 import type { TopicCategory } from '@/api/enums';
-import type { TopicAudience } from '@/api/records';
+import type { TopicAudience } from '@/api/topics';
 import { lazy } from '@/kit/lazy';
 import type { Screens } from '@/kit/screens';
 

@@ -1,5 +1,5 @@
 import type { FrequentVisitor } from '@/api/frequentVisitors';
-import type { Visit } from '@/api/records';
+import type { Visit } from '@/api/visits';
 import { text } from '@/i18n/text';
 import { lazy } from '@/kit/lazy';
 import type { Screens } from '@/kit/screens';

@@ -1,6 +1,5 @@
-import type { Visit } from '@/api/records';
 import { idOf } from '@/api/refs';
-import type { VisitorFields } from '@/api/visits';
+import type { Visit, VisitorFields } from '@/api/visits';
 
 const hasArrivals = ({ status, visitors }: Visit) =>
   status === 'CHECKED_IN' || (visitors ?? []).some(({ arrived }) => arrived);

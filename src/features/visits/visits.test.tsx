@@ -4,7 +4,7 @@ import { frequentVisitorTable } from '../../../server/domains/frequentVisitors';
 import { visitTable } from '../../../server/domains/visits';
 import { dialogs, gone, openScreen, press, sayYes } from '../../../tests/openScreen';
 import { frequentVisitorsAPI } from '@/api/frequentVisitors';
-import type { Visit } from '@/api/records';
+import type { Visit } from '@/api/visits';
 import { navigationRef } from '@/navigation/ref';
 
 beforeEach(() => void sayYes());

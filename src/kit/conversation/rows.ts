@@ -1,4 +1,4 @@
-import type { Message } from '@/api/records';
+import type { Message } from '@/api/intercom';
 import { formatDayLabel, panamaDateKey } from '@/i18n/format';
 
 export type ChatRow<M = Message> =

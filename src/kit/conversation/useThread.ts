@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
 import { AppState } from 'react-native';
+import type { Message } from '@/api/intercom';
 import type { FilePart } from '@/api/multipart';
-import type { Message } from '@/api/records';
 import { idOf } from '@/api/refs';
 import { readConversation } from '@/session/reading';
 import { useAuth } from '@/session/session';

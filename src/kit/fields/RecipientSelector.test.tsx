@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import type { UnitMember } from '@/api/records';
-import { unitsAPI } from '@/api/units';
+import { unitsAPI, type UnitMember } from '@/api/units';
 import { initI18n } from '@/i18n/i18n';
 import { RecipientSelector, type Recipients } from './RecipientSelector';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import type { Message } from '@/api/intercom';
 import type { FilePart } from '@/api/multipart';
-import type { Message } from '@/api/records';
 import { COLORS, SPACING } from '@/config/theme';
 import { formatTime } from '@/i18n/format';
 import { ChatComposer } from '../conversation/ChatComposer';

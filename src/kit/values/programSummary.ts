@@ -1,4 +1,4 @@
-import type { ClimateAc } from '@/api/records';
+import type { ClimateAc } from '@/api/smartHome';
 import type { Translate } from '@/i18n/text';
 
 type Programme = Pick<ClimateAc, 'spaces' | 'config'>;

@@ -1,4 +1,4 @@
-import type { ServiceListing } from '@/api/records';
+import type { ServiceListing } from '@/api/serviceCatalog';
 import { textOr } from './labels';
 
 /** The name of a kind of service, or its code where it has none. */

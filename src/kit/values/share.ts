@@ -1,7 +1,7 @@
 import type { RefObject } from 'react';
 import { Linking, Platform, Share, type ViewInstance } from 'react-native';
 import { setStringAsync } from 'expo-clipboard';
-import type { Visit } from '@/api/records';
+import type { Visit } from '@/api/visits';
 import { WEB_ORIGIN } from '@/config';
 import { logFailure } from '@/config/log';
 import { formatDate } from '@/i18n/format';

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { Assembly } from '@/api/records';
+import type { Assembly } from '@/api/assembly';
 import { COLORS, SPACING } from '@/config/theme';
 import { formatDayTimeLabel } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

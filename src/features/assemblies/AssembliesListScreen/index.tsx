@@ -1,6 +1,5 @@
 import { useCallback, useMemo, useState } from 'react';
-import { assemblyAPI } from '@/api/assembly';
-import type { Assembly } from '@/api/records';
+import { assemblyAPI, type Assembly } from '@/api/assembly';
 import { useTranslation } from '@/i18n/text';
 import { SegmentedControl } from '@/kit/fields/SegmentedControl';
 import { FAB } from '@/kit/layout/FAB';

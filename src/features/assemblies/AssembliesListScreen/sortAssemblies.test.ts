@@ -1,4 +1,4 @@
-import type { Assembly } from '@/api/records';
+import type { Assembly } from '@/api/assembly';
 import { sortAssemblies } from './sortAssemblies';
 
 test('what is held now comes first, then the next one; of the past, the latest', () => {

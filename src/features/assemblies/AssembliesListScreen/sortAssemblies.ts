@@ -1,4 +1,4 @@
-import type { Assembly } from '@/api/records';
+import type { Assembly } from '@/api/assembly';
 
 export type AssembliesTab = 'upcoming' | 'past';
 

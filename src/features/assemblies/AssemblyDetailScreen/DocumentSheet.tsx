@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import type { AssemblyDocumentKind } from '@/api/assembly';
 import type { FilePart } from '@/api/multipart';
-import type { AssemblyDocumentKind } from '@/api/records';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { ChoiceChips } from '@/kit/fields/ChoiceChips';

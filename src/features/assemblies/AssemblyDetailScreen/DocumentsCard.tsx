@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { assemblyAPI } from '@/api/assembly';
-import type { Assembly, AssemblyDocument } from '@/api/records';
+import { assemblyAPI, type Assembly, type AssemblyDocument } from '@/api/assembly';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';

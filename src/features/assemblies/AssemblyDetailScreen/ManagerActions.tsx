@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import type { Assembly } from '@/api/records';
+import type { Assembly } from '@/api/assembly';
 import { COLORS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';

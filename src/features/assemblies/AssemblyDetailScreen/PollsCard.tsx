@@ -1,6 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Poll } from '@/api/assembly';
-import type { Assembly } from '@/api/records';
+import type { Assembly, Poll } from '@/api/assembly';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';

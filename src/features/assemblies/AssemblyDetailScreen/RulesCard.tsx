@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { AssemblyRules } from '@/api/records';
+import type { AssemblyRules } from '@/api/assembly';
 import { SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Card } from '@/kit/Card';

@@ -1,6 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { assemblyAPI } from '@/api/assembly';
-import type { Assembly } from '@/api/records';
+import { assemblyAPI, type Assembly } from '@/api/assembly';
 import { recordOf } from '@/api/refs';
 import { TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';

@@ -1,5 +1,4 @@
-import { assemblyAPI, type Poll, type Proxy } from '@/api/assembly';
-import type { Assembly } from '@/api/records';
+import { assemblyAPI, type Assembly, type Poll, type Proxy } from '@/api/assembly';
 
 interface Detail {
   assembly: Assembly;

@@ -1,4 +1,4 @@
-import type { Assembly } from '@/api/records';
+import type { Assembly } from '@/api/assembly';
 import { secondCallAt, secondCallDays, usualSecondCall } from './secondCall';
 
 const first = { scheduledDate: '2026-03-11T00:30:00.000Z' } as Assembly; // 10 March, 19:30 in Panama

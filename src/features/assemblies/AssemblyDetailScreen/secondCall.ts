@@ -1,4 +1,4 @@
-import type { Assembly } from '@/api/records';
+import type { Assembly } from '@/api/assembly';
 import { panamaDateKey } from '@/i18n/format';
 import { panamaHHMM, panamaToISO } from '@/kit/values/panamaTime';
 

@@ -1,5 +1,4 @@
-import type { Poll, Quorum } from '@/api/assembly';
-import type { Assembly } from '@/api/records';
+import type { Assembly, Poll, Quorum } from '@/api/assembly';
 import { CHANGES, type Live } from './live';
 
 const measure = { present: 1, total: 4, percentage: 25 };

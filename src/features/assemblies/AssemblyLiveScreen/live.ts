@@ -1,5 +1,4 @@
-import type { Attendee, Poll, Proxy, Quorum } from '@/api/assembly';
-import type { Assembly } from '@/api/records';
+import type { Assembly, Attendee, Poll, Proxy, Quorum } from '@/api/assembly';
 import type { RoomEvent } from '../useAssemblyRoom';
 
 /** All that the live screen knows of an assembly. */

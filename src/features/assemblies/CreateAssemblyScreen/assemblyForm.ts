@@ -1,7 +1,6 @@
-import type { AssemblyFields } from '@/api/assembly';
+import type { AssemblyFields, QuorumType } from '@/api/assembly';
 import type { AssemblyType } from '@/api/enums';
 import type { FilePart } from '@/api/multipart';
-import type { QuorumType } from '@/api/records';
 import type { Translate } from '@/i18n/text';
 import type { FormErrors } from '@/kit/forms/useForm';
 import { toDateKey } from '@/kit/values/dateKey';

@@ -1,5 +1,4 @@
-import { assemblyAPI, type AssemblyFields } from '@/api/assembly';
-import type { Assembly } from '@/api/records';
+import { assemblyAPI, type Assembly, type AssemblyFields } from '@/api/assembly';
 import { useTranslation } from '@/i18n/text';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { useAssemblyDocUploads } from '../documents';

@@ -1,4 +1,4 @@
-import type { UnitStatement } from '@/api/records';
+import type { UnitStatement } from '@/api/accountStatement';
 import { defaultStatementPeriod, matchesStatementQuery, splitAccounts } from './statement';
 
 test('a list is for the month before', () => {

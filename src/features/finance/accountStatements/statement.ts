@@ -1,4 +1,4 @@
-import type { AccountStatement, AgingBreakdown, UnitStatement } from '@/api/records';
+import type { AccountStatement, AgingBreakdown, UnitStatement } from '@/api/accountStatement';
 import { idOf } from '@/api/refs';
 import { COLORS } from '@/config/theme';
 import { normalizeUnitQuery, unitSearch } from '@/kit/values/units';

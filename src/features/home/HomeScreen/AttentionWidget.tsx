@@ -1,5 +1,4 @@
-import type { Visit } from '@/api/records';
-import { visitsAPI } from '@/api/visits';
+import { visitsAPI, type Visit } from '@/api/visits';
 import { COLORS } from '@/config/theme';
 import { useTranslation, type TextKey } from '@/i18n/text';
 import { Button } from '@/kit/Button';

@@ -1,12 +1,11 @@
-import { authAPI } from '@/api/auth';
-import { broadcastsAPI } from '@/api/broadcasts';
+import { authAPI, type Invitation } from '@/api/auth';
+import { broadcastsAPI, type Broadcast } from '@/api/broadcasts';
 import { brokerAPI } from '@/api/broker';
-import { calendarAPI } from '@/api/calendar';
-import type { Broadcast, CalendarItem, Invitation, Reservation, Visit } from '@/api/records';
-import { reservationsAPI } from '@/api/reservations';
+import { calendarAPI, type CalendarItem } from '@/api/calendar';
+import { reservationsAPI, type Reservation } from '@/api/reservations';
 import { statsAPI, type AttentionAlert } from '@/api/stats';
 import { topicsAPI } from '@/api/topics';
-import { visitsAPI } from '@/api/visits';
+import { visitsAPI, type Visit } from '@/api/visits';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { panamaDays } from '@/kit/values/panamaTime';
 import { byUrgency, upcoming } from '../today';

@@ -1,6 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import type { Broadcast, CalendarItem, Reservation } from '@/api/records';
+import type { Broadcast } from '@/api/broadcasts';
+import type { CalendarItem } from '@/api/calendar';
 import { fullNameOf, recordOf } from '@/api/refs';
+import type { Reservation } from '@/api/reservations';
 import { COLORS, RADIUS } from '@/config/theme';
 import { formatDayLabel, formatRelative, formatTime } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

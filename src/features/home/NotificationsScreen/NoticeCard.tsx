@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Notification } from '@/api/records';
+import type { Notification } from '@/api/notifications';
 import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatRelative } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Visit } from '@/api/records';
 import { fullNameOf } from '@/api/refs';
+import type { Visit } from '@/api/visits';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatRelative } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

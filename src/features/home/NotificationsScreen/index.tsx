@@ -1,7 +1,6 @@
 import { useCallback } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { notificationsAPI } from '@/api/notifications';
-import type { Notification } from '@/api/records';
+import { notificationsAPI, type Notification } from '@/api/notifications';
 import { logFailure } from '@/config/log';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';

@@ -1,4 +1,4 @@
-import type { Notification } from '@/api/records';
+import type { Notification } from '@/api/notifications';
 import { COLORS } from '@/config/theme';
 import { NAMED_SCREENS, NOTICES } from '@/kit/entrances';
 import type { IconName } from '@/kit/Icon';

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { notificationsAPI } from '@/api/notifications';
-import type { Notification, Visit } from '@/api/records';
-import { visitsAPI } from '@/api/visits';
+import { notificationsAPI, type Notification } from '@/api/notifications';
+import { visitsAPI, type Visit } from '@/api/visits';
 import type { More } from '@/kit/lists/MoreRow';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';

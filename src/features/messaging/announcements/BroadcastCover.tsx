@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import type { Broadcast, BroadcastStyle } from '@/api/records';
+import type { Broadcast, BroadcastStyle } from '@/api/broadcasts';
 import { FONTS, SPACING } from '@/config/theme';
 import { Thumbnail } from '@/kit/files/Thumbnail';
 import { Icon } from '@/kit/Icon';

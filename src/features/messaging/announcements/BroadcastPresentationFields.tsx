@@ -1,8 +1,8 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { assemblyAPI } from '@/api/assembly';
-import { eventsAPI } from '@/api/events';
-import type { Assembly, BroadcastLink, BroadcastStyle, Event, KeyFacts } from '@/api/records';
+import { assemblyAPI, type Assembly } from '@/api/assembly';
+import type { BroadcastLink, BroadcastStyle, KeyFacts } from '@/api/broadcasts';
+import { eventsAPI, type Event } from '@/api/events';
 import { spacesAPI } from '@/api/spaces';
 import { SPACING } from '@/config/theme';
 import { formatDayTimeLabel } from '@/i18n/format';

@@ -1,7 +1,7 @@
 import { useCallback, useRef } from 'react';
 import { StyleSheet } from 'react-native';
+import type { BroadcastStyle } from '@/api/broadcasts';
 import type { MessagePriority, TargetAudience } from '@/api/enums';
-import type { BroadcastStyle } from '@/api/records';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { Divider } from '@/kit/Divider';

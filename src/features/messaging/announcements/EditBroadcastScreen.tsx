@@ -1,6 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { broadcastsAPI } from '@/api/broadcasts';
-import type { Broadcast } from '@/api/records';
+import { broadcastsAPI, type Broadcast } from '@/api/broadcasts';
 import { TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';

@@ -1,6 +1,7 @@
+import type { Broadcast } from '@/api/broadcasts';
 import type { UserRole } from '@/api/enums';
 import { ADMINISTRATION, MANAGERS, STAFF } from '@/api/enums';
-import type { Broadcast, User } from '@/api/records';
+import type { User } from '@/api/records';
 import { COLORS } from '@/config/theme';
 import { cut } from '@/kit/values/cut';
 

@@ -1,6 +1,12 @@
 import { useRef } from 'react';
-import { broadcastsAPI, type NewBroadcast } from '@/api/broadcasts';
-import type { Broadcast, BroadcastLink, BroadcastStyle, KeyFacts } from '@/api/records';
+import {
+  broadcastsAPI,
+  type Broadcast,
+  type BroadcastLink,
+  type BroadcastStyle,
+  type KeyFacts,
+  type NewBroadcast,
+} from '@/api/broadcasts';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { isRefusal, type AsyncDataError } from '@/kit/loading/asyncDataError';
 import type { CoverChoice } from './BroadcastPresentationFields';

@@ -1,4 +1,4 @@
-import type { BroadcastStyle, KeyFacts } from '@/api/records';
+import type { BroadcastStyle, KeyFacts } from '@/api/broadcasts';
 import { COLORS } from '@/config/theme';
 import type { IconName } from '@/kit/Icon';
 import { cut } from '@/kit/values/cut';

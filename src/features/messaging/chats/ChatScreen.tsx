@@ -1,7 +1,6 @@
 import { useLayoutEffect } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { intercomAPI, type Conversation } from '@/api/intercom';
-import type { Message } from '@/api/records';
+import { intercomAPI, type Conversation, type Message } from '@/api/intercom';
 import { fullNameOf, idOf, recordOf } from '@/api/refs';
 import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
 import { formatTime } from '@/i18n/format';

@@ -1,5 +1,4 @@
-import { intercomAPI, type Contact, type Conversation } from '@/api/intercom';
-import type { Message } from '@/api/records';
+import { intercomAPI, type Contact, type Conversation, type Message } from '@/api/intercom';
 import { idOf, roleOf } from '@/api/refs';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { useAuth } from '@/session/session';

@@ -1,8 +1,7 @@
 import { View } from 'react-native';
 import { SERVICE_CATEGORIES } from '@/api/serviceWords';
-import type { ServiceListing } from '@/api/records';
 import { idOf } from '@/api/refs';
-import { serviceCatalogAPI, type ServiceFields } from '@/api/serviceCatalog';
+import { serviceCatalogAPI, type ServiceFields, type ServiceListing } from '@/api/serviceCatalog';
 import { formatDate } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';

@@ -1,5 +1,5 @@
 import type { UserRole } from '@/api/enums';
-import type { ServiceListing } from '@/api/records';
+import type { ServiceListing } from '@/api/serviceCatalog';
 import { computeExpiresAt, fieldsOf, formOf } from './serviceForm';
 import { standingOf } from './ServiceDetailScreen/standing';
 

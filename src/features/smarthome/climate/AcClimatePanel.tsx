@@ -1,6 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import type { ClimateAc } from '@/api/records';
-import { smartHomeAPI } from '@/api/smartHome';
+import { smartHomeAPI, type ClimateAc } from '@/api/smartHome';
 import { SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';

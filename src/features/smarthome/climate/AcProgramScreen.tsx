@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import type { ClimateConfig } from '@/api/records';
-import { smartHomeAPI } from '@/api/smartHome';
+import { smartHomeAPI, type ClimateConfig } from '@/api/smartHome';
 import { spacesAPI } from '@/api/spaces';
 import { TEXTS } from '@/config/theme';
 import { onlyDigits } from '@/i18n/format';

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import type { TimedRun } from '@/api/records';
-import type { ClimateRun, RunChange } from '@/api/smartHome';
+import type { ClimateRun, RunChange, TimedRun } from '@/api/smartHome';
 import { COLORS, FONTS, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatTime } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

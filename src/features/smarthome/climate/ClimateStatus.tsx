@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { ClimateAc } from '@/api/records';
+import type { ClimateAc } from '@/api/smartHome';
 import { COLORS, FONTS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { accelerationLine, actionsOf, liveLine, programLine } from './status';

@@ -1,5 +1,5 @@
 import { textsOf } from '../../../../tests/texts';
-import type { ClimateConfig } from '@/api/records';
+import type { ClimateConfig } from '@/api/smartHome';
 import { brokenRule, configOf, newSlot, valuesOf, type ProgramValues } from './programForm';
 import { accelerationLine, actionsOf, liveLine, programLine } from './status';
 import { isInRange, keepTemp, readTemp } from './temperature';

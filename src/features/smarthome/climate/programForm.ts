@@ -1,4 +1,4 @@
-import type { ClimateConfig } from '@/api/records';
+import type { ClimateConfig } from '@/api/smartHome';
 import { isInRange, readTemp, showTemp } from './temperature';
 
 /** A programme as it is edited: its numbers are texts. */

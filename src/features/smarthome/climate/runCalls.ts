@@ -1,5 +1,4 @@
-import type { TimedRun } from '@/api/records';
-import type { ClimateRun, RunChange } from '@/api/smartHome';
+import type { ClimateRun, RunChange, TimedRun } from '@/api/smartHome';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 
 type Running = { manual?: TimedRun | null };

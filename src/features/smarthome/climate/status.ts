@@ -1,4 +1,4 @@
-import type { ClimateAc, ClimateReadings } from '@/api/records';
+import type { ClimateAc, ClimateReadings } from '@/api/smartHome';
 import { formatTime } from '@/i18n/format';
 import type { Translate } from '@/i18n/text';
 import { roundTemp } from './temperature';

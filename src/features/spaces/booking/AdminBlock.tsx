@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { Text, StyleSheet } from 'react-native';
-import type { UnitMember } from '@/api/records';
 import { fullNameOf } from '@/api/refs';
+import type { UnitMember } from '@/api/units';
 import { TEXTS } from '@/config/theme';
 import { useTranslation, type Translate } from '@/i18n/text';
 import { Card } from '@/kit/Card';

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { Space } from '@/api/records';
+import type { Space } from '@/api/spaces';
 import { SPACING } from '@/config/theme';
 import { formatCurrency } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

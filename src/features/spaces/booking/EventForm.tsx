@@ -1,4 +1,4 @@
-import type { Space } from '@/api/records';
+import type { Space } from '@/api/spaces';
 import { StyleSheet, Text, View } from 'react-native';
 import { SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';

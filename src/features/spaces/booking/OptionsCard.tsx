@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import type { Space } from '@/api/records';
+import type { Space } from '@/api/spaces';
 import { COLORS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Card } from '@/kit/Card';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
-import type { Space } from '@/api/records';
 import type { Slot } from '@/api/reservations';
+import type { Space } from '@/api/spaces';
 import { TEXTS } from '@/config/theme';
 import { formatTime } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { RentalOption } from '@/api/records';
 import type { DayAvailability } from '@/api/reservations';
+import type { RentalOption } from '@/api/spaces';
 import { withAlpha } from '@/config/color';
 import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatCurrency, formatTime, onlyDigits } from '@/i18n/format';

@@ -1,7 +1,7 @@
 import { memo, type Ref } from 'react';
 import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
-import type { Space } from '@/api/records';
 import type { DayAvailability, Slot } from '@/api/reservations';
+import type { Space } from '@/api/spaces';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatTime } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

@@ -1,5 +1,5 @@
-import type { RentalOption, Space } from '@/api/records';
 import type { DayAvailability, Slot } from '@/api/reservations';
+import type { RentalOption, Space } from '@/api/spaces';
 import { bookingOf, check } from './booking';
 import { changePeople, changeRental, noChoices, readDraft, tapSlot, toOtherDay, toSpace, type Draft } from './draft';
 import { parseAmount, parseCount } from './numbers';

@@ -1,6 +1,8 @@
 import type { FilePart } from '@/api/multipart';
-import type { CostType, Space, Unit, UnitMember } from '@/api/records';
-import type { DayAvailability, Slot } from '@/api/reservations';
+import type { Unit } from '@/api/records';
+import type { CostType, DayAvailability, Slot } from '@/api/reservations';
+import type { Space } from '@/api/spaces';
+import type { UnitMember } from '@/api/units';
 import { DEFAULT_CLIMATE } from '../climate';
 import type { EventCoverChoice } from '../events/EventPresentationFields';
 import type { EventStyle } from '../events/styles';

@@ -1,4 +1,4 @@
-import type { RentalOption, Space } from '@/api/records';
+import type { RentalOption, Space } from '@/api/spaces';
 
 const cents = (amount: number | null | undefined) => Math.round((amount ?? 0) * 100) / 100;
 

@@ -1,7 +1,6 @@
 import { ADMINISTRATION } from '@/api/enums';
-import type { Reservation } from '@/api/records';
 import { idOf } from '@/api/refs';
-import { reservationsAPI, type Booking } from '@/api/reservations';
+import { reservationsAPI, type Booking, type Reservation } from '@/api/reservations';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { useAuth } from '@/session/session';
 

@@ -1,6 +1,5 @@
-import { calendarAPI, type CalendarFields } from '@/api/calendar';
+import { calendarAPI, type CalendarFields, type CalendarItem } from '@/api/calendar';
 import { propertiesAPI } from '@/api/properties';
-import type { CalendarItem } from '@/api/records';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { DeleteButton } from '@/kit/DeleteButton';

@@ -1,9 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { entryTable } from '../../../../server/domains/calendar';
 import { openScreen, press } from '../../../../tests/openScreen';
-import { calendarAPI } from '@/api/calendar';
+import { calendarAPI, type CalendarItem } from '@/api/calendar';
 import { propertiesAPI } from '@/api/properties';
-import type { CalendarItem } from '@/api/records';
 import { navigationRef } from '@/navigation/ref';
 
 const checked = (name: string) => screen.getByRole('checkbox', { name }).props.accessibilityState.checked;

@@ -1,5 +1,4 @@
-import type { CalendarFields } from '@/api/calendar';
-import type { CalendarItem } from '@/api/records';
+import type { CalendarFields, CalendarItem } from '@/api/calendar';
 import type { Translate } from '@/i18n/text';
 import { toDateKey } from '@/kit/values/dateKey';
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import type { Event } from '@/api/records';
+import type { Event } from '@/api/events';
 import { Thumbnail } from '@/kit/files/Thumbnail';
 import { GradientFill } from '@/kit/GradientFill';
 import { mediaUrl } from '@/kit/values/media';

@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { openScreen } from '../../../../tests/openScreen';
-import type { Event } from '@/api/records';
+import type { Event } from '@/api/events';
 import type { Translate } from '@/i18n/text';
 import { navigationRef } from '@/navigation/ref';
 import { fieldsOf, formOf, problemsOf, type EventForm } from './EditEventScreen/eventForm';

@@ -1,4 +1,4 @@
-import type { Event } from '@/api/records';
+import type { Event } from '@/api/events';
 import { idOf } from '@/api/refs';
 import { parseDate } from '@/i18n/format';
 import type { Translate } from '@/i18n/text';

@@ -1,4 +1,4 @@
-import type { Reservation } from '@/api/records';
+import type { Reservation } from '@/api/reservations';
 import { COLORS } from '@/config/theme';
 import { formatCurrency } from '@/i18n/format';
 import { text } from '@/i18n/text';

@@ -1,4 +1,4 @@
-import type { Reservation } from '@/api/records';
+import type { Reservation } from '@/api/reservations';
 import { scanOf } from '@/kit/files/file';
 
 /** The payment proof that came with a booking: a PDF or a picture. */

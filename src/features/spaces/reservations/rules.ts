@@ -1,5 +1,6 @@
-import type { Reservation, Space } from '@/api/records';
 import { recordOf } from '@/api/refs';
+import type { Reservation } from '@/api/reservations';
+import type { Space } from '@/api/spaces';
 
 /** What "Mis reservas" lists: a booking, or a neighbour's class that the person has signed up for. */
 export interface ReservationEntry extends Reservation {

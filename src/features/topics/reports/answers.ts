@@ -1,4 +1,5 @@
-import type { Message, Report } from '@/api/records';
+import type { Message } from '@/api/intercom';
+import type { Report } from '@/api/report';
 
 // The server wraps its answers in more than one way.
 

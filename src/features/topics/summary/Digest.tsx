@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import type { AiSummaryDigest, AiSummaryPriority, AiSummaryRef } from '@/api/records';
+import type { AiSummaryDigest, AiSummaryPriority, AiSummaryRef } from '@/api/topics';
 import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatRelative } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { openScreen } from '../../../../tests/openScreen';
 import { reportTable } from '../../../../server/domains/report';
-import type { AiSummaryDigest, AiSummaryResponse } from '@/api/records';
+import type { AiSummaryDigest, AiSummaryResponse } from '@/api/topics';
 import { initI18n } from '@/i18n/i18n';
 import { AiSummaryCard } from './AiSummaryCard';
 

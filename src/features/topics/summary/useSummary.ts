@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { AiSummaryResponse } from '@/api/records';
+import type { AiSummaryResponse } from '@/api/topics';
 import { useTranslation } from '@/i18n/text';
 import { useAction } from '@/kit/forms/useAction';
 import { answerOf, type AsyncDataError } from '@/kit/loading/asyncDataError';

@@ -1,7 +1,6 @@
 import { TOPIC_CATEGORIES, type TopicCategory } from '@/api/enums';
 import type { FilePart } from '@/api/multipart';
-import type { Topic } from '@/api/records';
-import { topicsAPI, type TopicFields } from '@/api/topics';
+import { topicsAPI, type Topic, type TopicFields } from '@/api/topics';
 import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';
 import { Button } from '@/kit/Button';

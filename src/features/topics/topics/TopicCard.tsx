@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { topicCategoryOf } from '@/api/enums';
-import type { Topic } from '@/api/records';
+import type { Topic } from '@/api/topics';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatRelative } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

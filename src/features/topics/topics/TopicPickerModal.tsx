@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Topic, TopicStatus } from '@/api/records';
-import { topicsAPI } from '@/api/topics';
+import { topicsAPI, type Topic, type TopicStatus } from '@/api/topics';
 import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { SearchField } from '@/kit/fields/SearchField';

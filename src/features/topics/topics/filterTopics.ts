@@ -1,5 +1,5 @@
 import { topicCategoryOf, type TopicCategory } from '@/api/enums';
-import type { Topic, TopicStatus } from '@/api/records';
+import type { Topic, TopicStatus } from '@/api/topics';
 import { searchKey } from '@/kit/lists/search';
 
 /** "active": whatever isn't closed, or has something to read. */

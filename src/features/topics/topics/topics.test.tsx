@@ -3,7 +3,7 @@ import type { LocalServer } from '../../../../server/app';
 import { reportTable } from '../../../../server/domains/report';
 import { topicTable } from '../../../../server/domains/topics';
 import { afterDoubleTap, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
-import type { Topic } from '@/api/records';
+import type { Topic } from '@/api/topics';
 import { navigationRef } from '@/navigation/ref';
 import { filterTopics } from './filterTopics';
 

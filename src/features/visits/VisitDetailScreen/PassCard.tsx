@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
-import type { Property, Visit } from '@/api/records';
+import type { Property } from '@/api/records';
+import type { Visit } from '@/api/visits';
 import { SPACING, TEXTS } from '@/config/theme';
 import { formatDateTime } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

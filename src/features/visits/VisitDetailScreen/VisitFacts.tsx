@@ -1,5 +1,5 @@
-import type { Visit } from '@/api/records';
 import { fullNameOf } from '@/api/refs';
+import type { Visit } from '@/api/visits';
 import { COLORS } from '@/config/theme';
 import { formatDateTime } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Visitor } from '@/api/records';
+import type { Visitor } from '@/api/visits';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatTime } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import type { Visit } from '@/api/records';
-import { visitsAPI } from '@/api/visits';
+import { visitsAPI, type Visit } from '@/api/visits';
 import { useTranslation } from '@/i18n/text';
 import { toast } from '@/kit/feedback';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Visit } from '@/api/records';
+import type { Visit } from '@/api/visits';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatDayTimeLabel } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

@@ -1,4 +1,4 @@
-import type { Visit } from '@/api/records';
+import type { Visit } from '@/api/visits';
 import { groupVisits, type VisitsView } from './groupVisits';
 
 const now = new Date('2027-03-10T10:00:00-05:00'); // a Wednesday

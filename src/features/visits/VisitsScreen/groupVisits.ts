@@ -1,4 +1,4 @@
-import type { Visit } from '@/api/records';
+import type { Visit } from '@/api/visits';
 import { panamaDateKey } from '@/i18n/format';
 
 /** Three days after its time, a visit moves to the history. */

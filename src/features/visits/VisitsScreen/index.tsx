@@ -1,6 +1,5 @@
 import { useMemo, useState } from 'react';
-import type { Visit } from '@/api/records';
-import { visitsAPI } from '@/api/visits';
+import { visitsAPI, type Visit } from '@/api/visits';
 import { useTranslation } from '@/i18n/text';
 import { answerVisit } from '@/kit/answerVisit';
 import { Button } from '@/kit/Button';

@@ -1,4 +1,5 @@
-import type { Unit, Visit } from '@/api/records';
+import type { Unit } from '@/api/records';
+import type { Visit } from '@/api/visits';
 import { adminVisitMatches, visitMatchesQuery } from './visitSearch';
 
 const unit = { _id: 'u1', tower: 'B', floor: '12', number: '12C', fullName: 'Local Ñandú' } as Unit;

@@ -1,5 +1,5 @@
-import type { Visit } from '@/api/records';
 import { fullNameOf, recordOf } from '@/api/refs';
+import type { Visit } from '@/api/visits';
 import { searchKey } from '@/kit/lists/search';
 import { unitSearch } from '@/kit/values/units';
 

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { UnitMember } from '@/api/records';
 import { fullNameOf } from '@/api/refs';
+import type { UnitMember } from '@/api/units';
 import { COLORS, RADIUS, ROLE_COLORS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';

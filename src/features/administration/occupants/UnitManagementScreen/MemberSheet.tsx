@@ -1,4 +1,4 @@
-import type { UnitMember } from '@/api/records';
+import type { UnitMember } from '@/api/units';
 import { usersAPI } from '@/api/users';
 import { COLORS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';

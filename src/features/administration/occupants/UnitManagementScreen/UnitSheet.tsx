@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { Unit, UnitDebt, UnitMember } from '@/api/records';
+import type { UnitDebt } from '@/api/accountStatement';
+import type { Unit } from '@/api/records';
 import { fullNameOf } from '@/api/refs';
-import { unitsAPI } from '@/api/units';
+import { unitsAPI, type UnitMember } from '@/api/units';
 import { usersAPI } from '@/api/users';
 import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { formatCurrency } from '@/i18n/format';

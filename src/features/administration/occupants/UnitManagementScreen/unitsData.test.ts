@@ -1,6 +1,5 @@
 import { accountStatementAPI } from '@/api/accountStatement';
-import type { UnitMember } from '@/api/records';
-import { unitsAPI } from '@/api/units';
+import { unitsAPI, type UnitMember } from '@/api/units';
 import { buildMemberUpdate, fetchUnitsData, formOf, occupantCount, toDisplayMembers } from './unitsData';
 
 const units = [{ _id: 'a' }, { _id: 'b' }];

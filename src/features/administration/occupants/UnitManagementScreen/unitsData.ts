@@ -1,7 +1,7 @@
-import { accountStatementAPI } from '@/api/accountStatement';
-import type { Unit, UnitDebt, UnitMember } from '@/api/records';
+import { accountStatementAPI, type UnitDebt } from '@/api/accountStatement';
+import type { Unit } from '@/api/records';
 import { idOf } from '@/api/refs';
-import { unitsAPI } from '@/api/units';
+import { unitsAPI, type UnitMember } from '@/api/units';
 import type { UserFields } from '@/api/users';
 
 export interface UnitsData {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { UnitMember } from '@/api/records';
 import { fullNameOf } from '@/api/refs';
+import type { UnitMember } from '@/api/units';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Avatar } from '@/kit/Avatar';

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import type { ServiceListing } from '@/api/records';
 import { fullNameOf, recordOf } from '@/api/refs';
+import type { ServiceListing } from '@/api/serviceCatalog';
 import { COLORS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';

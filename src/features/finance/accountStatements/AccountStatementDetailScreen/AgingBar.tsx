@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { UnitStatement } from '@/api/records';
+import type { UnitStatement } from '@/api/accountStatement';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { formatCurrency } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

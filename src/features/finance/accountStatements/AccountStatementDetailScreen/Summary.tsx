@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { AccountStatement } from '@/api/records';
+import type { AccountStatement } from '@/api/accountStatement';
 import { fullNameOf } from '@/api/refs';
 import { withAlpha } from '@/config/color';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';

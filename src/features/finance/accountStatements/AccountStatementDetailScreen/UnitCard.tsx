@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { StatementInvoice, UnitStatement } from '@/api/records';
+import type { StatementInvoice, UnitStatement } from '@/api/accountStatement';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatCurrency, formatDate } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

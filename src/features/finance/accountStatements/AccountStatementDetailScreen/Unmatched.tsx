@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { UnitStatement } from '@/api/records';
+import type { UnitStatement } from '@/api/accountStatement';
 import { withAlpha } from '@/config/color';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatCurrency } from '@/i18n/format';

@@ -1,8 +1,7 @@
 import { useCallback, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { accountStatementAPI } from '@/api/accountStatement';
+import { accountStatementAPI, type AccountStatement, type UnitStatement } from '@/api/accountStatement';
 import { ADMINISTRATION } from '@/api/enums';
-import type { AccountStatement, UnitStatement } from '@/api/records';
 import { COLORS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';

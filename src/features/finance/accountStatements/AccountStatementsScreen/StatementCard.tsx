@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { AccountStatement } from '@/api/records';
+import type { AccountStatement } from '@/api/accountStatement';
 import { recordOf } from '@/api/refs';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatCurrency, formatDate } from '@/i18n/format';

@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { accountStatementAPI } from '@/api/accountStatement';
+import { accountStatementAPI, type AccountStatement } from '@/api/accountStatement';
 import type { FilePart } from '@/api/multipart';
-import type { AccountStatement } from '@/api/records';
 import { logFailure } from '@/config/log';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { capital, formatCurrency } from '@/i18n/format';

@@ -1,5 +1,4 @@
-import { accountStatementAPI, type StatementNotice } from '@/api/accountStatement';
-import type { AccountStatement } from '@/api/records';
+import { accountStatementAPI, type AccountStatement, type StatementNotice } from '@/api/accountStatement';
 import { formatDate } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { useAction } from '@/kit/forms/useAction';

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { StatementInvoice } from '@/api/records';
+import type { StatementInvoice } from '@/api/accountStatement';
 import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatCurrency, formatDate } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

@@ -1,4 +1,4 @@
-import type { StatementInvoice } from '@/api/records';
+import type { StatementInvoice } from '@/api/accountStatement';
 import { panamaDateKey } from '@/i18n/format';
 import { textOr } from '@/kit/values/labels';
 

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { CalendarItem, Report } from '@/api/records';
+import type { CalendarItem } from '@/api/calendar';
+import type { Report } from '@/api/report';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatRelative } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

@@ -1,6 +1,5 @@
-import { calendarAPI } from '@/api/calendar';
-import type { CalendarItem, Report } from '@/api/records';
-import { reportAPI } from '@/api/report';
+import { calendarAPI, type CalendarItem } from '@/api/calendar';
+import { reportAPI, type Report } from '@/api/report';
 import { statsAPI, type AttentionAlert } from '@/api/stats';
 import { daysOf, minutesOf } from '../../today';
 

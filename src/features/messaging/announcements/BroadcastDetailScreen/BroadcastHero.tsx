@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import type { BroadcastStyle } from '@/api/records';
+import type { BroadcastStyle } from '@/api/broadcasts';
 import { AlertBand } from './AlertBand';
 import { ClassicHead } from './ClassicHead';
 import type { HeroProps } from './heroInfo';

@@ -1,5 +1,5 @@
 import { Platform, StyleSheet, Text, View } from 'react-native';
-import type { KeyFacts } from '@/api/records';
+import type { KeyFacts } from '@/api/broadcasts';
 import { FONTS, SHADOWS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { CopyChip } from '@/kit/CopyChip';

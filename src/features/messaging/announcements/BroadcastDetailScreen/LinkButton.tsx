@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import type { Broadcast } from '@/api/records';
+import type { Broadcast } from '@/api/broadcasts';
 import { FONTS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { lineLimit } from '@/kit/layout/letters';

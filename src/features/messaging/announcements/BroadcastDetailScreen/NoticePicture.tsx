@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Broadcast } from '@/api/records';
+import type { Broadcast } from '@/api/broadcasts';
 import { COLORS, FONTS, RADIUS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Thumbnail } from '@/kit/files/Thumbnail';

@@ -1,4 +1,4 @@
-import type { Broadcast, BroadcastStyle } from '@/api/records';
+import type { Broadcast, BroadcastStyle } from '@/api/broadcasts';
 import { fullNameOf, recordOf } from '@/api/refs';
 import { formatDateTime } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

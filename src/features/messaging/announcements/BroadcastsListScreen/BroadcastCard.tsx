@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Broadcast } from '@/api/records';
+import type { Broadcast } from '@/api/broadcasts';
 import { withAlpha } from '@/config/color';
 import { COLORS, FONTS, RADIUS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';

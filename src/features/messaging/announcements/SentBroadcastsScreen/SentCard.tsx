@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Broadcast } from '@/api/records';
+import type { Broadcast } from '@/api/broadcasts';
 import { fullNameOf, recordOf } from '@/api/refs';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatMoment } from '@/i18n/format';

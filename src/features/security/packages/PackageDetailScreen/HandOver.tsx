@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import type { Package } from '@/api/records';
+import type { Package } from '@/api/packages';
 import { fullNameOf, idOf } from '@/api/refs';
 import { SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';

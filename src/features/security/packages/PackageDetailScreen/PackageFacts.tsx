@@ -1,4 +1,4 @@
-import type { Package } from '@/api/records';
+import type { Package } from '@/api/packages';
 import { fullNameOf } from '@/api/refs';
 import { COLORS } from '@/config/theme';
 import { formatDateTime } from '@/i18n/format';

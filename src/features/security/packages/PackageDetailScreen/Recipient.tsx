@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Package } from '@/api/records';
+import type { Package } from '@/api/packages';
 import { fullNameOf, recordOf } from '@/api/refs';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';

@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { packagesAPI } from '@/api/packages';
-import type { Package } from '@/api/records';
+import { packagesAPI, type Package } from '@/api/packages';
 import { COLORS, FONTS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatDateTime } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

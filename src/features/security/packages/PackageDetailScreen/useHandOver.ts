@@ -1,5 +1,5 @@
-import { packagesAPI } from '@/api/packages';
-import type { Package, UserRef } from '@/api/records';
+import { packagesAPI, type Package } from '@/api/packages';
+import type { UserRef } from '@/api/records';
 import { fullNameOf, idOf, recordOf } from '@/api/refs';
 import { useTranslation } from '@/i18n/text';
 import { useUnitMembers } from '@/kit/fields/useUnitMembers';

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Package } from '@/api/records';
+import type { Package } from '@/api/packages';
 import { fullNameOf } from '@/api/refs';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { formatMoment } from '@/i18n/format';

@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import { packagesAPI } from '@/api/packages';
-import type { Package } from '@/api/records';
+import { packagesAPI, type Package } from '@/api/packages';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { hideToast } from '@/kit/feedback';

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import type { Package } from '@/api/records';
+import type { Package } from '@/api/packages';
 import { fullNameOf } from '@/api/refs';
 import { searchKey } from '@/kit/lists/search';
 import { unitSearch } from '@/kit/values/units';

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import type { ServiceListing } from '@/api/records';
 import { fullNameOf } from '@/api/refs';
+import type { ServiceListing } from '@/api/serviceCatalog';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';

@@ -1,5 +1,6 @@
-import type { ServiceListing, User } from '@/api/records';
+import type { User } from '@/api/records';
 import { idOf, roleOf } from '@/api/refs';
+import type { ServiceListing } from '@/api/serviceCatalog';
 
 type Somebody = Pick<User, '_id' | 'role' | 'activeRole'> | null;
 

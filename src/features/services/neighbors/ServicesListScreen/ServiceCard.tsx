@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { ServiceListing } from '@/api/records';
+import type { ServiceListing } from '@/api/serviceCatalog';
 import { SPACING, TEXTS } from '@/config/theme';
 import { formatDate } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

@@ -1,4 +1,4 @@
-import type { ClimateAc } from '@/api/records';
+import type { ClimateAc } from '@/api/smartHome';
 import type { Translate } from '@/i18n/text';
 import { programSummary } from '@/kit/values/programSummary';
 import { programLine } from '../../climate/status';

@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { deviceTable } from '../../../../../server/domains/smartHome/devices';
 import { gone, openScreen, press, type } from '../../../../../tests/openScreen';
 import { textsOf } from '../../../../../tests/texts';
-import type { ClimateAc } from '@/api/records';
+import type { ClimateAc } from '@/api/smartHome';
 import { reloadInSight } from '@/kit/loading/useAsyncData';
 import { getMainSwitch, getSwitchCode } from '../../mainSwitch';
 import { acNote } from './acNote';

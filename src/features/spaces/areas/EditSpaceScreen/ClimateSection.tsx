@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
-import type { ClimateAc } from '@/api/records';
-import { smartHomeAPI } from '@/api/smartHome';
+import { smartHomeAPI, type ClimateAc } from '@/api/smartHome';
 import { SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';

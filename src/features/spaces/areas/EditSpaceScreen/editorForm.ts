@@ -1,5 +1,4 @@
-import type { Space } from '@/api/records';
-import type { SpaceFields } from '@/api/spaces';
+import type { Space, SpaceFields } from '@/api/spaces';
 import type { Translate } from '@/i18n/text';
 import type { FormErrors } from '@/kit/forms/useForm';
 import { validateDrafts } from '../spaceForm/rentalOptions';

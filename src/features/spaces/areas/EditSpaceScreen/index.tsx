@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import type { Space } from '@/api/records';
-import { spacesAPI } from '@/api/spaces';
+import { spacesAPI, type Space } from '@/api/spaces';
 import { useTranslation } from '@/i18n/text';
 import { showMessage, toast } from '@/kit/feedback';
 import { FormButtons } from '@/kit/forms/FormButtons';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { PickedFile } from '@/api/multipart';
-import type { Attachment, Space } from '@/api/records';
-import { spacesAPI } from '@/api/spaces';
+import type { Attachment } from '@/api/records';
+import { spacesAPI, type Space } from '@/api/spaces';
 import { useTranslation } from '@/i18n/text';
 import { pickFiles } from '@/kit/files/pickFiles';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';

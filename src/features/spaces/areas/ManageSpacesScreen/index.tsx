@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { Space } from '@/api/records';
-import { spacesAPI } from '@/api/spaces';
+import { spacesAPI, type Space } from '@/api/spaces';
 import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';

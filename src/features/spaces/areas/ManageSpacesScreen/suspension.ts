@@ -1,4 +1,4 @@
-import type { Space } from '@/api/records';
+import type { Space } from '@/api/spaces';
 import { formatDate } from '@/i18n/format';
 import { toDateKey } from '@/kit/values/dateKey';
 

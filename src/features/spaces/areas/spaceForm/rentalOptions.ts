@@ -1,4 +1,4 @@
-import type { RentalOption } from '@/api/records';
+import type { RentalOption } from '@/api/spaces';
 import type { Translate } from '@/i18n/text';
 
 export const MAX_RENTAL_OPTIONS = 10;

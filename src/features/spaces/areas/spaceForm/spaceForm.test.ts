@@ -1,5 +1,5 @@
 import { textsOf } from '../../../../../tests/texts';
-import type { Space } from '@/api/records';
+import type { Space } from '@/api/spaces';
 import { programSummary } from '@/kit/values/programSummary';
 import { changesOf, check, editorFormOf } from '../EditSpaceScreen/editorForm';
 import { draftsFromOptions, newDraft, optionsFromDrafts, validateDrafts, type RentalDraft } from './rentalOptions';

@@ -1,5 +1,4 @@
-import type { SpaceFields } from '@/api/spaces';
-import type { DaySchedule, Space, Weekday } from '@/api/records';
+import type { DaySchedule, Space, SpaceFields, Weekday } from '@/api/spaces';
 import { draftsFromOptions, optionsFromDrafts, type RentalDraft } from './rentalOptions';
 
 const WEEKDAYS: readonly Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];

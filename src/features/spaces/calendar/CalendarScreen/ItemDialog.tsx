@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { CalendarItem } from '@/api/records';
+import type { CalendarItem } from '@/api/calendar';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { formatDayLabel } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

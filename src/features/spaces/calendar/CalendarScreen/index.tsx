@@ -1,7 +1,6 @@
 import { useCallback, useMemo, useState } from 'react';
-import { calendarAPI } from '@/api/calendar';
+import { calendarAPI, type CalendarItem } from '@/api/calendar';
 import { MANAGERS } from '@/api/enums';
-import type { CalendarItem } from '@/api/records';
 import { formatDayLabel } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { FAB } from '@/kit/layout/FAB';

@@ -1,4 +1,4 @@
-import type { CalendarItem, CalendarKind } from '@/api/records';
+import type { CalendarItem, CalendarKind } from '@/api/calendar';
 import { COLORS, ROLE_COLORS } from '@/config/theme';
 import type { IconName } from '@/kit/Icon';
 

@@ -1,5 +1,5 @@
-import type { CostType, Event } from '@/api/records';
-import type { EventFields } from '@/api/reservations';
+import type { Event } from '@/api/events';
+import type { CostType, EventFields } from '@/api/reservations';
 import type { Translate } from '@/i18n/text';
 import type { FormErrors } from '@/kit/forms/useForm';
 import { parseCount } from '../../booking/numbers';

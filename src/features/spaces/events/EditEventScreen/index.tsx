@@ -1,5 +1,4 @@
-import { eventsAPI } from '@/api/events';
-import type { Event } from '@/api/records';
+import { eventsAPI, type Event } from '@/api/events';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { FieldRow } from '@/kit/fields/Fields';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { Event, EventRegistrant } from '@/api/records';
+import type { Event, EventRegistrant } from '@/api/events';
 import { FONTS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import type { EventTheme } from '../styles';

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
-import { eventsAPI } from '@/api/events';
-import type { Event } from '@/api/records';
+import { eventsAPI, type Event } from '@/api/events';
 import { fullNameOf } from '@/api/refs';
 import { COLORS, SPACING } from '@/config/theme';
 import { formatCurrency, formatDayTimeLabel } from '@/i18n/format';

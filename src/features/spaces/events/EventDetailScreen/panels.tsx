@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ReactNode } from 'react';
-import type { Event } from '@/api/records';
+import type { Event } from '@/api/events';
 import { FONTS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';

@@ -1,5 +1,4 @@
-import { eventsAPI } from '@/api/events';
-import type { Event } from '@/api/records';
+import { eventsAPI, type Event } from '@/api/events';
 import { reservationsAPI } from '@/api/reservations';
 import { useTranslation } from '@/i18n/text';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';

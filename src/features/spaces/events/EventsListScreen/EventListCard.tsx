@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Event } from '@/api/records';
+import type { Event } from '@/api/events';
 import { fullNameOf } from '@/api/refs';
 import { FONTS, SPACING } from '@/config/theme';
 import { formatDayTimeLabel } from '@/i18n/format';

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Event } from '@/api/records';
+import type { Event } from '@/api/events';
 import { withAlpha } from '@/config/color';
 import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';

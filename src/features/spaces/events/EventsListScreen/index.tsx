@@ -1,6 +1,5 @@
 import { useMemo, useState } from 'react';
-import { eventsAPI } from '@/api/events';
-import type { Event } from '@/api/records';
+import { eventsAPI, type Event } from '@/api/events';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { useEventFonts } from '@/kit/displayFonts';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
-import type { Reservation, Unit } from '@/api/records';
+import type { Unit } from '@/api/records';
 import { fullNameOf, idOf } from '@/api/refs';
-import { reservationsAPI } from '@/api/reservations';
+import { reservationsAPI, type Reservation } from '@/api/reservations';
 import { COLORS, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Reservation } from '@/api/records';
 import { fullNameOf } from '@/api/refs';
+import type { Reservation } from '@/api/reservations';
 import { SPACING, TEXTS } from '@/config/theme';
 import { formatDayTimeLabel } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

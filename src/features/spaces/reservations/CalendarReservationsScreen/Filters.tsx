@@ -1,4 +1,5 @@
-import type { Space, Unit } from '@/api/records';
+import type { Unit } from '@/api/records';
+import type { Space } from '@/api/spaces';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { Combo } from '@/kit/fields/Combo';

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Reservation } from '@/api/records';
 import { fullNameOf } from '@/api/refs';
+import type { Reservation } from '@/api/reservations';
 import { withAlpha } from '@/config/color';
 import { COLORS, FONTS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { formatTime } from '@/i18n/format';

@@ -1,4 +1,4 @@
-import type { Reservation } from '@/api/records';
+import type { Reservation } from '@/api/reservations';
 import { COLORS } from '@/config/theme';
 import { byDay, marksOf, recent, reservationUnitText } from './days';
 

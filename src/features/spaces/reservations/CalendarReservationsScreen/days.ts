@@ -1,5 +1,5 @@
-import type { Reservation } from '@/api/records';
 import { idOf, recordOf } from '@/api/refs';
+import type { Reservation } from '@/api/reservations';
 import { groupBy } from '@/kit/lists/listRows';
 import { buildMarkedDates } from '@/kit/values/calendarMarks';
 import { toDateKey } from '@/kit/values/dateKey';

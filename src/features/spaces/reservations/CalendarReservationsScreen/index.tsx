@@ -1,8 +1,8 @@
 import { useMemo, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import type { Reservation, Space, Unit } from '@/api/records';
-import { reservationsAPI } from '@/api/reservations';
-import { spacesAPI } from '@/api/spaces';
+import type { Unit } from '@/api/records';
+import { reservationsAPI, type Reservation } from '@/api/reservations';
+import { spacesAPI, type Space } from '@/api/spaces';
 import { unitsAPI } from '@/api/units';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { formatDayLabel } from '@/i18n/format';

@@ -1,6 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import type { Reservation } from '@/api/records';
-import { reservationsAPI } from '@/api/reservations';
+import { reservationsAPI, type Reservation } from '@/api/reservations';
 import { TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Input } from '@/kit/fields/Input';

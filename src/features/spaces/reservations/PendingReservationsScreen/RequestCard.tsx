@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Reservation } from '@/api/records';
 import { fullNameOf, recordOf } from '@/api/refs';
+import type { Reservation } from '@/api/reservations';
 import { COLORS, FONTS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { formatCurrency, formatDayTimeLabel, formatTime } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

@@ -1,7 +1,6 @@
 import { useState } from 'react';
-import type { Reservation } from '@/api/records';
 import { fullNameOf, recordOf } from '@/api/refs';
-import { reservationsAPI } from '@/api/reservations';
+import { reservationsAPI, type Reservation } from '@/api/reservations';
 import { useTranslation } from '@/i18n/text';
 import { useFileViewer } from '@/kit/files/useFileViewer';
 import { useAction } from '@/kit/forms/useAction';

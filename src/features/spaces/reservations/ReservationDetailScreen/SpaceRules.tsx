@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Space } from '@/api/records';
+import type { Space } from '@/api/spaces';
 import { SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';

@@ -1,7 +1,7 @@
-import { eventsAPI } from '@/api/events';
-import type { Event, Space } from '@/api/records';
+import { eventsAPI, type Event } from '@/api/events';
 import { idOf, recordOf } from '@/api/refs';
 import { reservationsAPI } from '@/api/reservations';
+import type { Space } from '@/api/spaces';
 import { text } from '@/i18n/text';
 import { getPhase, startMs, type ReservationEntry } from '../rules';
 

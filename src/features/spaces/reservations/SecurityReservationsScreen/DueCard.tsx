@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import type { Reservation } from '@/api/records';
 import { fullNameOf, recordOf } from '@/api/refs';
+import type { Reservation } from '@/api/reservations';
 import { SPACING } from '@/config/theme';
 import { formatTime } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

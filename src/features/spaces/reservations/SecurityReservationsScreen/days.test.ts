@@ -1,4 +1,4 @@
-import type { Reservation } from '@/api/records';
+import type { Reservation } from '@/api/reservations';
 import { getReservationPhase, getReservationsRange, groupReservations } from './days';
 
 const booking = (id: string, from: string, to: string, more: Partial<Reservation> = {}): Reservation => ({

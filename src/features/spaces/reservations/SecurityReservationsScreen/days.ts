@@ -1,4 +1,4 @@
-import type { Reservation } from '@/api/records';
+import type { Reservation } from '@/api/reservations';
 import { formatDayLabel, panamaDateKey } from '@/i18n/format';
 import { groupBy } from '@/kit/lists/listRows';
 import { panamaDays } from '@/kit/values/panamaTime';

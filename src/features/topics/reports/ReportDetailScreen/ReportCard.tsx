@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import type { Attachment, Report } from '@/api/records';
+import type { Attachment } from '@/api/records';
 import { fullNameOf, recordOf } from '@/api/refs';
+import type { Report } from '@/api/report';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatDayTimeLabel } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { Report } from '@/api/records';
 import { fullNameOf, idOf, recordOf } from '@/api/refs';
-import { reportAPI } from '@/api/report';
+import { reportAPI, type Report } from '@/api/report';
 import { SPACING } from '@/config/theme';
 import { formatTime } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

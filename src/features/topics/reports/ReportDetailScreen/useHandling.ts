@@ -1,7 +1,7 @@
 import type { ReportStatus } from '@/api/enums';
-import type { Report, Topic } from '@/api/records';
 import { idOf, recordOf } from '@/api/refs';
-import { reportAPI } from '@/api/report';
+import { reportAPI, type Report } from '@/api/report';
+import type { Topic } from '@/api/topics';
 import { useTranslation, type NameIn } from '@/i18n/text';
 import { useAction } from '@/kit/forms/useAction';
 import type { Settle } from '../../settle';

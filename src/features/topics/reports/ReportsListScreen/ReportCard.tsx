@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { Report } from '@/api/records';
 import { fullNameOf } from '@/api/refs';
+import type { Report } from '@/api/report';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { formatRelative } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

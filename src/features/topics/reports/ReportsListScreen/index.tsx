@@ -1,8 +1,7 @@
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ADMINISTRATION, ReportCategory, ReportStatus, STAFF } from '@/api/enums';
-import type { Report } from '@/api/records';
-import { reportAPI } from '@/api/report';
+import { reportAPI, type Report } from '@/api/report';
 import { useTranslation } from '@/i18n/text';
 import { FAB } from '@/kit/layout/FAB';
 import { TabTitle } from '@/kit/layout/TabTitle';

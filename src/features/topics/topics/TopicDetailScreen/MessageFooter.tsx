@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Reaction, TopicMessage } from '@/api/records';
 import { idOf } from '@/api/refs';
+import type { Reaction, TopicMessage } from '@/api/topics';
 import { withAlpha } from '@/config/color';
 import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';

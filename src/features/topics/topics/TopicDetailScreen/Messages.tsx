@@ -1,6 +1,6 @@
 import { useState, type ReactElement } from 'react';
-import type { TopicMessage } from '@/api/records';
 import { fullNameOf, idOf } from '@/api/refs';
+import type { TopicMessage } from '@/api/topics';
 import { formatTime } from '@/i18n/format';
 import { MessageBubble } from '@/kit/conversation/MessageBubble';
 import { ThreadList } from '@/kit/conversation/ThreadList';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { TopicMessage } from '@/api/records';
 import { fullNameOf } from '@/api/refs';
+import type { TopicMessage } from '@/api/topics';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { formatMoment } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
 import { TOPIC_CATEGORIES, topicCategoryOf } from '@/api/enums';
-import type { TopicStatus } from '@/api/records';
+import type { TopicStatus } from '@/api/topics';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { formatDate, formatMoment } from '@/i18n/format';
 import { useTranslation, type TextKey } from '@/i18n/text';

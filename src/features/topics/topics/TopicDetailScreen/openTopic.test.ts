@@ -1,5 +1,5 @@
-import type { TopicMessage, UserRef } from '@/api/records';
-import type { TopicVote } from '@/api/topics';
+import type { UserRef } from '@/api/records';
+import type { TopicMessage, TopicVote } from '@/api/topics';
 import { CHANGES, reactionAfter, shareOf, type OpenTopic } from './openTopic';
 
 const ana: UserRef = { _id: 'ana', firstName: 'Ana', lastName: 'Him', role: 'OWNER' };

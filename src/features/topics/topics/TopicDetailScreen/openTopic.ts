@@ -1,6 +1,6 @@
-import type { Reaction, Topic, TopicMessage, TopicUpdate, UserRef } from '@/api/records';
+import type { UserRef } from '@/api/records';
 import { idOf } from '@/api/refs';
-import type { LinkedReport, TopicVote } from '@/api/topics';
+import type { LinkedReport, Reaction, Topic, TopicMessage, TopicUpdate, TopicVote } from '@/api/topics';
 
 /** A topic as its page holds it. */
 export interface OpenTopic {

@@ -1,6 +1,5 @@
 import { useRef } from 'react';
-import type { Reaction, TopicMessage } from '@/api/records';
-import { topicsAPI } from '@/api/topics';
+import { topicsAPI, type Reaction, type TopicMessage } from '@/api/topics';
 import { useTranslation } from '@/i18n/text';
 import { useThread } from '@/kit/conversation/useThread';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';

@@ -1,6 +1,5 @@
 import { topicCategoryOf, type TopicCategory } from '@/api/enums';
-import type { Topic, TopicStatus, TopicUpdate } from '@/api/records';
-import { topicsAPI } from '@/api/topics';
+import { topicsAPI, type Topic, type TopicStatus, type TopicUpdate } from '@/api/topics';
 import { useTranslation } from '@/i18n/text';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';

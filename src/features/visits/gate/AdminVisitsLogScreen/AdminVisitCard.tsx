@@ -1,5 +1,5 @@
-import type { Visit, Visitor } from '@/api/records';
 import { fullNameOf, recordOf } from '@/api/refs';
+import type { Visit, Visitor } from '@/api/visits';
 import { SPACING } from '@/config/theme';
 import { formatMoment, formatTime } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

@@ -1,4 +1,4 @@
-import type { Visit } from '@/api/records';
+import type { Visit } from '@/api/visits';
 import { groupByDay, visitsOf } from './visitDays';
 
 const visit = (_id: string, expectedDate?: string) => ({ _id, expectedDate }) as Visit;

@@ -1,4 +1,4 @@
-import type { Visit } from '@/api/records';
+import type { Visit } from '@/api/visits';
 import { groupBy } from '@/kit/lists/listRows';
 import { toDateKey } from '@/kit/values/dateKey';
 

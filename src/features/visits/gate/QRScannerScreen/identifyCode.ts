@@ -1,7 +1,6 @@
 import { frequentVisitorsAPI, type FrequentVisitor } from '@/api/frequentVisitors';
-import { packagesAPI } from '@/api/packages';
-import type { Package, Visit } from '@/api/records';
-import { visitsAPI } from '@/api/visits';
+import { packagesAPI, type Package } from '@/api/packages';
+import { visitsAPI, type Visit } from '@/api/visits';
 import { text } from '@/i18n/text';
 import type { ScannedCode } from '@/kit/codes/CodeCamera';
 import { toAsyncDataError } from '@/kit/loading/asyncDataError';

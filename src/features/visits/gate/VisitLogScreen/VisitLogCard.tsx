@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Visit, Visitor } from '@/api/records';
 import { recordOf } from '@/api/refs';
+import type { Visit, Visitor } from '@/api/visits';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { formatTime } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

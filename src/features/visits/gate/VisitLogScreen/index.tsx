@@ -1,7 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { Visit } from '@/api/records';
-import { visitsAPI } from '@/api/visits';
+import { visitsAPI, type Visit } from '@/api/visits';
 import { SPACING } from '@/config/theme';
 import { panamaDateKey } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';

@@ -1,6 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import type { Event } from '@/api/records';
+import type { Event } from '@/api/events';
 import { FONTS, RADIUS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { BigTitle } from '@/kit/BigTitle';
