@@ -1,20 +1,31 @@
 import type { ComponentProps } from 'react';
 import { NavigationContainer } from '@react-navigation/native';
+import { idOf, roleOf } from '@/api/refs';
+import { useAuth } from '@/session/session';
+import { useKeptPages } from './keptPages';
+import type { AppLinking } from './links';
 import { navigationRef } from './ref';
 import { navigationTheme } from './theme';
 
 /** The first screen, whatever the address says: what started the app has been served. */
 export const NO_ADDRESS = { routes: [] };
 
+type Props = Omit<ComponentProps<typeof NavigationContainer<ReactNavigation.RootParamList>>, 'linking'>;
+
 /** What the screens before and after the sign-in have in common; one of the two stands at a time. */
-export const Container = (props: ComponentProps<typeof NavigationContainer<ReactNavigation.RootParamList>>) => (
-  <NavigationContainer
-    ref={navigationRef}
-    theme={navigationTheme}
-    documentTitle={{ formatter: (options) => (options?.title ? `${options.title} · Telqa Home` : 'Telqa Home') }}
-    {...props}
-  />
-);
+export function Container({ linking, ...props }: Props & { linking: AppLinking }) {
+  const { user } = useAuth();
+  const who = user ? [user._id, roleOf(user), idOf(user.propertyId), idOf(user.unitId)].join(' ') : '';
+  return (
+    <NavigationContainer
+      ref={navigationRef}
+      theme={navigationTheme}
+      documentTitle={{ formatter: (options) => (options?.title ? `${options.title} · Telqa Home` : 'Telqa Home') }}
+      linking={useKeptPages(linking, who)}
+      {...props}
+    />
+  );
+}
 
 /**
  * A screen about another record is another screen. Otherwise a link or tap only changes the parameters of the one on

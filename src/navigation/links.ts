@@ -85,6 +85,8 @@ export function useIrLinks() {
   }, []);
 }
 
+export type AppLinking = ReturnType<typeof linkingFor>;
+
 type Addressed = Record<string, Pick<Screen, 'path' | 'alias'>>;
 const pathsOf = (screens: Addressed): PathConfigMap<object> =>
   Object.fromEntries(
@@ -128,7 +130,11 @@ export function linkingFor(screens: Addressed, tabs?: Addressed, all: Addressed 
     // The bare origin is no screen's address: no need to look through all of them.
     getStateFromPath: (path) => {
       const address = withoutQuery(sharedPath(path) ?? path);
-      return ['/', ...foreign].includes(address) ? undefined : getStateFromPath(address, config);
+      const state = ['/', ...foreign].includes(address) ? undefined : getStateFromPath(address, config);
+      const focused = state && findFocusedRoute(state);
+      // Or the navigator would write this one again, without asking which address the page has.
+      if (focused) delete focused.path;
+      return state;
     },
     getPathFromState: (state) => aliasFor(state, screens) ?? withoutQuery(getPathFromState(state, config)),
   } satisfies LinkingOptions<ReactNavigation.RootParamList>;

@@ -1,0 +1,122 @@
+import { useEffect, useMemo, useState } from 'react';
+import { findFocusedRoute, type NavigationState, type PartialState } from '@react-navigation/native';
+import type { AppLinking } from './links';
+
+// A reload leaves only the address, and most pages were opened with more than it holds. So the tab keeps the navigation
+// state of each entry in its history, by the id that the navigator gives it, and hands it back in place of what the
+// address says.
+
+type Page = PartialState<NavigationState>;
+
+const KEY = '@pages';
+/** Browsers keep no more entries of a tab. */
+const MOST = 50;
+
+let owner: string | undefined;
+let pages = new Map<string, Page>();
+try {
+  const kept = JSON.parse(sessionStorage.getItem(KEY) ?? '{}');
+  owner = kept.owner;
+  pages = new Map(kept.pages);
+} catch {
+  // The browser forbids storage: a reload goes by the address.
+}
+
+/** A page that is hidden may be ended without another word. */
+function save() {
+  try {
+    sessionStorage.setItem(KEY, JSON.stringify({ owner, pages: [...pages] }));
+  } catch {
+    forget(); // no room: the session's own entries need what there is
+  }
+}
+function forget() {
+  pages.clear();
+  try {
+    sessionStorage.removeItem(KEY);
+  } catch {
+    // nothing was stored either
+  }
+}
+window.addEventListener('pagehide', save);
+document.addEventListener('visibilitychange', () => document.hidden && save());
+
+/** A navigator's state without what only the running one has: its own key. */
+const lasting = ({ index, history, routes }: NavigationState): Page =>
+  ({
+    index,
+    history,
+    routes: routes.map(({ key, name, params, state }) => ({
+      key,
+      name,
+      params,
+      state: state && lasting(state as NavigationState),
+    })),
+  }) as Page;
+
+/** The navigator asks for a state's address right before it writes the entry. */
+let asked: NavigationState | undefined;
+/** Entries that the navigator itself remembers: those written since the page was loaded. */
+const remembered = new Set<string>();
+
+const { history } = window;
+const change = History.prototype.replaceState.bind(history);
+for (const write of ['pushState', 'replaceState'] as const) {
+  const original = history[write];
+  history[write] = (state, title, address) => {
+    original(state, title, address);
+    if (!state?.id || !asked) return;
+    if (write === 'replaceState' && !remembered.has(state.id)) remembered.clear(); // it begins anew, too
+    remembered.add(state.id);
+    pages.delete(state.id);
+    pages.set(state.id, lasting(asked));
+    asked = undefined;
+    front = history.state;
+    if (pages.size > MOST) pages.delete(pages.keys().next().value!);
+  };
+}
+
+const focusOf = (page?: Page) => page && findFocusedRoute(page)?.key;
+
+/** The entry in front, and where it stands in the tab's history. */
+let front: { id?: string; place?: number } = {};
+window.addEventListener('popstate', arrive, { capture: true }); // before the navigator hears of it
+
+function arrive(event: PopStateEvent) {
+  const { id, place } = history.state ?? {};
+  const page = pages.get(id);
+  if (!page || remembered.has(id)) return;
+  // The arrow in a header can't go back in the history of a page that was loaded anew: it leaves the screen beneath there
+  // twice. Going back from one to the other would show nothing.
+  if (place < front.place! && focusOf(page) === focusOf(pages.get(front.id!))) {
+    event.stopImmediatePropagation();
+    front = { id, place };
+    return history.back();
+  }
+  // For an entry it doesn't remember, the navigator looks at the first that it does, and takes that if both have the same
+  // address. With another one it asks for the page, and writes the right address again.
+  change(history.state, '', `${window.location.pathname}?again`);
+}
+
+/**
+ * Brings back the pages of one person in one place after a reload, and when they go back and forward. Whoever comes
+ * next finds none of them.
+ */
+export function useKeptPages(linking: AppLinking, newOwner: string): AppLinking {
+  useState(() => {
+    if (owner !== newOwner) forget();
+    owner = newOwner;
+  });
+  useEffect(() => void (owner = newOwner), [newOwner]);
+  return useMemo(
+    () => ({
+      ...linking,
+      getStateFromPath: (...args) => pages.get(history.state?.id) ?? linking.getStateFromPath(...args),
+      getPathFromState: (state, ...rest) => {
+        if ('key' in state) asked = state as NavigationState; // links on the page ask for addresses, too
+        return linking.getPathFromState(state, ...rest);
+      },
+    }),
+    [linking],
+  );
+}
