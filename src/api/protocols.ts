@@ -67,7 +67,7 @@ interface HistoryQuery {
   protocolId?: string;
 }
 
-interface StartAnswer {
+export interface StartAnswer {
   /** As it was when the run began. */
   protocol: Pick<Protocol, 'name' | 'steps'>;
   execution: ProtocolExecution;

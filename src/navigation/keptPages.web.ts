@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { findFocusedRoute, type NavigationState, type PartialState } from '@react-navigation/native';
+import { noteOpened } from '@/kit/layout/broughtBack';
 import type { AppLinking } from './links';
 
 // A reload leaves only the address, and most pages were opened with more than it holds. So the tab keeps the navigation
@@ -18,6 +19,7 @@ try {
   const kept = JSON.parse(sessionStorage.getItem(KEY) ?? '{}');
   owner = kept.owner;
   pages = new Map(kept.pages);
+  pages.forEach(({ routes }) => routes.forEach(({ key }) => key && noteOpened(key)));
 } catch {
   // The browser forbids storage: a reload goes by the address.
 }

@@ -6,7 +6,8 @@ export type ProtocolsRoutes = {
   ProtocolDetail: { protocolId: string };
   CreateProtocol: undefined;
   EditProtocol: { protocolId: string };
-  ExecuteProtocol: { protocolId: string };
+  /** `run` is the one that was begun here: opened again, the page goes on with it and starts no other. */
+  ExecuteProtocol: { protocolId: string; run?: string };
   ExecutionHistory: undefined;
   ExecutionDetail: { executionId: string };
 };

@@ -24,6 +24,8 @@ export type VisitsRoutes = {
     message?: string;
     qrToken?: string;
     visitorId?: string;
+    /** Their entry was registered on this page. */
+    entered?: boolean;
   };
   AdminVisitsLog: undefined;
 };

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { fullNameOf } from '@/api/refs';
-import { residentsAPI, type ResidentFields } from '@/api/residents';
+import { residentsAPI, type ResidentFields, type UnitResident } from '@/api/residents';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';
@@ -13,6 +13,7 @@ import { FIELDS } from '@/kit/fields/personFields';
 import { FormButtons } from '@/kit/forms/FormButtons';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
+import { HandedOn } from '@/kit/loading/HandedOn';
 import { Notice } from '@/kit/Notice';
 import type { ScreenProps } from '@/kit/screens';
 import { SectionHead } from '@/kit/SectionHead';
@@ -31,8 +32,18 @@ const update = (id: string, contact: ResidentFields) =>
 
 /** A resident's names and phone, and an e-mail for whoever has none: it opens the app to them. */
 export default function EditResidentScreen({ navigation, route }: ScreenProps<'EditResident'>) {
+  return (
+    <HandedOn
+      record={route.params.resident}
+      reread={async ({ _id }) => (await residentsAPI.getMyResidents()).residents.find((each) => each._id === _id)}
+    >
+      {(resident) => <ResidentForm resident={resident!} onDone={() => navigation.goBack()} />}
+    </HandedOn>
+  );
+}
+
+function ResidentForm({ resident, onDone }: { resident: UnitResident; onDone: () => void }) {
   const { t } = useTranslation('owner');
-  const { resident } = route.params;
   const [result, setResult] = useState<InviteResult>();
   const form = useForm(
     // Only an added e-mail is typed here. One that the resident has stands fast.
@@ -60,15 +71,13 @@ export default function EditResidentScreen({ navigation, route }: ScreenProps<'E
       success: (outcome) => (outcome === 'saved' ? t('editResident.updatedSuccess') : null),
       whenInFront: (outcome) => {
         if (typeof outcome === 'object') setResult(outcome);
-        else navigation.goBack();
+        else onDone();
       },
     },
   );
 
   if (result) {
-    return (
-      <InviteResultCard title={t('editResident.inviteReadyTitle')} result={result} onDone={() => navigation.goBack()} />
-    );
+    return <InviteResultCard title={t('editResident.inviteReadyTitle')} result={result} onDone={onDone} />;
   }
   const { field, values, busy, submit } = form;
   return (

@@ -1,4 +1,4 @@
-import { assemblyAPI } from '@/api/assembly';
+import { assemblyAPI, type AgendaItem } from '@/api/assembly';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { showMessage } from '@/kit/feedback';
@@ -9,6 +9,7 @@ import { OptionFields } from '@/kit/fields/OptionFields';
 import { FilesField } from '@/kit/files/FilesField';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
+import { HandedOn } from '@/kit/loading/HandedOn';
 import { ErrorBanner, LoadingState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import type { ScreenProps } from '@/kit/screens';
@@ -20,8 +21,16 @@ import { useCreatePoll } from './useCreatePoll';
 
 /** The managers' form for a question that is put to the vote. */
 export default function CreatePollScreen({ navigation, route }: ScreenProps<'CreatePoll'>) {
+  const { assemblyId } = route.params;
+  return (
+    <HandedOn record={route.params.agenda} reread={async () => (await assemblyAPI.getById(assemblyId)).assembly.agenda}>
+      {(agenda = []) => <PollForm assemblyId={assemblyId} agenda={agenda} onDone={() => navigation.goBack()} />}
+    </HandedOn>
+  );
+}
+
+function PollForm({ assemblyId, agenda, onDone }: { assemblyId: string; agenda: AgendaItem[]; onDone: () => void }) {
   const { t } = useTranslation('assemblies');
-  const { assemblyId, agenda = [] } = route.params;
   const presets = useAsyncData(async () => (await assemblyAPI.getMajorityPresets()).presets ?? {}, [], {
     initial: {},
     reloadOnFocus: false,
@@ -38,7 +47,7 @@ export default function CreatePollScreen({ navigation, route }: ScreenProps<'Cre
       // Wherever the person is by now; nothing waits for their answer.
       if (!isComplete) void showMessage(t('createPoll.uploadWarningTitle'), t('createPoll.uploadWarning'));
     },
-    whenInFront: () => navigation.goBack(),
+    whenInFront: onDone,
   });
   const { majority } = form.values;
 

@@ -13,12 +13,24 @@ import { useAction } from '@/kit/forms/useAction';
 import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { Heading } from '@/kit/Heading';
+import { HandedOn } from '@/kit/loading/HandedOn';
 import type { ScreenProps } from '@/kit/screens';
 import { fieldsOf, formOf, NO_CONTACT } from './provider';
 
 export default function ProviderEditScreen({ navigation, route }: ScreenProps<'ProviderEdit'>) {
+  const { provider, isNew } = route.params;
+  return (
+    <HandedOn
+      record={isNew ? undefined : provider}
+      reread={async ({ _id }) => (await providersAPI.list()).providers.find((each) => each._id === _id)}
+    >
+      {(record) => <ProviderForm record={record} onDone={() => navigation.goBack()} />}
+    </HandedOn>
+  );
+}
+
+function ProviderForm({ record, onDone }: { record?: Provider; onDone: () => void }) {
   const { t } = useTranslation('adminOps');
-  const record = route.params.isNew ? undefined : route.params.provider;
   const create = useSendOnce<ProviderFields, Provider, void>({
     kind: 'provider',
     send: providersAPI.create,
@@ -40,7 +52,7 @@ export default function ProviderEditScreen({ navigation, route }: ScreenProps<'P
     },
     success: t('providers.edit.saved'),
     failure: t('providers.edit.alerts.saveError'),
-    whenInFront: () => navigation.goBack(),
+    whenInFront: onDone,
   });
   const remove = useAction(({ _id }: Provider) => providersAPI.remove(_id), {
     ask: ({ name }) => ({
@@ -51,7 +63,7 @@ export default function ProviderEditScreen({ navigation, route }: ScreenProps<'P
     }),
     success: t('providers.edit.deleted'),
     failure: t('providers.edit.alerts.deleteError'),
-    whenInFront: () => navigation.goBack(),
+    whenInFront: onDone,
   });
 
   const { field } = form;

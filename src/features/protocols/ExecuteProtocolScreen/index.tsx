@@ -1,25 +1,39 @@
 import { useEffect } from 'react';
-import { protocolsAPI } from '@/api/protocols';
+import { protocolsAPI, type ProtocolExecution, type StartAnswer } from '@/api/protocols';
 import { useTranslation } from '@/i18n/text';
 import { HeaderTitle } from '@/kit/layout/HeaderTitle';
 import { ScreenContainer } from '@/kit/layout/ScreenContainer';
 import { ErrorState, LoadingState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { Redirect } from '@/kit/Redirect';
 import type { ScreenProps } from '@/kit/screens';
 import { Run } from './Run';
+
+const isOpen = ({ status }: ProtocolExecution) => status === 'IN_PROGRESS';
+
+/** In a browser, a reload or "forward" brings the page back after its run has ended: that starts no new one. */
+async function startOrGoOn(protocolId: string, run?: string): Promise<Partial<StartAnswer>> {
+  const { execution } = run ? await protocolsAPI.getExecutionById(run) : {};
+  return execution && !isOpen(execution) ? { execution } : protocolsAPI.startExecution(protocolId);
+}
 
 /** A guard follows a protocol step by step. Where it was left, it goes on: the server keeps the run. */
 export default function ExecuteProtocolScreen({ navigation, route }: ScreenProps<'ExecuteProtocol'>) {
   const { t } = useTranslation('protocols');
-  const { protocolId } = route.params;
-  const load = useAsyncData(() => protocolsAPI.startExecution(protocolId), [protocolId], { reloadOnFocus: false });
+  const { protocolId, run } = route.params;
+  const load = useAsyncData(() => startOrGoOn(protocolId, run), [protocolId], { reloadOnFocus: false });
   const { protocol, execution, currentStep } = load.data ?? {};
+  const runId = execution?._id;
+  useEffect(() => {
+    if (runId && runId !== run) navigation.setParams({ run: runId });
+  }, [runId, run, navigation]);
 
   const name = protocol?.name;
   useEffect(() => {
     if (name) navigation.setOptions({ title: name, headerTitle: HeaderTitle });
   }, [name, navigation]);
 
+  if (execution && !isOpen(execution)) return <Redirect to="ExecutionDetail" params={{ executionId: execution._id }} />;
   if (protocol && execution && currentStep) {
     return (
       <Run

@@ -14,6 +14,7 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { bringIntoSight } from '@/kit/layout/scrolling';
+import { HandedOn } from '@/kit/loading/HandedOn';
 import type { ScreenProps } from '@/kit/screens';
 import { serviceCategoryName } from '@/kit/values/serviceCategory';
 import { useAuth } from '@/session/session';
@@ -21,10 +22,24 @@ import { fieldsOf, formOf, type Until } from './serviceForm';
 
 /** Posts a service in the building's directory, or changes it. The operator can show one in every building. */
 export default function CreateServiceScreen({ navigation, route }: ScreenProps<'CreateService'>) {
+  const { listing, forcePromo } = route.params ?? {};
+  return (
+    <HandedOn record={listing} reread={({ _id }) => serviceCatalogAPI.get(_id)}>
+      {(current) => <ServiceForm listing={current} forcePromo={forcePromo} onDone={() => navigation.goBack()} />}
+    </HandedOn>
+  );
+}
+
+interface Props {
+  listing?: ServiceListing;
+  forcePromo?: boolean;
+  onDone: () => void;
+}
+
+function ServiceForm({ listing, forcePromo, onDone }: Props) {
   const { t } = useTranslation('services');
   const { user, hasRole } = useAuth();
   const isOperator = hasRole(['SUPER_ADMIN']);
-  const { listing, forcePromo } = route.params ?? {};
   const startsPromoted = listing?.isPromotional || forcePromo;
   const post = useSendOnce({
     kind: 'service',
@@ -46,7 +61,7 @@ export default function CreateServiceScreen({ navigation, route }: ScreenProps<'
     about: ({ name }) => name,
     failure: t('form.error'),
     success: t(listing ? 'form.savedChanges' : 'form.published'),
-    whenInFront: () => navigation.goBack(),
+    whenInFront: onDone,
   });
   const { field, values, busy } = form;
 

@@ -11,6 +11,7 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { useAction } from '@/kit/forms/useAction';
 import { isSame, useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
+import { HandedOn } from '@/kit/loading/HandedOn';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import type { ScreenProps } from '@/kit/screens';
 import { toDateKey } from '@/kit/values/dateKey';
@@ -27,8 +28,18 @@ const aboutOf = (each: CalendarFields | Stored) => [
 
 /** The administration's own entries of the building's calendar. */
 export default function CalendarEditScreen({ navigation, route }: ScreenProps<'CalendarEdit'>) {
+  return (
+    <HandedOn
+      record={route.params?.entry}
+      reread={async ({ id }) => (await calendarAPI.list()).items.find((each) => each.id === id)}
+    >
+      {(entry) => <EntryForm entry={entry} onDone={() => navigation.goBack()} />}
+    </HandedOn>
+  );
+}
+
+function EntryForm({ entry, onDone }: { entry?: CalendarItem; onDone: () => void }) {
   const { t } = useTranslation('calendar');
-  const entry = route.params?.entry;
   const { data: ofBuilding } = useAsyncData(async () => remindersOf((await propertiesAPI.getMy()).property), [], {
     initial: USUAL_REMINDERS,
     reloadOnFocus: false,
@@ -54,7 +65,7 @@ export default function CalendarEditScreen({ navigation, route }: ScreenProps<'C
     about: ({ title }) => title,
     success: t(entry ? 'edit.saved' : 'edit.created'),
     failure: `${t('edit.saveErrorTitle')}. ${t('edit.tryAgain')}`,
-    whenInFront: () => navigation.goBack(),
+    whenInFront: onDone,
   });
   const remove = useAction(({ id }: CalendarItem) => calendarAPI.remove(id), {
     ask: () => ({
@@ -66,7 +77,7 @@ export default function CalendarEditScreen({ navigation, route }: ScreenProps<'C
     about: ({ title }) => title,
     success: t('edit.deleted'),
     failure: `${t('edit.deleteErrorTitle')}. ${t('edit.tryAgain')}`,
-    whenInFront: () => navigation.goBack(),
+    whenInFront: onDone,
   });
   const { field } = form;
 

@@ -10,6 +10,7 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { Heading } from '@/kit/Heading';
+import { HandedOn } from '@/kit/loading/HandedOn';
 import type { ScreenProps } from '@/kit/screens';
 import { toDateKey } from '@/kit/values/dateKey';
 import { areSamePeople } from '../visit';
@@ -34,8 +35,25 @@ async function update(visitor: Saved, fields: FrequentVisitorFields): Promise<Sa
 
 /** Registers somebody who comes again and again, or changes them; their pass stays the same. */
 export default function CreateFrequentVisitorScreen({ navigation, route }: ScreenProps<'CreateFrequentVisitor'>) {
+  return (
+    <HandedOn
+      record={route.params?.visitor?._id ? route.params.visitor : undefined}
+      reread={async ({ _id }) => (await frequentVisitorsAPI.getById(_id)).frequentVisitor}
+    >
+      {(visitor) => (
+        <VisitorForm
+          visitor={visitor}
+          onDone={({ _id, qrCode }) =>
+            visitor ? navigation.goBack() : navigation.replace('FrequentVisitorDetail', { visitorId: _id, qrCode })
+          }
+        />
+      )}
+    </HandedOn>
+  );
+}
+
+function VisitorForm({ visitor, onDone }: { visitor?: FrequentVisitor; onDone: (saved: Saved) => void }) {
   const { t } = useTranslation('owner');
-  const visitor = route.params?.visitor?._id ? route.params.visitor : undefined;
   const create = useSendOnce({
     kind: 'frequent visitor',
     send: register,
@@ -49,8 +67,7 @@ export default function CreateFrequentVisitorScreen({ navigation, route }: Scree
     about: ({ name }) => name,
     success: t(visitor ? 'createFrequentVisitor.savedSuccess' : 'createFrequentVisitor.createdSuccess'),
     failure: t(visitor ? 'createFrequentVisitor.updateError' : 'createFrequentVisitor.createError'),
-    whenInFront: ({ _id, qrCode }) =>
-      visitor ? navigation.goBack() : navigation.replace('FrequentVisitorDetail', { visitorId: _id, qrCode }),
+    whenInFront: onDone,
   });
   const { field, values, busy } = form;
 

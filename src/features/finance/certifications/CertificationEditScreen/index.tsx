@@ -16,6 +16,7 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { useAction } from '@/kit/forms/useAction';
 import { isSame, trimmed, useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
+import { HandedOn } from '@/kit/loading/HandedOn';
 import { Notice } from '@/kit/Notice';
 import type { ScreenProps } from '@/kit/screens';
 import { toDateKey } from '@/kit/values/dateKey';
@@ -29,9 +30,32 @@ const fieldsOf = (values: CertificationForm) => ({ ...basicsOf(values), ...detai
 
 /** One certification with its paper. A new one stays open once it is made, for the paper to be attached. */
 export default function CertificationEditScreen({ navigation, route }: ScreenProps<'CertificationEdit'>) {
+  return (
+    <HandedOn
+      record={route.params.certification}
+      reread={async ({ _id }) => (await certificationsAPI.list()).certifications.find((each) => each._id === _id)}
+    >
+      {(certification) => (
+        <Form
+          certification={certification}
+          onMade={(made) => navigation.setParams({ certification: made, isNew: false })}
+          onDone={() => navigation.goBack()}
+        />
+      )}
+    </HandedOn>
+  );
+}
+
+interface Props {
+  certification?: Certification;
+  onMade: (made: Certification) => void;
+  onDone: () => void;
+}
+
+function Form({ certification, onMade, onDone }: Props) {
   const { t } = useTranslation('adminOps');
   const canEdit = useAuth().hasRole(MANAGERS);
-  const [record, setRecord] = useState(route.params.certification);
+  const [record, setRecord] = useState(certification);
   const create = useSendOnce<Basics, Certification>({
     kind: 'certification',
     send: async (basics) => (await certificationsAPI.create(basics)).certification,
@@ -55,6 +79,7 @@ export default function CertificationEditScreen({ navigation, route }: ScreenPro
       }
       const made = await create(basicsOf(values));
       setRecord(made); // should the rest fail, another press goes on from here
+      onMade(made);
       return (await certificationsAPI.update(made._id, detailsOf(values))).certification ?? made;
     },
     done: (made, sent) => {
@@ -64,7 +89,7 @@ export default function CertificationEditScreen({ navigation, route }: ScreenPro
     },
     success: (made) => t(made ? 'certifications.edit.createdAttachNow' : 'certifications.edit.saved'),
     failure: t('certifications.edit.alerts.saveError'),
-    whenInFront: (made) => made || navigation.goBack(),
+    whenInFront: (made) => made || onDone(),
   });
   const remove = useAction(({ _id }: Certification) => certificationsAPI.remove(_id), {
     ask: () => ({
@@ -75,7 +100,7 @@ export default function CertificationEditScreen({ navigation, route }: ScreenPro
     }),
     success: t('certifications.edit.deleted'),
     failure: () => t('certifications.edit.alerts.deleteError'),
-    whenInFront: () => navigation.goBack(),
+    whenInFront: onDone,
   });
 
   const field = <N extends keyof CertificationForm>(name: N) => {

@@ -11,20 +11,47 @@ import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { Heading } from '@/kit/Heading';
 import { Icon } from '@/kit/Icon';
 import { ScreenContainer } from '@/kit/layout/ScreenContainer';
+import { HandedOn } from '@/kit/loading/HandedOn';
 import { Notice } from '@/kit/Notice';
-import type { ScreenProps } from '@/kit/screens';
+import type { Routes, ScreenProps } from '@/kit/screens';
 import { formatUnit } from '@/kit/values/units';
 import { PlateField } from '../../PlateField';
+import { admissionOf } from '../admission';
 import { FrequentVisitorInfo } from './FrequentVisitorInfo';
+
+type Admission = Routes['FrequentVisitorCheckIn'];
 
 /** Whether a frequent visitor may enter now, in letters that can be read from afar, and their entry. */
 export default function FrequentVisitorCheckInScreen({ navigation, route }: ScreenProps<'FrequentVisitorCheckIn'>) {
+  return (
+    <HandedOn<Admission>
+      record={route.params}
+      reread={async ({ visitor, qrToken, entered }) =>
+        visitor && !entered ? admissionOf(await rereadVisitor(visitor, qrToken), qrToken) : undefined
+      }
+    >
+      {(admission) => (
+        <CheckIn
+          admission={{ ...admission, entered: route.params?.entered }}
+          onEntered={() => navigation.setParams({ entered: true })}
+          onBack={navigation.goBack}
+        />
+      )}
+    </HandedOn>
+  );
+}
+
+interface Props {
+  admission: Admission;
+  onEntered: () => void;
+  onBack: () => void;
+}
+
+function CheckIn({ admission, onEntered, onBack }: Props) {
   const { t } = useTranslation('security');
-  const { visitor, qrToken, visitorId } = route.params ?? {};
+  const { visitor, qrToken, visitorId, entered } = admission;
   const [plate, setPlate] = useState('');
-  const [entered, setEntered] = useState(false);
-  const [verdict, setVerdict] = useState(route.params);
-  const { canAccess, message } = verdict ?? {};
+  const [{ canAccess, message }, setVerdict] = useState(admission);
 
   const enter = useSendOnce({
     kind: `entry of ${visitorId ?? visitor?._id}`,
@@ -32,7 +59,8 @@ export default function FrequentVisitorCheckInScreen({ navigation, route }: Scre
       if (qrToken) await frequentVisitorsAPI.checkIn(qrToken, typed);
       else await frequentVisitorsAPI.checkInById(visitorId ?? visitor!._id, typed);
     },
-    list: async () => [{ _id: await lastEntryOf(visitor!, qrToken) }],
+    // Entries have no record that guards can read, only the time of the last one.
+    list: async () => [{ _id: (await rereadVisitor(visitor!, qrToken)).lastAccessAt ?? '' }],
     isSame: () => true,
     madeAt: ({ _id: time }) => time,
   });
@@ -46,10 +74,10 @@ export default function FrequentVisitorCheckInScreen({ navigation, route }: Scre
       return said ?? t('frequentCheckIn.checkInErrorText');
     },
     success: t('frequentCheckIn.checkInSuccessMsg'),
-    done: () => setEntered(true),
+    done: onEntered,
   });
 
-  if (!visitor) return <Unreadable onBack={navigation.goBack} />;
+  if (!visitor) return <Unreadable onBack={onBack} />;
   const unit = formatUnit(recordOf(visitor.unitId)) || t('common.na');
   const tone = canAccess ? COLORS.success : COLORS.danger;
 
@@ -90,20 +118,20 @@ export default function FrequentVisitorCheckInScreen({ navigation, route }: Scre
         title={t(qrToken ? 'common.scanAnother' : 'frequentCheckIn.back')}
         variant="outline"
         fullWidth
-        onPress={navigation.goBack}
+        onPress={onBack}
       />
     </ScreenContainer>
   );
 }
 
-/** Entries have no record that guards can read, only the time of the last one. */
-async function lastEntryOf({ _id, unitId }: FrequentVisitor, qrToken?: string): Promise<string> {
-  const now = qrToken
-    ? (await frequentVisitorsAPI.validateQR(qrToken)).frequentVisitor
-    : (await frequentVisitorsAPI.getAll({ unitId: idOf(unitId), activeOnly: true })).frequentVisitors.find(
-        (visitor) => visitor._id === _id,
-      );
-  return now?.lastAccessAt ?? '';
+/** The visitor as they are now, with the server's verdict. Whoever is no longer listed may not enter. */
+async function rereadVisitor(visitor: FrequentVisitor, qrToken?: string): Promise<FrequentVisitor> {
+  if (qrToken) {
+    const { frequentVisitor, accessCheck } = await frequentVisitorsAPI.validateQR(qrToken);
+    return { ...frequentVisitor, accessCheck };
+  }
+  const { frequentVisitors } = await frequentVisitorsAPI.getAll({ unitId: idOf(visitor.unitId), activeOnly: true });
+  return frequentVisitors.find(({ _id }) => _id === visitor._id) ?? { ...visitor, accessCheck: { allowed: false } };
 }
 
 function Unreadable({ onBack }: { onBack: () => void }) {

@@ -1,22 +1,16 @@
-import { frequentVisitorsAPI, type FrequentVisitor } from '@/api/frequentVisitors';
+import { frequentVisitorsAPI } from '@/api/frequentVisitors';
 import { packagesAPI, type Package } from '@/api/packages';
 import { visitsAPI, type Visit } from '@/api/visits';
 import { text } from '@/i18n/text';
 import type { ScannedCode } from '@/kit/codes/CodeCamera';
 import { toAsyncDataError } from '@/kit/loading/asyncDataError';
+import { admissionOf } from '../admission';
 import { parseLicenseData, type IdentityDocument } from './identityDocument';
-
-interface FrequentVisitorPass {
-  visitor: FrequentVisitor;
-  canAccess: boolean;
-  message?: string;
-  qrToken: string;
-}
 
 /** What a code turned out to be. */
 export type Identified =
   | { kind: 'visit'; visit: Visit }
-  | { kind: 'frequentVisitor'; pass: FrequentVisitorPass }
+  | { kind: 'frequentVisitor'; pass: ReturnType<typeof admissionOf> }
   | { kind: 'package'; package: Package }
   | { kind: 'document'; document: IdentityDocument }
   | { kind: 'nothing'; title: string; message: string };
@@ -50,10 +44,8 @@ function readDocument({ type, text: code }: ScannedCode): Identified {
 
 async function findFrequentVisitor(qrToken: string): Promise<Identified> {
   try {
-    const { frequentVisitor: visitor, accessCheck } = await frequentVisitorsAPI.validateQR(qrToken);
-    const canAccess = accessCheck?.allowed === true; // without a verdict nobody enters
-    const message = accessCheck?.reason || (canAccess ? text('security:scanner.accessAllowed') : undefined);
-    return { kind: 'frequentVisitor', pass: { visitor, canAccess, message, qrToken } };
+    const { frequentVisitor, accessCheck } = await frequentVisitorsAPI.validateQR(qrToken);
+    return { kind: 'frequentVisitor', pass: admissionOf({ ...frequentVisitor, accessCheck }, qrToken) };
   } catch (error) {
     const { kind, said } = toAsyncDataError(error);
     if (kind === 'network') return notConnected();

@@ -11,6 +11,7 @@ import { useSearch } from '@/kit/lists/search';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { usePolling } from '@/kit/loading/usePolling';
 import type { ScreenProps } from '@/kit/screens';
+import { admissionOf } from '../admission';
 import { FrequentVisitorCard } from './FrequentVisitorCard';
 
 /** For those who come without their pass: the unit, then the person. */
@@ -32,14 +33,9 @@ export default function SecurityFrequentVisitorsScreen({ navigation }: ScreenPro
     query,
   );
 
-  const open = (visitor: FrequentVisitor, canAccess: boolean) => {
+  const open = (visitor: FrequentVisitor) => {
     hideToast(); // it is about the one before
-    navigation.navigate('FrequentVisitorCheckIn', {
-      visitor,
-      canAccess,
-      message: visitor.accessCheck?.reason || (canAccess ? t('frequentCheckIn.accessAllowed') : undefined),
-      visitorId: visitor._id,
-    });
+    navigation.navigate('FrequentVisitorCheckIn', admissionOf(visitor));
   };
 
   const header = (
@@ -79,10 +75,13 @@ export default function SecurityFrequentVisitorsScreen({ navigation }: ScreenPro
           <></>
         )
       }
-      renderItem={(visitor) => {
-        const canAccess = visitor.accessCheck?.allowed ?? true;
-        return <FrequentVisitorCard visitor={visitor} canAccess={canAccess} onPress={() => open(visitor, canAccess)} />;
-      }}
+      renderItem={(visitor) => (
+        <FrequentVisitorCard
+          visitor={visitor}
+          canAccess={admissionOf(visitor).canAccess}
+          onPress={() => open(visitor)}
+        />
+      )}
     />
   );
 }
