@@ -54,6 +54,7 @@
  * - Long lists: `paged`; the latest first: `newest`; amounts: `sum` and `money`; days and times: `addDays`, `later` and
  *   the like; pages for people outside the app: `page` and `html`; conversations: `newMessage`, with `personIn` for who
  *   wrote.
+ * - What the app hears and says live (`emit`, `ON …`) has its lines in `src/api/liveEvents.ts`: a new event starts there.
  * - What waits for somebody gets a line in `domains/stats/alerts.ts`. The administration's journal reads the records;
  *   what none of them tells goes into `activityTable`.
  * - A literal path wins over one with a parameter, whatever the order. A route that returns nothing answers `{}`.
@@ -62,6 +63,7 @@
  */
 import type { Property, Unit, UserRef } from '@/api/records';
 import { ADMINISTRATION, MANAGERS, type UserRole } from '@/api/enums';
+import type { ClientEvents } from '@/api/liveEvents';
 import type { Clock } from './clock';
 import { anyText, fail, need } from './input';
 import { doorOf } from './names';
@@ -108,7 +110,9 @@ export type Listener = (call: {
 }) => unknown;
 
 type Verb = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
-export type Routes = { [route: `${Verb} /${string}`]: Handler | OpenRoute } & { [event: `ON ${string}`]: Listener };
+export type Routes = { [route: `${Verb} /${string}`]: Handler | OpenRoute } & {
+  [E in keyof ClientEvents as `ON ${E}`]?: Listener;
+};
 
 export interface Tools extends Pick<Notices, 'notify' | 'push' | 'mail'> {
   store: Store;
@@ -187,7 +191,12 @@ export function personIn(store: Store, propertyId: string, id?: string | null) {
   return person ? { ...personRef(person), role: store.placeIn(propertyId, person._id)?.role ?? person.role } : id;
 }
 
-type Embedded = UserRef | Unit | Property | { _id: string; name: string };
+/** What is put in an id's place, as the name of its field tells. */
+type Embedded<Field> = Field extends `${string}${'unit' | 'Unit'}${string}`
+  ? Unit
+  : Field extends `property${string}`
+    ? Property
+    : UserRef;
 
 export function embedder(store: Store) {
   const show = (id: unknown): unknown => {
@@ -203,9 +212,9 @@ export function embedder(store: Store) {
   return <T extends object, K extends keyof T>(
     record: T,
     ...fields: K[]
-  ): Omit<T, K> & { [Key in K]: T[Key] | Embedded } => {
+  ): Omit<T, K> & { [Key in K]: T[Key] | Embedded<Key> } => {
     const copy = { ...record } as Record<PropertyKey, unknown>;
     for (const field of fields) copy[field] = show(record[field]);
-    return copy as Omit<T, K> & { [Key in K]: T[Key] | Embedded };
+    return copy as Omit<T, K> & { [Key in K]: T[Key] | Embedded<Key> };
   };
 }

@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import { io, type Socket } from 'socket.io-client';
 import { startServer, type LocalServer } from './app';
+import type { Audience } from './realtime';
 
 let server: LocalServer;
 const lines: Socket[] = [];
@@ -10,7 +11,7 @@ afterAll(() => server.close());
 
 type Person = Parameters<LocalServer['token']>[0];
 
-/** A signed-in app: asks for the rooms of `claims`, by default its own, and notes what it hears. */
+/** A signed-in app: asks for the rooms of `claims`, by default its own, and notes the titles of what it hears. */
 async function listen(
   person: Person,
   claims: { userId?: string; propertyId?: string } = {},
@@ -19,7 +20,7 @@ async function listen(
   const line = io(server.url, { auth: { token }, transports: ['websocket'], reconnectionDelay: 20 });
   lines.push(line);
   const heard: string[] = [];
-  line.onAny((event) => heard.push(event));
+  line.on('notification', ({ title }) => heard.push(title));
   const join = () =>
     Promise.all([
       line.emitWithAck('join', claims.userId ?? server.people[person]._id),
@@ -32,6 +33,8 @@ async function listen(
 }
 /** An answer comes after all that was sent before it. */
 const settle = () => Promise.all(lines.filter((line) => line.connected).map((line) => line.emitWithAck('join', '')));
+const tell = (to: Audience, title: string, options?: { except: string }) =>
+  server.emit(to, 'notification', { type: 'TEST', title, message: '' }, options);
 const ends = (line: Socket) => new Promise((resolve) => line.once('disconnect', resolve));
 
 test('an event reaches those it is for, while they look at its building', async () => {
@@ -41,10 +44,10 @@ test('an event reaches those it is for, while they look at its building', async 
   const elsewhere = await listen('twohomes', { propertyId: server.second._id });
 
   const empty = server.store.units.find(({ _id }) => !server.store.membersOf(_id).length)!;
-  server.emit({ unit: empty._id }, 'nobody');
-  server.emit({ unit: server.units['A-5B']._id }, 'unit');
-  server.emit({ property: server.building._id, roles: ['SECURITY', 'BOARD'] }, 'roles');
-  server.emit({ property: server.building._id }, 'everybody', {}, { except: server.people.guard._id });
+  tell({ unit: empty._id }, 'nobody');
+  tell({ unit: server.units['A-5B']._id }, 'unit');
+  tell({ property: server.building._id, roles: ['SECURITY', 'BOARD'] }, 'roles');
+  tell({ property: server.building._id }, 'everybody', { except: server.people.guard._id });
   await settle();
 
   expect(resident.heard).toEqual(['unit', 'everybody']);
@@ -57,9 +60,9 @@ test('whoever has left the board, the unit or the building hears no more of it',
   const director = await listen('director');
   const [place] = server.store.placesOf(server.people.director._id);
   const tellAll = async () => {
-    server.emit({ property: server.building._id, roles: ['BOARD'] }, 'board');
-    server.emit({ unit: server.units['A-3A']._id }, 'unit');
-    server.emit({ property: server.building._id }, 'building');
+    tell({ property: server.building._id, roles: ['BOARD'] }, 'board');
+    tell({ unit: server.units['A-3A']._id }, 'unit');
+    tell({ property: server.building._id }, 'building');
     await settle();
     return director.heard.splice(0);
   };
@@ -68,7 +71,7 @@ test('whoever has left the board, the unit or the building hears no more of it',
   expect(await tellAll()).toEqual(['unit', 'building']);
   place.status = 'INACTIVE';
   expect(await tellAll()).toEqual([]);
-  server.emit({ user: place.userId, property: place.propertyId }, 'a conversation there');
+  tell({ user: place.userId, property: place.propertyId }, 'a conversation there');
   await settle();
   expect(director.heard).toEqual([]);
   Object.assign(place, { isBoardMember: true, status: 'APPROVED' });
@@ -77,7 +80,7 @@ test('whoever has left the board, the unit or the building hears no more of it',
 test("a claim opens nobody else's room and no other building", async () => {
   const curious = await listen('owner', { userId: server.people.admin._id, propertyId: server.second._id });
   server.notify({ user: server.people.admin._id }, { type: 'TEST', title: 'Solo para Marisol', message: '' });
-  server.emit({ property: server.second._id }, 'second');
+  tell({ property: server.second._id }, 'second');
   await settle();
   expect(curious.heard).toEqual([]);
 });
@@ -111,7 +114,7 @@ test('a line that breaks comes back by itself', async () => {
   server.faults.set({ mode: 'none' });
   await new Promise<void>((resolve) => line.once('connect', resolve));
   await settle();
-  server.emit({ user: server.people.owner._id }, 'back');
+  tell({ user: server.people.owner._id }, 'back');
   await settle();
   expect(heard).toEqual(['back']);
 });

@@ -1,6 +1,7 @@
 import type { Server as HttpServer } from 'node:http';
 import { Server } from 'socket.io';
 import type { UserRole } from '@/api/enums';
+import type { ClientEvents, ServerEvent, ServerEvents } from '@/api/liveEvents';
 import type { Listener } from './domain';
 import { Failure } from './input';
 import type { Me, Sessions } from './sessions';
@@ -21,7 +22,12 @@ export type Audience =
   | { property: string; roles?: readonly UserRole[] }
   | { room: string };
 
-export type Emit = (to: Audience, event: string, payload?: object, options?: { except?: string }) => void;
+export type Emit = <E extends ServerEvent>(
+  to: Audience,
+  event: E,
+  payload: ServerEvents[E],
+  options?: { except?: string },
+) => void;
 
 export type People = Exclude<Audience, { room: string }>;
 
@@ -47,7 +53,12 @@ export function peopleThere(store: Store, to: People): Person[] {
   return people.filter(({ _id, role }) => there.has(_id) || role === 'SUPER_ADMIN');
 }
 
-export function openRealtime(http: HttpServer, store: Store, sessions: Sessions, listeners: Map<string, Listener>) {
+export function openRealtime(
+  http: HttpServer,
+  store: Store,
+  sessions: Sessions,
+  listeners: Map<keyof ClientEvents, Listener>,
+) {
   let down = false;
   const io = new Server(http, {
     path: '/socket.io/',
@@ -67,7 +78,7 @@ export function openRealtime(http: HttpServer, store: Store, sessions: Sessions,
     const { token } = socket.data;
     socket.join(`session:${token.session}`);
 
-    const hear = (event: string, listener: (user: Me, data: unknown) => unknown) =>
+    const hear = (event: keyof ClientEvents, listener: (user: Me, data: unknown) => unknown) =>
       socket.on(event, async (data: unknown, answer: unknown) => {
         const reply = typeof answer === 'function' ? answer : () => {};
         const user = sessions.who(sessions.find(token.text));
@@ -99,7 +110,7 @@ export function openRealtime(http: HttpServer, store: Store, sessions: Sessions,
     const building = buildingOf(store, to);
     return peopleThere(store, to).map(({ _id }) => (building ? `user:${_id}:${building}` : `user:${_id}`));
   };
-  const emit: Emit = (to, event, payload = {}, { except } = {}) => {
+  const emit: Emit = (to, event, payload, { except } = {}) => {
     const names = rooms(to);
     if (!names.length) return; // no room would mean everybody
     const others = except ? io.to(names).except(`user:${except}`) : io.to(names);

@@ -1,3 +1,4 @@
+import type { ClientEvents } from '@/api/liveEvents';
 import type { Handler, Listener, OpenRoute } from './domain';
 import { fail } from './input';
 
@@ -13,14 +14,14 @@ export function createRoutes() {
   const routes: Route[] = [];
   const names = new Set<string>();
   /** Of the real-time channel. */
-  const listeners = new Map<string, Listener>();
+  const listeners = new Map<keyof ClientEvents, Listener>();
 
   /** By its name: "GET /visits/:id", "ON chat:join". */
   function add(name: string, answer: Handler | OpenRoute | Listener) {
     if (names.has(name)) throw new Error(`Two domains answer "${name}".`);
     names.add(name);
     const [verb, where] = name.split(' ');
-    if (verb === 'ON') return void listeners.set(where, answer as Listener);
+    if (verb === 'ON') return void listeners.set(where as keyof ClientEvents, answer as Listener);
     const isOpen = typeof answer !== 'function';
     routes.push({ verb, parts: where.split('/').slice(1), run: isOpen ? answer.open : (answer as Handler), isOpen });
   }

@@ -17,7 +17,7 @@
  *     const { t } = useTranslation('recipes'); // a wrong key doesn't compile
  *     const { recipeId } = route.params;
  *     const load = useAsyncData(async () => (await recipesAPI.getById(recipeId)).recipe, [recipeId]);
- *     useServerEvent('recipe:changed', load.reloadQuietly);
+ *     useServerEvent('recipe:changed', load.reloadQuietly); // a new event starts in api/liveEvents.ts
  *     const remove = useAction(() => recipesAPI.remove(recipeId), {
  *       ask: () => ({ title: t('removeTitle'), confirmText: t('remove'), destructive: true }),
  *       success: t('removed'),

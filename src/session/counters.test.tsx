@@ -7,13 +7,13 @@ test('live notices raise the badges of this building, and are told of wherever t
   const server = await openScreen('Home', { as: 'resident' });
   const user = server.people.resident._id;
   const tell = (type: string, title: string, { _id: propertyId, name: propertyName } = server.building) =>
-    server.emit({ user }, 'notification', { type, title, propertyId, propertyName });
+    server.emit({ user }, 'notification', { type, title, message: '', propertyId, propertyName });
   const tab = (name: string) => screen.getByRole('tab', { name });
 
   await screen.findByRole('tab', { name: 'Avisos, 4 pendientes' });
   // The line may still be opening: what is said before reaches nobody.
   await waitFor(() => {
-    server.emit({ user }, 'newMessage');
+    server.emit({ user }, 'newMessage', { chatId: '' });
     screen.getByText('Tienes un mensaje nuevo');
   });
 
@@ -74,18 +74,18 @@ test('a hidden app asks for no numbers, and for what it missed when it is back',
   const state = AppState.currentState;
   const listening = jest.mocked(AppState.addEventListener).mock.calls;
   const server = await openScreen('Home', { as: 'resident' });
-  const tell = (event: string) => server.emit({ user: server.people.resident._id }, event, {});
+  const user = server.people.resident._id;
   await screen.findByRole('tab', { name: 'Avisos, 4 pendientes' });
   await waitFor(() => {
-    tell('newMessage');
+    server.emit({ user }, 'newMessage', { chatId: '' });
     screen.getByText('Tienes un mensaje nuevo');
   });
 
   try {
     AppState.currentState = 'background';
     const before = asked.mock.calls.length;
-    tell('visit:new');
-    tell('globalMessage');
+    server.emit({ user }, 'visit:new', {});
+    server.emit({ user }, 'globalMessage', {});
     await screen.findByRole('tab', { name: /Comunicados, \d/ }); // it has heard both
     expect(asked).toHaveBeenCalledTimes(before);
 

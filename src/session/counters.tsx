@@ -13,6 +13,7 @@ import { broadcastsAPI } from '@/api/broadcasts';
 import { intercomAPI } from '@/api/intercom';
 import { notificationsAPI } from '@/api/notifications';
 import type { UserRole } from '@/api/enums';
+import type { Heard } from '@/api/liveEvents';
 import { idOf } from '@/api/refs';
 import { reportAPI } from '@/api/report';
 import { statsAPI } from '@/api/stats';
@@ -21,7 +22,7 @@ import { logFailure } from '@/config/log';
 import { isBeingRead } from './reading';
 import { onReconnect } from './reconnects';
 import { useAuth } from './session';
-import { useSocket, type LiveNotification } from './socket';
+import { useSocket } from './socket';
 import { whenOpen } from './whenOpen';
 
 const REFRESH_EVERY = 30_000;
@@ -139,7 +140,7 @@ export function NotificationProvider({ children, showBanner }: Props) {
       setCounts((current) => names.reduce((next, name) => ({ ...next, [name]: next[name] + 1 }), current));
     };
 
-    const hear = (notice: LiveNotification) => {
+    const hear = (notice: Heard<'notification'>) => {
       const title = notice.title || 'Notificación';
       const elsewhere = Boolean(notice.propertyId && building && notice.propertyId !== building);
       const heading = elsewhere && notice.propertyName ? `${notice.propertyName} · ${title}` : title;
@@ -160,8 +161,8 @@ export function NotificationProvider({ children, showBanner }: Props) {
       onNotification(hear),
       onNewMessage((payload) => {
         raise('unreadMessagesCount');
-        if (isBeingRead(payload?.chatId)) return;
-        showBanner('Nuevo mensaje', payload?.message?.content || payload?.content || 'Tienes un mensaje nuevo');
+        if (isBeingRead(payload.chatId)) return;
+        showBanner('Nuevo mensaje', payload.message?.content || payload.content || 'Tienes un mensaje nuevo');
       }),
       onGlobalMessage(() => raise('unreadBroadcastsCount')),
     ];

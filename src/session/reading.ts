@@ -9,4 +9,4 @@ export function readConversation(id: string): () => void {
   };
 }
 
-export const isBeingRead = (id?: string) => id !== undefined && String(id) === current;
+export const isBeingRead = (id?: string | number) => id !== undefined && String(id) === current;

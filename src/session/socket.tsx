@@ -1,63 +1,62 @@
 import { createContext, useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
 import { io, type Socket } from 'socket.io-client';
-import type { Notification } from '@/api/notifications';
+import type { ClientEvents, Heard, ServerEvent } from '@/api/liveEvents';
 import { idOf } from '@/api/refs';
 import { REALTIME_ORIGIN, STORAGE_KEYS } from '@/config';
 import { secureStore } from '@/platform/secureStore';
 import { tellReconnected } from './reconnects';
 import { useAuth } from './session';
 
-/** A notice as it arrives live. */
-export type LiveNotification = Partial<Notification> & { propertyId?: string; propertyName?: string };
-interface LiveMessage {
-  chatId?: string;
-  message?: { content?: string };
-  content?: string;
-}
+/** Its own events are those of the connection: what the server tells is heard through `listen`. */
+type Line = Socket<Record<never, never>, { [E in keyof ClientEvents]: (id: ClientEvents[E]) => void }>;
 
-type Subscribe<T> = (listener: (payload: T) => void) => () => void;
+type Listener<E extends ServerEvent> = (payload: Heard<E>) => void;
+/** Returns how to stop listening. */
+type Listen = <E extends ServerEvent>(event: E, listener: Listener<E>) => () => void;
+type Subscribe<E extends ServerEvent> = (listener: Listener<E>) => () => void;
 
 interface Channel {
-  /** For the events of single features; null while signed out. */
-  socket: Socket | null;
+  /** Null while signed out. */
+  socket: Line | null;
   isConnected: boolean;
-  onNotification: Subscribe<LiveNotification>;
-  onNewMessage: Subscribe<LiveMessage>;
-  onGlobalMessage: Subscribe<unknown>;
-  onVisitNew: Subscribe<unknown>;
-  onAlertsChanged: Subscribe<unknown>;
+  /** For the events of single features. */
+  listen: Listen;
+  onNotification: Subscribe<'notification'>;
+  onNewMessage: Subscribe<'newMessage'>;
+  onGlobalMessage: Subscribe<'globalMessage'>;
+  onVisitNew: Subscribe<'visit:new'>;
+  onAlertsChanged: Subscribe<'alerts:changed'>;
 }
 
 const SocketContext = createContext<Channel | null>(null);
 
 /** Subscribers outlive connections: whoever subscribed once hears the next one too. */
 function createSubscriptions() {
-  const attach: ((socket: Socket) => void)[] = [];
-  const to = <T,>(event: string): Subscribe<T> => {
-    const listeners = new Set<(payload: T) => void>();
-    attach.push((socket) => socket.on(event, (payload: T) => listeners.forEach((listener) => listener(payload))));
-    return (listener) => {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    };
+  const listeners = new Map<string, Set<(payload: any) => void>>();
+  const listen: Listen = (event, listener) => {
+    const those = listeners.get(event) ?? new Set();
+    listeners.set(event, those.add(listener));
+    return () => void those.delete(listener);
   };
-  return {
-    subscriptions: {
-      onNotification: to<LiveNotification>('notification'),
-      onNewMessage: to<LiveMessage>('newMessage'),
-      onGlobalMessage: to('globalMessage'),
-      onVisitNew: to('visit:new'),
-      onAlertsChanged: to('alerts:changed'),
-    },
-    listenTo: (socket: Socket) => attach.forEach((listen) => listen(socket)),
+  const subscriptions: Omit<Channel, 'socket' | 'isConnected'> = {
+    listen,
+    onNotification: (listener) => listen('notification', listener),
+    onNewMessage: (listener) => listen('newMessage', listener),
+    onGlobalMessage: (listener) => listen('globalMessage', listener),
+    onVisitNew: (listener) => listen('visit:new', listener),
+    onAlertsChanged: (listener) => listen('alerts:changed', listener),
   };
+  /** All that the server tells comes in here. It may tell it without a payload. */
+  const hear = (event: string, payload?: object | null) =>
+    listeners.get(event)?.forEach((listener) => listener(payload ?? {}));
+  return { subscriptions, hear };
 }
 
 /** One connection while somebody is signed in, built anew whenever something in their record has changed. */
 export function SocketProvider({ children }: { children: ReactNode }) {
   const { isAuthenticated, user, token } = useAuth();
-  const [{ subscriptions, listenTo }] = useState(createSubscriptions);
-  const [socket, setSocket] = useState<Socket | null>(null);
+  const [{ subscriptions, hear }] = useState(createSubscriptions);
+  const [socket, setSocket] = useState<Line | null>(null);
   const [isConnected, setConnected] = useState(false);
   /** Something may have been missed. Outlives the connection: the record may change while the line is cut. */
   const cutOff = useRef(false);
@@ -67,7 +66,7 @@ export function SocketProvider({ children }: { children: ReactNode }) {
       cutOff.current = false;
       return;
     }
-    const connection = io(REALTIME_ORIGIN, {
+    const connection: Line = io(REALTIME_ORIGIN, {
       path: '/socket.io/',
       transports: ['websocket'],
       // A line that comes back after days needs the token as the server has renewed it since.
@@ -90,7 +89,7 @@ export function SocketProvider({ children }: { children: ReactNode }) {
       cutOff.current = false;
     });
     connection.on('disconnect', onFailure).on('connect_error', onFailure);
-    listenTo(connection);
+    connection.onAny(hear);
     setSocket(connection);
 
     return () => {
@@ -100,7 +99,7 @@ export function SocketProvider({ children }: { children: ReactNode }) {
     };
     // A renewed token alone is no reason to reconnect.
     // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, [isAuthenticated, user, listenTo]);
+  }, [isAuthenticated, user, hear]);
 
   const channel = useMemo(() => ({ socket, isConnected, ...subscriptions }), [socket, isConnected, subscriptions]);
   return <SocketContext.Provider value={channel}>{children}</SocketContext.Provider>;

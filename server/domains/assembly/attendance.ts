@@ -38,7 +38,7 @@ export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
   };
 
   const tellRoom = (assembly: StoredAssembly, event: 'assembly:attendeeJoined' | 'assembly:attendeeLeft') => {
-    emit(roomOf(assembly), event);
+    emit(roomOf(assembly), event, {});
     emit(roomOf(assembly), 'assembly:quorumUpdate', { quorum: roll.quorum(assembly) });
   };
 

@@ -93,7 +93,7 @@ export function createAlerts(tools: Tools) {
       const now = JSON.stringify(user && [alertsOf(user), user.role === 'SECURITY' && cars]);
       const before = known.get(_id + propertyId);
       known.set(_id + propertyId, now);
-      if (before !== undefined && before !== now) emit({ user: _id, property: propertyId }, 'alerts:changed');
+      if (before !== undefined && before !== now) emit({ user: _id, property: propertyId }, 'alerts:changed', {});
     }
   };
   const tellAll = () => store.properties.all().forEach((property) => tellWhoseChanged(property._id));

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import type { Heard, ServerEvent } from '@/api/liveEvents';
 import { useLatest } from '@/kit/useLatest';
 import { useSocket } from '@/session/socket';
 
@@ -6,26 +7,34 @@ import { useSocket } from '@/session/socket';
 const followers = new Map<string, number>();
 
 /** What happens in an assembly is told only to those who have entered its room. */
-export type RoomEvent =
-  | 'assembly:attendeeJoined'
-  | 'assembly:attendeeLeft'
-  | 'assembly:quorumUpdate'
-  | 'assembly:pollCreated'
-  | 'assembly:pollOpened'
-  | 'assembly:pollClosed'
-  | 'assembly:statusChanged'
-  | 'assembly:voteReceived';
+const ROOM_EVENTS = [
+  'assembly:attendeeJoined',
+  'assembly:attendeeLeft',
+  'assembly:quorumUpdate',
+  'assembly:pollCreated',
+  'assembly:pollOpened',
+  'assembly:pollClosed',
+  'assembly:statusChanged',
+  'assembly:voteReceived',
+] as const satisfies ServerEvent[];
+type RoomEvent = (typeof ROOM_EVENTS)[number];
 
 interface Options {
-  hear: { [event in RoomEvent]?: (payload: any) => void };
+  hear: { [E in RoomEvent]?: (payload: Heard<E>) => void };
   /** What was loaded before the room was entered may be out of date. After a cut line, every screen reloads by itself. */
   reload: () => unknown;
 }
 
 /** Follows an assembly while the screen is open, also over a new connection. */
 export function useAssemblyRoom(assemblyId: string, options: Options) {
-  const { socket } = useSocket();
+  const { socket, listen } = useSocket();
   const latest = useLatest(options);
+
+  useEffect(() => {
+    const hear = <E extends RoomEvent>(event: E) => listen(event, (payload) => latest.current.hear[event]?.(payload));
+    const stops = ROOM_EVENTS.map((event) => hear(event));
+    return () => stops.forEach((stop) => stop());
+  }, [listen, latest]);
 
   useEffect(() => {
     if (!socket) return;
@@ -39,12 +48,11 @@ export function useAssemblyRoom(assemblyId: string, options: Options) {
     const onFailure = () => {
       isFirstLine = false;
     };
-    const hear = (event: string, payload: unknown) => latest.current.hear[event as RoomEvent]?.(payload);
     if (socket.connected) enter();
-    socket.onAny(hear).on('connect', onConnect).on('connect_error', onFailure);
+    socket.on('connect', onConnect).on('connect_error', onFailure);
     followers.set(assemblyId, (followers.get(assemblyId) ?? 0) + 1);
     return () => {
-      socket.offAny(hear).off('connect', onConnect).off('connect_error', onFailure);
+      socket.off('connect', onConnect).off('connect_error', onFailure);
       const others = (followers.get(assemblyId) ?? 1) - 1;
       if (others) followers.set(assemblyId, others);
       else {

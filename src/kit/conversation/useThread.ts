@@ -1,6 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 import type { Message } from '@/api/intercom';
+import type { ServerEvent, ServerEvents } from '@/api/liveEvents';
 import type { FilePart } from '@/api/multipart';
 import { idOf } from '@/api/refs';
 import { readConversation } from '@/session/reading';
@@ -28,7 +29,7 @@ interface Options<R> {
   /** Asks with less than the whole record whether there is more than what is shown: it is then loaded. For timers. */
   hasNews?: (shown: R) => Promise<boolean>;
   /** The real-time event that tells of a new message, and where its payload names the record. */
-  event: { name: string; id: string };
+  event: { [E in ServerEvent]: { name: E; id: keyof ServerEvents[E] } }[ServerEvent];
   /** Sends a message and gives back the record with it, or no more than its thread. */
   send: (content: string, files: FilePart[]) => Promise<Threaded>;
   /** Told when the server gives no reason of its own. */
@@ -81,9 +82,10 @@ export function useThread<R extends Threaded>(options: Options<R>) {
     },
     isConnected ? connected : cutOff,
   );
-  useServerEvent<Record<string, unknown>>(event.name, (payload) => {
+  useServerEvent(event.name, (payload) => {
+    const told: Record<string, unknown> = payload ?? {};
     // To some threads, loading is reading: nobody has read what comes while they look elsewhere.
-    if (String(payload?.[event.id]) === id && isSeen()) void follow();
+    if (String(told[event.id]) === id && isSeen()) void follow();
   });
   useInFront(useCallback(() => readConversation(id), [id]));
   // What came while the app was out of sight is seen now.

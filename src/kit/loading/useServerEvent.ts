@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import type { Heard, ServerEvent } from '@/api/liveEvents';
 import { useSocket } from '@/session/socket';
 import { useLatest } from '../useLatest';
 
@@ -6,13 +7,13 @@ import { useLatest } from '../useLatest';
  * Hears a real-time event while the screen is mounted. After a reconnect it is called without a payload, since the
  * events that were missed never come back.
  */
-export function useServerEvent<P = unknown>(event: string, onEvent: (payload?: P) => void) {
-  const { socket } = useSocket();
+export function useServerEvent<E extends ServerEvent>(event: E, onEvent: (payload?: Heard<E>) => void) {
+  const { socket, listen } = useSocket();
   const latest = useLatest(onEvent);
   const wasCutOff = useRef(false);
+  useEffect(() => listen(event, (payload) => latest.current(payload)), [listen, event, latest]);
   useEffect(() => {
     if (!socket) return;
-    const hear = (payload: P) => latest.current(payload);
     const onDisconnect = () => {
       wasCutOff.current = true;
     };
@@ -20,10 +21,10 @@ export function useServerEvent<P = unknown>(event: string, onEvent: (payload?: P
       if (wasCutOff.current) latest.current();
       wasCutOff.current = false;
     };
-    socket.on(event, hear).on('connect', onConnect).on('disconnect', onDisconnect);
+    socket.on('connect', onConnect).on('disconnect', onDisconnect);
     return () => {
       if (socket.connected) wasCutOff.current = true; // the next connection begins with a gap
-      socket.off(event, hear).off('connect', onConnect).off('disconnect', onDisconnect);
+      socket.off('connect', onConnect).off('disconnect', onDisconnect);
     };
-  }, [socket, event, latest]);
+  }, [socket, latest]);
 }

@@ -27,7 +27,7 @@ test('managers see what a vote is worth and who owes something, others only who 
 test('a crowd that joins costs one request, and an older answer hides nothing that was told meanwhile', async () => {
   const { server, assembly, room } = await openLive('director');
   const asked = jest.spyOn(assemblyAPI, 'getAttendance');
-  for (let at = 0; at < 5; at++) server.emit(room, 'assembly:attendeeJoined');
+  for (let at = 0; at < 5; at++) server.emit(room, 'assembly:attendeeJoined', {});
   await waitFor(() => expect(asked).toHaveBeenCalled());
   expect(asked).toHaveBeenCalledTimes(1);
 

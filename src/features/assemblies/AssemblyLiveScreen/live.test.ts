@@ -13,7 +13,7 @@ const live: Live = {
 };
 const newer = { ...quorum, hasQuorum: true };
 
-test.each<[keyof typeof CHANGES, unknown, Partial<Live>]>([
+test.each<[keyof typeof CHANGES, any, Partial<Live>]>([
   ['assembly:quorumUpdate', { quorum: newer }, { quorum: newer }],
   ['assembly:quorumUpdate', newer, { quorum: newer }],
   ['assembly:quorumUpdate', {}, { quorum: undefined }],
@@ -28,7 +28,7 @@ test.each<[keyof typeof CHANGES, unknown, Partial<Live>]>([
   ['assembly:pollClosed', { pollId: 'p' }, { polls: [{ ...poll, status: 'CLOSED' }] }],
   ['assembly:pollClosed', { _id: 'p' }, { polls: [{ ...poll, status: 'CLOSED' }] }],
   ['assembly:statusChanged', { status: 'IN_PROGRESS' }, { assembly: { ...live.assembly, status: 'IN_PROGRESS' } }],
-  ['assembly:statusChanged', undefined, {}],
+  ['assembly:statusChanged', {}, {}],
 ])('%s with %j', (event, payload, changed) => {
   expect(CHANGES[event](payload)(live)).toEqual({ ...live, ...changed });
 });

@@ -1,5 +1,5 @@
 import type { Assembly, Attendee, Poll, Proxy, Quorum } from '@/api/assembly';
-import type { RoomEvent } from '../useAssemblyRoom';
+import type { Heard } from '@/api/liveEvents';
 
 /** All that the live screen knows of an assembly. */
 export interface Live {
@@ -21,20 +21,31 @@ const changePoll =
 export const pollChanged = (poll?: Poll): Change => changePoll(poll?._id, { ...poll });
 
 /** A count that lacks one of its measures can't be drawn. */
-const readQuorum = (sent?: { quorum?: Quorum } & Partial<Quorum>): Quorum | undefined => {
-  const quorum = sent?.quorum ?? sent;
-  return quorum?.byOwners && quorum.byUnits && quorum.byAliquot ? (quorum as Quorum) : undefined;
+const readQuorum = (sent: Heard<'assembly:quorumUpdate'>): Quorum | undefined => {
+  const quorum = sent.quorum ?? sent;
+  return quorum.byOwners && quorum.byUnits && quorum.byAliquot ? (quorum as Quorum) : undefined;
 };
 
+type LiveEvent =
+  | 'assembly:quorumUpdate'
+  | 'assembly:pollCreated'
+  | 'assembly:pollOpened'
+  | 'assembly:pollClosed'
+  | 'assembly:statusChanged';
+
 /** What an event changes in what is shown. */
-export const CHANGES = {
+export const CHANGES: { [E in LiveEvent]: (sent: Heard<E>) => Change } = {
   'assembly:quorumUpdate': (sent) => (live) => ({ ...live, quorum: readQuorum(sent) }),
-  'assembly:pollCreated': (sent) => (live) => {
-    const isNew = sent?.poll && !live.polls.some(({ _id }) => _id === sent.poll._id);
-    return isNew ? { ...live, polls: [...live.polls, sent.poll] } : live;
-  },
-  'assembly:pollOpened': (sent) => changePoll(sent?.poll?._id, { status: 'OPEN', openedAt: sent?.poll?.openedAt }),
-  'assembly:pollClosed': (sent) => changePoll(sent?.pollId ?? sent?._id, { status: 'CLOSED' }),
-  'assembly:statusChanged': (sent) => (live) =>
-    sent?.status ? { ...live, assembly: { ...live.assembly, status: sent.status } } : live,
-} satisfies { [event in RoomEvent]?: (payload: any) => Change };
+  'assembly:pollCreated':
+    ({ poll }) =>
+    (live) => {
+      const isNew = poll && !live.polls.some(({ _id }) => _id === poll._id);
+      return isNew ? { ...live, polls: [...live.polls, poll] } : live;
+    },
+  'assembly:pollOpened': ({ poll }) => changePoll(poll?._id, { status: 'OPEN', openedAt: poll?.openedAt }),
+  'assembly:pollClosed': ({ pollId, _id }) => changePoll(pollId ?? _id, { status: 'CLOSED' }),
+  'assembly:statusChanged':
+    ({ status }) =>
+    (live) =>
+      status ? { ...live, assembly: { ...live.assembly, status } } : live,
+};

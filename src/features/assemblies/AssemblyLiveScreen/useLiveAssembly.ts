@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { assemblyAPI } from '@/api/assembly';
+import type { Heard } from '@/api/liveEvents';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useLatest } from '@/kit/useLatest';
 import { useAssemblyRoom } from '../useAssemblyRoom';
@@ -52,7 +53,10 @@ export function useLiveAssembly(assemblyId: string) {
     [setData],
   );
   const askSoon = useAttendance(assemblyId, load.data, change);
-  const hear = (event: keyof typeof CHANGES) => (sent: unknown) => change(CHANGES[event](sent));
+  const hear =
+    <E extends keyof typeof CHANGES>(event: E) =>
+    (sent: Heard<E>) =>
+      change(CHANGES[event](sent));
 
   useAssemblyRoom(assemblyId, {
     reload: load.reloadQuietly,

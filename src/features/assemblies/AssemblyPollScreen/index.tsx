@@ -36,10 +36,10 @@ export default function AssemblyPollScreen({ navigation, route }: ScreenProps<'A
     reload: load.reloadQuietly,
     hear: {
       'assembly:voteReceived': (sent) => {
-        if (isThis(sent?.pollId) && (canManage || answer?.results || votes.haveAll(units))) askSoon();
+        if (isThis(sent.pollId) && (canManage || answer?.results || votes.haveAll(units))) askSoon();
       },
-      'assembly:pollOpened': (sent) => isThis(sent?.poll?._id) && load.reloadQuietly(),
-      'assembly:pollClosed': (sent) => isThis(sent?.pollId ?? sent?._id) && close(sent.closedAt),
+      'assembly:pollOpened': ({ poll }) => isThis(poll?._id) && load.reloadQuietly(),
+      'assembly:pollClosed': (sent) => isThis(sent.pollId ?? sent._id) && close(sent.closedAt),
     },
   });
 

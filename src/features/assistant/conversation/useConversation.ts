@@ -132,7 +132,7 @@ export function useConversation() {
   );
 
   // The administration has answered a question, say: its notice leads here, also when this is open already.
-  useServerEvent<{ type?: string }>('notification', (notice) => {
+  useServerEvent('notification', (notice) => {
     if (!notice || notice.type === 'AI_ANSWER') void follow();
   });
 

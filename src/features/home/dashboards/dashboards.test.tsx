@@ -18,7 +18,7 @@ test('of two quick changes whose answers arrive in reverse, the newer one stays'
     );
   // The line may still be opening: what is said before reaches nobody.
   await waitFor(() => {
-    server.emit({ user: server.people.admin._id }, 'alerts:changed');
+    server.emit({ user: server.people.admin._id }, 'alerts:changed', {});
     expect(answers.length).toBeGreaterThan(1);
   });
   await act(async () => answers.at(-1)!(8));

@@ -21,7 +21,7 @@ export default function AIQuestionsScreen() {
   const load = useAsyncData(async () => (await aiAPI.getQuestions()).questions ?? [], [], { initial: [] });
   const answers = useAnswers(load);
   const [showsAnswered, setShowsAnswered] = useState(false);
-  useServerEvent<{ type: string }>('notification', (notice) => {
+  useServerEvent('notification', (notice) => {
     if (notice?.type === 'AI_QUESTION') void load.reloadQuietly();
   });
 

@@ -1,4 +1,5 @@
-import type { UserRef } from '@/api/records';
+import type { Heard, ServerEvent } from '@/api/liveEvents';
+import type { Ref, UserRef } from '@/api/records';
 import { idOf } from '@/api/refs';
 import type { LinkedReport, Reaction, Topic, TopicMessage, TopicUpdate, TopicVote } from '@/api/topics';
 
@@ -10,17 +11,8 @@ export interface OpenTopic {
   linkedReports: LinkedReport[];
 }
 
-/** What the real-time events bring, each with the id of its topic. */
-export interface TopicEvents {
-  topicVoteCreated: { vote?: TopicVote };
-  topicVoteUpdate: { vote?: TopicVote };
-  topicUpdated: { update?: TopicUpdate };
-  topicMessageDeleted: { messageId?: string };
-  topicMessageReaction: { messageId?: string; reactions?: Reaction[] };
-  topicMessagesRead: { messageIds?: string[]; reader?: UserRef; at?: string };
-}
-
-type Change<P> = (shown: OpenTopic, payload: P) => OpenTopic;
+/** What is told of an open topic beside its new messages, which the thread follows by itself. */
+export type TopicEvent = Exclude<Extract<ServerEvent, `topic${string}`>, 'topicNewMessage'>;
 
 const changeMessages = (shown: OpenTopic, ids: readonly string[], edit: (message: TopicMessage) => TopicMessage) => ({
   ...shown,
@@ -34,7 +26,7 @@ export const putVote = (shown: OpenTopic, vote: TopicVote): OpenTopic => {
 };
 
 /** Everybody hears the same of a vote: what one has voted oneself stays. */
-const hearVote = (shown: OpenTopic, { vote }: { vote?: TopicVote }): OpenTopic => {
+const hearVote = (shown: OpenTopic, { vote }: Heard<'topicVoteCreated' | 'topicVoteUpdate'>): OpenTopic => {
   if (!vote) return shown;
   const own = shown.votes.find(({ _id }) => _id === vote._id)?.myVote;
   return putVote(shown, { ...vote, myVote: own ?? vote.myVote });
@@ -55,15 +47,15 @@ export const removeMessage = (shown: OpenTopic, messageId: string): OpenTopic =>
 export const setReactions = (shown: OpenTopic, messageId: string, reactions: Reaction[] = []): OpenTopic =>
   changeMessages(shown, [String(messageId)], (each) => ({ ...each, reactions }));
 
-const addReader = (shown: OpenTopic, ids: readonly string[], reader: UserRef, at?: string): OpenTopic =>
+const addReader = (shown: OpenTopic, ids: readonly string[], reader: Ref<UserRef>, at?: string): OpenTopic =>
   changeMessages(shown, ids.map(String), (each) => {
     const { readBy = [] } = each;
-    const isKnown = readBy.some(({ userId }) => idOf(userId) === reader._id);
+    const isKnown = readBy.some(({ userId }) => idOf(userId) === idOf(reader));
     return isKnown ? each : { ...each, readBy: [...readBy, { userId: reader, at }] };
   });
 
 /** How each event changes the page. One that lacks its content changes nothing. */
-export const CHANGES: { [E in keyof TopicEvents]: Change<TopicEvents[E]> } = {
+export const CHANGES: { [E in TopicEvent]: (shown: OpenTopic, payload: Heard<E>) => OpenTopic } = {
   topicVoteCreated: hearVote,
   topicVoteUpdate: hearVote,
   topicUpdated: (shown, { update }) => (update ? addUpdate(shown, update) : shown),

@@ -7,7 +7,7 @@ import { useAction } from '@/kit/forms/useAction';
 import { isSame } from '@/kit/forms/useForm';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
 import { useAuth } from '@/session/session';
-import { CHANGES, reactionAfter, removeMessage, setReactions, type OpenTopic, type TopicEvents } from './openTopic';
+import { CHANGES, reactionAfter, removeMessage, setReactions, type OpenTopic, type TopicEvent } from './openTopic';
 
 async function loadTopic(topicId: string): Promise<OpenTopic> {
   const { topic, votes = [], linkedReports = [] } = await topicsAPI.getById(topicId);
@@ -26,8 +26,8 @@ export interface TopicPage {
   catchUp: () => Promise<void>;
 }
 
-function useTopicEvent<E extends keyof TopicEvents>(event: E, topicId: string, change: ChangeTopic) {
-  useServerEvent<TopicEvents[E] & { topicId?: unknown }>(event, (payload) => {
+function useTopicEvent<E extends TopicEvent>(event: E, topicId: string, change: ChangeTopic) {
+  useServerEvent(event, (payload) => {
     if (payload && String(payload.topicId) === topicId) change((shown) => CHANGES[event](shown, payload));
   });
 }
