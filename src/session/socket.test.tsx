@@ -58,6 +58,24 @@ test('a line that comes back after days brings the renewed token, and what has c
   await act(() => result.current.signOut());
 });
 
+test.each([
+  [
+    { type: 'X', title: null, data: { topicId: null } },
+    { type: 'X', data: {} },
+  ],
+  [null, {}],
+])('of the live event %j listeners hear %j', async (told, heard) => {
+  const result = await signIn();
+  const listener = jest.fn();
+  const stop = result.current.onNotification(listener);
+  await waitFor(() => {
+    server.emit({ user: server.people.owner._id }, 'notification', told as any); // the room may still be opening
+    expect(listener).toHaveBeenCalledWith(heard);
+  });
+  stop();
+  await act(() => result.current.signOut());
+});
+
 test('what was missed is told also when the record changes before the line is back', async () => {
   const result = await signIn();
   server.faults.set({ mode: 'down' });

@@ -2,6 +2,7 @@ import { createContext, useContext, useEffect, useMemo, useRef, useState, type R
 import { io, type Socket } from 'socket.io-client';
 import type { ClientEvents, Heard, ServerEvent } from '@/api/liveEvents';
 import { idOf } from '@/api/refs';
+import { withoutNulls } from '@/api/withoutNulls';
 import { REALTIME_ORIGIN, STORAGE_KEYS } from '@/config';
 import { secureStore } from '@/platform/secureStore';
 import { tellReconnected } from './reconnects';
@@ -47,8 +48,10 @@ function createSubscriptions() {
     onAlertsChanged: (listener) => listen('alerts:changed', listener),
   };
   /** All that the server tells comes in here. It may tell it without a payload. */
-  const hear = (event: string, payload?: object | null) =>
-    listeners.get(event)?.forEach((listener) => listener(payload ?? {}));
+  const hear = (event: string, payload?: object | null) => {
+    const told = withoutNulls(payload ?? {});
+    listeners.get(event)?.forEach((listener) => listener(told));
+  };
   return { subscriptions, hear };
 }
 
