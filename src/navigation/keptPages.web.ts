@@ -48,12 +48,10 @@ const lasting = ({ index, history, routes }: NavigationState): Page =>
   ({
     index,
     history,
-    routes: routes.map(({ key, name, params, state }) => ({
-      key,
-      name,
-      params,
-      state: state && lasting(state as NavigationState),
-    })),
+    routes: routes.map(({ key, name, params, state }) =>
+      // The parameters of the tabs say which of them to open: they would open it again.
+      state ? { key, name, state: lasting(state as NavigationState) } : { key, name, params },
+    ),
   }) as Page;
 
 /** The navigator asks for a state's address right before it writes the entry. */
