@@ -1,4 +1,5 @@
 import { useEffect, useState, type ReactNode } from 'react';
+import { logSlip } from '@/config/log';
 import { drawingsAtHand, loadDrawings, type Drawings } from './drawings';
 
 interface Props {
@@ -9,7 +10,7 @@ interface Props {
 export function Drawn({ children }: Props) {
   const [drawings, setDrawings] = useState(drawingsAtHand);
   useEffect(() => {
-    if (!drawings) loadDrawings().then(setDrawings, () => undefined);
+    if (!drawings) loadDrawings().then(setDrawings, logSlip);
   }, [drawings]);
   return drawings ? children(drawings) : null;
 }

@@ -5,12 +5,26 @@ import { lazy } from './lazy';
 
 beforeAll(() => initI18n('es'));
 
+let logged: jest.SpiedFunction<typeof console.error>;
+beforeEach(() => void (logged = jest.spyOn(console, 'error').mockImplementation(() => undefined)));
+
+const slip = new TypeError('Cannot read properties of null');
+const unfetched = Object.assign(new Error('Loading module /12.js failed.'), { name: 'AsyncRequireError' });
+test.each([
+  ['that could not be fetched', unfetched, 'Revisa tu conexión e inténtalo de nuevo.', []],
+  ['that throws while it is loaded', slip, 'Intenta de nuevo.', [[slip]]],
+])("a screen's code %s", async (_what, failure, said, written) => {
+  const Screen = lazy<object>(() => Promise.reject(failure));
+  await render(<Screen />);
+  await screen.findByText(said);
+  expect(logged.mock.calls).toEqual(written);
+});
+
 test('a screen that breaks says so in its own place, and can be tried again', async () => {
-  jest.spyOn(console, 'error').mockImplementation(() => undefined); // React reports it there as well
   let broken = true;
   const Broken = lazy(async () => ({
     default: () => {
-      if (broken) throw new TypeError('Cannot read properties of null');
+      if (broken) throw slip;
       return <Text>The screen</Text>;
     },
   }));
@@ -22,6 +36,8 @@ test('a screen that breaks says so in its own place, and can be tried again', as
   );
   const retry = await screen.findByText('Reintentar');
   screen.getByText('The tabs');
+  screen.getByText('Intenta de nuevo.');
+  expect(logged).toHaveBeenCalledWith(expect.any(String), expect.stringContaining('LazyScreen'));
   broken = false;
   await fireEvent.press(retry);
   await screen.findByText('The screen');

@@ -18,7 +18,7 @@ import { idOf } from '@/api/refs';
 import { reportAPI } from '@/api/report';
 import { statsAPI } from '@/api/stats';
 import { visitsAPI } from '@/api/visits';
-import { logFailure } from '@/config/log';
+import { fallBackTo, logFailure } from '@/config/log';
 import { isBeingRead } from './reading';
 import { onReconnect } from './reconnects';
 import { useAuth } from './session';
@@ -46,11 +46,7 @@ interface Counting {
 const CountersContext = createContext<(Counts & Pick<Counting, 'refreshCounts'>) | null>(null);
 const CountingContext = createContext<Counting | null>(null);
 
-const countOf = (answer: Promise<{ count?: number }>) =>
-  answer.then(
-    ({ count }) => count ?? 0,
-    () => 0,
-  );
+const countOf = (answer: Promise<{ count?: number }>) => answer.then(({ count }) => count ?? 0, fallBackTo(0));
 
 /** What is asked for follows the account's own role and the one held in this building: either may bring the tab. */
 async function fetchCounts(roles: (UserRole | undefined)[]): Promise<Counts> {
@@ -58,11 +54,11 @@ async function fetchCounts(roles: (UserRole | undefined)[]): Promise<Counts> {
   const administers = roles.includes('ADMIN') || roles.includes('SUPER_ADMIN');
   const [notices, visits, messages, broadcasts, reports, stats] = await Promise.all([
     notificationsAPI.getUnreadCount(),
-    livesHere ? visitsAPI.getPendingValidation().catch(() => undefined) : undefined,
+    livesHere ? visitsAPI.getPendingValidation().catch(fallBackTo(undefined)) : undefined,
     countOf(intercomAPI.getUnreadCount()),
     countOf(broadcastsAPI.getUnreadCount()),
     countOf(reportAPI.getUnreadCount()),
-    administers ? statsAPI.getAdminStats().catch(() => undefined) : undefined,
+    administers ? statsAPI.getAdminStats().catch(fallBackTo(undefined)) : undefined,
   ]);
   return {
     unreadCount: notices.count ?? 0,

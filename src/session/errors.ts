@@ -1,3 +1,4 @@
+import { isCutOff } from '@/config/failures';
 import { text } from '@/i18n/text';
 
 interface Answer {
@@ -12,8 +13,9 @@ export class SessionError extends Error {
     readonly code?: string,
     readonly status?: number,
     readonly response?: Answer,
+    cause?: unknown,
   ) {
-    super(message);
+    super(message, { cause });
     this.name = 'SessionError';
   }
 }
@@ -22,9 +24,9 @@ type Fallback = Parameters<typeof text>[0];
 
 export function toSessionError(failure: unknown, fallback: Fallback): SessionError {
   if (failure instanceof SessionError) return failure;
+  if (isCutOff(failure)) return new SessionError(text('auth:networkError'), 'NETWORK');
   const response = (failure as { response?: Answer } | null)?.response;
-  if (!response) return new SessionError(text('auth:networkError'), 'NETWORK');
-  const { message, code } = response.data ?? {};
+  const { message, code } = response?.data ?? {};
   const told = typeof message === 'string' && message ? message : text(fallback);
-  return new SessionError(told, code, response.status, response);
+  return new SessionError(told, code, response?.status, response, response ? undefined : failure);
 }

@@ -2,6 +2,7 @@ import { createContext, useCallback, useContext, useEffect, useMemo, useRef, use
 import { appVersionAPI } from '@/api/appVersion';
 import { recordOf } from '@/api/refs';
 import { STORAGE_KEYS } from '@/config';
+import { logSlip } from '@/config/log';
 import { panamaDateKey } from '@/i18n/format';
 import { storage } from '@/platform/storage';
 import { useAuth } from './session';
@@ -73,8 +74,8 @@ export function SeasonProvider({ children }: { children: ReactNode }) {
     try {
       const { season } = await appVersionAPI.getPublic();
       if (season) follow(season);
-    } catch {
-      // The last known mode stays.
+    } catch (failure) {
+      logSlip(failure); // the last known mode stays
     }
   }, AFTER_FIRST_SCREEN);
 

@@ -5,7 +5,7 @@ import type { UserRole } from '@/api/enums';
 import type { User } from '@/api/records';
 import { roleOf } from '@/api/refs';
 import { STORAGE_KEYS } from '@/config';
-import { logFailure } from '@/config/log';
+import { logFailure, logSlip } from '@/config/log';
 import { text } from '@/i18n/text';
 import { profileStore } from '@/platform/profileStore';
 import { secureStore } from '@/platform/secureStore';
@@ -104,7 +104,8 @@ export function AuthProvider({ children }: { children: ReactNode }) {
           if (!current()) return;
           setHeld((held) => ({ user: unlessSame(held.user, user), token: stored }));
           initializePushNotifications().catch((e) => logFailure('Push notification re-registration skipped:', e));
-        } catch {
+        } catch (error) {
+          logSlip(error);
           await signOut();
         }
       },

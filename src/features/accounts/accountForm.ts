@@ -1,3 +1,4 @@
+import { isCutOff } from '@/config/failures';
 import type { Translate } from '@/i18n/text';
 import { isValidEmail } from '@/kit/fields/email';
 import { trimmed, type FormErrors } from '@/kit/forms/useForm';
@@ -71,7 +72,9 @@ export function getSubmitErrorMessage(error: unknown, t: Translate<'auth'>, fall
     message?: string;
   };
   // The session's own errors already carry the translated network text.
-  if (!response) return code === 'NETWORK' && message ? message : t('networkError');
+  if (code === 'NETWORK' && message) return message;
+  if (isCutOff(error)) return t('networkError');
+  if (!response) return fallback;
   if (typeof response.status === 'number' && response.status >= 500) return t('serverError');
   const said = response.data?.message;
   return typeof said === 'string' && said ? said : fallback;

@@ -67,7 +67,7 @@ test('an assembly stands though its paper failed, and the manager is told', asyn
 
 test('a vote can be given away though the former proxies can’t be read', async () => {
   const { server, show } = await withAssembly('CONVENED', 'neighbor');
-  const reading = jest.spyOn(assemblyAPI, 'getProxies').mockRejectedValue(new Error());
+  const reading = jest.spyOn(assemblyAPI, 'getProxies').mockRejectedValue(new Error('Network Error'));
   await show('AssemblyProxy');
   await screen.findByText('No pudimos cargar tus poderes.');
   // The only unit is chosen by itself.

@@ -53,7 +53,7 @@ function Viewer({ uri, onClose, caption, fileName, closeLabel }: Props & { uri: 
       {/* The retry button keeps its presses: the frame would take those that slip a little. */}
       <View ref={target} {...(state !== 'failed' && handlers)} style={[styles.frame, frame]}>
         {state === 'failed' ? (
-          <ErrorState onRetry={() => setState('loading')} />
+          <ErrorState error={null} onRetry={() => setState('loading')} />
         ) : (
           <Image
             source={{ uri }}

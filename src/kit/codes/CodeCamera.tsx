@@ -2,6 +2,8 @@ import { useCallback, useEffect, useRef, useState, type ReactNode } from 'react'
 import { Linking, Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { CameraView, useCameraPermissions, type BarcodeScanningResult } from 'expo-camera';
 import { DEVELOPMENT } from '@/config';
+import { isCutOff } from '@/config/failures';
+import { logSlip } from '@/config/log';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { text, useTranslation } from '@/i18n/text';
 import { hasCamera, prepareCodeReading } from '@/platform/codeReading';
@@ -53,20 +55,29 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Whether codes can be read yet; `cutOff` while the line is missing over which a browser gets its decoder. */
+/** What is shown while a browser can't load its decoder. */
+const NO_DECODER = {
+  cutOff: { icon: 'wifi-off', text: 'common:states.errorMessage' },
+  broken: { icon: 'triangle-alert', text: 'common:tryAgain' },
+} as const;
+
+/** Whether codes can be read yet. */
 function useCodeReading() {
-  const [state, setState] = useState<'preparing' | 'ready' | 'cutOff'>('preparing');
+  const [state, setState] = useState<'preparing' | 'ready' | keyof typeof NO_DECODER>('preparing');
   useEffect(() => {
     let isOver = false;
     let timer: ReturnType<typeof setTimeout>;
     const prepare = async () => {
       const next = await prepareCodeReading().then(
         () => 'ready' as const,
-        () => 'cutOff' as const,
+        (failure) => {
+          logSlip(failure);
+          return isCutOff(failure) ? 'cutOff' : 'broken';
+        },
       );
       if (isOver) return;
       setState(next);
-      if (next === 'cutOff') timer = setTimeout(prepare, TRY_AGAIN_AFTER);
+      if (next !== 'ready') timer = setTimeout(prepare, TRY_AGAIN_AFTER);
     };
     void prepare();
     return () => {
@@ -145,15 +156,15 @@ export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], 
       </View>
     );
   }
-  const isCutOff = found && reading === 'cutOff';
-  const works = found && !isCutOff;
+  const problem = found && (reading === 'cutOff' || reading === 'broken') && NO_DECODER[reading];
+  const works = found && !problem;
   return (
     <View style={[styles.place, style]}>
       {!works && (
         <View style={[StyleSheet.absoluteFill, styles.centred]}>
-          <Icon name={isCutOff ? 'wifi-off' : 'camera-off'} size={48} color={COLORS.textSecondary} />
+          <Icon name={problem ? problem.icon : 'camera-off'} size={48} color={COLORS.textSecondary} />
           <Text aria-live="polite" style={styles.text}>
-            {isCutOff ? text('common:states.errorMessage') : [t('camera.none'), noCamera].filter(Boolean).join('\n')}
+            {problem ? text(problem.text) : [t('camera.none'), noCamera].filter(Boolean).join('\n')}
           </Text>
         </View>
       )}

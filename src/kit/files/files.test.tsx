@@ -95,7 +95,7 @@ test('a photo goes as what the phone made of it, whatever it was', async () => {
 });
 
 test('photos that are stored side by side all arrive, and one that fails leaves the rest', async () => {
-  const answers: Record<string, { ok: (stored: { url: string }[]) => void; fail: () => void }> = {};
+  const answers: Record<string, { ok: (stored: { url: string }[]) => void; fail: (why: Error) => void }> = {};
   function Photos() {
     const [photos, setPhotos] = useState<{ url: string }[]>([{ url: '/0.jpg' }]);
     return (
@@ -121,7 +121,7 @@ test('photos that are stored side by side all arrive, and one that fails leaves 
   await act(async () => {
     answers.b.ok([{ url: '/b.jpg' }]);
     answers.a.ok([{ url: '/a.jpg' }]);
-    answers.c.fail();
+    answers.c.fail(new Error('Network Error'));
   });
   expect(told).toHaveBeenCalledWith('No subió');
   expect(screen.getAllByLabelText(/^Quitar foto/)).toHaveLength(3);

@@ -1,3 +1,4 @@
+import { logSlip } from '@/config/log';
 import { isRefusal, toAsyncDataError } from '../loading/asyncDataError';
 
 /** So long a person waits to hear that something failed. */
@@ -15,10 +16,11 @@ export const afterLostAnswer =
   <R>(look: () => Promise<R>) =>
   async (failure: unknown): Promise<Found<R>> => {
     if (isRefusal(toAsyncDataError(failure))) throw failure;
+    logSlip(failure); // should it have been done all the same, nobody else hears of it
     let giveUp = () => {};
     const tooLong = new Promise<undefined>((resolve) => (giveUp = () => resolve(undefined)));
     const clock = setTimeout(giveUp, PATIENCE);
-    const found = await Promise.race([look().catch(() => undefined), tooLong]);
+    const found = await Promise.race([look().catch(logSlip), tooLong]);
     clearTimeout(clock);
     if (!found) throw failure;
     return found as Found<R>;

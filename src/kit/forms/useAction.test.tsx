@@ -39,6 +39,11 @@ function Form() {
   );
 }
 
+function Bare({ send }: { send: () => Promise<unknown> }) {
+  const { run } = useAction(send);
+  return <Button title="Enviar" onPress={run} />;
+}
+
 let dialog: jest.SpiedFunction<typeof Alert.alert>;
 const pressInDialog = (text: string) =>
   go(() => {
@@ -89,7 +94,7 @@ test('what asks first is done after a yes alone', async () => {
 });
 
 test('nothing spins behind the dialog that tells of a failure', async () => {
-  remove.mockRejectedValueOnce(new Error());
+  remove.mockRejectedValueOnce(new Error('Network Error'));
   const isBusy = () => screen.getByRole('button', { name: 'Eliminar' }).props.accessibilityState.busy;
   await fireEvent.press(screen.getByText('Eliminar'));
   await pressInDialog('Sí');
@@ -134,11 +139,35 @@ test('with another screen on top the form waits, and closes when the person retu
 });
 
 test('staying keeps what was typed', async () => {
-  await go(() => answer.fail(new Error()));
+  await go(() => answer.fail(new Error('Network Error')));
   await go(() => navigation.goBack());
   await go(() => navigation.goBack()); // asks no second time
   expect(dialog).toHaveBeenCalledTimes(1);
   await pressInDialog('Seguir editando');
   expect(routes()).toEqual(['Start', 'Home', 'Form']);
   expect(screen.getByLabelText('Nombre').props.value).toBe('Ana');
+});
+
+test('a failure without a reason is blamed on the connection only when that is cut, and a slip is logged', async () => {
+  const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  const told = jest.spyOn(toast, 'error');
+  const slip = new TypeError('x is not a function');
+  const fails = jest.fn();
+  await render(
+    <NavigationContainer>
+      <Stack.Navigator>
+        <Stack.Screen name="Bare">{() => <Bare send={fails} />}</Stack.Screen>
+      </Stack.Navigator>
+    </NavigationContainer>,
+  );
+  for (const failure of [new Error('Network Error'), { response: { status: 400 } }, slip]) {
+    fails.mockRejectedValueOnce(failure);
+    await fireEvent.press(screen.getByText('Enviar'));
+  }
+  expect(told.mock.calls.flat()).toEqual([
+    'Revisa tu conexión e inténtalo de nuevo.',
+    'Intenta de nuevo.',
+    'Intenta de nuevo.',
+  ]);
+  expect(logged.mock.calls).toContainEqual([slip]);
 });

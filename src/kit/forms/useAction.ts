@@ -1,4 +1,5 @@
 import { useCallback, useRef, useState } from 'react';
+import { logSlip } from '@/config/log';
 import { text } from '@/i18n/text';
 import { confirm, showMessage, toast } from '../feedback';
 import { useInFront, useOwnScreen } from '../layout/focus';
@@ -68,6 +69,7 @@ export function useAction<Args extends unknown[], R>(
 
   const tell = useCallback(
     async (failure: unknown, args: Args) => {
+      logSlip(failure);
       const { failure: told, show = 'toast', failureTitle, busyKey } = latest.current;
       const problem = toAsyncDataError(failure);
       const key = busyKey?.(...args);
@@ -83,7 +85,7 @@ export function useAction<Args extends unknown[], R>(
         const title = typeof failureTitle === 'function' ? failureTitle(...args) : failureTitle;
         return showMessage(named(title ?? text('common:toast.error'), args), reason);
       }
-      const message = reason ?? text('common:states.errorMessage');
+      const message = reason ?? text(problem.kind === 'network' ? 'common:states.errorMessage' : 'common:tryAgain');
       if (show === 'inline' && inFront.current()) setError(message);
       else toast.error(named(message, args));
     },

@@ -123,7 +123,7 @@ test('it locks while it is sent, and a refusal stands at the field that the serv
   await act(async () => now().set({ until: '2027-02-03' }));
   expect(now().dirty).toBe(true);
   let refuse = () => undefined as void;
-  send.mockImplementationOnce(() => new Promise((_, fail) => (refuse = () => fail(new Error()))));
+  send.mockImplementationOnce(() => new Promise((_, fail) => (refuse = () => fail(new Error('Network Error')))));
   void save();
   await waitFor(() => expect(screen.getByLabelText('Nombre').props.editable).toBe(false));
   await act(async () => refuse());

@@ -71,7 +71,7 @@ test('further pages are asked for once each, and a failed one only when the pers
   expect(fetchPage).toHaveBeenCalledTimes(2);
   expect(screen.getByText('Núñez 5 nuevo')).toBeTruthy();
 
-  fetchPage.mockRejectedValueOnce(new Error());
+  fetchPage.mockRejectedValueOnce(new Error('Network Error'));
   const told = jest.spyOn(toast, 'error');
   await settle(() => pages.more.load());
   expect(fetchPage).toHaveBeenCalledTimes(3);
@@ -99,7 +99,7 @@ describe('a list in pages', () => {
               asked[name] = {
                 answer: () =>
                   answer({ items: [{ _id: name }], pagination: { page, pages: 9, total: filter === 'a' ? 27 : 4 } }),
-                fail: () => reject(new Error()),
+                fail: () => reject(new Error('Network Error')),
               };
             });
           },

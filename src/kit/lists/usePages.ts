@@ -1,5 +1,6 @@
 import { useCallback, useLayoutEffect, useRef, useState } from 'react';
 import type { Pagination } from '@/api/records';
+import { logSlip } from '@/config/log';
 import { toast } from '../feedback';
 import { useAsyncData, type AsyncData } from '../loading/useAsyncData';
 import { keyById } from './listRows';
@@ -86,7 +87,8 @@ export function usePages<T>(
       const page = await fetchPage(shown.count + 1);
       // The list may have begun anew meanwhile: then this page doesn't follow.
       setShown((now) => (isSameEnd(now, shown) ? join(now, page) : now));
-    } catch {
+    } catch (failure) {
+      logSlip(failure);
       setFailedAfter(shown);
       if (isSameEnd(latest.current, shown)) toast.error(loadMoreError);
     } finally {

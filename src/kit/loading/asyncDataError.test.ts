@@ -8,7 +8,13 @@ test.each([
   [{ status: 503 }, 'server', 503],
   [{ code: 'ECONNABORTED' }, 'network', undefined],
   [{ isAxiosError: true, message: 'aborted' }, 'network', undefined],
+  [{ isAxiosError: true, response: { status: 200 } }, 'network', 200], // the answer broke off
   [new TypeError('Failed to fetch'), 'network', undefined],
+  [new TypeError('NetworkError when attempting to fetch resource.'), 'network', undefined],
+  [new Error('timeout'), 'network', undefined],
+  [Object.assign(new Error('Loading module /12.js failed.'), { name: 'AsyncRequireError' }), 'network', undefined],
+  [new TypeError("Cannot read properties of undefined (reading 'timeout')"), 'unknown', undefined],
+  [new ReferenceError('network is not defined'), 'unknown', undefined],
   [new Error('x is undefined'), 'unknown', undefined],
   ['boom', 'unknown', undefined],
   [null, 'unknown', undefined],

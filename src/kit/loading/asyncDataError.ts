@@ -1,3 +1,5 @@
+import { isCutOff, statusOf } from '@/config/failures';
+
 export type AsyncDataErrorKind = 'network' | 'unauthorized' | 'forbidden' | 'notFound' | 'server' | 'unknown';
 
 export interface AsyncDataError {
@@ -9,16 +11,6 @@ export interface AsyncDataError {
   message: string;
   cause: unknown;
 }
-
-interface Failure {
-  isAxiosError?: boolean;
-  response?: { status?: unknown } | null;
-  status?: unknown;
-  code?: unknown;
-  message?: unknown;
-}
-
-const NO_CONNECTION = ['ERR_NETWORK', 'ECONNABORTED', 'ETIMEDOUT', 'ECONNREFUSED', 'ENOTFOUND'];
 
 const isText = (value: unknown): value is string => typeof value === 'string' && value !== '';
 
@@ -39,11 +31,15 @@ export function serverCode(failure: unknown): string | undefined {
 }
 
 export function toAsyncDataError(cause: unknown): AsyncDataError {
-  const failure = (cause ?? {}) as Failure;
-  const status = [failure.response?.status, failure.status].find((value) => typeof value === 'number');
   const said = serverMessage(cause);
-  const message = said ?? (isText(failure.message) ? failure.message : textOf(cause));
-  return { kind: status === undefined ? kindWithoutAnswer(failure) : kindOf(status), status, said, message, cause };
+  const own = (cause as { message?: unknown } | null | undefined)?.message;
+  return {
+    kind: kindOf(cause),
+    status: statusOf(cause),
+    said,
+    message: said ?? (isText(own) ? own : textOf(cause)),
+    cause,
+  };
 }
 
 /**
@@ -52,19 +48,13 @@ export function toAsyncDataError(cause: unknown): AsyncDataError {
  */
 export const isRefusal = ({ status = 0 }: AsyncDataError): boolean => status >= 400 && status < 500;
 
-function kindOf(status: number): AsyncDataErrorKind {
+function kindOf(failure: unknown): AsyncDataErrorKind {
+  if (isCutOff(failure)) return 'network';
+  const status = statusOf(failure) ?? 0;
   if (status === 401) return 'unauthorized';
   if (status === 403) return 'forbidden';
   if (status === 404) return 'notFound';
   return status >= 500 ? 'server' : 'unknown';
-}
-
-function kindWithoutAnswer({ isAxiosError, response, code, message }: Failure): AsyncDataErrorKind {
-  const cutOff =
-    (isAxiosError && !response) ||
-    NO_CONNECTION.includes(code as string) ||
-    (isText(message) && /network|timeout|failed to fetch/i.test(message));
-  return cutOff ? 'network' : 'unknown';
 }
 
 function textOf(cause: unknown): string {

@@ -61,7 +61,7 @@ export function EmptyState({ icon = 'inbox', title, message, actionLabel, onActi
 
 const KINDS: Record<AsyncDataErrorKind, { icon: IconName; text: TextKey<'common'> }> = {
   network: { icon: 'wifi-off', text: 'states.errorMessage' },
-  unknown: { icon: 'wifi-off', text: 'states.errorMessage' },
+  unknown: { icon: 'triangle-alert', text: 'tryAgain' },
   unauthorized: { icon: 'shield-alert', text: 'states.forbiddenMessage' },
   forbidden: { icon: 'shield-alert', text: 'states.forbiddenMessage' },
   notFound: { icon: 'search-x', text: 'states.notFoundMessage' },
@@ -71,21 +71,23 @@ const KINDS: Record<AsyncDataErrorKind, { icon: IconName; text: TextKey<'common'
 interface FailureProps {
   onRetry: () => void;
   message?: string;
+  /** Null where no load failed: its answer lacks what the page needs. Left out, the connection is to blame. */
   error?: AsyncDataError | null;
   retrying?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
+const kindOf = (error: FailureProps['error']) => (error === undefined ? 'network' : (error?.kind ?? 'unknown'));
+
 /** In place of content that could not be loaded. */
 export function ErrorState({ onRetry, message, title, error, retrying, style }: FailureProps & { title?: string }) {
   const { t } = useTranslation();
-  const { icon, text } = KINDS[error?.kind ?? 'network'];
+  const { icon, text } = KINDS[kindOf(error)];
   const isElsewhere = serverCode(error?.cause) === 'OTHER_PROPERTY'; // whoever lives in both may well see it
-  const isAnswered = error?.kind === 'unknown' && !!error.status; // so the line is fine
   return (
     <View role="alert" aria-live="polite" collapsable={false} style={[styles.centred, style]}>
       <Circle color={withAlpha(COLORS.danger, 0.14)}>
-        <Icon name={isAnswered ? 'triangle-alert' : icon} size={28} color={COLORS.danger} />
+        <Icon name={icon} size={28} color={COLORS.danger} />
       </Circle>
       <Words
         title={title ?? t('states.errorTitle')}
@@ -113,11 +115,10 @@ export function ErrorBanner({
   style,
 }: FailureProps & { lastUpdated?: Date | null }) {
   const { t } = useTranslation();
-  const cutOff = !error || error.kind === 'network' || error.kind === 'unknown';
   const time = lastUpdated && formatLastUpdated(lastUpdated, currentLocale());
   return (
     <View role="alert" aria-live="polite" style={[styles.banner, style]}>
-      <Icon name={cutOff ? 'wifi-off' : 'triangle-alert'} size={20} color={COLORS.warning} />
+      <Icon name={kindOf(error) === 'network' ? 'wifi-off' : 'triangle-alert'} size={20} color={COLORS.warning} />
       <View style={[styles.bannerTexts, { flexBasis: letterRoom(110) }]}>
         <Text style={styles.bannerTitle}>{message ?? t('states.bannerTitle')}</Text>
         {time && <Text style={styles.bannerTime}>{t('states.lastUpdated', { time })}</Text>}

@@ -10,6 +10,7 @@ test('an answer without a link is told as a failure, and opens no WhatsApp', asy
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   await openScreen('ManageResidents', { as: 'owner' });
   await screen.findByText('Mateo Arjona');
+  jest.spyOn(console, 'error').mockImplementation(() => undefined); // an answer without its link is logged
   jest.spyOn(residentsAPI, 'sendInvite').mockResolvedValueOnce({} as never);
   await press('Enviar invitación por WhatsApp');
   await waitFor(() => expect(dialogs()).toEqual([['No se pudo generar la invitación.', undefined]]));

@@ -33,7 +33,10 @@ export function AppVersionCard() {
 }
 
 /** Tells what keeps a policy from being saved. */
-class UnsoundPolicy extends Error {}
+/** Refused here as the server would refuse it. */
+class UnsoundPolicy extends Error {
+  readonly status = 400;
+}
 
 function PolicyEditor({ policy }: { policy: AdminVersionPolicy }) {
   const { t } = useTranslation('superadmin');

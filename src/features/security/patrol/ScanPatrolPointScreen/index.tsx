@@ -3,7 +3,6 @@ import { IncidentSeverity } from '@/api/enums';
 import { useTranslation } from '@/i18n/text';
 import { useAction } from '@/kit/forms/useAction';
 import { useUnsavedChanges } from '@/kit/forms/useUnsavedChanges';
-import { isRefusal } from '@/kit/loading/asyncDataError';
 import type { ScreenProps } from '@/kit/screens';
 import { useDoubleTapGuard } from '@/kit/useDoubleTapGuard';
 import { IssueStep } from './IssueStep';
@@ -33,7 +32,7 @@ export default function ScanPatrolPointScreen({ navigation, route }: ScreenProps
     },
     {
       failure: (problem) => {
-        const isCutOff = !isRefusal(problem) && problem.kind !== 'server'; // also in the middle of the answer
+        const isCutOff = problem.kind === 'network';
         const message = isCutOff ? t('scan.sendError') : (problem.said ?? t('scan.registerError'));
         setFailure({ isCutOff, message });
         return null;
