@@ -25,7 +25,7 @@ interface Props<T> {
 export function LinkScreen<T>({ token, look, title, missing, refused, children }: Props<T>) {
   const { t } = useTranslation('auth');
   const goToLogin = useStartOver();
-  const { data, loading, error, reload } = useAsyncData(() => look(token!), [token], {
+  const { data, loading, error, reload } = useAsyncData(async () => (await look(token!)) ?? null, [token], {
     enabled: Boolean(token),
     reloadOnFocus: false,
   });

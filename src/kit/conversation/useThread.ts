@@ -4,6 +4,7 @@ import type { Message } from '@/api/intercom';
 import type { ServerEvent, ServerEvents } from '@/api/liveEvents';
 import type { FilePart } from '@/api/multipart';
 import { idOf } from '@/api/refs';
+import { fallBackTo } from '@/config/log';
 import { readConversation } from '@/session/reading';
 import { useAuth } from '@/session/session';
 import { useSocket } from '@/session/socket';
@@ -73,12 +74,12 @@ export function useThread<R extends Threaded>(options: Options<R>) {
   const latest = useLatest(options);
   const isSeen = () => isInFront() && AppState.currentState !== 'background';
 
-  const load = useAsyncData(() => latest.current.load(isSeen()), [id]);
+  const load = useAsyncData(async () => (await latest.current.load(isSeen())) ?? null, [id]);
   const { follow, setData } = load;
   usePolling(
     async () => {
       const { hasNews } = latest.current;
-      if (!hasNews || !load.data || load.error || (await hasNews(load.data).catch(() => false))) await follow();
+      if (!hasNews || !load.data || load.error || (await hasNews(load.data).catch(fallBackTo(false)))) await follow();
     },
     isConnected ? connected : cutOff,
   );

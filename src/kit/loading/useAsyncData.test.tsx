@@ -19,7 +19,7 @@ test('of several answers in reverse order only the newest counts', async () => {
   await settle(() => calls[2].answer('new'));
   expect(result.current).toMatchObject({ data: 'new', loading: false, loaded: true });
   await settle(() => calls[1].answer('old'));
-  await settle(() => calls[0].fail(new Error()));
+  await settle(() => calls[0].fail(new Error('Network Error')));
   expect(result.current).toMatchObject({ data: 'new', error: null });
 });
 
@@ -117,7 +117,7 @@ test("what belongs to another day is not shown while a day's own is on its way, 
   expect(result.current).toMatchObject({ data: "monday's", loaded: true });
   await rerender({ day: 'tuesday' });
   expect(result.current).toMatchObject({ data: 'none', loaded: false, loading: true });
-  await settle(() => calls[1].fail(new Error()));
+  await settle(() => calls[1].fail(new Error('Network Error')));
   expect(result.current).toMatchObject({ data: 'none', loaded: false, loading: false, error: {} });
 });
 
@@ -125,7 +125,7 @@ test('a record that is known already is there at once, and stays when it can not
   const { calls, load } = heldLoads();
   const { result } = await renderHook(() => useAsyncData(load, [], { known: 'from the list' }));
   expect(result.current).toMatchObject({ data: 'from the list', loaded: true });
-  await settle(() => calls[0].fail(new Error()));
+  await settle(() => calls[0].fail(new Error('Network Error')));
   expect(result.current).toMatchObject({ data: 'from the list', loaded: true, error: {} });
   await settle(() => void result.current.reload());
   await settle(() => calls[1].answer('newer'));
@@ -141,9 +141,41 @@ test('what stays from other deps is known as outdated, also once the new could n
   expect(result.current.outdated).toBe(false);
   await rerender({ day: 'Tuesday' });
   expect(result.current).toMatchObject({ data: "Monday's", outdated: true });
-  await settle(() => calls[1].fail(new Error()));
+  await settle(() => calls[1].fail(new Error('Network Error')));
   expect(result.current).toMatchObject({ data: "Monday's", outdated: true, loading: false });
   await settle(() => void result.current.reload());
   await settle(() => calls[2].answer("Tuesday's"));
   expect(result.current).toMatchObject({ data: "Tuesday's", outdated: false });
+});
+
+test('a slip in a load is logged once; a refusal and a cut line are not', async () => {
+  const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  const { calls, load } = heldLoads();
+  const { result } = await renderHook(() => useAsyncData(load, []));
+  const refusal = Object.assign(new Error(), { response: { status: 400 } });
+  const slip = new TypeError("Cannot read properties of undefined (reading 'network')");
+  for (const [at, failure, kind] of [
+    [0, refusal, 'unknown'],
+    [1, new Error('Network Error'), 'network'],
+    [2, slip, 'unknown'],
+    [3, slip, 'unknown'],
+  ] as const) {
+    if (at) await settle(() => void result.current.reload());
+    await settle(() => calls[at].fail(failure));
+    expect(result.current.error).toMatchObject({ kind });
+  }
+  expect(logged.mock.calls).toEqual([[slip]]);
+});
+
+test('an answer without its record is a failure, and takes nothing away; null is an answer', async () => {
+  const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  const load = jest.fn(async (): Promise<string | null> => 'the record');
+  const { result } = await renderHook(() => useAsyncData(load, []));
+  load.mockResolvedValueOnce(undefined as unknown as string);
+  await settle(() => void result.current.reload());
+  expect(result.current).toMatchObject({ data: 'the record', error: { kind: 'unknown', status: undefined } });
+  expect(logged).toHaveBeenCalledTimes(1);
+  load.mockResolvedValueOnce(null);
+  await settle(() => void result.current.reload());
+  expect(result.current).toMatchObject({ data: null, error: null });
 });

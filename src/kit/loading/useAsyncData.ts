@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { logSlip } from '@/config/log';
 import { onReconnect } from '@/session/reconnects';
 import { useInFront } from '../layout/focus';
 import { useLatest } from '../useLatest';
@@ -54,22 +55,28 @@ onReconnect(reloadInSight);
 /** How often a run asks again because the person changed the data while it was asking. */
 const ASKS = 3;
 
+/**
+ * Null says that there is none, and the page tells so in its own words. Undefined is what an answer gives that lacks its
+ * record: the load has failed.
+ */
+type Answer = object | string | number | boolean | null;
+
 interface Known<T> {
   /** The record as the list had it that the screen was opened from: shown at once, and brought up to date. */
   known?: T;
 }
 
-export function useAsyncData<T>(
+export function useAsyncData<T extends Answer>(
   load: () => Promise<T>,
   deps: readonly unknown[],
   options: Options & Known<NoInfer<T>> & { initial: NoInfer<T> },
 ): AsyncData<T>;
-export function useAsyncData<T>(
+export function useAsyncData<T extends Answer>(
   load: () => Promise<T>,
   deps: readonly unknown[],
   options?: Options & Known<NoInfer<T>>,
 ): AsyncData<T | undefined>;
-export function useAsyncData<T>(
+export function useAsyncData<T extends Answer>(
   load: () => Promise<T>,
   deps: readonly unknown[],
   { initial, known, enabled = true, reloadOnFocus = true, fresh = false }: Options & Known<T> & { initial?: T } = {},
@@ -112,8 +119,10 @@ export function useAsyncData<T>(
           // An answer asked for before a local change would undo it.
         } while (seen !== changes.current && !overtaken() && ++asks < ASKS);
         if (overtaken()) return shownBy.current;
+        if (data === undefined) throw new Error('The answer came without what the page shows');
         setState({ ...over, data, deps, error: null, loaded: true, lastUpdated: new Date() });
       } catch (failure) {
+        logSlip(failure);
         if (overtaken()) return shownBy.current;
         const isUntold = (was: typeof state) => mode === 'follow' && !was.loading && !was.refreshing;
         setState((was) => (isUntold(was) ? was : { ...was, ...over, error: toAsyncDataError(failure) }));

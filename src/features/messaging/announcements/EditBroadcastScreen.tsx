@@ -23,16 +23,10 @@ export default function EditBroadcastScreen({ navigation, route }: ScreenProps<'
     enabled: !!messageId,
     reloadOnFocus: false,
   });
-  if (!messageId) return <ErrorState onRetry={load.reload} />;
+  if (!messageId) return <ErrorState error={null} onRetry={load.reload} />;
   return (
     <AsyncForm load={load}>
-      {(message) =>
-        message ? (
-          <EditBroadcastForm key={message._id} message={message} onSaved={() => navigation.goBack()} />
-        ) : (
-          <ErrorState onRetry={load.reload} />
-        )
-      }
+      {(message) => <EditBroadcastForm key={message._id} message={message} onSaved={() => navigation.goBack()} />}
     </AsyncForm>
   );
 }

@@ -18,14 +18,18 @@ export { isLocalPhoto } from './photos';
 export default function ExecutionDetailScreen({ route }: ScreenProps<'ExecutionDetail'>) {
   const { t } = useTranslation('protocols');
   const { executionId } = route.params;
-  const load = useAsyncData(async () => (await protocolsAPI.getExecutionById(executionId)).execution, [executionId], {
-    fresh: true,
-  });
+  const load = useAsyncData(
+    async () => (await protocolsAPI.getExecutionById(executionId)).execution ?? null,
+    [executionId],
+    {
+      fresh: true,
+    },
+  );
   const { open, viewer } = useFileViewer();
   return (
     <AsyncScreen load={load} width="form">
       {(execution) => {
-        if (!execution) return <ErrorState title={t('executionDetail.loadError')} onRetry={load.reload} />;
+        if (!execution) return <ErrorState title={t('executionDetail.loadError')} error={null} onRetry={load.reload} />;
         const { executedSteps = [] } = execution;
         return (
           <>

@@ -16,10 +16,7 @@ import { Summary } from './Summary';
 export default function ProtocolDetailScreen({ navigation, route }: ScreenProps<'ProtocolDetail'>) {
   const { t } = useTranslation('protocols');
   const { protocolId } = route.params;
-  const load = useAsyncData(
-    async () => (await protocolsAPI.getById(protocolId)).protocol as Protocol | undefined,
-    [protocolId],
-  );
+  const load = useAsyncData(async () => (await protocolsAPI.getById(protocolId)).protocol ?? null, [protocolId]);
 
   const copy = useSendOnce<Protocol, Protocol>({
     kind: 'protocol copy',
@@ -53,7 +50,7 @@ export default function ProtocolDetailScreen({ navigation, route }: ScreenProps<
   return (
     <AsyncScreen load={load} errorTitle={load.error?.kind === 'notFound' ? t('detail.notFound') : undefined}>
       {(protocol) => {
-        if (!protocol) return <ErrorState title={t('detail.notFound')} onRetry={load.reload} />;
+        if (!protocol) return <ErrorState title={t('detail.notFound')} error={null} onRetry={load.reload} />;
         const { isActive, steps = [], startStepId } = protocol;
         const button = { size: 'small', variant: 'outline', disabled: busy, style: styles.button } as const;
         return (

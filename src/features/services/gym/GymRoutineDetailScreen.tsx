@@ -19,7 +19,7 @@ import { minutesOf, setsReps, stepCountOf } from './routine';
 export default function GymRoutineDetailScreen({ navigation, route }: ScreenProps<'GymRoutineDetail'>) {
   const { t } = useTranslation('gym');
   const { id } = route.params;
-  const load = useAsyncData(() => gymAPI.getRoutine(id), [id], { reloadOnFocus: false });
+  const load = useAsyncData(async () => (await gymAPI.getRoutine(id)) ?? null, [id], { reloadOnFocus: false });
   const start = useAction(acceptDisclaimer, {
     whenInFront: (accepted) => accepted && navigation.navigate('GymFollow', { id }),
   });

@@ -42,7 +42,8 @@ export default function FrequentVisitorDetailScreen({ navigation, route }: Scree
   return (
     <AsyncScreen load={load} width="form">
       {({ visitor, picture: uri }) => {
-        if (!visitor) return <ErrorState message={t('freqVisitorDetail.notFound')} onRetry={load.reload} />;
+        if (!visitor)
+          return <ErrorState message={t('freqVisitorDetail.notFound')} error={null} onRetry={load.reload} />;
         const { isActive } = visitor;
         return (
           <>

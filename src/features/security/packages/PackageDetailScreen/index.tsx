@@ -36,14 +36,19 @@ export default function PackageDetailScreen({ route }: ScreenProps<'PackageDetai
   /** What was handed over stays so, however late an answer of before arrives. */
   const update = (now: Package) => load.setData((was) => (was?.status === 'DELIVERED' ? was : now));
 
-  const notFound = (
-    <ErrorState title={t('detail.notFoundTitle')} message={t('detail.notFoundText')} onRetry={load.reload} />
-  );
-  if (!id) return notFound;
+  if (!id) {
+    return (
+      <ErrorState
+        title={t('detail.notFoundTitle')}
+        message={t('detail.notFoundText')}
+        error={null}
+        onRetry={load.reload}
+      />
+    );
+  }
   return (
     <AsyncScreen load={load} width="form">
       {(parcel) => {
-        if (!parcel) return notFound;
         const { status, senderName, unitId, qrToken, notes, photoUrl, deliveredAt } = parcel;
         const isDelivered = status === 'DELIVERED';
         const handOver = isStaff && !isDelivered && <HandOver parcel={parcel} onChange={update} />;

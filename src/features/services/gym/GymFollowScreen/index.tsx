@@ -11,15 +11,15 @@ export default function GymFollowScreen({ navigation, route }: ScreenProps<'GymF
   const { id } = route.params;
   const load = useAsyncData(
     async () => {
-      const { title, steps = [] } = await gymAPI.getRoutine(id);
-      return steps.length ? { title, steps } : undefined;
+      const routine = await gymAPI.getRoutine(id);
+      return routine?.steps?.length ? { title: routine.title, steps: routine.steps } : null;
     },
     [id],
     { reloadOnFocus: false },
   );
   return (
     <AsyncForm load={load} gone={{ icon: 'dumbbell', title: t('detail.notFound') }}>
-      {(routine) => <WorkoutView {...routine} onFinish={() => navigation.goBack()} />}
+      {(routine) => routine && <WorkoutView {...routine} onFinish={() => navigation.goBack()} />}
     </AsyncForm>
   );
 }
