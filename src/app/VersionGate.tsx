@@ -3,6 +3,7 @@ import { Keyboard, Platform, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { appVersionAPI } from '@/api/appVersion';
 import { getAppVersion, IS_HUAWEI, STORAGE_KEYS } from '@/config';
+import { logSlip } from '@/config/log';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
@@ -37,8 +38,9 @@ export function VersionGateProvider({ children }: { children: ReactNode }) {
         setMessage(policy.message ?? '');
         setStatus(next);
         setNoticeShown(next === 'outdated' && now - (await putOffAt()) > PUT_OFF_FOR);
-      } catch {
+      } catch (failure) {
         // Without an answer everything stays as it was: nobody is blocked for being offline.
+        logSlip(failure);
       }
     },
     { enabled: Platform.OS !== 'web' },

@@ -39,6 +39,7 @@
  * `files/FilesField` takes photos and documents into it, `files/Attachments` shows those that the server holds.
  * Where a list has handed its whole record on, `useAsyncData(…, [id], { known: recipe })` shows it while the page loads,
  * and `<AsyncScreen gone={…}` says when it no longer exists. Blocks with loads of their own stand in `<InTurn>`.
+ * What a page can do without ends in `.catch(fallBackTo(…))`, never in an empty `catch`: a slip would leave no trace.
  * A test opens the whole app there: `await openScreen('RecipeDetail', { as: 'owner', params: { recipeId } })`. Beside it
  * stand `press` for buttons, `type` for fields and `sayYes` for questions.
  *

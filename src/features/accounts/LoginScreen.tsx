@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { authAPI } from '@/api/auth';
+import { logSlip } from '@/config/log';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import BrandLogo from '@/kit/BrandLogo';
@@ -32,6 +33,7 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
       const { message } = await authAPI.joinByToken(params.joinToken, params.joinUnitIds);
       toast.success(message || t('login.joinedTitle'));
     } catch (error) {
+      logSlip(error);
       await showMessage(t('login.joinErrorTitle'), getSubmitErrorMessage(error, t, t('common:tryAgain')));
     }
   };

@@ -1,6 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { authAPI } from '@/api/auth';
 import { NOTIFICATION_PREFERENCES, type NotificationPreference } from '@/api/enums';
+import { logSlip } from '@/config/log';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Card } from '@/kit/Card';
@@ -27,7 +28,8 @@ export default function NotificationPreferencesScreen() {
     set(on);
     try {
       await authAPI.updateNotificationPreferences({ [category]: on });
-    } catch {
+    } catch (failure) {
+      logSlip(failure);
       set(before);
       toast.error(t('prefs.saveError'));
     }

@@ -1,8 +1,9 @@
 import { smartHomeAPI } from '@/api/smartHome';
+import { fallBackTo } from '@/config/log';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 
 const count = async () => (await smartHomeAPI.freeRunSummary()).count ?? 0;
 
 /** How many air conditioners the person may run freely; none when that can't be told. */
 export const useFreeRuns = (enabled: boolean) =>
-  useAsyncData(() => count().catch(() => 0), [], { enabled, initial: 0 });
+  useAsyncData(() => count().catch(fallBackTo(0)), [], { enabled, initial: 0 });

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { residentsAPI, type ResidentFields, type UnitResident } from '@/api/residents';
+import { fallBackTo } from '@/config/log';
 import { TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Input } from '@/kit/fields/Input';
@@ -35,7 +36,7 @@ function useCreate() {
   return async (fields: NewResident): Promise<Answer> => {
     const found = await create(fields);
     // They were there already, and the answer with their link got lost: they get another.
-    return found ? residentsAPI.sendInvite(found._id).catch(() => ({})) : answer.current;
+    return found ? residentsAPI.sendInvite(found._id).catch(fallBackTo({})) : answer.current;
   };
 }
 

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { fullNameOf } from '@/api/refs';
 import { residentsAPI, type ResidentFields, type UnitResident } from '@/api/residents';
+import { logSlip } from '@/config/log';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';
@@ -60,7 +61,8 @@ function ResidentForm({ resident, onDone }: { resident: UnitResident; onDone: ()
         try {
           const invitation = resultOf(await residentsAPI.sendInvite(resident._id), contact);
           return { ...invitation, message: t('editResident.inviteReadyMessage', { email }) };
-        } catch {
+        } catch (failure) {
+          logSlip(failure);
           return 'notInvited';
         }
       },

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { assemblyAPI } from '@/api/assembly';
 import type { Heard } from '@/api/liveEvents';
+import { fallBackTo } from '@/config/log';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useLatest } from '@/kit/useLatest';
 import { useAssemblyRoom } from '../useAssemblyRoom';
@@ -87,7 +88,7 @@ function useAttendance(assemblyId: string, live: Live | undefined, change: (edit
   const ask = async () => {
     const number = ++newest.current;
     const before = latest.current?.quorum;
-    const answer = await assemblyAPI.getAttendance(assemblyId).catch(() => undefined);
+    const answer = await assemblyAPI.getAttendance(assemblyId).catch(fallBackTo(undefined));
     if (!answer || number !== newest.current) return;
     const { quorum } = answer;
     // A quorum that was told meanwhile is the newer one.

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { assemblyAPI, type PollResults } from '@/api/assembly';
+import { fallBackTo } from '@/config/log';
 
 /** In a full hall a vote arrives every moment: the results are asked for once in this time at most. */
 const PAUSE = 1000;
@@ -34,7 +35,7 @@ export function useResults(assemblyId: string, pollId: string) {
     const number = ++asked.current;
     const isFinal = isClosed.current;
     askedAt.current = Date.now();
-    const results = await assemblyAPI.getPollResults(assemblyId, pollId).catch(() => undefined);
+    const results = await assemblyAPI.getPollResults(assemblyId, pollId).catch(fallBackTo(undefined));
     if (results || !keepsFormer) {
       setAnswer((was) => (was && was.number > number ? was : { results, isFinal, number }));
     }

@@ -1,5 +1,6 @@
 import { assemblyAPI, type Proxy, type ProxyOptions } from '@/api/assembly';
 import { idOf } from '@/api/refs';
+import { fallBackTo } from '@/config/log';
 import { useTranslation } from '@/i18n/text';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useForm } from '@/kit/forms/useForm';
@@ -23,12 +24,12 @@ export function useDelegation(assemblyId: string) {
     ((await assemblyAPI.getProxies(assemblyId)).proxies ?? []).filter((each) => idOf(each.grantorUserId) === user?._id);
 
   const load = useAsyncData<Loaded>(async () => {
-    const [options, proxies] = await Promise.allSettled([assemblyAPI.getProxyOptions(assemblyId), ownProxies()]);
-    if (options.status === 'rejected') throw options.reason;
-    const proxiesFailed = proxies.status === 'rejected';
-    const { units, delegates, ...rest } = options.value;
+    const [{ units, delegates, ...rest }, proxies] = await Promise.all([
+      assemblyAPI.getProxyOptions(assemblyId),
+      ownProxies().catch(fallBackTo(null)),
+    ]);
     const given = { ...rest, units: units ?? [], delegates: delegates ?? [] };
-    return { options: given, proxies: proxiesFailed ? [] : proxies.value, proxiesFailed };
+    return { options: given, proxies: proxies ?? [], proxiesFailed: !proxies };
   }, [assemblyId, user?._id]);
   useServerEvent('notification', load.reloadQuietly); // the administration has decided, say
 

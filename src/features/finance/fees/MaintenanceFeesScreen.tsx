@@ -2,6 +2,7 @@ import { useCallback, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Unit } from '@/api/records';
 import { unitsAPI } from '@/api/units';
+import { fallBackTo } from '@/config/log';
 import { COLORS, SPACING, TEXTS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
@@ -34,14 +35,16 @@ export default function MaintenanceFeesScreen() {
   const save = useAction(
     async (all: Unit[]) => {
       // Both numbers of a unit are sent: the one that was left alone as a colleague may have changed it meanwhile.
-      const { units: latest = [] } = await unitsAPI.getAll().catch(() => ({ units }));
+      const { units: latest = [] } = await unitsAPI.getAll().catch(fallBackTo({ units }));
       const stored = new Map(latest.map((unit) => [unit._id, unit]));
       const sent = all.map((unit) => ({
         _id: unit._id,
         ...numbersOf(valuesOf(stored.get(unit._id) ?? unit, edits[unit._id])),
       }));
-      const answers = await Promise.allSettled(sent.map(({ _id, ...numbers }) => unitsAPI.update(_id, numbers)));
-      return new Map(sent.filter((_, at) => answers[at].status === 'fulfilled').map((unit) => [unit._id, unit]));
+      const areSaved = await Promise.all(
+        sent.map(({ _id, ...numbers }) => unitsAPI.update(_id, numbers).then(() => true, fallBackTo(false))),
+      );
+      return new Map(sent.filter((_, at) => areSaved[at]).map((unit) => [unit._id, unit]));
     },
     {
       done: (saved, all) => {

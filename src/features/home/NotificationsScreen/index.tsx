@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { notificationsAPI, type Notification } from '@/api/notifications';
-import { logFailure } from '@/config/log';
+import { logFailure, logSlip } from '@/config/log';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { answerVisit } from '@/kit/answerVisit';
@@ -42,7 +42,7 @@ export default function NotificationsScreen({ navigation }: ScreenProps<'Notific
   const handleOpenNotification = (notice: Notification) => {
     if (!notice.isRead) {
       markRead(notice._id);
-      notificationsAPI.markAsRead(notice._id).then(refreshCounts, () => undefined);
+      notificationsAPI.markAsRead(notice._id).then(refreshCounts, logSlip);
     }
     const target = getNavTarget(notice);
     try {
@@ -128,7 +128,7 @@ function useMarkAllOnLeaving(unseen: number, refreshCounts: () => Promise<void>)
     useCallback(
       () => () => {
         const { unseen, refreshCounts } = latest.current;
-        if (unseen > 0) notificationsAPI.markAllAsRead().then(refreshCounts, () => undefined);
+        if (unseen > 0) notificationsAPI.markAllAsRead().then(refreshCounts, logSlip);
       },
       [latest],
     ),

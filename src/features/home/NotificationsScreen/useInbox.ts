@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { notificationsAPI, type Notification } from '@/api/notifications';
 import { visitsAPI, type Visit } from '@/api/visits';
+import { logSlip } from '@/config/log';
 import type { More } from '@/kit/lists/MoreRow';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
@@ -27,7 +28,10 @@ export function useInbox() {
       const limit = Math.min(Math.max(shown.current.notifications.length, PAGE), MOST);
       const [answer, pendingVisits] = await Promise.all([
         notificationsAPI.getAll(limit),
-        waiting().catch(() => shown.current.pendingVisits), // someone stands at the gate: their card stays
+        waiting().catch((failure) => {
+          logSlip(failure);
+          return shown.current.pendingVisits;
+        }), // someone stands at the gate: their card stays
       ]);
       const notifications = answer.notifications ?? [];
       return { notifications, pendingVisits, hasMore: notifications.length >= limit };
@@ -58,7 +62,8 @@ export function useInbox() {
           hasMore: page.length >= PAGE,
         };
       });
-    } catch {
+    } catch (failure) {
+      logSlip(failure);
       setFailed(true);
     } finally {
       asking.current = false;

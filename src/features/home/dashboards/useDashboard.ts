@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { statsAPI, type AttentionAlert } from '@/api/stats';
+import { fallBackTo } from '@/config/log';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
 import { useRefreshSession } from '../useRefreshSession';
@@ -28,13 +29,13 @@ export function useDashboard<F>(getFigures: () => Promise<F>, { showsWithoutAler
   const load = useAsyncData<Dashboard<F>>(async () => {
     const [figures, came] = await Promise.all([
       getFigures(),
-      showsWithoutAlerts ? getAlerts().catch(() => false) : getAlerts(),
+      showsWithoutAlerts ? getAlerts().catch(fallBackTo(false)) : getAlerts(),
     ]);
     return { figures, alerts: came ? newest.current.alerts : [], alertsFailed: !came };
   }, []);
 
   useServerEvent('alerts:changed', async () => {
-    if (!(await getAlerts().catch(() => false))) return; // those on screen stay
+    if (!(await getAlerts().catch(fallBackTo(false)))) return; // those on screen stay
     load.setData((current) => current && { ...current, alerts: newest.current.alerts, alertsFailed: false });
   });
 

@@ -1,5 +1,5 @@
 import { protocolsAPI, type ProtocolStep, type StepAnswer, type StepFields } from '@/api/protocols';
-import { logFailure } from '@/config/log';
+import { logFailure, logSlip } from '@/config/log';
 import { toAsyncDataError } from '@/kit/loading/asyncDataError';
 
 /** What a guard enters at a step. */
@@ -52,7 +52,8 @@ export const orWhereItStands = (protocolId: string, runId: string) => async (fai
     if (execution.status !== 'IN_PROGRESS') return { isComplete: true, execution };
     const now = await protocolsAPI.startExecution(protocolId);
     return { isComplete: false, execution: now.execution, nextStep: now.currentStep } satisfies StepAnswer;
-  } catch {
+  } catch (another) {
+    logSlip(another);
     throw failure;
   }
 };

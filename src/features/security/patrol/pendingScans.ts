@@ -1,5 +1,6 @@
 import { patrolAPI } from '@/api/patrol';
 import type { IncidentSeverity, ScanPointStatus } from '@/api/enums';
+import { logSlip } from '@/config/log';
 import { answerOf, isRefusal, toAsyncDataError } from '@/kit/loading/asyncDataError';
 import { storage } from '@/platform/storage';
 
@@ -64,18 +65,19 @@ export async function flushPendingScans(roundId: string) {
   const result = { sent: 0, rejected: 0, pending: 0 };
   const all = await readAll();
   const kept: PendingScan[] = [];
-  let isSignedOut = false;
+  let signedOut: unknown;
   for (const scan of all) {
     if (scan.roundId !== roundId) {
       kept.push(scan);
       continue;
     }
     try {
-      if (isSignedOut) throw new Error('Nobody is signed in');
+      if (signedOut) throw signedOut;
       await send(scan);
       result.sent++;
     } catch (failure) {
-      isSignedOut ||= toAsyncDataError(failure).status === 401;
+      logSlip(failure);
+      if (toAsyncDataError(failure).status === 401) signedOut = failure;
       if (isRefused(failure)) {
         result.rejected++;
       } else {

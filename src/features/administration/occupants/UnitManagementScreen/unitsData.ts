@@ -3,6 +3,7 @@ import type { Unit } from '@/api/records';
 import { idOf } from '@/api/refs';
 import { unitsAPI, type UnitMember } from '@/api/units';
 import type { UserFields } from '@/api/users';
+import { fallBackTo } from '@/config/log';
 
 export interface UnitsData {
   units: Unit[];
@@ -14,7 +15,7 @@ export interface UnitsData {
 export async function fetchUnitsData(): Promise<UnitsData> {
   const [{ units }, { debts }] = await Promise.all([
     unitsAPI.getAll(),
-    accountStatementAPI.getDebts().catch(() => ({ debts: [] })),
+    accountStatementAPI.getDebts().catch(fallBackTo({ debts: [] })),
   ]);
   const known = (debts ?? []).filter(({ unitId }) => idOf(unitId));
   return {

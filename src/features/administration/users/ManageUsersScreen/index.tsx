@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { authAPI } from '@/api/auth';
 import type { User } from '@/api/records';
 import { usersAPI } from '@/api/users';
+import { fallBackTo, logSlip } from '@/config/log';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
@@ -45,7 +46,7 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
     async () => {
       const [{ users = [] }, { memberships = [] }] = await Promise.all([
         usersAPI.getAll({ status: asked }),
-        authAPI.getPendingMemberships().catch(() => ({ memberships: [] })),
+        authAPI.getPendingMemberships().catch(fallBackTo({ memberships: [] })),
       ]);
       return { users, requests: memberships, asked };
     },
@@ -60,7 +61,7 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
   const isBounced = status === 'BOUNCED';
   useInFront(
     useCallback(() => {
-      if (isBounced) usersAPI.ackBounced().catch(() => {});
+      if (isBounced) usersAPI.ackBounced().catch(logSlip);
     }, [isBounced]),
   );
 

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { aiConfigAPI, type AiConfig } from '@/api/aiConfig';
 import { propertiesAPI } from '@/api/properties';
 import type { Property } from '@/api/records';
+import { fallBackTo } from '@/config/log';
 import { SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Card } from '@/kit/Card';
@@ -32,7 +33,7 @@ export default function EditPropertyScreen({ navigation, route }: ScreenProps<'E
   const load = useAsyncData(
     async () => {
       const { property } = await propertiesAPI.getById(propertyId);
-      return { property, assistant: await aiConfigAPI.get(propertyId).catch(() => undefined) };
+      return { property, assistant: await aiConfigAPI.get(propertyId).catch(fallBackTo(undefined)) };
     },
     [propertyId],
     { reloadOnFocus: false, fresh: true },

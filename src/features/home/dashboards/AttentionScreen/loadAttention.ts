@@ -1,6 +1,7 @@
 import { calendarAPI, type CalendarItem } from '@/api/calendar';
 import { reportAPI, type Report } from '@/api/report';
 import { statsAPI, type AttentionAlert } from '@/api/stats';
+import { logSlip } from '@/config/log';
 import { daysOf, minutesOf } from '../../today';
 
 /** What is null did not come. */
@@ -25,6 +26,7 @@ export async function loadAttention(today: string, withReports: boolean): Promis
     calendarAPI.list({ from: today, to: today }),
     withReports ? reportAPI.getAll({ status: 'ACTIVE' }) : [],
   ]);
+  for (const part of [alerts, calendar, reports]) if (part.status === 'rejected') logSlip(part.reason);
   if (alerts.status === 'rejected' && calendar.status === 'rejected' && reports.status === 'rejected') {
     throw alerts.reason;
   }

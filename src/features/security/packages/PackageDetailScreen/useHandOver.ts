@@ -1,6 +1,7 @@
 import { packagesAPI, type Package } from '@/api/packages';
 import type { UserRef } from '@/api/records';
 import { fullNameOf, idOf, recordOf } from '@/api/refs';
+import { fallBackTo } from '@/config/log';
 import { useTranslation } from '@/i18n/text';
 import { useUnitMembers } from '@/kit/fields/useUnitMembers';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
@@ -46,7 +47,7 @@ export function useHandOver(parcel: Package, onChange: (parcel: Package) => void
       const { deliveredToId, deliveredToName } = taker;
       return (await packagesAPI.markAsDelivered(parcel._id, deliveredToId, undefined, deliveredToName)).package;
     } catch (failure) {
-      const rereading = reread().catch(() => undefined); // somebody else may have been quicker
+      const rereading = reread().catch(fallBackTo(undefined)); // somebody else may have been quicker
       const look = async () => {
         const now = await rereading;
         return now && isWith(now, taker) ? now : undefined;

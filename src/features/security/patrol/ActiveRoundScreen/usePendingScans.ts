@@ -1,4 +1,5 @@
 import { useCallback, useRef, useState } from 'react';
+import { logSlip } from '@/config/log';
 import { useTranslation } from '@/i18n/text';
 import { toast } from '@/kit/feedback';
 import { useInFront } from '@/kit/layout/focus';
@@ -29,7 +30,8 @@ export function usePendingScans(roundId: string | undefined, onSent: () => void)
           toast.success(latest.current.t('active.pendingSent', { count: result.sent }));
           latest.current.onSent();
         } else if (result.pending > 0) tellStillOffline();
-      } catch {
+      } catch (failure) {
+        logSlip(failure);
         tellStillOffline();
       } finally {
         isRunning.current = false;

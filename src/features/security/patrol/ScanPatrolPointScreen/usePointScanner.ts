@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { patrolAPI, type ControlPoint } from '@/api/patrol';
+import { logSlip } from '@/config/log';
 import { useTranslation } from '@/i18n/text';
 import type { ScannedCode } from '@/kit/codes/CodeCamera';
 import { toAsyncDataError } from '@/kit/loading/asyncDataError';
@@ -42,6 +43,7 @@ export function usePointScanner() {
       if (!point) throw new Error('The answer names no point');
       setFound({ code, point });
     } catch (failure) {
+      logSlip(failure);
       const { kind, said } = toAsyncDataError(failure);
       setError(kind === 'network' ? t('scan.lookupNetworkError') : (said ?? t('scan.fetchPointError')));
       isLocked.current = false;

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { smartHomeAPI, type AcStatus, type DeviceStatus, type SmartDevice } from '@/api/smartHome';
+import { fallBackTo } from '@/config/log';
 import { useTranslation } from '@/i18n/text';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
@@ -26,7 +27,7 @@ interface Order {
 async function read(deviceId: string): Promise<Loaded> {
   const device = await smartHomeAPI.getDeviceStatus(deviceId);
   if (!isAcDevice(device)) return { device };
-  const answer = await smartHomeAPI.getAcStatus(deviceId).catch(() => null);
+  const answer = await smartHomeAPI.getAcStatus(deviceId).catch(fallBackTo(null));
   return { device, ac: answer?.status ?? { ...AC_STATUS_FALLBACK } };
 }
 

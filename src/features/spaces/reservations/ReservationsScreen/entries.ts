@@ -2,6 +2,7 @@ import { eventsAPI, type Event } from '@/api/events';
 import { idOf, recordOf } from '@/api/refs';
 import { reservationsAPI } from '@/api/reservations';
 import type { Space } from '@/api/spaces';
+import { fallBackTo } from '@/config/log';
 import { text } from '@/i18n/text';
 import { getPhase, startMs, type ReservationEntry } from '../rules';
 
@@ -25,7 +26,7 @@ const enrolled = (event: Event): ReservationEntry => ({
 export async function fetchReservations(userId: string | undefined): Promise<ReservationEntry[]> {
   const [own, { events = [] }] = await Promise.all([
     reservationsAPI.getMyReservations(),
-    eventsAPI.list().catch(() => ({ events: [] })),
+    eventsAPI.list().catch(fallBackTo({ events: [] })),
   ]);
   const joined = events.filter(({ isRegistered, creator }) => isRegistered && idOf(creator) !== userId);
   return [...(Array.isArray(own) ? own : (own.reservations ?? [])), ...joined.map(enrolled)];

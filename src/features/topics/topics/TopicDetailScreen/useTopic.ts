@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { topicsAPI, type Reaction, type TopicMessage } from '@/api/topics';
+import { logSlip } from '@/config/log';
 import { useTranslation } from '@/i18n/text';
 import { useThread } from '@/kit/conversation/useThread';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
@@ -71,7 +72,8 @@ export function useTopic(topicId: string) {
       try {
         const answer = await topicsAPI.reactToMessage(topicId, message._id, value);
         if (press === presses.current) change((shown) => setReactions(shown, message._id, answer.reactions));
-      } catch {
+      } catch (failure) {
+        logSlip(failure);
         change((shown) => setReactions(shown, message._id, message.reactions));
         await catchUp(); // others may have reacted meanwhile
       }

@@ -1,6 +1,7 @@
 import { frequentVisitorsAPI } from '@/api/frequentVisitors';
 import { packagesAPI, type Package } from '@/api/packages';
 import { visitsAPI, type Visit } from '@/api/visits';
+import { logSlip } from '@/config/log';
 import { text } from '@/i18n/text';
 import type { ScannedCode } from '@/kit/codes/CodeCamera';
 import { toAsyncDataError } from '@/kit/loading/asyncDataError';
@@ -47,6 +48,7 @@ async function findFrequentVisitor(qrToken: string): Promise<Identified> {
     const { frequentVisitor, accessCheck } = await frequentVisitorsAPI.validateQR(qrToken);
     return { kind: 'frequentVisitor', pass: admissionOf({ ...frequentVisitor, accessCheck }, qrToken) };
   } catch (error) {
+    logSlip(error);
     const { kind, said } = toAsyncDataError(error);
     if (kind === 'network') return notConnected();
     return invalid(said ?? text('security:scanner.frequentNotFound'));
@@ -60,6 +62,7 @@ async function findVisit(code: string): Promise<Identified> {
     const { visit } = await visitsAPI.validateQR(code);
     return visit ? { kind: 'visit', visit } : invalid(notFound);
   } catch (error) {
+    logSlip(error);
     const { kind, status, said } = toAsyncDataError(error);
     if (kind === 'network') return notConnected();
     if (status !== undefined && status !== 404) return invalid(said ?? notFound);
@@ -67,6 +70,7 @@ async function findVisit(code: string): Promise<Identified> {
 
   let cutOff = false;
   const parcel = await packagesAPI.validateQR(code).catch((error) => {
+    logSlip(error);
     cutOff = toAsyncDataError(error).kind === 'network';
     return null;
   });
