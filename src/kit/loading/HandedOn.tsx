@@ -15,10 +15,10 @@ interface Props<T> {
  * For a screen that begins with a record of the one before. It is shown at once, but read anew where a browser has
  * brought the page back.
  */
-export function HandedOn<T>({ record, reread, children }: Props<T>) {
+export function HandedOn<T extends object>({ record, reread, children }: Props<T>) {
   const isBack = useIsBroughtBack();
   const [isOld] = useState(isBack && record !== undefined); // what a form makes later on is no old record
-  const load = useAsyncData(async () => (await reread(record!)) ?? record, [], {
+  const load = useAsyncData(async () => (await reread(record!)) ?? record!, [], {
     enabled: isOld,
     reloadOnFocus: false,
   });
