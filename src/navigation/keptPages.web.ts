@@ -93,8 +93,9 @@ function arrive(event: PopStateEvent) {
     front = { id, place };
     return history.back();
   }
-  // For an entry it doesn't remember, the navigator looks at the first that it does, and takes that if both have the same
-  // address. With another one it asks for the page, and writes the right address again.
+  // The navigator looks for the entry among those it remembers, falls back to the first of them, and shows that one's
+  // page if both have the same address. With an address of its own for a moment, the entry is asked for instead, through
+  // `getStateFromPath`; then the navigator writes the right address again.
   change(history.state, '', `${window.location.pathname}?again`);
 }
 
