@@ -78,7 +78,7 @@ export const accountStatementAPI = {
   getAll: () => get<AccountStatement[]>('/account-statements'),
   getMyStatus: () => get<MyAccountStatus>('/account-statements/my-status'),
   getDetail: (id: string) => get<AccountStatement>(path`/account-statements/${id}`),
-  getDebts: () => get<{ debts: UnitDebt[] }>('/account-statements/debts'),
+  getDebts: () => get<{ debts?: UnitDebt[] }>('/account-statements/debts'),
   notify: (id: string, audience: 'ALL' | 'DEBTORS') =>
     post<StatementNotice>(path`/account-statements/${id}/notify`, { audience }, SLOW),
   delete: (id: string) => del(path`/account-statements/${id}`),

@@ -29,7 +29,7 @@ export interface ActivityJournal {
   fromKey: string;
   toKey: string;
   total: number;
-  timeline: JournalItem[];
+  timeline?: JournalItem[];
   singles: Record<Single, number>;
   reports: { received: number; taken: number; closed: number; open: number };
   messages: { received: number; answered: number };

@@ -51,11 +51,11 @@ export const aiAPI = {
     post<Outcome>(path`/ai/confirm/${toolCallId}`, { sessionId }, SLOW),
   rejectAction: (toolCallId: string, sessionId: string) =>
     post<Outcome>(path`/ai/reject/${toolCallId}`, { sessionId }, SLOW),
-  getActiveSession: () => get<{ session: AISession | null }>('/ai/session'),
+  getActiveSession: () => get<{ session?: AISession }>('/ai/session'),
   newSession: () => post<{ session: AISession }>('/ai/session/new'),
   /** The recording is the part "audio". */
   speechToText: (form: Multipart) => post<{ text: string }>('/ai/speech-to-text', form),
-  getQuestions: (status?: AIQuestion['status']) => get<{ questions: AIQuestion[] }>('/ai/questions', { status }),
+  getQuestions: (status?: AIQuestion['status']) => get<{ questions?: AIQuestion[] }>('/ai/questions', { status }),
   answerQuestion: (id: string, answer: string, attachments?: FilePart[]) =>
     post(path`/ai/questions/${id}/answer`, messageBody('answer', answer, attachments)),
 };

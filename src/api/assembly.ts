@@ -156,7 +156,7 @@ export type PollFields = Pick<Poll, 'title' | 'description' | 'agendaItemIndex' 
 };
 
 export interface PollResults {
-  options: { optionId: string; label: string; voteCount: number; percentage: number }[];
+  options?: { optionId: string; label: string; voteCount: number; percentage: number }[];
   totalVotes: number;
   totalEligible: number;
   totalAliquot: number;
@@ -175,7 +175,7 @@ export interface VoteBreakdownRow {
 
 export const assemblyAPI = {
   create: (fields: AssemblyFields) => post<{ assembly?: Assembly }>('/assemblies', fields),
-  getAll: (query?: object) => get<{ assemblies: Assembly[] }>('/assemblies', query),
+  getAll: (query?: object) => get<{ assemblies?: Assembly[] }>('/assemblies', query),
   getById: (id: string) => get<{ assembly: Assembly }>(path`/assemblies/${id}`),
   convene: (id: string) => post(path`/assemblies/${id}/convene`, undefined, SLOW),
   start: (id: string) => post(path`/assemblies/${id}/start`),
@@ -184,21 +184,21 @@ export const assemblyAPI = {
 
   join: (id: string, accessCode: string, unitId: string) => post(path`/assemblies/${id}/join`, { accessCode, unitId }),
   leave: (id: string) => post(path`/assemblies/${id}/leave`),
-  getAttendance: (id: string) => get<{ attendance: Attendee[]; quorum?: Quorum }>(path`/assemblies/${id}/attendance`),
+  getAttendance: (id: string) => get<{ attendance?: Attendee[]; quorum?: Quorum }>(path`/assemblies/${id}/attendance`),
 
   /** As a form when a signed letter comes along, in the part "document". */
   createProxy: (id: string, payload: ProxyFields | Multipart) => post(path`/assemblies/${id}/proxies`, payload),
   getProxyOptions: (id: string) => get<ProxyOptions>(path`/assemblies/${id}/proxy-options`),
-  getProxies: (id: string) => get<{ proxies: Proxy[] }>(path`/assemblies/${id}/proxies`),
+  getProxies: (id: string) => get<{ proxies?: Proxy[] }>(path`/assemblies/${id}/proxies`),
   reviewProxy: (id: string, proxyId: string, status: Extract<ProxyStatus, 'APPROVED' | 'REJECTED'>) =>
     patch(path`/assemblies/${id}/proxies/${proxyId}/review`, { status }),
   revokeProxy: (id: string, proxyId: string) => del(path`/assemblies/${id}/proxies/${proxyId}`),
 
   createPoll: (id: string, fields: PollFields) => post(path`/assemblies/${id}/polls`, fields),
-  getPolls: (id: string) => get<{ polls: Poll[] }>(path`/assemblies/${id}/polls`),
+  getPolls: (id: string) => get<{ polls?: Poll[] }>(path`/assemblies/${id}/polls`),
   openPoll: (id: string, pollId: string) => post<{ poll: Poll }>(path`/assemblies/${id}/polls/${pollId}/open`),
   closePoll: (id: string, pollId: string) => post<{ poll: Poll }>(path`/assemblies/${id}/polls/${pollId}/close`),
-  getMyVotableUnits: (id: string) => get<{ units: VotableUnit[] }>(path`/assemblies/${id}/my-votable-units`),
+  getMyVotableUnits: (id: string) => get<{ units?: VotableUnit[] }>(path`/assemblies/${id}/my-votable-units`),
   /**
    * One call for each unit that the user votes for. Given up early, and broken off then: it must not arrive after a later
    * choice.
@@ -208,7 +208,7 @@ export const assemblyAPI = {
   getPollResults: async (id: string, pollId: string) =>
     (await get<{ results?: PollResults }>(path`/assemblies/${id}/polls/${pollId}/results`)).results,
   getVoteBreakdown: (id: string, pollId: string) =>
-    get<{ breakdown: VoteBreakdownRow[] }>(path`/assemblies/${id}/polls/${pollId}/vote-breakdown`),
+    get<{ breakdown?: VoteBreakdownRow[] }>(path`/assemblies/${id}/polls/${pollId}/vote-breakdown`),
   getMajorityPresets: () => get<{ presets: Record<string, MajorityPreset> }>('/assemblies/presets'),
 
   /** The parts: file, name, kind and, for a point or a poll, linkedLabel. */

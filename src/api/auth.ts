@@ -84,11 +84,11 @@ export const authAPI = {
   joinByToken: (token: string, unitIds: string[]) =>
     post<{ message?: string }>('/properties/join-by-token', { token, unitIds }),
 
-  getInvitations: () => get<{ invitations: Invitation[] }>('/auth/invitations'),
+  getInvitations: () => get<{ invitations?: Invitation[] }>('/auth/invitations'),
   acceptInvitation: (membershipId: string) => post(path`/auth/invitations/${membershipId}/accept`),
   rejectInvitation: (membershipId: string) => post(path`/auth/invitations/${membershipId}/reject`),
 
-  getPendingMemberships: () => get<{ memberships: PendingMembership[] }>('/auth/pending-memberships'),
+  getPendingMemberships: () => get<{ memberships?: PendingMembership[] }>('/auth/pending-memberships'),
   approveUser: (userId: string, status: Decision) => patch(path`/auth/approve/${userId}`, { status }),
   approveMembership: (membershipId: string, status: Decision) =>
     patch(path`/auth/memberships/${membershipId}`, { status }),

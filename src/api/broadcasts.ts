@@ -90,8 +90,8 @@ export const broadcastsAPI = {
   remove: (id: string) => del(path`/broadcasts/${id}`),
   uploadCover: (image: PickedFile) =>
     post<{ coverUrl: string }>('/broadcasts/cover', appendUpload(new Multipart(), 'image', image, 'portada.jpg')),
-  getInbox: (query?: { limit?: number }) => get<{ messages: Broadcast[] }>('/broadcasts/inbox', query),
-  getSent: () => get<{ messages: Broadcast[] }>('/broadcasts/sent'),
+  getInbox: (query?: { limit?: number }) => get<{ messages?: Broadcast[] }>('/broadcasts/inbox', query),
+  getSent: () => get<{ messages?: Broadcast[] }>('/broadcasts/sent'),
   getById: (id: string) => get<{ message: Broadcast }>(path`/broadcasts/${id}`),
   markAsRead: (id: string) => patch(path`/broadcasts/${id}/read`),
   getUnreadCount: () => get<{ count: number }>('/broadcasts/unread-count'),

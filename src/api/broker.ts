@@ -96,9 +96,10 @@ export const brokerAPI = {
       return false;
     }
   },
-  myListings: async () => (await get<{ items: BrokerUnitItem[] }>('/broker/my-listings')).items,
+  myListings: async () => (await get<{ items?: BrokerUnitItem[] }>('/broker/my-listings')).items ?? [],
+  /** Null where the unit has none. */
   getListing: async (unitId: string) =>
-    (await get<{ listing: BrokerListing | null }>(path`/broker/listings/${unitId}`)).listing,
+    (await get<{ listing?: BrokerListing }>(path`/broker/listings/${unitId}`)).listing ?? null,
   prefill: (unitId: string) => get<ListingPrefill>(path`/broker/listings/${unitId}/prefill`, undefined, SLOW),
   describe: (unitId: string, listing: ListingFields) =>
     post<{ description: string }>(path`/broker/listings/${unitId}/describe`, listing, SLOW),

@@ -44,11 +44,11 @@ export interface CalendarCandidate {
 }
 
 export const calendarAPI = {
-  list: (query?: { from?: string; to?: string }) => get<{ items: CalendarItem[] }>('/calendar', query),
+  list: (query?: { from?: string; to?: string }) => get<{ items?: CalendarItem[] }>('/calendar', query),
   create: (fields: CalendarFields) => post('/calendar', fields),
   bulkCreate: (entries: CalendarCandidate[], sourceRef: string) =>
     post('/calendar/bulk', { entries, source: 'COMUNICADO', sourceRef }),
-  detect: (text: string) => post<{ candidates: CalendarCandidate[] }>('/calendar/detect', { text }, SLOW),
+  detect: (text: string) => post<{ candidates?: CalendarCandidate[] }>('/calendar/detect', { text }, SLOW),
   update: (id: string, fields: CalendarFields) => patch(path`/calendar/${id}`, fields),
   remove: (id: string) => del(path`/calendar/${id}`),
 };

@@ -196,6 +196,17 @@ test('a report arrives as the page it is, even if it looks like JSON', async () 
   }
 });
 
+test('a list that the answer lacks is empty', async () => {
+  const lists = [
+    gymAPI.listEquipment,
+    gymAPI.listRoutines,
+    serviceCatalogAPI.list,
+    serviceCatalogAPI.allNeighbors,
+    brokerAPI.myListings,
+  ];
+  expect(await Promise.all(lists.map((list) => list()))).toEqual(lists.map(() => []));
+});
+
 test('listings are offered only where the server says so', async () => {
   const answers: [number, string, boolean][] = [
     [200, '{"enabled":true}', true],

@@ -26,7 +26,7 @@ type CertificationFields = Pick<Certification, 'lastCertifiedAt' | 'inProgress' 
 type Answer = { certification: Certification };
 
 export const certificationsAPI = {
-  list: () => get<{ certifications: Certification[] }>('/certifications'),
+  list: () => get<{ certifications?: Certification[] }>('/certifications'),
   create: (fields: Pick<Certification, 'name' | 'periodicityMonths' | 'leadMonths'>) =>
     post<Answer>('/certifications', fields),
   update: (id: string, fields: CertificationFields) => patch<Answer>(path`/certifications/${id}`, fields),

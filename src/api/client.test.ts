@@ -187,3 +187,32 @@ test('whatever a code holds, it stays one segment of the path', () => {
   expect(client.path`/visits/validate/${'a/b?c#d'}/x`).toBe('/visits/validate/a%2Fb%3Fc%23d/x');
   expect(new URL(`http://a/api${client.path`/visits/${'..'}/depart`}`).pathname).toBe('/api/visits/%252E%252E/depart');
 });
+
+test('what the server has none of is absent, also in a refusal', async () => {
+  server.answer((_, response) => void response.end('{"user":{"phone":null,"units":[{"area":null}]}}'));
+  expect(await client.get('/a')).toStrictEqual({ user: { units: [{}] } });
+  server.answer((_, response) => void response.writeHead(400).end('{"message":"No","code":null}'));
+  const refusal = await client.post('/a', { phone: null }).catch((error) => error);
+  expect(refusal.response.data).toStrictEqual({ message: 'No' });
+  expect(server.calls.at(-1)!.body).toEqual({ phone: null });
+});
+
+test.each([
+  ['text/plain', 'OK', 'OK'],
+  ['text/html; charset=utf-8', 'OK', 'OK'],
+  ['application/json', '"Listo"', 'Listo'],
+  ['text/plain', '', ''],
+])('a %s that says %p is a success', async (type, text, answer) => {
+  server.answer((_, response) => void response.writeHead(200, { 'content-type': type }).end(text));
+  await expect(client.post('/auth/change-password')).resolves.toBe(answer);
+});
+
+test('a web page in place of records is a lost connection', async () => {
+  server.answer(
+    (_, response) => void response.writeHead(200, { 'content-type': 'text/html' }).end('<html>Hotel</html>'),
+  );
+  const failure = await client.get<any>('/a').catch((error) => error);
+  expect(failure).toMatchObject({ code: 'ERR_NETWORK' });
+  expect(failure.response).toBeUndefined();
+  await expect(client.get('/a', undefined, { responseType: 'text' })).resolves.toBe('<html>Hotel</html>');
+});

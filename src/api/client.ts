@@ -3,6 +3,7 @@ import { API_URL, getAppVersion, STORAGE_KEYS } from '@/config';
 import { profileStore } from '@/platform/profileStore';
 import { secureStore } from '@/platform/secureStore';
 import { Multipart } from './multipart';
+import { withoutNulls } from './withoutNulls';
 
 const TIME_LIMIT = 30_000;
 /**
@@ -62,7 +63,11 @@ async function endSession(sent: string | null) {
   if (!memoryToken) onUnauthorized?.();
 }
 
-const client = axios.create({ baseURL: API_URL, headers: { 'Content-Type': 'application/json' } });
+const client = axios.create({
+  baseURL: API_URL,
+  headers: { 'Content-Type': 'application/json' },
+  transformResponse: [axios.defaults.transformResponse ?? [], withoutNulls].flat(), // failures' answers too
+});
 
 client.interceptors.request.use(async (config) => {
   const token = !config.headers.has('Authorization') && (await currentToken());
@@ -89,6 +94,10 @@ client.interceptors.response.use(
   },
 );
 
+/** Whether a web page came where records should be. A mere "OK" is none, although servers may call it HTML as well. */
+const isPage = (data: unknown, type: unknown) =>
+  typeof data === 'string' && data.includes('<') && /^text\/html\b/i.test(String(type));
+
 /** Rejects with an AxiosError: with a `response` only when the server answered, else with a transport `code`. */
 async function send<T>(request: AxiosRequestConfig, options: Options = {}): Promise<T> {
   const upload = request.data instanceof Multipart;
@@ -113,10 +122,10 @@ async function send<T>(request: AxiosRequestConfig, options: Options = {}): Prom
         clock = setTimeout(() => limit.abort(), timeout);
       };
     }
-    const { data, config: sent } = await client.request<T>(config);
-    // A page where records should be: a hotel's sign-in page, say, or a server under repair. Nobody reached ours.
-    if (typeof data === 'string' && data && !options.responseType) {
-      throw new AxiosError('network answered with something else', AxiosError.ERR_NETWORK, sent);
+    const { data, headers: received, config: sent } = await client.request<T>(config);
+    // A hotel's sign-in page, say, or a server under repair: nobody reached ours.
+    if (!options.responseType && isPage(data, received['content-type'])) {
+      throw new AxiosError('network answered with a page', AxiosError.ERR_NETWORK, sent);
     }
     return data;
   } catch (error) {

@@ -30,11 +30,11 @@ export interface CurrentInvoice {
 
 export const comprobantesAPI = {
   getCurrentInvoice: () => get<CurrentInvoice | null>('/comprobantes/current-invoice'),
-  getMine: () => get<{ proofs: PaymentProof[] }>('/comprobantes/mine'),
+  getMine: () => get<{ proofs?: PaymentProof[] }>('/comprobantes/mine'),
   upload: (file: ProofFile) =>
     post<{ proof?: PaymentProof }>('/comprobantes', new Multipart({ file: proofPart(file, 'comprobante') })),
   remove: (id: string) => del(path`/comprobantes/${id}`),
-  adminList: (query: { from: string; to: string }) => get<{ proofs: PaymentProof[] }>('/comprobantes', query),
+  adminList: (query: { from: string; to: string }) => get<{ proofs?: PaymentProof[] }>('/comprobantes', query),
   setStatus: (id: string, status: PaymentProofStatus, adminNote?: string) =>
     patch<{ proof: PaymentProof }>(path`/comprobantes/${id}/status`, { status, adminNote }),
 };

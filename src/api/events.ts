@@ -52,7 +52,7 @@ export interface EventRegistrant {
 type Answer = { event: Event };
 
 export const eventsAPI = {
-  list: () => get<{ events: Event[] }>('/events'),
+  list: () => get<{ events?: Event[] }>('/events'),
   getById: (id: string) => get<Answer>(path`/events/${id}`),
   getByCode: (code: string) => get<Answer>(path`/events/code/${code}`),
   /** Also changes the number of people of a registration. */

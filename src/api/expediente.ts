@@ -58,13 +58,13 @@ type Answer = { expediente: Expediente };
 
 export const expedienteAPI = {
   list: ({ scope, q }: { scope?: 'junta'; q?: string } = {}) =>
-    get<{ expedientes: Expediente[] }>('/expediente', { scope, q: q || undefined }),
+    get<{ expedientes?: Expediente[] }>('/expediente', { scope, q: q || undefined }),
   get: (id: string) => get<Answer>(path`/expediente/${id}`),
   /** The assistant words the measure. */
   draft: (fields: ExpedienteDraft) => post<{ title: string; body: string }>('/expediente/draft', fields, SLOW),
   create: (fields: ExpedienteFields) => post<Answer>('/expediente', fields),
   unitRecipients: (unitId: string) =>
-    get<{ owners: UnitRecipient[]; residents: UnitRecipient[] }>(path`/expediente/unit/${unitId}/recipients`),
+    get<{ owners?: UnitRecipient[]; residents?: UnitRecipient[] }>(path`/expediente/unit/${unitId}/recipients`),
   submitDescargo: (id: string, text: string, file?: Partial<PickedFile> | null) => {
     const { uri, name, type } = file ?? {};
     const body = uri ? appendUpload(new Multipart({ text }), 'file', { uri, name, type }, 'descargo') : { text };

@@ -40,7 +40,7 @@ export type FrequentVisitorFields = Pick<
 >;
 
 type Answer = { frequentVisitor: FrequentVisitor };
-type List = { frequentVisitors: FrequentVisitor[] };
+type List = { frequentVisitors?: FrequentVisitor[] };
 
 export const frequentVisitorsAPI = {
   create: (fields: FrequentVisitorFields) => post<Answer & { qrCode: string }>('/frequent-visitors', fields),

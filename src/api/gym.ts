@@ -45,11 +45,11 @@ export interface NewEquipment extends FilePart {
 }
 
 export const gymAPI = {
-  listEquipment: async () => (await get<{ equipment: GymEquipment[] }>('/gym/equipment')).equipment,
+  listEquipment: async () => (await get<{ equipment?: GymEquipment[] }>('/gym/equipment')).equipment ?? [],
   addEquipment: async (items: NewEquipment[]) => {
     const form = new Multipart();
     for (const item of items) form.append('names', item.label).append('photos', item);
-    return (await post<{ equipment: GymEquipment[] }>('/gym/equipment', form)).equipment;
+    return (await post<{ equipment?: GymEquipment[] }>('/gym/equipment', form)).equipment;
   },
   removeEquipment: (id: string) => del(path`/gym/equipment/${id}`),
   /** The machine's name, read off its photo. */
@@ -62,7 +62,7 @@ export const gymAPI = {
     const form = new Multipart({ description, title });
     return post('/gym/routines/generate-custom', photo ? appendUpload(form, 'photo', photo, 'area.jpg') : form);
   },
-  listRoutines: async () => (await get<{ routines: GymRoutine[] }>('/gym/routines')).routines,
+  listRoutines: async () => (await get<{ routines?: GymRoutine[] }>('/gym/routines')).routines ?? [],
   getRoutine: async (id: string) => (await get<{ routine: GymRoutine }>(path`/gym/routines/${id}`)).routine,
   updateRoutine: async (id: string, fields: { status: RoutineStatus }) =>
     (await patch<{ routine: GymRoutine }>(path`/gym/routines/${id}`, fields)).routine,

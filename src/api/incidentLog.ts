@@ -24,5 +24,5 @@ export interface IncidentFields {
 export const incidentLogAPI = {
   create: (fields: IncidentFields) => post('/incident-logs', fields),
   getAll: (query: { startDate?: string; endDate: string; category?: ReportCategory }) =>
-    get<{ incidentLogs: IncidentLogEntry[] }>('/incident-logs', query),
+    get<{ incidentLogs?: IncidentLogEntry[] }>('/incident-logs', query),
 };

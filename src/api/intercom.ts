@@ -15,7 +15,7 @@ export interface Message {
 
 export interface Conversation {
   _id: string;
-  participants: UserRef[];
+  participants?: UserRef[];
   relatedUnitId?: Ref<Unit> | null;
   subject?: string;
   /** "ADMIN": with the whole administration. */
@@ -34,9 +34,9 @@ export interface Contact extends UserRef {
 type Chat = { chat: Conversation };
 
 export const intercomAPI = {
-  getContacts: () => get<{ contacts: Contact[] }>('/intercom/contacts'),
+  getContacts: () => get<{ contacts?: Contact[] }>('/intercom/contacts'),
   getUnreadCount: () => get<{ count: number }>('/intercom/unread-count'),
-  getActiveChats: () => get<{ chats: Conversation[] }>('/intercom/chats'),
+  getActiveChats: () => get<{ chats?: Conversation[] }>('/intercom/chats'),
   getChatById: (chatId: string, markAsRead = false) => get<Chat>(path`/intercom/chats/${chatId}`, { markAsRead }),
   startChat: (fields: { recipientId: string; subject?: string; initialMessage?: string }) =>
     post<Chat>('/intercom/chats', fields),

@@ -60,7 +60,7 @@ export const mailAPI = {
   connect: () => post<{ authUrl: string }>('/mail/connect'),
   disconnect: () => post('/mail/disconnect'),
   sync: () => post<{ added?: number; aiEnabled?: boolean }>('/mail/sync', undefined, SLOW),
-  getCases: () => get<{ cases: MailCase[]; actors?: string[] }>('/mail/cases'),
+  getCases: () => get<{ cases?: MailCase[]; actors?: string[] }>('/mail/cases'),
   agenda: (refresh?: boolean) =>
     get<{ agenda?: MailAgendaItem[]; generatedAt?: string }>(
       '/mail/agenda',

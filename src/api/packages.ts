@@ -50,8 +50,8 @@ export const packagesAPI = {
     if (photo) appendUpload(form, 'photo', photo, 'package.jpg');
     return post<{ package: Package }>('/packages', form);
   },
-  getMyPackages: (status?: PackageStatus) => get<{ packages: Package[] }>('/packages/my-packages', { status }),
-  getAll: (query?: { status?: PackageStatus }) => get<{ packages: Package[] }>('/packages/all', query),
+  getMyPackages: (status?: PackageStatus) => get<{ packages?: Package[] }>('/packages/my-packages', { status }),
+  getAll: (query?: { status?: PackageStatus }) => get<{ packages?: Package[] }>('/packages/all', query),
   getById: (id: string) => get<{ package: Package }>(path`/packages/${id}`),
   validateQR: (code: string) => get<{ package: Package }>(path`/packages/validate/${code}`),
   /** To a member of the unit, or to the person of that name. */

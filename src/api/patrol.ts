@@ -88,7 +88,7 @@ export const patrolAPI = {
   createControlPoint: (fields: ControlPointFields, image?: PickedFile | null) =>
     post('/patrol/control-points', pointForm(fields, image)),
   getControlPoints: (includeInactive?: boolean) =>
-    get<{ controlPoints: ControlPoint[] }>('/patrol/control-points', { includeInactive }),
+    get<{ controlPoints?: ControlPoint[] }>('/patrol/control-points', { includeInactive }),
   updateControlPoint: (id: string, fields: ControlPointFields, image?: PickedFile | null) =>
     patch(path`/patrol/control-points/${id}`, image?.uri ? pointForm(fields, image) : fields),
   deleteControlPoint: (id: string) => del(path`/patrol/control-points/${id}`),
@@ -96,15 +96,15 @@ export const patrolAPI = {
     get<{ controlPoint: ControlPoint }>(path`/patrol/control-points/qr/${qrCode}`),
 
   createRoute: (fields: RouteFields) => post('/patrol/routes', fields),
-  getRoutes: () => get<{ routes: PatrolRoute[] }>('/patrol/routes'),
-  getMyRoutes: () => get<{ routes: PatrolRoute[] }>('/patrol/routes/mine'),
+  getRoutes: () => get<{ routes?: PatrolRoute[] }>('/patrol/routes'),
+  getMyRoutes: () => get<{ routes?: PatrolRoute[] }>('/patrol/routes/mine'),
   updateRoute: (id: string, fields: Partial<RouteFields>) => patch(path`/patrol/routes/${id}`, fields),
   deleteRoute: (id: string) => del(path`/patrol/routes/${id}`),
 
   /** Managers choose the role they patrol as. */
   startRound: (fields: { assignedRole?: UserRole; routeId?: string } = {}) =>
     post<{ round: PatrolRound }>('/patrol/rounds', fields),
-  getActiveRound: () => get<{ round: PatrolRound | null }>('/patrol/rounds/active'),
+  getActiveRound: () => get<{ round?: PatrolRound }>('/patrol/rounds/active'),
   scanPoint: (roundId: string, scan: Scan) => {
     const { qrCode, status, clientTimestamp, notes, severity, photo, audio } = scan;
     const parts = { qrCode, status, clientTimestamp, notes: notes || undefined, severity, photo, audio };
@@ -114,6 +114,6 @@ export const patrolAPI = {
     post(path`/patrol/rounds/${roundId}/incident`, fields),
   completeRound: (roundId: string, notes?: string) => patch(path`/patrol/rounds/${roundId}/complete`, { notes }),
   getRoundHistory: (query: { limit: number; page?: number }) =>
-    get<{ rounds: PatrolRound[]; pagination?: Pagination }>('/patrol/rounds', query),
+    get<{ rounds?: PatrolRound[]; pagination?: Pagination }>('/patrol/rounds', query),
   getRoundById: (roundId: string) => get<{ round: PatrolRound }>(path`/patrol/rounds/${roundId}`),
 };

@@ -13,7 +13,7 @@ export interface AdminFields {
 }
 
 export const propertiesAPI = {
-  getAll: () => get<{ properties: Property[] }>('/properties'),
+  getAll: () => get<{ properties?: Property[] }>('/properties'),
   getById: (id: string) => get<{ property: Property }>(path`/properties/${id}`),
   getMy: () => get<{ property: Property }>('/properties/my-property'),
   create: (fields: PropertyFields & { name: string }) => post<{ property: Property }>('/properties', fields),
@@ -25,7 +25,7 @@ export const propertiesAPI = {
     post<{ url: string }>(path`/properties/${id}/registration-link`, { rotate }),
 
   getUsersByProperty: (propertyId: string, role?: UserRole) =>
-    get<{ users: User[] }>(path`/users/property/${propertyId}`, { role }),
+    get<{ users?: User[] }>(path`/users/property/${propertyId}`, { role }),
   /** `hadAccount`: they keep their own password, and the one sent is nobody's. */
   createAdminForProperty: (propertyId: string, fields: AdminFields) =>
     post<{ hadAccount?: boolean }>(path`/auth/property/${propertyId}/admin`, fields),

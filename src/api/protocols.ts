@@ -80,7 +80,7 @@ export interface StepAnswer {
 }
 
 export const protocolsAPI = {
-  getAll: (query?: object) => get<{ protocols: Protocol[] }>('/protocols', query),
+  getAll: (query?: object) => get<{ protocols?: Protocol[] }>('/protocols', query),
   getById: (id: string) => get<{ protocol: Protocol }>(path`/protocols/${id}`),
   create: (fields: ProtocolFields) => post('/protocols', fields),
   update: (id: string, fields: ProtocolFields | { isActive: boolean }) =>
@@ -101,7 +101,7 @@ export const protocolsAPI = {
       appendUpload(new Multipart(), 'photo', photo, 'evidencia.jpg'),
     ),
   getHistory: (query: HistoryQuery) =>
-    get<{ executions: ProtocolExecution[]; pagination?: Pagination }>('/protocols/executions/history', query),
+    get<{ executions?: ProtocolExecution[]; pagination?: Pagination }>('/protocols/executions/history', query),
   getExecutionById: (executionId: string) =>
     get<{ execution: ProtocolExecution }>(path`/protocols/executions/${executionId}`),
 };

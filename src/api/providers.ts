@@ -19,7 +19,7 @@ export interface Provider {
 export type ProviderFields = Omit<Provider, '_id'>;
 
 export const providersAPI = {
-  list: () => get<{ providers: Provider[] }>('/providers'),
+  list: () => get<{ providers?: Provider[] }>('/providers'),
   create: (fields: ProviderFields) => post('/providers', fields),
   update: (id: string, fields: ProviderFields) => patch(path`/providers/${id}`, fields),
   remove: (id: string) => del(path`/providers/${id}`),

@@ -1,6 +1,7 @@
 // The records that many others embed. Every other one stands beside the calls that bring it: `Visit` in visits.ts.
 // Types only: the local server compiles against them too. Instants travel as ISO texts, days as "2026-03-09", files as a
-// media path of the server. A record keeps what it receives, also the fields not named here.
+// media path of the server. A record keeps what it receives, also the fields not named here. Null is for what is sent and
+// for the local server: in what the app receives, such members are absent.
 
 import type { NotificationPreference, UserRole, UserStatus } from './enums';
 

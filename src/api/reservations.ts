@@ -151,7 +151,7 @@ export const reservationsAPI = {
     post<{ reservation: Reservation }>('/reservations', proof ? bookingForm({ ...booking, proof }) : booking),
   getMyReservations: (status?: ReservationStatus) =>
     get<Reservation[] | { reservations?: Reservation[] }>('/reservations/my-reservations', { status }),
-  getAll: (query?: Query) => get<{ reservations: Reservation[] }>('/reservations/all', query),
+  getAll: (query?: Query) => get<{ reservations?: Reservation[] }>('/reservations/all', query),
   getById: (id: string) => get<ReservationDetail>(path`/reservations/${id}`),
   getAvailableSlots: (spaceId: string, date: string) =>
     get<DayAvailability>('/reservations/available-slots', { spaceId, date }),

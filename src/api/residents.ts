@@ -47,7 +47,7 @@ export const residentsAPI = {
   create: (fields: ResidentFields & { isTenant: boolean }) =>
     post<Partial<ResidentInvite> & { message?: string; invited?: boolean }>('/residents', fields),
   sendInvite: (id: string) => post<ResidentInvite>(path`/residents/${id}/invite`),
-  getMyResidents: () => get<{ residents: UnitResident[]; owners: UnitMember[] }>('/residents'),
+  getMyResidents: () => get<{ residents?: UnitResident[]; owners?: UnitMember[] }>('/residents'),
   update: (id: string, fields: ResidentFields) => patch(path`/residents/${id}`, fields),
   deactivate: (id: string) => del(path`/residents/${id}`),
   reactivate: (id: string) => post(path`/residents/${id}/reactivate`),

@@ -59,7 +59,7 @@ function buildServiceForm({ image, categoryOther, isPromotional, expiresAt, ...f
 }
 
 type One = { listing: ServiceListing };
-type Many = { listings: ServiceListing[] };
+type Many = { listings?: ServiceListing[] };
 interface Query {
   category?: string;
   promotional?: 'true';
@@ -67,11 +67,11 @@ interface Query {
 }
 
 export const serviceCatalogAPI = {
-  list: async (query?: Query) => (await get<Many>('/service-catalog', query)).listings,
+  list: async (query?: Query) => (await get<Many>('/service-catalog', query)).listings ?? [],
   get: async (id: string) => (await get<One>(path`/service-catalog/${id}`)).listing,
   /** Of all buildings. */
   allNeighbors: async (query?: { propertyId?: string; category?: string }) =>
-    (await get<Many>('/service-catalog/all', query)).listings,
+    (await get<Many>('/service-catalog/all', query)).listings ?? [],
   create: async (fields: ServiceFields) => (await post<One>('/service-catalog', buildServiceForm(fields))).listing,
   update: async (id: string, fields: ServiceFields) =>
     (await patch<One>(path`/service-catalog/${id}`, buildServiceForm(fields))).listing,

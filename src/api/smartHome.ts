@@ -5,7 +5,7 @@ export interface ClimateAc {
   id: string;
   name: string;
   /** The areas it serves. */
-  spaces: { id: string; name: string }[];
+  spaces?: { id: string; name: string }[];
   config: ClimateConfig;
   /** What the programme does now. */
   state?: {
@@ -34,7 +34,7 @@ export interface ClimateConfig {
   postMinutes: number;
   targetTemp: number;
   scheduleEnabled: boolean;
-  schedules: ClimateSlot[];
+  schedules?: ClimateSlot[];
   hourlyOff: boolean;
   /** Residents may run it for a while. */
   freeRun?: boolean;
@@ -121,7 +121,7 @@ type FreeAc = { ac: FreeRunAc };
 export const smartHomeAPI = {
   connect: (fields: CloudAccount) => post<{ devicesFound: number }>('/smart-home/connect', fields),
   disconnect: () => del('/smart-home/disconnect'),
-  getDevices: () => get<{ devices: SmartDevice[] }>('/smart-home/devices'),
+  getDevices: () => get<{ devices?: SmartDevice[] }>('/smart-home/devices'),
   getDeviceStatus: (id: string) => get<SmartDevice>(path`/smart-home/devices/${id}`),
   /** `status`: what has changed. */
   sendCommand: (id: string, commands: { code: string; value: unknown }[]) =>
@@ -129,7 +129,7 @@ export const smartHomeAPI = {
   getAcStatus: (id: string) => get<{ status: AcStatus }>(path`/smart-home/ac/${id}/status`),
   sendAcCommand: (id: string, settings: Partial<AcStatus>) => post(path`/smart-home/ac/${id}/command`, settings),
 
-  getClimates: () => get<{ acs: ClimateAc[] }>('/smart-home/climate'),
+  getClimates: () => get<{ acs?: ClimateAc[] }>('/smart-home/climate'),
   getClimate: (id: string) => get<Ac>(path`/smart-home/climate/${id}`),
   updateClimate: (id: string, programme: ClimateConfig) => put<Ac>(path`/smart-home/climate/${id}`, programme),
   runClimate: (id: string, run: ClimateRun) => post<Ac>(path`/smart-home/climate/${id}/run`, run),
@@ -138,7 +138,7 @@ export const smartHomeAPI = {
 
   /** Air conditioners that the user may run freely: how many, and which. */
   freeRunSummary: () => get<{ count: number }>('/smart-home/free-run', { summary: 1 }),
-  freeRunList: () => get<{ acs: FreeRunAc[] }>('/smart-home/free-run'),
+  freeRunList: () => get<{ acs?: FreeRunAc[] }>('/smart-home/free-run'),
   freeRunStart: (id: string, run: ClimateRun) => post<FreeAc>(path`/smart-home/free-run/${id}`, run),
   freeRunChange: (id: string, change: RunChange) => patch<FreeAc>(path`/smart-home/free-run/${id}`, change),
   freeRunStop: (id: string) => del<FreeAc>(path`/smart-home/free-run/${id}`),

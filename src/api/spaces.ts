@@ -72,7 +72,7 @@ export interface Suspension {
 export type SpaceFields = Partial<Omit<Space, '_id' | 'imageUrl' | 'manuals'>>;
 
 export const spacesAPI = {
-  getAll: (activeOnly?: boolean) => get<{ spaces: Space[] }>('/spaces', { activeOnly }),
+  getAll: (activeOnly?: boolean) => get<{ spaces?: Space[] }>('/spaces', { activeOnly }),
   getById: (id: string) => get<{ space: Space }>(path`/spaces/${id}`),
   create: (form: SpaceFields) => post<{ space: Space }>('/spaces', form),
   /** A suspension cancels the bookings of its days. */

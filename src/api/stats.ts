@@ -1,19 +1,19 @@
 import { get } from './client';
 
-/** The board's figures. What there is nothing to show of is null. */
+/** The board's figures. What there is nothing to show of is missing. */
 export interface BoardSummary {
-  reservas: { thisMonth: number; topSpaces: { name: string }[] };
+  reservas: { thisMonth: number; topSpaces?: { name: string }[] };
   reportes: { open: number; closedThisMonth: number; avgOpenDays: number };
   morosidad?: { total: number; unitsWithDebt: number; deltaUnits: number | null; periodLabel: string } | null;
   finanzas?: { year: number; closingMonth: number; statementId: string } | null;
   comunicados?: { title: string; readPct: number } | null;
-  certificaciones: { expired: number; dueSoon: number; items: { name: string }[] };
+  certificaciones: { expired: number; dueSoon: number; items?: { name: string }[] };
   expedientes: { enVotacion: number };
 }
 
 /** Bookings by month, the months as "2026-03". */
 export interface SpaceUsageReport {
-  months: string[];
+  months?: string[];
   areas: {
     spaceId: string;
     name: string;
@@ -22,7 +22,7 @@ export interface SpaceUsageReport {
     hours: number;
     months: Record<string, number>;
   }[];
-  totals: Record<string, number>;
+  totals?: Record<string, number>;
   grandTotal: number;
 }
 
@@ -85,7 +85,7 @@ export const statsAPI = {
   getSpaceUsage: (months = 6) => get<SpaceUsageReport>('/stats/board/space-usage', { months }),
   getAdminStats: () => get<AdminStats>('/stats/admin'),
   getUserStats: () => get<{ activeReservations?: number; pendingVisits?: number }>('/stats/user'),
-  getAlerts: () => get<{ alerts: AttentionAlert[] }>('/stats/alerts'),
+  getAlerts: () => get<{ alerts?: AttentionAlert[] }>('/stats/alerts'),
   getServerHealth: () => get<ServerHealth>('/stats/server-health'),
   getAiUsage: (days = 30) => get<AiUsage>('/stats/ai-usage', { days }),
 };

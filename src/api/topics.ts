@@ -128,7 +128,8 @@ export interface LinkedReport extends Pick<Report, '_id' | 'status' | 'isUrgent'
 type Answer = { topic: Topic };
 
 export const topicsAPI = {
-  getAll: (status?: TopicStatus, audience?: TopicAudience) => get<{ topics: Topic[] }>('/topics', { status, audience }),
+  getAll: (status?: TopicStatus, audience?: TopicAudience) =>
+    get<{ topics?: Topic[] }>('/topics', { status, audience }),
   getUnreadCount: () => get<{ count: number }>('/topics/unread-count'),
   aiSummary: (refresh?: boolean) =>
     get<AiSummaryResponse>('/topics/ai-summary', { refresh: refresh ? 1 : undefined }, SLOW),
@@ -147,10 +148,10 @@ export const topicsAPI = {
       path`/topics/${id}/messages`,
       appendMedia(new Multipart({ content: content || undefined }), attachments),
     ),
-  getMessages: (id: string) => get<{ messages: TopicMessage[]; votes?: TopicVote[] }>(path`/topics/${id}/messages`),
+  getMessages: (id: string) => get<{ messages?: TopicMessage[]; votes?: TopicVote[] }>(path`/topics/${id}/messages`),
   /** null takes the reaction back. */
   reactToMessage: (id: string, messageId: string, value: Reaction['value'] | null) =>
-    post<{ reactions: Reaction[] }>(path`/topics/${id}/messages/${messageId}/reaction`, { value }),
+    post<{ reactions?: Reaction[] }>(path`/topics/${id}/messages/${messageId}/reaction`, { value }),
   deleteMessage: (id: string, messageId: string) => del(path`/topics/${id}/messages/${messageId}`),
   /** A note on how the matter goes on. */
   addUpdate: (id: string, text: string) => post<Answer>(path`/topics/${id}/updates`, { text }),

@@ -24,9 +24,9 @@ export interface UnitRules {
 }
 
 export const unitsAPI = {
-  getAll: () => get<{ units: Unit[] }>('/units'),
+  getAll: () => get<{ units?: Unit[] }>('/units'),
   getById: (id: string) => get<{ unit: Unit }>(path`/units/${id}`),
-  getMembers: (id: string) => get<{ members: UnitMember[] }>(path`/units/${id}/members`),
+  getMembers: (id: string) => get<{ members?: UnitMember[] }>(path`/units/${id}/members`),
   bulkCreate: (body: { building?: string; rules: UnitRules[] }) =>
     post<{ created: number; skipped: number; total: number }>('/units/bulk', body, SLOW),
   update: (id: string, fields: { area?: number; maintenanceFee?: number }) => patch(path`/units/${id}`, fields),

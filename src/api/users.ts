@@ -16,7 +16,7 @@ export interface UserFields {
 }
 
 export const usersAPI = {
-  getAll: (query?: { status?: UserStatus }) => get<{ users: User[] }>('/users', query),
+  getAll: (query?: { status?: UserStatus }) => get<{ users?: User[] }>('/users', query),
   /** The notices of bounced e-mails have been seen. */
   ackBounced: () => post('/users/bounced/ack'),
   getById: (id: string) => get<{ user: User }>(path`/users/${id}`),

@@ -62,9 +62,9 @@ export interface WalkIn {
 
 export const visitsAPI = {
   create: (fields: VisitFields) => post<{ visit: Visit }>('/visits', fields),
-  getMyVisits: (status?: VisitStatus) => get<{ visits: Visit[] }>('/visits/my-visits', { status }),
-  getDayLog: (date: string) => get<{ visits: Visit[] }>('/visits/day-log', { date }),
-  getAll: (query?: { status?: VisitStatus }) => get<{ visits: Visit[] }>('/visits/all', query),
+  getMyVisits: (status?: VisitStatus) => get<{ visits?: Visit[] }>('/visits/my-visits', { status }),
+  getDayLog: (date: string) => get<{ visits?: Visit[] }>('/visits/day-log', { date }),
+  getAll: (query?: { status?: VisitStatus }) => get<{ visits?: Visit[] }>('/visits/all', query),
   remove: (id: string) => del(path`/visits/${id}`),
 
   validateQR: (qrToken: string) => get<{ visit: Visit }>(path`/visits/validate/${qrToken}`),
@@ -81,10 +81,10 @@ export const visitsAPI = {
     post<{ visit: Visit & { noResidents?: boolean } }>('/visits/register-visit', fields),
 
   /** Those still inside past the building's time limit. */
-  getOvertime: () => get<{ visits: Visit[] }>('/visits/overtime'),
+  getOvertime: () => get<{ visits?: Visit[] }>('/visits/overtime'),
   markDeparted: (id: string) => patch(path`/visits/${id}/depart`),
 
-  getPendingValidation: () => get<{ visits: Visit[] }>('/visits/pending-validation'),
+  getPendingValidation: () => get<{ visits?: Visit[] }>('/visits/pending-validation'),
   validateByOwner: (id: string, action: 'approve' | 'reject', rejectedReason?: string) =>
     patch(path`/visits/${id}/validate`, { action, rejectedReason }),
   /** The guard asked the unit by other means. */

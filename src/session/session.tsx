@@ -4,6 +4,7 @@ import { setInMemoryToken, setOnUnauthorized } from '@/api/client';
 import type { UserRole } from '@/api/enums';
 import type { User } from '@/api/records';
 import { roleOf } from '@/api/refs';
+import { withoutNulls } from '@/api/withoutNulls';
 import { STORAGE_KEYS } from '@/config';
 import { logFailure, logSlip } from '@/config/log';
 import { text } from '@/i18n/text';
@@ -96,7 +97,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
         const stored = await secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
         const cached = await profileStore.get(STORAGE_KEYS.USER_DATA);
         if (!stored || !cached) return;
-        const known: User = JSON.parse(cached);
+        const known = withoutNulls<User>(JSON.parse(cached)); // an earlier version of the app kept them
         setInMemoryToken(stored);
         setHeld({ user: known, token: stored });
         try {

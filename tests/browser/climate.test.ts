@@ -39,7 +39,7 @@ test('the administration sets the yoga room’s air, and the area’s page shows
   app.server.faults.set({ mode: 'lost', path: '/smart-home/climate', times: 1 });
   await button(page, 'Guardar programación').dblclick();
   await page.getByText(/enciende 20 min antes de cada reserva a 22 °C\s· horario con 1 franja/).waitFor();
-  assert.deepEqual(yoga().config.schedules[0].days, [1, 2, 3, 4, 5, 6]);
+  assert.deepEqual(yoga().config.schedules?.[0].days, [1, 2, 3, 4, 5, 6]);
 });
 
 test('a resident switches the air on for a while; whoever has booked the area takes over', async () => {

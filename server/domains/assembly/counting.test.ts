@@ -49,7 +49,7 @@ test.each<[string, MajorityRule, string, number[], boolean]>([
 ])('%s', (_, majorityRule, choices, percentages, isApproved) => {
   const poll = { options: options('A favor', 'En contra'), majorityRule };
   const results = countVotes(poll, seats, cast(choices), { onlyUpToDateCanVote: true });
-  expect(results.options.map(({ percentage }) => percentage)).toEqual(percentages);
+  expect(results.options?.map(({ percentage }) => percentage)).toEqual(percentages);
   expect(results).toMatchObject({ isApproved, totalEligible: 9 });
 });
 

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import type { ClimateConfig } from '@/api/smartHome';
+import type { ClimateConfig, ClimateSlot } from '@/api/smartHome';
 import { NO_PROGRAMME } from './programmes';
 import { windowAt, type Booking } from './windows';
 
@@ -13,7 +13,7 @@ const booking = (start: string, end: string, more: Partial<Booking> = {}): Booki
 });
 const slot = (start: string, end: string, days = [1]) => ({ days, start, end, targetTemp: 25 });
 const followsBookings = { enabled: true, preMinutes: 15, postMinutes: 10, targetTemp: 23 };
-const weekly = (...schedules: ClimateConfig['schedules']) => ({ scheduleEnabled: true, schedules });
+const weekly = (...schedules: ClimateSlot[]) => ({ scheduleEnabled: true, schedules });
 
 const hold = (
   time: string,

@@ -30,7 +30,7 @@ export const bookedNow = <B extends Booking>(now: string, bookings: readonly B[]
     .sort((a, b) => (a.createdAt ?? '').localeCompare(b.createdAt ?? ''))
     .filter(({ spaceId }, at, all) => all.findIndex((each) => each.spaceId === spaceId) === at);
 
-function slotNow(now: string, today: string, { scheduleEnabled, schedules }: ClimateConfig): Window | undefined {
+function slotNow(now: string, today: string, { scheduleEnabled, schedules = [] }: ClimateConfig): Window | undefined {
   if (!scheduleEnabled) return undefined;
   // One that began yesterday may still run.
   for (const day of [today, addDays(today, -1)]) {

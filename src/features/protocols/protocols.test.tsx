@@ -88,6 +88,23 @@ describe('the editor', () => {
     expect(stored).toMatchObject({ description: '', startStepId: stored.steps[0].stepId });
     expect(stored.steps[1].checklistItems).toContain('Llaves completas');
   });
+
+  test('leads the step that was the last to one that is added after it', async () => {
+    const params = { protocolId: '' };
+    const server = await openScreen('EditProtocol', {
+      as: 'admin',
+      params,
+      before: (server) => void (params.protocolId = idOf(server, 'Cambio de turno')),
+    });
+    await screen.findByDisplayValue('Cambio de turno');
+    await press('Agregar paso');
+    await type('Título, obligatorio', 'Firma', 2);
+    await press('Guardar cambios');
+    await screen.findByText('Protocolo actualizado');
+    expect(flowOf(server, 'Cambio de turno')).toBe(
+      'Recibe la garita>Novedades del turno anterior Novedades del turno anterior>Firma Firma>end',
+    );
+  });
 });
 
 describe('the list', () => {

@@ -25,5 +25,5 @@ const isSamePerson = (one: VisitorFields, other: VisitorFields | undefined) =>
     ? one.document.trim() === other.document.trim()
     : one.name.trim() === other?.name.trim();
 
-export const areSamePeople = (some: VisitorFields[], others: VisitorFields[]) =>
+export const areSamePeople = (some: VisitorFields[] = [], others: VisitorFields[] = []) =>
   some.length === others.length && some.every((each, at) => isSamePerson(each, others[at]));

@@ -12,7 +12,7 @@ interface Options<Fields, R, Answer> {
   kind: string;
   send: (fields: Fields) => Promise<Answer>;
   /** The records of this kind that the person has made, at least those since that time. Read only when it matters. */
-  list: (since: number, fields: Fields) => Promise<R[]>;
+  list: (since: number, fields: Fields) => Promise<R[] | undefined>;
   /** Whether both are about the same thing. Whatever else differs was corrected between two tries. */
   isSame: (one: Fields | R, other: Fields | R) => boolean;
   /**
@@ -85,15 +85,16 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer extends R 
     const current = before ?? { fields, corrections: [], began: Date.now(), since, former: [] };
     const others = tries.filter((each) => each !== before);
 
+    const listed = async (since: number) => (await list(since, fields)) ?? [];
     const find = async () => {
       const isNew = (record: R) =>
         !answered.has(record._id) &&
         !current.former.includes(record._id) &&
         (!madeAt || Date.parse(madeAt(record) ?? '') >= current.since);
-      return (await list(current.since, fields)).find((record) => isNew(record) && isAbout(record, current));
+      return (await listed(current.since)).find((record) => isNew(record) && isAbout(record, current));
     };
     const make = async () => {
-      if (!before && !madeAt) current.former = (await list(0, fields)).map(({ _id }) => _id);
+      if (!before && !madeAt) current.former = (await listed(0)).map(({ _id }) => _id);
       try {
         return await send(fields);
       } catch (failure) {

@@ -179,3 +179,8 @@ test('an answer without its record is a failure, and takes nothing away; null is
   await settle(() => void result.current.reload());
   expect(result.current).toMatchObject({ data: null, error: null });
 });
+
+test.each([undefined, null])('where the answer has %p for a list, the list is empty', async (missing) => {
+  const { result } = await renderHook(() => useAsyncData<string[]>(async () => missing!, [], { initial: [] }));
+  await waitFor(() => expect(result.current).toMatchObject({ data: [], loaded: true, error: null }));
+});

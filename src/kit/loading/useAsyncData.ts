@@ -66,8 +66,9 @@ interface Known<T> {
   known?: T;
 }
 
+/** `initial` also stands for what an answer lacks: with `initial: []`, a missing list is an empty one. */
 export function useAsyncData<T extends Answer>(
-  load: () => Promise<T>,
+  load: () => Promise<T | undefined>,
   deps: readonly unknown[],
   options: Options & Known<NoInfer<T>> & { initial: NoInfer<T> },
 ): AsyncData<T>;
@@ -77,11 +78,11 @@ export function useAsyncData<T extends Answer>(
   options?: Options & Known<NoInfer<T>>,
 ): AsyncData<T | undefined>;
 export function useAsyncData<T extends Answer>(
-  load: () => Promise<T>,
+  load: () => Promise<T | undefined>,
   deps: readonly unknown[],
   { initial, known, enabled = true, reloadOnFocus = true, fresh = false }: Options & Known<T> & { initial?: T } = {},
 ): AsyncData<T | undefined> {
-  const latest = useLatest({ load, enabled, reloadOnFocus, deps });
+  const latest = useLatest({ load, enabled, reloadOnFocus, deps, initial });
   const newestRun = useRef(0);
   /** Settles with the newest run. */
   const shownBy = useRef<Promise<void>>(undefined);
@@ -110,12 +111,13 @@ export function useAsyncData<T extends Answer>(
       });
       const over = { loading: false, refreshing: false };
       try {
-        let data: T;
+        let data: T | undefined;
         let seen: number;
         let asks = 0;
         do {
           seen = changes.current;
-          data = await latest.current.load();
+          const answer = await latest.current.load();
+          data = answer ?? latest.current.initial ?? answer;
           // An answer asked for before a local change would undo it.
         } while (seen !== changes.current && !overtaken() && ++asks < ASKS);
         if (overtaken()) return shownBy.current;

@@ -4,8 +4,8 @@ import type { Translate } from '@/i18n/text';
 type Programme = Pick<ClimateAc, 'spaces' | 'config'>;
 
 /** What an air conditioner does by itself, in one line: "Sala de yoga: horario con 2 franjas · apaga cada hora". */
-export function programSummary({ spaces, config }: Programme, t: Translate<'smarthome'>): string {
-  const { enabled, preMinutes, targetTemp, scheduleEnabled, schedules, hourlyOff, freeRun } = config;
+export function programSummary({ spaces = [], config }: Programme, t: Translate<'smarthome'>): string {
+  const { enabled, preMinutes, targetTemp, scheduleEnabled, schedules = [], hourlyOff, freeRun } = config;
   const parts = [
     enabled &&
       spaces.length > 0 &&

@@ -36,7 +36,7 @@ export default function EditResidentScreen({ navigation, route }: ScreenProps<'E
   return (
     <HandedOn
       record={route.params.resident}
-      reread={async ({ _id }) => (await residentsAPI.getMyResidents()).residents.find((each) => each._id === _id)}
+      reread={async ({ _id }) => (await residentsAPI.getMyResidents()).residents?.find((each) => each._id === _id)}
     >
       {(resident) => <ResidentForm resident={resident!} onDone={() => navigation.goBack()} />}
     </HandedOn>

@@ -21,7 +21,7 @@ interface Props {
 /** How the votes stand, or what came of them. */
 export function ResultsCard({ results, isFinal, onBreakdown }: Props) {
   const { t } = useTranslation('assemblies');
-  const { options, totalVotes, totalEligible, totalAliquot, isApproved, majorityRule } = results;
+  const { options = [], totalVotes, totalEligible, totalAliquot, isApproved, majorityRule } = results;
   const longest = Math.max(1, ...options.map(({ percentage }) => percentage));
   return (
     <Card gap={SPACING.lg}>

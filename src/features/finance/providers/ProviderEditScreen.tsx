@@ -22,7 +22,7 @@ export default function ProviderEditScreen({ navigation, route }: ScreenProps<'P
   return (
     <HandedOn
       record={isNew ? undefined : provider}
-      reread={async ({ _id }) => (await providersAPI.list()).providers.find((each) => each._id === _id)}
+      reread={async ({ _id }) => (await providersAPI.list()).providers?.find((each) => each._id === _id)}
     >
       {(record) => <ProviderForm record={record} onDone={() => navigation.goBack()} />}
     </HandedOn>

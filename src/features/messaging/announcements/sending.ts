@@ -65,7 +65,7 @@ export const useSendBroadcast = () =>
   useSendOnce<NewBroadcast, Sent, void>({
     kind: 'announcement',
     send: async (fields) => void (await broadcastsAPI.send(fields)),
-    list: async () => (await broadcastsAPI.getSent()).messages.filter(({ isSender }) => isSender),
+    list: async () => (await broadcastsAPI.getSent()).messages?.filter(({ isSender }) => isSender),
     isSame: (one, other) => one.title === other.title && (one.content ?? '') === (other.content ?? ''),
     correct,
   });

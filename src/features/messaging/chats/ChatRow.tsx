@@ -48,7 +48,7 @@ export function ChatRow({ chat, userId, onPress }: Props) {
             <Text style={styles.time}>{time}</Text>
           </View>
           <View style={[styles.line, styles.details]}>
-            <Text style={styles.detail}>{[role, unit && '•'].filter(Boolean).join('  ')}</Text>
+            <Text style={styles.detail}>{role && unit ? `${role}  •` : role}</Text>
             {!!unit && (
               <View style={[styles.line, styles.shrinks]}>
                 <Icon name="building" size={13} color={COLORS.textSecondary} style={styles.icon} />

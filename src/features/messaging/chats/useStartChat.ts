@@ -36,7 +36,7 @@ export function useStartChat() {
       return ownIn(chat).at(-1) ?? { _id: chat._id, sentAt: '', to: fields.to, chatId: chat._id };
     },
     list: async (since) => {
-      const { chats } = await intercomAPI.getActiveChats();
+      const { chats = [] } = await intercomAPI.getActiveChats();
       const changed = chats.filter(({ lastMessageAt = '' }) => Date.parse(lastMessageAt) >= since);
       const whole = await Promise.all(changed.map(({ _id }) => intercomAPI.getChatById(_id)));
       return whole.flatMap(({ chat }) => ownIn(chat));

@@ -27,7 +27,7 @@ export default function FreeRunScreen() {
 
   const callsFor = ({ id }: FreeRunAc) =>
     runCalls<FreeRunAc>({
-      read: async () => (await readAll()).find((each) => each.id === id),
+      read: async () => (await readAll())?.find((each) => each.id === id),
       start: (run) => smartHomeAPI.freeRunStart(id, run),
       change: (change) => smartHomeAPI.freeRunChange(id, change),
       stop: () => smartHomeAPI.freeRunStop(id),

@@ -26,14 +26,19 @@ export interface SlotValues {
 export const MOST_SLOTS = 10;
 export const newSlot = (): SlotValues => ({ days: [1, 2, 3, 4, 5], start: '08:00', end: '18:00', targetTemp: '24' });
 
-export const valuesOf = ({ spaceIds = [], freeRun = false, ...config }: ClimateConfig): ProgramValues => ({
+export const valuesOf = ({
+  spaceIds = [],
+  schedules = [],
+  freeRun = false,
+  ...config
+}: ClimateConfig): ProgramValues => ({
   spaceIds,
   enabled: config.enabled,
   preMinutes: String(config.preMinutes),
   targetTemp: showTemp(config.targetTemp),
   postMinutes: String(config.postMinutes),
   scheduleEnabled: config.scheduleEnabled,
-  schedules: config.schedules.map((slot) => ({ ...slot, targetTemp: showTemp(slot.targetTemp) })),
+  schedules: schedules.map((slot) => ({ ...slot, targetTemp: showTemp(slot.targetTemp) })),
   hourlyOff: config.hourlyOff,
   freeRun,
 });

@@ -31,7 +31,7 @@ export default function CalendarEditScreen({ navigation, route }: ScreenProps<'C
   return (
     <HandedOn
       record={route.params?.entry}
-      reread={async ({ id }) => (await calendarAPI.list()).items.find((each) => each.id === id)}
+      reread={async ({ id }) => (await calendarAPI.list()).items?.find((each) => each.id === id)}
     >
       {(entry) => <EntryForm entry={entry} onDone={() => navigation.goBack()} />}
     </HandedOn>

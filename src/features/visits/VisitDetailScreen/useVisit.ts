@@ -16,7 +16,7 @@ export function useVisit(opened: Visit) {
   const answered = useRef<Visit>(undefined);
   const load = useAsyncData(
     async () => {
-      if (!isGuard) return (await visitsAPI.getMyVisits()).visits.find(({ _id }) => _id === opened._id) ?? opened;
+      if (!isGuard) return (await visitsAPI.getMyVisits()).visits?.find(({ _id }) => _id === opened._id) ?? opened;
       const { visit } = await visitsAPI.validateQR(pass ?? '');
       answered.current = visit;
       return visit ?? opened;

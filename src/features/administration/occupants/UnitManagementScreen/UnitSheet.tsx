@@ -33,7 +33,7 @@ function unlink(member: UnitMember, unitId: string) {
   const { _id, membershipId } = member;
   return usersAPI.delete(_id, membershipId, membershipId ? undefined : unitId).catch(
     afterLostAnswer(async () => {
-      const { members } = await unitsAPI.getMembers(unitId);
+      const { members = [] } = await unitsAPI.getMembers(unitId);
       return !members.some((each) => keyOf(each) === keyOf(member));
     }),
   );

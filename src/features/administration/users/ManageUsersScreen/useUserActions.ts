@@ -18,7 +18,7 @@ function perform({ _id, membershipId }: User, action: UserAction): Promise<unkno
   const work = action === 'DELETED' ? usersAPI.delete(_id, membershipId) : authAPI.approveUser(_id, action);
   return work.catch(
     afterLostAnswer(async () => {
-      const person = (await usersAPI.getAll()).users.find((user) => user._id === _id);
+      const person = (await usersAPI.getAll()).users?.find((user) => user._id === _id);
       return (person?.status ?? 'DELETED') === action;
     }),
   );

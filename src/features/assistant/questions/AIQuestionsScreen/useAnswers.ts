@@ -26,7 +26,7 @@ export function useAnswers({ data: questions, reloadQuietly }: AsyncData<AIQuest
   const send = useAction(
     ({ _id }: AIQuestion, text: string, files: readonly FilePart[]) => {
       const hasArrived = async () =>
-        (await aiAPI.getQuestions('ANSWERED')).questions.some((each) => each._id === _id && each.answer === text);
+        (await aiAPI.getQuestions('ANSWERED')).questions?.some((each) => each._id === _id && each.answer === text);
       return aiAPI.answerQuestion(_id, text, [...files]).catch(afterLostAnswer(hasArrived));
     },
     {

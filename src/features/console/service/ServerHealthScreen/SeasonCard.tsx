@@ -33,7 +33,7 @@ async function readScopes(): Promise<Scope[]> {
   const [{ season }, properties] = await Promise.all([
     appVersionAPI.getAdmin(),
     propertiesAPI.getAll().then(
-      (answer) => answer.properties,
+      ({ properties = [] }) => properties,
       () => [], // the season of all can be set without them
     ),
   ]);

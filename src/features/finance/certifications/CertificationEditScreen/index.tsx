@@ -33,7 +33,7 @@ export default function CertificationEditScreen({ navigation, route }: ScreenPro
   return (
     <HandedOn
       record={route.params.certification}
-      reread={async ({ _id }) => (await certificationsAPI.list()).certifications.find((each) => each._id === _id)}
+      reread={async ({ _id }) => (await certificationsAPI.list()).certifications?.find((each) => each._id === _id)}
     >
       {(certification) => (
         <Form

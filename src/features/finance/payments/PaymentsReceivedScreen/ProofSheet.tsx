@@ -27,7 +27,7 @@ const setStatus = ({ _id, submittedAt }: PaymentProof, status: PaymentProofStatu
     afterLostAnswer(async () => {
       const day = panamaDateKey(submittedAt);
       const { proofs } = await comprobantesAPI.adminList({ from: day, to: day });
-      const proof = proofs.find((each) => each._id === _id && each.status === status);
+      const proof = proofs?.find((each) => each._id === _id && each.status === status);
       return proof && { proof };
     }),
   );

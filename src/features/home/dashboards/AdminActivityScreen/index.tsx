@@ -58,7 +58,7 @@ export default function AdminActivityScreen() {
               <Text style={styles.hint}>{t('filterHint')}</Text>
               <Counters journal={journal} filter={filter} onFilter={setFilter} />
               <Timeline
-                items={journal.timeline}
+                items={journal.timeline ?? []}
                 period={period}
                 filter={filter}
                 onClearFilter={() => setFilter(null)}

@@ -21,9 +21,9 @@ type T = Translate<'board'>;
 const NONE = '—';
 
 const NOTHING: BoardSummary = {
-  reservas: { thisMonth: 0, topSpaces: [] },
+  reservas: { thisMonth: 0 },
   reportes: { open: 0, closedThisMonth: 0, avgOpenDays: 0 },
-  certificaciones: { expired: 0, dueSoon: 0, items: [] },
+  certificaciones: { expired: 0, dueSoon: 0 },
   expedientes: { enVotacion: 0 },
 };
 
@@ -85,7 +85,7 @@ function broadcasts({ comunicados }: BoardSummary, t: T): Kpi {
   };
 }
 
-function certifications({ certificaciones: { dueSoon, expired, items } }: BoardSummary, t: T): Kpi {
+function certifications({ certificaciones: { dueSoon, expired, items = [] } }: BoardSummary, t: T): Kpi {
   const due = [
     t('kpis.dueSoon', { n: dueSoon }),
     ...(expired > 0 ? [t('kpis.expired', { n: expired })] : []),
@@ -117,7 +117,7 @@ function finances({ finanzas }: BoardSummary, t: T): Kpi {
   };
 }
 
-const bookings = ({ reservas: { thisMonth, topSpaces } }: BoardSummary, t: T): Kpi => ({
+const bookings = ({ reservas: { thisMonth, topSpaces = [] } }: BoardSummary, t: T): Kpi => ({
   title: 'kpis.reservas',
   icon: 'calendar',
   value: thisMonth,

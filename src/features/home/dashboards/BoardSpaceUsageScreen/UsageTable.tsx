@@ -7,7 +7,7 @@ import { letterRoom } from '@/kit/layout/letters';
 import { inkOf, maximumOf, monthLabel, tintOf, totalHours } from './usage';
 
 /** One row per area, one column per month with the latest first, the cells tinted by how busy the area was. */
-export function UsageTable({ report: { months, areas, totals, grandTotal } }: { report: SpaceUsageReport }) {
+export function UsageTable({ report: { months = [], areas, totals = {}, grandTotal } }: { report: SpaceUsageReport }) {
   const { t } = useTranslation('board');
   const columns = [...months].reverse();
   const maximum = maximumOf(areas);

@@ -22,7 +22,7 @@ export function ClimateSection({ spaceId, open, onToggle }: Props) {
   const { data: acs } = useAsyncData(
     async () => {
       const all = (await smartHomeAPI.getClimates()).acs ?? [];
-      return all.filter(({ spaces }) => spaces.some(({ id }) => id === spaceId));
+      return all.filter(({ spaces }) => spaces?.some(({ id }) => id === spaceId));
     },
     [spaceId],
     { initial: [] },

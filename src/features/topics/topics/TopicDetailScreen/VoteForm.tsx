@@ -85,7 +85,7 @@ function useCreateVote(topicId: string) {
     kind: `vote ${topicId}`,
     send: async ({ question, options }) => void (await topicsAPI.createVote(topicId, question, options)),
     list: async () => {
-      const { messages, votes = [] } = await topicsAPI.getMessages(topicId);
+      const { messages = [], votes = [] } = await topicsAPI.getMessages(topicId);
       return votes.map(({ _id, question, options }: TopicVote) => ({
         _id,
         question,

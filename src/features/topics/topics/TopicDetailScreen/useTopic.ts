@@ -41,7 +41,7 @@ export function useTopic(topicId: string) {
     id: topicId,
     load: () => loadTopic(topicId),
     hasNews: async (shown) => {
-      const { messages, votes = [] } = await topicsAPI.getMessages(topicId);
+      const { messages = [], votes = [] } = await topicsAPI.getMessages(topicId);
       return !isSame([messages, votes], [shown.messages, shown.votes]);
     },
     event: { name: 'topicNewMessage', id: 'topicId' },
@@ -83,7 +83,7 @@ export function useTopic(topicId: string) {
   const removeFromServer = (messageId: string) =>
     topicsAPI.deleteMessage(topicId, messageId).catch(
       afterLostAnswer(async () => {
-        const { messages } = await topicsAPI.getMessages(topicId);
+        const { messages = [] } = await topicsAPI.getMessages(topicId);
         return messages.every(({ _id }) => _id !== messageId);
       }),
     );

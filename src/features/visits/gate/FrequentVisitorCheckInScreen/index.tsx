@@ -131,7 +131,7 @@ async function rereadVisitor(visitor: FrequentVisitor, qrToken?: string): Promis
     return { ...frequentVisitor, accessCheck };
   }
   const { frequentVisitors } = await frequentVisitorsAPI.getAll({ unitId: idOf(visitor.unitId), activeOnly: true });
-  return frequentVisitors.find(({ _id }) => _id === visitor._id) ?? { ...visitor, accessCheck: { allowed: false } };
+  return frequentVisitors?.find(({ _id }) => _id === visitor._id) ?? { ...visitor, accessCheck: { allowed: false } };
 }
 
 function Unreadable({ onBack }: { onBack: () => void }) {

@@ -37,7 +37,7 @@ export const CaseCard = memo(function CaseCard({ c, actors, casilla, onChanged }
   /** After a lost answer: whether the server has the case so. */
   const whenSo = (isSo: (known: MailCase) => boolean) =>
     afterLostAnswer(async () =>
-      (await mailAPI.getCases()).cases.some((each) => each.threadId === c.threadId && isSo(each)),
+      (await mailAPI.getCases()).cases?.some((each) => each.threadId === c.threadId && isSo(each)),
     );
   const setEsperando = (who: string, _before?: string) =>
     mailAPI.setEsperando(c.threadId, who).catch(whenSo(({ esperandoA }) => esperandoA === who));
