@@ -155,7 +155,8 @@ test('the members of a unit that was left again come too late to be chosen', asy
     },
   });
   const choose = async (unit: string) => {
-    await press(/^Elige la unidad del propietario:/);
+    const field = { name: /^Elige la unidad del propietario:/, disabled: false }; // once the units are there
+    await fireEvent.press(await screen.findByRole('button', field));
     await fireEvent.changeText(await screen.findByPlaceholderText(/^Busca por torre/), unit);
     await fireEvent.press(await screen.findByText(`Torre A · Piso 5 · ${unit}`));
   };
