@@ -61,9 +61,9 @@
  * - Time comes from `clock`; `clock.eachMinute(job)` runs reminders and the like, also when a test moves the clock.
  * - In tables, references are ids (`Stored<T>` says so); `embed(record, …fields)` puts people, units and buildings in.
  */
-import type { Property, Unit, UserRef } from '@/api/records';
 import { ADMINISTRATION, MANAGERS, type UserRole } from '@/api/enums';
 import type { ClientEvents } from '@/api/liveEvents';
+import type { Property, Unit, UserRef } from '@/api/records';
 import type { Clock } from './clock';
 import { anyText, fail, need } from './input';
 import { doorOf } from './names';

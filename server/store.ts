@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
-import type { Property, Unit } from '@/api/records';
 import type { UserRole } from '@/api/enums';
+import type { Property, Unit } from '@/api/records';
 import type { Clock } from './clock';
 import { fail } from './input';
 import { demoBuildings, demoPeople, type Demo } from './demo';

@@ -1,5 +1,3 @@
-import { lazy } from '@/kit/lazy';
-import type { Screen } from '@/kit/screens';
 import { accountsScreens, type AccountsRoutes } from '@/features/accounts/screens';
 import type { SignInRoutes } from '@/features/accounts/signInScreens';
 import { administrationScreens, type AdministrationRoutes } from '@/features/administration/screens';
@@ -16,6 +14,8 @@ import { smarthomeScreens, type SmarthomeRoutes } from '@/features/smarthome/scr
 import { spacesScreens, type SpacesRoutes } from '@/features/spaces/screens';
 import { topicsScreens, type TopicsRoutes } from '@/features/topics/screens';
 import { visitsScreens, type VisitsRoutes } from '@/features/visits/screens';
+import { lazy } from '@/kit/lazy';
+import type { Screen } from '@/kit/screens';
 import { AliasRedirect } from './AliasRedirect';
 
 /** The tabs of all roles; nobody has them all. */

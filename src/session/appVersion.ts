@@ -1,8 +1,8 @@
 import Constants from 'expo-constants';
 import { Linking } from 'react-native';
+import type { AppVersionPolicy } from '@/api/appVersion';
 import { DISTRIBUTION, HUAWEI_APP_ID } from '@/config';
 import { logFailure } from '@/config/log';
-import type { AppVersionPolicy } from '@/api/appVersion';
 
 export type VersionStatus = 'ok' | 'outdated' | 'blocked';
 

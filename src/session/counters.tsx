@@ -10,10 +10,10 @@ import {
   type ReactNode,
 } from 'react';
 import { broadcastsAPI } from '@/api/broadcasts';
-import { intercomAPI } from '@/api/intercom';
-import { notificationsAPI } from '@/api/notifications';
 import type { UserRole } from '@/api/enums';
+import { intercomAPI } from '@/api/intercom';
 import type { Heard } from '@/api/liveEvents';
+import { notificationsAPI } from '@/api/notifications';
 import { idOf } from '@/api/refs';
 import { reportAPI } from '@/api/report';
 import { statsAPI } from '@/api/stats';

@@ -1,5 +1,5 @@
-import type { FinancialStatement } from '@/api/financialStatement';
 import type { UserRole } from '@/api/enums';
+import type { FinancialStatement } from '@/api/financialStatement';
 import {
   ADMINISTRATION,
   anyText,

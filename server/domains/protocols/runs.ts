@@ -1,5 +1,5 @@
-import type { ProtocolExecution, ProtocolStep, StepTransition } from '@/api/protocols';
 import { ExecutionStatus } from '@/api/enums';
+import type { ProtocolExecution, ProtocolStep, StepTransition } from '@/api/protocols';
 import {
   fail,
   list,

@@ -1,6 +1,5 @@
 import type { EventFields } from '@/api/reservations';
 import type { RentalOption } from '@/api/spaces';
-import { rentalAmounts, rentalSlots } from './rentals';
 import {
   anyText,
   changes,
@@ -24,6 +23,7 @@ import {
   type Tools,
 } from '../../domain';
 import type { StoredSpace } from '../spaces/records';
+import { rentalAmounts, rentalSlots } from './rentals';
 import { bookingName, holderOf } from './ending';
 import { mayNotBook, type reservationBook, type Span, type StoredEvent, type StoredReservation } from './records';
 import { slotsOf, type SlotBook } from './slots';

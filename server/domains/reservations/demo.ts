@@ -1,8 +1,8 @@
 import type { CostType } from '@/api/reservations';
-import { rentalAmounts } from './rentals';
 import { sample, type Demo, type DemoPerson } from '../../demo';
 import { newToken, weekdayOf, type New } from '../../domain';
 import { spaceTable } from '../spaces/records';
+import { rentalAmounts } from './rentals';
 import type { StoredEvent, StoredReservation } from './records';
 
 export const demoReservations = (demo: Demo) => [...thisWeek(demo), ...lastYear(demo)];

@@ -1,8 +1,8 @@
 import { propertiesAPI, type PropertyFields } from '@/api/properties';
 import type { Property } from '@/api/records';
+import { SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Card } from '@/kit/Card';
-import { SPACING } from '@/config/theme';
 import { FormButtons } from '@/kit/forms/FormButtons';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { trimmed, useForm } from '@/kit/forms/useForm';

@@ -8,8 +8,8 @@ import { ListRow } from '@/kit/lists/ListRow';
 import type { Loadable } from '@/kit/loading/useAsyncData';
 import type { Navigation } from '@/kit/openRoute';
 import { SectionTitle } from '@/kit/SectionHead';
-import type { FeatureCard } from './featureCards';
 import { openTile } from '../target';
+import type { FeatureCard } from './featureCards';
 
 const WIDE = 900;
 

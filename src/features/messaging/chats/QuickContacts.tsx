@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
-import type { Conversation } from '@/api/intercom';
 import type { UserRole } from '@/api/enums';
+import type { Conversation } from '@/api/intercom';
 import { COLORS, ROLE_COLORS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Card } from '@/kit/Card';

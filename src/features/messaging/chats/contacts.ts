@@ -1,5 +1,5 @@
-import type { Contact } from '@/api/intercom';
 import type { UserRole } from '@/api/enums';
+import type { Contact } from '@/api/intercom';
 import { fullNameOf, recordOf } from '@/api/refs';
 import { text } from '@/i18n/text';
 import { matchesSearch } from '@/kit/lists/search';

@@ -1,5 +1,5 @@
-import type { Conversation } from '@/api/intercom';
 import type { UserRole } from '@/api/enums';
+import type { Conversation } from '@/api/intercom';
 import type { UserRef } from '@/api/records';
 
 export const isAdministrator = (role?: UserRole) => role === 'ADMIN' || role === 'SUPER_ADMIN';

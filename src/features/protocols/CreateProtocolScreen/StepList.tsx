@@ -1,13 +1,13 @@
 import { startTransition, useCallback, useOptimistic, useRef } from 'react';
 import { StyleSheet, View, type ViewInstance } from 'react-native';
 import type { ProtocolStep } from '@/api/protocols';
+import { SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { confirm, toast } from '@/kit/feedback';
-import { SPACING } from '@/config/theme';
-import type { Sight } from './InSight';
-import { blocks } from './laidOutInSight';
 import type { FormEntry, FormPart } from '@/kit/forms/useForm';
 import { useLatest } from '@/kit/useLatest';
+import type { Sight } from './InSight';
+import { blocks } from './laidOutInSight';
 import { nextIdAt } from './stepGraph';
 import { restructured, swapped, type ProtocolForm } from './protocolForm';
 import { StepCard } from './StepCard';

@@ -1,5 +1,5 @@
-import { patrolAPI } from '@/api/patrol';
 import type { IncidentSeverity, ScanPointStatus } from '@/api/enums';
+import { patrolAPI } from '@/api/patrol';
 import { logSlip } from '@/config/log';
 import { answerOf, isRefusal, toAsyncDataError } from '@/kit/loading/asyncDataError';
 import { storage } from '@/platform/storage';

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
-import { SERVICE_CATEGORIES } from '@/api/serviceWords';
 import { idOf } from '@/api/refs';
 import { serviceCatalogAPI, type ServiceFields, type ServiceListing } from '@/api/serviceCatalog';
+import { SERVICE_CATEGORIES } from '@/api/serviceWords';
 import { formatDate } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';

@@ -1,6 +1,6 @@
-import type { ServiceCategory } from '@/api/serviceWords';
 import type { FilePart } from '@/api/multipart';
 import type { ServiceFields, ServiceListing } from '@/api/serviceCatalog';
+import type { ServiceCategory } from '@/api/serviceWords';
 import { trimmed } from '@/kit/forms/useForm';
 
 /** How long a promotion is shown from now on, in months, or as it was, or without an end. */

@@ -1,5 +1,5 @@
-import type { Space } from '@/api/spaces';
 import { StyleSheet, Text, View } from 'react-native';
+import type { Space } from '@/api/spaces';
 import { SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Divider } from '@/kit/Divider';

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
-import type { UnitResident } from '@/api/residents';
 import { fullNameOf } from '@/api/refs';
+import type { UnitResident } from '@/api/residents';
 import { COLORS, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';

@@ -1,5 +1,5 @@
-import { residentsAPI, type UnitResident } from '@/api/residents';
 import { fullNameOf } from '@/api/refs';
+import { residentsAPI, type UnitResident } from '@/api/residents';
 import { useTranslation } from '@/i18n/text';
 import { useAction } from '@/kit/forms/useAction';
 import { resultOf, sendByWhatsApp } from '../invitation';

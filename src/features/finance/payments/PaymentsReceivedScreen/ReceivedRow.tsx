@@ -9,8 +9,8 @@ import { Card } from '@/kit/Card';
 import { CardHead } from '@/kit/CardHead';
 import { IconLine } from '@/kit/IconLine';
 import { getStatusBadge } from '@/kit/values/status';
-import { ownerName, unitLabel } from './proof';
 import { ProofPicture } from '../ProofPicture';
+import { ownerName, unitLabel } from './proof';
 
 interface Props {
   proof: PaymentProof;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { MANAGERS } from '@/api/enums';
-import { SERVICE_CATEGORIES, type ServiceCategory } from '@/api/serviceWords';
 import { serviceCatalogAPI } from '@/api/serviceCatalog';
+import { SERVICE_CATEGORIES, type ServiceCategory } from '@/api/serviceWords';
 import { useTranslation } from '@/i18n/text';
 import { FAB } from '@/kit/layout/FAB';
 import { AsyncList } from '@/kit/lists/AsyncList';
