@@ -1,5 +1,6 @@
 import { assemblyAPI, type AssemblyDocument, type AssemblyDocumentKind } from '@/api/assembly';
 import { Multipart, type FilePart } from '@/api/multipart';
+import { logSlip } from '@/config/log';
 import { isSameFile } from '@/kit/files/file';
 import { pickFiles, type FileSource } from '@/kit/files/pickFiles';
 import { isSame } from '@/kit/forms/useForm';
@@ -53,7 +54,12 @@ export function useAssemblyDocUploads() {
   const uploadAssemblyDoc = useAssemblyDocUpload();
   return async (papers: readonly Upload[]) => {
     let areAllThere = true;
-    for (const paper of papers) await uploadAssemblyDoc(paper).catch(() => (areAllThere = false));
+    for (const paper of papers) {
+      await uploadAssemblyDoc(paper).catch((failure) => {
+        logSlip(failure);
+        areAllThere = false;
+      });
+    }
     return areAllThere;
   };
 }

@@ -4,6 +4,7 @@ import { assemblyAPI, type Assembly } from '@/api/assembly';
 import type { BroadcastLink, BroadcastStyle, KeyFacts } from '@/api/broadcasts';
 import { eventsAPI, type Event } from '@/api/events';
 import { spacesAPI } from '@/api/spaces';
+import { fallBackTo } from '@/config/log';
 import { SPACING } from '@/config/theme';
 import { formatDayTimeLabel } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
@@ -123,7 +124,7 @@ interface FieldOf<V> {
 /** The common areas that a maintenance concerns. They stay at hand while other styles are tried. */
 function AreasField({ isWanted, ...field }: FieldOf<string[]> & { isWanted: boolean }) {
   const { t } = useTranslation('broadcasts');
-  const { data: spaces } = useAsyncData(async () => (await spacesAPI.getAll(true)).spaces ?? [], [], {
+  const { data: spaces } = useAsyncData(async () => (await spacesAPI.getAll(true)).spaces, [], {
     initial: [],
     enabled: isWanted,
     reloadOnFocus: false,
@@ -146,7 +147,6 @@ function AreasField({ isWanted, ...field }: FieldOf<string[]> & { isWanted: bool
 
 const NONE = '__none__';
 const OPEN: Assembly['status'][] = ['DRAFT', 'CONVENED', 'IN_PROGRESS', 'SUSPENDED'];
-const nothing = () => [];
 
 /** What a button in the announcement opens. What can't be linked any more stays linked until another is chosen. */
 function LinkField({ value, onChange, disabled }: FieldOf<BroadcastLink | null>) {
@@ -154,8 +154,8 @@ function LinkField({ value, onChange, disabled }: FieldOf<BroadcastLink | null>)
   const { data } = useAsyncData(
     async () => {
       const [assemblies, events] = await Promise.all([
-        assemblyAPI.getAll().then((answer) => answer.assemblies ?? [], nothing),
-        eventsAPI.list().then((answer) => answer.events ?? [], nothing),
+        assemblyAPI.getAll().then((answer) => answer.assemblies ?? [], fallBackTo([])),
+        eventsAPI.list().then((answer) => answer.events ?? [], fallBackTo([])),
       ]);
       return { assemblies: assemblies.filter(({ status }) => OPEN.includes(status)), events };
     },

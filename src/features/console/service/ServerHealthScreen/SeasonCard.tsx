@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { appVersionAPI } from '@/api/appVersion';
 import { propertiesAPI } from '@/api/properties';
 import type { SeasonMode } from '@/api/records';
+import { fallBackTo } from '@/config/log';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import BrandLogo from '@/kit/BrandLogo';
@@ -34,7 +35,7 @@ async function readScopes(): Promise<Scope[]> {
     appVersionAPI.getAdmin(),
     propertiesAPI.getAll().then(
       ({ properties = [] }) => properties,
-      () => [], // the season of all can be set without them
+      fallBackTo([]), // the season of all can be set without them
     ),
   ]);
   return [

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { accountStatementAPI } from '@/api/accountStatement';
 import { comprobantesAPI, type PaymentProof } from '@/api/comprobantes';
+import { fallBackTo } from '@/config/log';
 import { SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { useAction } from '@/kit/forms/useAction';
@@ -18,10 +19,7 @@ async function loadAll() {
     comprobantesAPI.getCurrentInvoice(),
     comprobantesAPI.getMine(),
     // Before the first statement there is no debt to tell of, and the rest of the page doesn't wait for it.
-    accountStatementAPI.getMyStatus().then(
-      ({ totalDue }) => Number(totalDue) || 0,
-      () => 0,
-    ),
+    accountStatementAPI.getMyStatus().then(({ totalDue }) => Number(totalDue) || 0, fallBackTo(0)),
   ]);
   return { invoice, proofs, debt };
 }

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { broadcastsAPI } from '@/api/broadcasts';
+import { logSlip } from '@/config/log';
 import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { formatMoment } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
@@ -52,7 +53,7 @@ export default function BroadcastDetailScreen({ navigation, route }: ScreenProps
         setData((held) => held && { ...held, isRead: true });
         void refreshCounts();
       },
-      () => undefined, // it stays unread until it is opened again
+      logSlip, // it stays unread until it is opened again
     );
   }, [unreadId, setData, refreshCounts]);
 

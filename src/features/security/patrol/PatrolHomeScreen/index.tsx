@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { MANAGERS, UserRole } from '@/api/enums';
 import { patrolAPI } from '@/api/patrol';
+import { fallBackTo } from '@/config/log';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { showMessage } from '@/kit/feedback';
@@ -22,7 +23,7 @@ async function loadPage() {
     patrolAPI.getRoundHistory({ limit: 5 }),
     patrolAPI.getMyRoutes().then(
       (answer) => answer.routes ?? [],
-      () => [], // a round can be walked without one
+      fallBackTo([]), // a round can be walked without one
     ),
   ]);
   return { active, recent: history.rounds ?? [], routes };
