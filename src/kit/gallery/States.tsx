@@ -5,7 +5,7 @@ import { ErrorBanner, ErrorState, EmptyState, LoadingState } from '../loading/st
 import { Example } from './Example';
 import { nothing } from './fakes';
 
-const KINDS: AsyncDataErrorKind[] = ['network', 'forbidden', 'notFound', 'server'];
+const KINDS: AsyncDataErrorKind[] = ['network', 'forbidden', 'notFound', 'server', 'unknown'];
 const yesterday = () => new Date(Date.now() - 86_400_000);
 
 export const States = () => (
