@@ -44,15 +44,14 @@ window.addEventListener('pagehide', save);
 document.addEventListener('visibilitychange', () => document.hidden && save());
 
 /** A navigator's state without what only the running one has: its own key. */
-const lasting = ({ index, history, routes }: NavigationState): Page =>
-  ({
-    index,
-    history,
-    routes: routes.map(({ key, name, params, state }) =>
-      // The parameters of the tabs say which of them to open: they would open it again.
-      state ? { key, name, state: lasting(state as NavigationState) } : { key, name, params },
-    ),
-  }) as Page;
+const lasting = ({ index, history, routes }: NavigationState): Page => ({
+  index,
+  history,
+  routes: routes.map(({ key, name, params, state }) =>
+    // The parameters of the tabs say which of them to open: they would open it again.
+    state ? { key, name, state: lasting(state as NavigationState) } : { key, name, params },
+  ),
+});
 
 /** The navigator asks for a state's address right before it writes the entry. */
 let asked: NavigationState | undefined;
@@ -104,10 +103,12 @@ function arrive(event: PopStateEvent) {
  * next finds none of them.
  */
 export function useKeptPages(linking: AppLinking, newOwner: string): AppLinking {
+  // Once, before the navigator asks for its first page.
   useState(() => {
     if (owner !== newOwner) forget();
     owner = newOwner;
   });
+  // The navigator stays when only the role changes, and so do its pages.
   useEffect(() => void (owner = newOwner), [newOwner]);
   return useMemo(
     () => ({

@@ -30,8 +30,8 @@ export function useInbox() {
         notificationsAPI.getAll(limit),
         waiting().catch((failure) => {
           logSlip(failure);
-          return shown.current.pendingVisits;
-        }), // someone stands at the gate: their card stays
+          return shown.current.pendingVisits; // someone stands at the gate: their card stays
+        }),
       ]);
       const notifications = answer.notifications ?? [];
       return { notifications, pendingVisits, hasMore: notifications.length >= limit };

@@ -21,9 +21,7 @@ export default function ExecutionDetailScreen({ route }: ScreenProps<'ExecutionD
   const load = useAsyncData(
     async () => (await protocolsAPI.getExecutionById(executionId)).execution ?? null,
     [executionId],
-    {
-      fresh: true,
-    },
+    { fresh: true },
   );
   const { open, viewer } = useFileViewer();
   return (

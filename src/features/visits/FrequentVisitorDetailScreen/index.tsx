@@ -42,8 +42,9 @@ export default function FrequentVisitorDetailScreen({ navigation, route }: Scree
   return (
     <AsyncScreen load={load} width="form">
       {({ visitor, picture: uri }) => {
-        if (!visitor)
+        if (!visitor) {
           return <ErrorState message={t('freqVisitorDetail.notFound')} error={null} onRetry={load.reload} />;
+        }
         const { isActive } = visitor;
         return (
           <>

@@ -32,8 +32,7 @@ export function AppVersionCard() {
   );
 }
 
-/** Tells what keeps a policy from being saved. */
-/** Refused here as the server would refuse it. */
+/** Tells what keeps a policy from being saved. With a status it counts as a refusal, not as a slip in our code. */
 class UnsoundPolicy extends Error {
   readonly status = 400;
 }
