@@ -2,7 +2,7 @@ import { smartHomeAPI } from '@/api/smartHome';
 import { fallBackTo } from '@/config/log';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 
-const count = async () => (await smartHomeAPI.freeRunSummary()).count ?? 0;
+const count = async () => (await smartHomeAPI.freeRunSummary()).count;
 
 /** How many air conditioners the person may run freely; none when that can't be told. */
 export const useFreeRuns = (enabled: boolean) =>

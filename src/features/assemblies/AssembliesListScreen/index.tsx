@@ -15,7 +15,7 @@ export default function AssembliesListScreen({ navigation }: ScreenProps<'Assemb
   const { t } = useTranslation('assemblies');
   const { canManage } = useAssemblyPermissions();
   const [tab, setTab] = useState<AssembliesTab>('upcoming');
-  const load = useAsyncData(async () => (await assemblyAPI.getAll()).assemblies ?? [], [], { initial: [] });
+  const load = useAsyncData(async () => (await assemblyAPI.getAll()).assemblies, [], { initial: [] });
   const shown = useMemo(() => sortAssemblies(load.data, tab), [load.data, tab]);
   const open = useCallback(
     ({ _id }: Assembly) => navigation.navigate('AssemblyDetail', { assemblyId: _id }),

@@ -31,7 +31,7 @@ export default function CreatePollScreen({ navigation, route }: ScreenProps<'Cre
 
 function PollForm({ assemblyId, agenda, onDone }: { assemblyId: string; agenda: AgendaItem[]; onDone: () => void }) {
   const { t } = useTranslation('assemblies');
-  const presets = useAsyncData(async () => (await assemblyAPI.getMajorityPresets()).presets ?? {}, [], {
+  const presets = useAsyncData(async () => (await assemblyAPI.getMajorityPresets()).presets, [], {
     initial: {},
     reloadOnFocus: false,
   });

@@ -26,7 +26,7 @@ const under = (filter: Filter, proxies: readonly Proxy[]) =>
 export default function ManageProxiesScreen({ route }: ScreenProps<'ManageProxies'>) {
   const { t } = useTranslation('assemblies');
   const { assemblyId } = route.params;
-  const load = useAsyncData(async () => (await assemblyAPI.getProxies(assemblyId)).proxies ?? [], [assemblyId], {
+  const load = useAsyncData(async () => (await assemblyAPI.getProxies(assemblyId)).proxies, [assemblyId], {
     initial: [],
   });
   useServerEvent('notification', load.reloadQuietly); // somebody has given their vote away, say

@@ -16,7 +16,7 @@ import { CertificationRow } from './CertificationRow';
 export default function CertificationsScreen({ navigation }: ScreenProps<'Certifications'>) {
   const { t } = useTranslation('adminOps');
   const canEdit = useAuth().hasRole(MANAGERS);
-  const load = useAsyncData(async () => (await certificationsAPI.list()).certifications ?? [], [], { initial: [] });
+  const load = useAsyncData(async () => (await certificationsAPI.list()).certifications, [], { initial: [] });
   const certifications = useMemo(() => byUrgency(load.data), [load.data]);
 
   const add = () => navigation.navigate('CertificationEdit', { isNew: true });

@@ -18,7 +18,7 @@ const namesOf = ({ name, service, contacts }: Provider) => [
 /** Who works for the building, and whom to call there. */
 export default function ProvidersScreen({ navigation }: ScreenProps<'Providers'>) {
   const { t } = useTranslation('adminOps');
-  const load = useAsyncData(async () => (await providersAPI.list()).providers ?? [], [], { initial: [] });
+  const load = useAsyncData(async () => (await providersAPI.list()).providers, [], { initial: [] });
   const [query, setQuery] = useState('');
   const found = useSearch(load.data, namesOf, query);
 

@@ -1,5 +1,5 @@
-import { authAPI, type Invitation } from '@/api/auth';
-import { broadcastsAPI, type Broadcast } from '@/api/broadcasts';
+import { authAPI } from '@/api/auth';
+import { broadcastsAPI } from '@/api/broadcasts';
 import { brokerAPI } from '@/api/broker';
 import { calendarAPI, type CalendarItem } from '@/api/calendar';
 import { reservationsAPI, type Reservation } from '@/api/reservations';
@@ -22,8 +22,8 @@ const firstOf = <T>(all: T[]) => ({ items: all.slice(0, SHOWN), total: all.lengt
 export function useHomeLoads({ resident, owner, guard, board }: Viewer) {
   const livesOrWorksHere = { enabled: resident || guard };
   return {
-    invitations: useAsyncData(async () => (await authAPI.getInvitations()).invitations ?? [], [], {
-      initial: [] as Invitation[],
+    invitations: useAsyncData(async () => (await authAPI.getInvitations()).invitations, [], {
+      initial: [],
     }),
     counters: useAsyncData(() => statsAPI.getUserStats(), [], { enabled: resident }),
     calendar: useAsyncData(async () => firstOf(upcoming((await calendarAPI.list()).items ?? [])), [], {
@@ -46,12 +46,11 @@ export function useHomeLoads({ resident, owner, guard, board }: Viewer) {
       [],
       { enabled: guard, initial: { alerts: [] as AttentionAlert[], cars: [] as Visit[] } },
     ),
-    announcements: useAsyncData(
-      async () => (await broadcastsAPI.getInbox({ limit: ANNOUNCEMENTS })).messages ?? [],
-      [],
-      { ...livesOrWorksHere, initial: [] as Broadcast[] },
-    ),
-    unreadTopics: useAsyncData(async () => (await topicsAPI.getUnreadCount()).count ?? 0, [], {
+    announcements: useAsyncData(async () => (await broadcastsAPI.getInbox({ limit: ANNOUNCEMENTS })).messages, [], {
+      ...livesOrWorksHere,
+      initial: [],
+    }),
+    unreadTopics: useAsyncData(async () => (await topicsAPI.getUnreadCount()).count, [], {
       enabled: board || resident,
       initial: 0,
     }),

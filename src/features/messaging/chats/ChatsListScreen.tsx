@@ -20,7 +20,7 @@ export default function ChatsListScreen() {
   const { user } = useAuth();
   const role = roleOf(user);
   const { isConnected } = useSocket();
-  const load = useAsyncData(async () => (await intercomAPI.getActiveChats()).chats ?? [], [], { initial: [] });
+  const load = useAsyncData(async () => (await intercomAPI.getActiveChats()).chats, [], { initial: [] });
   usePolling(load.follow, isConnected ? 30_000 : 10_000);
   useServerEvent('newMessage', load.follow);
 

@@ -26,7 +26,7 @@ export default function NewChatScreen({ navigation, route }: ScreenProps<'NewCha
   const [query, setQuery] = useState('');
   /** Undefined until somebody was picked, by hand or because there is no choice; null after a change of mind. */
   const [picked, setPicked] = useState<Contact | null>();
-  const load = useAsyncData(async () => (await intercomAPI.getContacts()).contacts ?? [], [], {
+  const load = useAsyncData(async () => (await intercomAPI.getContacts()).contacts, [], {
     initial: [],
     reloadOnFocus: false,
   });

@@ -27,7 +27,7 @@ export default function ExecutionHistoryScreen({ navigation }: ScreenProps<'Exec
   const [status, setStatus] = useState<ExecutionStatus | 'ALL'>('ALL');
   const [protocolId, setProtocolId] = useState('');
 
-  const protocols = useAsyncData(async () => (await protocolsAPI.getAll()).protocols ?? [], [], {
+  const protocols = useAsyncData(async () => (await protocolsAPI.getAll()).protocols, [], {
     initial: [],
     reloadOnFocus: false,
   });

@@ -23,7 +23,7 @@ export default function ProtocolsListScreen({ navigation }: ScreenProps<'Protoco
   const isGuard = hasRole(['SECURITY']);
   const [filter, setFilter] = useState<Filter>('ALL');
   const [search, setSearch] = useState('');
-  const load = useAsyncData(async () => (await protocolsAPI.getAll()).protocols ?? [], [], { initial: [] });
+  const load = useAsyncData(async () => (await protocolsAPI.getAll()).protocols, [], { initial: [] });
 
   const found = useMemo(() => filterProtocols(load.data, filter, search), [load.data, filter, search]);
   const sections = useMemo(

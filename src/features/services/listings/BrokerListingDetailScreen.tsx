@@ -22,7 +22,7 @@ import { useListingActions, type ListingActions } from './useListingActions';
 export default function BrokerListingDetailScreen({ navigation, route }: ScreenProps<'BrokerListingDetail'>) {
   const { t } = useTranslation('broker');
   const { unitId } = route.params;
-  const load = useAsyncData(async () => (await brokerAPI.getListing(unitId)) ?? null, [unitId]);
+  const load = useAsyncData(() => brokerAPI.getListing(unitId), [unitId]);
   const actions = useListingActions(unitId, load);
   useAppReturn(load.reloadQuietly); // the account was activated in the browser, say
   const edit = () => navigation.navigate('BrokerListingForm', { unitId });

@@ -45,7 +45,7 @@ interface TopicsProps extends Pick<Props, 'onSelect' | 'excludeTopicId'> {
 function Topics({ onSelect, excludeTopicId, showsClosed, onShowClosed }: TopicsProps) {
   const { t } = useTranslation('topics');
   const [query, setQuery] = useState('');
-  const load = useAsyncData(async () => (await topicsAPI.getAll()).topics ?? [], [], { initial: [] });
+  const load = useAsyncData(async () => (await topicsAPI.getAll()).topics, [], { initial: [] });
   const wanted = query.trim().toLowerCase();
   const shown = load.data.filter(
     ({ title, status }) => (showsClosed || status !== 'CERRADO') && title.toLowerCase().includes(wanted),

@@ -18,11 +18,9 @@ type Filter = 'ALL' | 'ACTIVE' | 'INACTIVE';
 /** The people to whom somebody gave a pass of their own. */
 export default function FrequentVisitorsScreen({ navigation }: ScreenProps<'FrequentVisitors'>) {
   const { t } = useTranslation('owner');
-  const visitors = useAsyncData(
-    async () => (await frequentVisitorsAPI.getMyFrequentVisitors()).frequentVisitors ?? [],
-    [],
-    { initial: [] },
-  );
+  const visitors = useAsyncData(async () => (await frequentVisitorsAPI.getMyFrequentVisitors()).frequentVisitors, [], {
+    initial: [],
+  });
   const [chosen, setChosen] = useState<Filter>('ALL');
   const all = visitors.data;
   const active = all.filter(({ isActive }) => isActive);

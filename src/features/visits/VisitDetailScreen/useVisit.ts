@@ -16,10 +16,10 @@ export function useVisit(opened: Visit) {
   const answered = useRef<Visit>(undefined);
   const load = useAsyncData(
     async () => {
-      if (!isGuard) return (await visitsAPI.getMyVisits()).visits?.find(({ _id }) => _id === opened._id) ?? opened;
+      if (!isGuard) return (await visitsAPI.getMyVisits()).visits?.find(({ _id }) => _id === opened._id);
       const { visit } = await visitsAPI.validateQR(pass ?? '');
       answered.current = visit;
-      return visit ?? opened;
+      return visit;
     },
     [pass],
     { initial: opened, enabled: isGuard ? !!pass : isOld },

@@ -30,7 +30,7 @@ function OwnVisits({ navigation }: ScreenProps<'Visits'>) {
   const { t } = useTranslation('visits');
   const { user } = useAuth();
   const [view, setView] = useState<VisitsView>('upcoming');
-  const visits = useAsyncData(async () => (await visitsAPI.getMyVisits()).visits ?? [], [], { initial: [] });
+  const visits = useAsyncData(async () => (await visitsAPI.getMyVisits()).visits, [], { initial: [] });
   useServerEvent('visit:new', visits.reloadQuietly);
 
   const sections = useMemo(() => groupVisits(visits.data, view), [visits.data, view]);

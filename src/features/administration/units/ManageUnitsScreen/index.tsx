@@ -16,7 +16,7 @@ import { UnitEntry } from './UnitEntry';
 /** The building's registry: its units are made in advance, and people then sign up for those that exist. */
 export default function ManageUnitsScreen() {
   const { t } = useTranslation('adminUsers');
-  const units = useAsyncData(async () => (await unitsAPI.getAll()).units ?? [], [], { initial: [] });
+  const units = useAsyncData(async () => (await unitsAPI.getAll()).units, [], { initial: [] });
   const towers = useMemo(() => towersOf(units.data), [units.data]);
   const sections = useMemo(
     () =>

@@ -18,7 +18,7 @@ const TOGGLE = { _id: 'toggle' };
 /** What the assistant couldn't answer: here the administration does. */
 export default function AIQuestionsScreen() {
   const { t } = useTranslation('adminOps');
-  const load = useAsyncData(async () => (await aiAPI.getQuestions()).questions ?? [], [], { initial: [] });
+  const load = useAsyncData(async () => (await aiAPI.getQuestions()).questions, [], { initial: [] });
   const answers = useAnswers(load);
   const [showsAnswered, setShowsAnswered] = useState(false);
   useServerEvent('notification', (notice) => {

@@ -19,7 +19,7 @@ export default function AccountStatementsScreen({ navigation }: ScreenProps<'Acc
   const { t } = useTranslation('adminOps');
   const uploads = useAuth().hasRole(ADMINISTRATION); // the board reads them
   const [uploading, setUploading] = useState(false);
-  const load = useAsyncData(async () => (await accountStatementAPI.getAll()) ?? [], [], { initial: [] });
+  const load = useAsyncData(accountStatementAPI.getAll, [], { initial: [] });
   const notices = useNotices((id, marks) =>
     load.setData((all) => all.map((each) => (each._id === id ? { ...each, ...marks } : each))),
   );

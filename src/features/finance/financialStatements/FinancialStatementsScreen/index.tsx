@@ -15,7 +15,7 @@ import { StatementCard } from './StatementCard';
 /** The building's income statements: uploaded as drafts, published as reports. */
 export default function FinancialStatementsScreen({ navigation }: ScreenProps<'FinancialStatements'>) {
   const { t } = useTranslation('adminOps');
-  const load = useAsyncData(async () => (await financialStatementAPI.getAll()) ?? [], [], { initial: [] });
+  const load = useAsyncData(financialStatementAPI.getAll, [], { initial: [] });
   const [file, setFile] = useState<FilePart>();
   const open = (statementId: string) => navigation.navigate('FinancialStatementDetail', { statementId });
   const pickFile = async () => {

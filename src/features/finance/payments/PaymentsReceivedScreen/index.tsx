@@ -29,7 +29,7 @@ export default function PaymentsReceivedScreen() {
   const to = lastDay ?? today;
   const [filter, setFilter] = useState<Filter>('ALL');
   const [opened, setOpened] = useState<PaymentProof | null>(null);
-  const load = useAsyncData(async () => (await comprobantesAPI.adminList({ from, to })).proofs ?? [], [from, to], {
+  const load = useAsyncData(async () => (await comprobantesAPI.adminList({ from, to })).proofs, [from, to], {
     initial: [],
   });
   useServerEvent('alerts:changed', load.reloadQuietly); // an owner has sent one, or a colleague has looked at one

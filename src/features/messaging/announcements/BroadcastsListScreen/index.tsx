@@ -19,7 +19,7 @@ export default function BroadcastsListScreen({ navigation, route }: ScreenProps<
   const seesSent = canSeeSentBroadcasts(hasRole, user);
   const [wanted, setView] = useState(route.params?.view === 'sent' ? 'sent' : 'inbox');
   const view = seesSent ? wanted : 'inbox';
-  const inbox = useAsyncData(async () => (await broadcastsAPI.getInbox()).messages ?? [], [], {
+  const inbox = useAsyncData(async () => (await broadcastsAPI.getInbox()).messages, [], {
     initial: [],
     enabled: view === 'inbox',
   });

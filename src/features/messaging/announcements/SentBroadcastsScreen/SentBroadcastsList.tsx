@@ -18,7 +18,7 @@ interface Props {
 /** What was announced, and how many have read it. */
 export function SentBroadcastsList({ navigation, header, onCount }: Props) {
   const { t } = useTranslation('broadcasts');
-  const load = useAsyncData(async () => (await broadcastsAPI.getSent()).messages ?? [], [], { initial: [] });
+  const load = useAsyncData(async () => (await broadcastsAPI.getSent()).messages, [], { initial: [] });
   const { loaded, data } = load;
   const tellCount = useLatest(onCount);
   useEffect(() => {

@@ -32,9 +32,7 @@ import { hasSuggested, suggestionsFor, valuesOf, type ListingValues } from './va
 /** Writes a unit's listing and publishes it: the first time, after a change, and after a withdrawal. */
 export default function BrokerListingFormScreen({ navigation, route }: ScreenProps<'BrokerListingForm'>) {
   const { unitId } = route.params;
-  const load = useAsyncData(async () => (await brokerAPI.getListing(unitId)) ?? null, [unitId], {
-    reloadOnFocus: false,
-  });
+  const load = useAsyncData(() => brokerAPI.getListing(unitId), [unitId], { reloadOnFocus: false });
   const showListing = () => {
     const below = navigation.getState().routes.at(-2);
     if (below?.name === 'BrokerListingDetail') navigation.goBack();
@@ -42,7 +40,7 @@ export default function BrokerListingFormScreen({ navigation, route }: ScreenPro
   };
   return (
     <AsyncForm load={load}>
-      {(listing) => <ListingForm unitId={unitId} listing={listing ?? null} onPublished={showListing} />}
+      {(listing) => <ListingForm unitId={unitId} listing={listing} onPublished={showListing} />}
     </AsyncForm>
   );
 }

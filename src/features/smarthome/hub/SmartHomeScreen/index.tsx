@@ -29,7 +29,7 @@ export default function SmartHomeScreen({ navigation }: ScreenProps<'SmartHome'>
   const canSetUp = hasRole(ADMINISTRATION);
 
   const { load, devices, linked, toggle, disconnect } = useDevices();
-  const climates = useAsyncData(async () => (await smartHomeAPI.getClimates()).acs ?? [], [], {
+  const climates = useAsyncData(async () => (await smartHomeAPI.getClimates()).acs, [], {
     initial: [],
     enabled: hasRole(['ADMIN', 'SECURITY']),
   });

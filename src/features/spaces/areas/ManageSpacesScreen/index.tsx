@@ -18,7 +18,7 @@ import { isSuspendedNow } from './suspension';
 export default function ManageSpacesScreen({ navigation }: ScreenProps<'Spaces'>) {
   const { t } = useTranslation('adminUsers');
   const [isSuspending, setSuspending] = useState(false);
-  const spaces = useAsyncData(async () => (await spacesAPI.getAll()).spaces ?? [], [], { initial: [] });
+  const spaces = useAsyncData(async () => (await spacesAPI.getAll()).spaces, [], { initial: [] });
   const active = spaces.data.filter(({ isActive }) => isActive);
 
   const toggle = useAction(({ _id, isActive }: Space) => spacesAPI.update(_id, { isActive: !isActive }), {

@@ -23,7 +23,7 @@ const byDay = (items: readonly CalendarItem[]) =>
 export default function CalendarScreen({ navigation }: ScreenProps<'Calendar'>) {
   const { t } = useTranslation('calendar');
   const isManager = useAuth().hasRole(MANAGERS);
-  const calendar = useAsyncData(async () => (await calendarAPI.list()).items ?? [], [], { initial: [] });
+  const calendar = useAsyncData(async () => (await calendarAPI.list()).items, [], { initial: [] });
   const sections = useMemo(() => byDay(calendar.data), [calendar.data]);
   const [shown, setShown] = useState<{ item: CalendarItem; visible: boolean }>();
 

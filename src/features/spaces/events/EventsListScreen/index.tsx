@@ -19,7 +19,7 @@ export default function EventsListScreen({ navigation }: ScreenProps<'EventsList
   const { user } = useAuth();
   const fontsReady = useEventFonts();
   const [filter, setFilter] = useState<Filter>('ALL');
-  const load = useAsyncData(async () => (await eventsAPI.list()).events ?? [], [], { initial: [] });
+  const load = useAsyncData(async () => (await eventsAPI.list()).events, [], { initial: [] });
 
   const events = useMemo(() => {
     const keeps = (event: Event) => {

@@ -47,7 +47,7 @@ export default function CalendarReservationsScreen({ navigation }: ScreenProps<'
   const load = useAsyncData(
     async () => {
       const query = { status: STATUSES[status], spaceId: spaceId || undefined, unitId: unitId ?? undefined };
-      return (await reservationsAPI.getAll(query)).reservations ?? [];
+      return (await reservationsAPI.getAll(query)).reservations;
     },
     [status, spaceId, unitId],
     { initial: [] },

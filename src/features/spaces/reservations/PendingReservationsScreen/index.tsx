@@ -19,7 +19,7 @@ export default function PendingReservationsScreen() {
   const [rejecting, setRejecting] = useState<Reservation | null>(null);
   const { open, viewer } = useFileViewer();
 
-  const load = useAsyncData(async () => (await reservationsAPI.getAll({ status: 'PENDING' })).reservations ?? [], [], {
+  const load = useAsyncData(async () => (await reservationsAPI.getAll({ status: 'PENDING' })).reservations, [], {
     initial: [],
   });
   useServerEvent('alerts:changed', load.reloadQuietly); // a new request, or a colleague has decided

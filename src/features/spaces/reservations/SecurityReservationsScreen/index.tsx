@@ -12,7 +12,7 @@ import { DueCard } from './DueCard';
 export default function SecurityReservationsScreen() {
   const { t } = useTranslation('security');
   const load = useAsyncData(
-    async () => (await reservationsAPI.getAll({ ...getReservationsRange(), status: 'ACTIVE' })).reservations ?? [],
+    async () => (await reservationsAPI.getAll({ ...getReservationsRange(), status: 'ACTIVE' })).reservations,
     [],
     { initial: [] },
   );

@@ -38,7 +38,7 @@ export default function ExpedienteListScreen({ navigation, route }: ScreenProps<
   const [setsDeadline, setSetsDeadline] = useState(false);
 
   const load = useAsyncData(
-    async () => (await expedienteAPI.list({ scope: isBoardView ? 'junta' : undefined, q: query })).expedientes ?? [],
+    async () => (await expedienteAPI.list({ scope: isBoardView ? 'junta' : undefined, q: query })).expedientes,
     [isBoardView, query],
     { initial: [] },
   );

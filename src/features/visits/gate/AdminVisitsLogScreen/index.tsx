@@ -30,7 +30,7 @@ export default function AdminVisitsLogScreen() {
   const [day, setDay] = useState(() => toDateKey());
 
   const log = useAsyncData(
-    async () => (await visitsAPI.getAll(status === 'ALL' ? undefined : { status })).visits ?? [],
+    async () => (await visitsAPI.getAll(status === 'ALL' ? undefined : { status })).visits,
     [status],
     { initial: [] },
   );

@@ -22,7 +22,7 @@ export default function SecurityFrequentVisitorsScreen({ navigation }: ScreenPro
   const [query, setQuery] = useState('');
 
   const visitors = useAsyncData(
-    async () => (await frequentVisitorsAPI.getAll({ unitId: unitId!, activeOnly: true })).frequentVisitors ?? [],
+    async () => (await frequentVisitorsAPI.getAll({ unitId: unitId!, activeOnly: true })).frequentVisitors,
     [unitId],
     { initial: [], enabled: !!unitId, fresh: true },
   );

@@ -36,7 +36,7 @@ export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) 
   const [filter, setFilter] = useState<Filter>('all');
   const [query, setQuery] = useState('');
 
-  const log = useAsyncData(async () => (await visitsAPI.getDayLog(day)).visits ?? [], [day], {
+  const log = useAsyncData(async () => (await visitsAPI.getDayLog(day)).visits, [day], {
     initial: [],
     fresh: true,
   });
