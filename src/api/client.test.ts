@@ -198,7 +198,7 @@ test('what the server has none of is absent, also in a refusal', async () => {
 });
 
 test.each([
-  ['text/plain', 'OK', 'OK'],
+  ['text/plain', 'Saldo < 100', 'Saldo < 100'],
   ['text/html; charset=utf-8', 'OK', 'OK'],
   ['application/json', '"Listo"', 'Listo'],
   ['text/plain', '', ''],
