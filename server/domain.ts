@@ -132,7 +132,10 @@ export interface Tools extends Pick<Notices, 'notify' | 'push' | 'mail'> {
   link(path: string): string;
 }
 
-export const domain = (build: (tools: Tools) => Routes) => build;
+/** `never` makes a misspelled route an error: TypeScript alone lets a function return members that its type lacks. */
+export const domain = <R extends Routes>(
+  build: (tools: Tools) => R & Record<Exclude<keyof R, keyof Routes>, never>,
+): ((tools: Tools) => Routes) => build;
 
 /** A route that answers without a sign-in. */
 export const open = (handler: (call: OpenCall) => unknown): OpenRoute => ({ open: handler });
