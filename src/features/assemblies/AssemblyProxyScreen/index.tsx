@@ -58,7 +58,12 @@ export default function AssemblyProxyScreen({ route }: ScreenProps<'AssemblyProx
               </>
             )}
             {proxiesFailed && (
-              <ErrorBanner message={t('proxy.myProxiesError')} retrying={load.loading} onRetry={load.reload} />
+              <ErrorBanner
+                error={null}
+                message={t('proxy.myProxiesError')}
+                retrying={load.loading}
+                onRetry={load.reload}
+              />
             )}
             <MyProxies assemblyId={assemblyId} proxies={proxies} onRevoked={load.reloadQuietly} />
           </>

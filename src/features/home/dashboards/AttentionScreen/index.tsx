@@ -37,7 +37,7 @@ export default function AttentionScreen(props: ScreenProps<'Attention'>) {
   const toReports = () => navigation.navigate('Reports', { statusFilter: 'ACTIVE' });
   /** A block's content, or its own failure. */
   const block = <T,>(items: T[] | null, failure: string, empty: ReactNode, row: (item: T) => ReactNode) => {
-    if (!items) return <ErrorBanner message={failure} retrying={load.loading} onRetry={load.reload} />;
+    if (!items) return <ErrorBanner error={null} message={failure} retrying={load.loading} onRetry={load.reload} />;
     return items.length ? items.map(row) : empty;
   };
 

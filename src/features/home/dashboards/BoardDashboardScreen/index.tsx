@@ -51,7 +51,9 @@ export default function BoardDashboardScreen(props: ScreenProps<'Dashboard' | 'B
             navigation={navigation}
             onOpen={(alert) => navigateFromAlert(navigation, alert, true)}
             instead={
-              data.alertsFailed && <ErrorBanner message={t('attentionError')} retrying={loading} onRetry={reload} />
+              data.alertsFailed && (
+                <ErrorBanner error={null} message={t('attentionError')} retrying={loading} onRetry={reload} />
+              )
             }
           />
           <FreeRunRow load={freeRuns} onPress={() => navigation.navigate('FreeRun')} />
