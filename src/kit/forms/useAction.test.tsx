@@ -39,8 +39,8 @@ function Form() {
   );
 }
 
-function Bare({ send }: { send: () => Promise<unknown> }) {
-  const { run } = useAction(send);
+function Bare({ send }: { send: () => Promise<{ record?: { name: string } }> }) {
+  const { run } = useAction(send, { success: ({ record }) => record!.name });
   return <Button title="Enviar" onPress={run} />;
 }
 
@@ -170,4 +170,10 @@ test('a failure without a reason is blamed on the connection only when that is c
     'Intenta de nuevo.',
   ]);
   expect(logged.mock.calls).toContainEqual([slip]);
+
+  fails.mockResolvedValueOnce({}); // without the record that the page goes on with
+  await fireEvent.press(screen.getByText('Enviar'));
+  expect(told).toHaveBeenLastCalledWith('Intenta de nuevo.');
+  expect(told).toHaveBeenCalledTimes(4);
+  expect(logged).toHaveBeenLastCalledWith(expect.any(TypeError));
 });

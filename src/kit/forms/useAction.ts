@@ -105,22 +105,22 @@ export function useAction<Args extends unknown[], R>(
         if (question && !(await confirm(question))) return latest.current.declined?.();
         setError(null);
         setBusyKeys([...running.current]);
-        let result: R;
         try {
-          result = await latest.current.work(...args);
+          const result = await latest.current.work(...args);
+          unanswered.current.delete(key);
+          const { success, done, whenInFront } = latest.current;
+          await done?.(result, ...args);
+          const message = typeof success === 'function' ? success(result, ...args) : success;
+          if (message) toast.success(named(message, args));
+          const moveOn = whenInFront && (() => leaveUnasked(routeKey, () => whenInFront(result, ...args)));
+          if (inFront.current()) return moveOn?.();
+          onReturn.current = moveOn ?? null;
+          reloadInSight(); // the person went back to a list, say, before it could show this
         } catch (failure) {
+          // Also of what follows the answer, which may lack its record: a button that does nothing tells nobody.
           setBusyKeys((was) => was.filter((each) => each !== key)); // no spinner behind the dialog
-          return await tell(failure, args);
+          await tell(failure, args);
         }
-        unanswered.current.delete(key);
-        const { success, done, whenInFront } = latest.current;
-        await done?.(result, ...args);
-        const message = typeof success === 'function' ? success(result, ...args) : success;
-        if (message) toast.success(named(message, args));
-        const moveOn = whenInFront && (() => leaveUnasked(routeKey, () => whenInFront(result, ...args)));
-        if (inFront.current()) return moveOn?.();
-        onReturn.current = moveOn ?? null;
-        reloadInSight(); // the person went back to a list, say, before it could show this
       } finally {
         running.current.delete(key);
         setBusyKeys([...running.current]);
