@@ -15,7 +15,7 @@ import { choiceOf, isNew, standing, type Vote } from './votes';
 
 interface Props {
   unit: VotingUnit;
-  options: Poll['options'];
+  options?: Poll['options'];
   vote: Vote;
   sending: boolean;
   onChoose: (optionId: string) => void;
@@ -23,7 +23,7 @@ interface Props {
 }
 
 /** One unit's ballot. */
-export function VotingCard({ unit, options, vote, sending, onChoose, onSend }: Props) {
+export function VotingCard({ unit, options = [], vote, sending, onChoose, onSend }: Props) {
   const { t } = useTranslation('assemblies');
   const known = options.find(({ _id }) => _id === standing(vote));
   return (
