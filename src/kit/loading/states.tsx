@@ -71,7 +71,7 @@ const KINDS: Record<AsyncDataErrorKind, { icon: IconName; text: TextKey<'common'
 interface FailureProps {
   onRetry: () => void;
   message?: string;
-  /** Null where no load failed: its answer lacks what the page needs. Left out, the connection is to blame. */
+  /** Null where the cause isn't known, or the answer lacks what the page needs. Left out, the connection is to blame. */
   error?: AsyncDataError | null;
   retrying?: boolean;
   style?: StyleProp<ViewStyle>;
