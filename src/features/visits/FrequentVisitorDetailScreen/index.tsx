@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import type { ViewInstance } from 'react-native';
 import { frequentVisitorsAPI, type FrequentVisitor } from '@/api/frequentVisitors';
+import { fallBackTo } from '@/config/log';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { DeleteButton } from '@/kit/DeleteButton';
@@ -24,7 +25,7 @@ export default function FrequentVisitorDetailScreen({ navigation, route }: Scree
     const { frequentVisitor } = await frequentVisitorsAPI.getById(visitorId);
     picture.current ||= await frequentVisitorsAPI.getQR(visitorId).then(
       ({ qrCode }) => qrCode ?? '',
-      () => '', // asked for again with the next load
+      fallBackTo(''), // asked for again with the next load
     );
     return { visitor: frequentVisitor as FrequentVisitor | undefined, picture: picture.current };
   }, [visitorId]);
