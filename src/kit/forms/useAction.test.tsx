@@ -171,9 +171,11 @@ test('a failure without a reason is blamed on the connection only when that is c
   ]);
   expect(logged.mock.calls).toContainEqual([slip]);
 
-  fails.mockResolvedValueOnce({}); // without the record that the page goes on with
+  // An answer without the record that the page goes on with: it was done all the same.
+  const success = jest.spyOn(toast, 'success');
+  fails.mockResolvedValueOnce({});
   await fireEvent.press(screen.getByText('Enviar'));
-  expect(told).toHaveBeenLastCalledWith('Intenta de nuevo.');
-  expect(told).toHaveBeenCalledTimes(4);
+  expect(success).toHaveBeenCalledWith('Listo');
+  expect(told).toHaveBeenCalledTimes(3);
   expect(logged).toHaveBeenLastCalledWith(expect.any(TypeError));
 });

@@ -105,22 +105,36 @@ export function useAction<Args extends unknown[], R>(
         if (question && !(await confirm(question))) return latest.current.declined?.();
         setError(null);
         setBusyKeys([...running.current]);
+        let result: R;
         try {
-          const result = await latest.current.work(...args);
-          unanswered.current.delete(key);
-          const { success, done, whenInFront } = latest.current;
-          await done?.(result, ...args);
-          const message = typeof success === 'function' ? success(result, ...args) : success;
-          if (message) toast.success(named(message, args));
-          const moveOn = whenInFront && (() => leaveUnasked(routeKey, () => whenInFront(result, ...args)));
-          if (inFront.current()) return moveOn?.();
-          onReturn.current = moveOn ?? null;
-          reloadInSight(); // the person went back to a list, say, before it could show this
+          result = await latest.current.work(...args);
         } catch (failure) {
-          // Also of what follows the answer, which may lack its record: a button that does nothing tells nobody.
           setBusyKeys((was) => was.filter((each) => each !== key)); // no spinner behind the dialog
-          await tell(failure, args);
+          return await tell(failure, args);
         }
+        unanswered.current.delete(key);
+        const { success, done, whenInFront } = latest.current;
+        // It is done. What breaks from here on, on an answer without its record, say, is no reason to do it again.
+        let message: string | null | undefined;
+        try {
+          await done?.(result, ...args);
+          message = typeof success === 'function' ? success(result, ...args) : success;
+        } catch (failure) {
+          logSlip(failure);
+          message = typeof success === 'string' ? success : text('common:toast.success');
+          reloadInSight();
+        }
+        if (message) toast.success(named(message, args));
+        const moveOn = () => {
+          try {
+            leaveUnasked(routeKey, () => whenInFront?.(result, ...args));
+          } catch (failure) {
+            logSlip(failure);
+          }
+        };
+        if (inFront.current()) return moveOn();
+        onReturn.current = moveOn;
+        reloadInSight(); // the person went back to a list, say, before it could show this
       } finally {
         running.current.delete(key);
         setBusyKeys([...running.current]);
