@@ -158,16 +158,17 @@ export function useAsyncData<T extends Answer>(
     // eslint-disable-next-line react-hooks/exhaustive-deps -- the caller says what it depends on
   }, [enabled, ...deps]);
 
-  const firstFocus = useRef(true);
+  const opening = useRef(true);
   useInFront(
     useCallback(() => {
       const reload = () => void (latest.current.reloadOnFocus && run('quiet'));
-      if (!firstFocus.current) reload();
-      firstFocus.current = false;
+      if (!opening.current) reload();
       inSight.add(reload);
       return () => void inSight.delete(reload);
     }, [latest, run]),
   );
+  // A browser's reload also brings back the screens beneath: those come to the front for the first time long after.
+  useEffect(() => void (opening.current = false), []);
 
   const actions = useMemo(
     () => ({
