@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { fullNameOf, recordOf } from '@/api/refs';
-import { visitsAPI } from '@/api/visits';
+import { visitsAPI, type Visit } from '@/api/visits';
 import { SPACING, TEXTS } from '@/config/theme';
 import { formatDateTime } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
@@ -12,6 +12,7 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { useAction } from '@/kit/forms/useAction';
 import { Heading } from '@/kit/Heading';
 import { openAtEndOf } from '@/kit/layout/scrolling';
+import { HandedOn } from '@/kit/loading/HandedOn';
 import { Notice } from '@/kit/Notice';
 import type { ScreenProps } from '@/kit/screens';
 import { getStatusBadge, getVisitTypeLabel } from '@/kit/values/status';
@@ -28,9 +29,33 @@ import { VisitorCard } from './VisitorCard';
 
 /** One visit: residents share its pass, the guard lets its people in. */
 export default function VisitDetailScreen({ navigation, route }: ScreenProps<'VisitDetail'>) {
+  const isGuard = useAuth().hasRole(['SECURITY']);
+  return (
+    <HandedOn
+      record={route.params.visit}
+      reread={async ({ _id, qrToken }) => {
+        if (isGuard) return qrToken ? (await visitsAPI.validateQR(qrToken)).visit : undefined;
+        return (await visitsAPI.getMyVisits()).visits?.find((each) => each._id === _id);
+      }}
+    >
+      {(visit) => (
+        <Detail opened={visit!} toShare={!!route.params.showShareOptions} onDone={() => navigation.goBack()} />
+      )}
+    </HandedOn>
+  );
+}
+
+interface Props {
+  opened: Visit;
+  /** It has just been announced. */
+  toShare: boolean;
+  onDone: () => void;
+}
+
+function Detail({ opened, toShare, onDone }: Props) {
   const { t } = useTranslation('security');
   const { user, hasRole } = useAuth();
-  const { visit, setVisit, reread } = useVisit(route.params.visit);
+  const { visit, setVisit, reread } = useVisit(opened);
   const { status, visitors } = visit;
 
   const isGuard = hasRole(['SECURITY']);
@@ -38,18 +63,18 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
   const canCheckIn = isGuard && status === 'PENDING';
   const canValidate = isGuard && status === 'AWAITING_VALIDATION';
   const canDelete = hasRole(['OWNER', 'RESIDENT', 'BOARD']) && mayDelete(visit, user?._id);
-  const mayShare = status === 'PENDING' && (!!route.params.showShareOptions || hasRole(['OWNER', 'RESIDENT']));
+  const mayShare = status === 'PENDING' && (toShare || hasRole(['OWNER', 'RESIDENT']));
   const unit = visit.forAdministration ? t('visitDetail.forAdministration') : formatUnit(visit.unitId);
 
   // Whoever has just announced a visit comes to share its pass.
   const pass = useRef<ViewInstance>(null);
-  const isNew = useRef(!!route.params.showShareOptions);
+  const isNew = useRef(toShare);
   const goToNewPass = () => {
     if (isNew.current && pass.current) openAtEndOf(pass.current);
     isNew.current = false;
   };
 
-  const checkIn = useCheckIn(visit, { onChange: setVisit, reread, onDone: () => navigation.goBack() });
+  const checkIn = useCheckIn(visit, { onChange: setVisit, reread, onDone });
   const remove = useAction(() => visitsAPI.remove(visit._id), {
     ask: () => ({
       title: t('visitDetail.deleteTitle'),
@@ -61,7 +86,7 @@ export default function VisitDetailScreen({ navigation, route }: ScreenProps<'Vi
     failureTitle: t('visitDetail.deleteError'),
     failure: t('visitDetail.deleteError'),
     success: t('visitDetail.deleted'),
-    whenInFront: () => navigation.goBack(),
+    whenInFront: onDone,
   });
 
   const footer = () => {

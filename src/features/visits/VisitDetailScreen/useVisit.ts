@@ -1,28 +1,22 @@
 import { useRef } from 'react';
 import { visitsAPI, type Visit } from '@/api/visits';
-import { useIsBroughtBack } from '@/kit/layout/broughtBack';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
 import { useAuth } from '@/session/session';
 
-/**
- * The visit a page was opened with. For the guard it is kept up to date: by it he lets people in. For others it is read
- * anew where a browser has brought the page back.
- */
+/** The visit a page was opened with. For the guard it is kept up to date: by it he lets people in. */
 export function useVisit(opened: Visit) {
   const isGuard = useAuth().hasRole(['SECURITY']);
-  const isOld = useIsBroughtBack();
   const pass = opened.qrToken;
   const answered = useRef<Visit>(undefined);
   const load = useAsyncData(
     async () => {
-      if (!isGuard) return (await visitsAPI.getMyVisits()).visits?.find(({ _id }) => _id === opened._id);
       const { visit } = await visitsAPI.validateQR(pass ?? '');
       answered.current = visit;
       return visit;
     },
     [pass],
-    { initial: opened, enabled: isGuard ? !!pass : isOld },
+    { initial: opened, enabled: isGuard && !!pass },
   );
   // Among them, that the unit has answered.
   useServerEvent('notification', load.reloadQuietly);
