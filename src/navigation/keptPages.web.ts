@@ -75,7 +75,11 @@ for (const write of ['pushState', 'replaceState'] as const) {
   };
 }
 
-const focusOf = (page?: Page) => page && findFocusedRoute(page)?.key;
+const focusOf = (page: Page) => findFocusedRoute(page)?.key;
+/** Whether it is the page that is shown, or one that stood above it and was left. */
+const standsOn = (page: Page, shown: Page) =>
+  shown.routes.every(({ key }, at) => key === page.routes[at]?.key) &&
+  (page.routes.length > shown.routes.length || focusOf(page) === focusOf(shown));
 
 /** The entry in front, and where it stands in the tab's history. */
 let front: { id?: string; place?: number } = {};
@@ -85,11 +89,12 @@ function arrive(event: PopStateEvent) {
   const { id, place } = history.state ?? {};
   const page = pages.get(id);
   if (!page || remembered.has(id)) return;
-  // The arrow in a header can't go back in the history of a page that was loaded anew: it leaves the screen beneath there
-  // twice. Going back from one to the other would show nothing.
-  if (place < front.place! && focusOf(page) === focusOf(pages.get(front.id!))) {
+  // The arrow in a header can't go back in the history of a page that was loaded anew: it writes the screen beneath over
+  // the entry in front. Those before it show that screen once more, or what was left by the arrow.
+  const shown = pages.get(front.id!);
+  if (place < front.place! && shown && standsOn(page, shown)) {
     event.stopImmediatePropagation();
-    front = { id, place };
+    front = { ...front, place };
     return history.back();
   }
   // The navigator looks for the entry among those it remembers, falls back to the first of them, and shows that one's

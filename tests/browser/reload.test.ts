@@ -36,6 +36,19 @@ test('a page comes back with what it was opened with, and the browser’s button
   await isAt(page, 'Temas de administración');
   await page.goBack(); // home, not the same list once more
   await page.waitForURL(/\/inicio/);
+
+  await page.getByText('Panel de la Junta', { exact: true }).click();
+  await page.getByText('Temas de la junta', { exact: true }).click();
+  await page.getByText('Reparación del muro del estacionamiento').last().click();
+  await page.waitForURL(/\/temas\/./);
+  await page.reload();
+  await sees(page, 'Reparación del muro del estacionamiento');
+  await button(page, 'Volver').last().click();
+  await page.waitForURL(/\/temas$/);
+  await button(page, 'Volver').last().click();
+  await page.waitForURL(/\/junta$/);
+  await page.goBack(); // nor to a list that was left
+  await page.waitForURL(/\/inicio/);
 });
 
 test('a guard goes on with a round and an entry, and no run that has ended begins again', async () => {
@@ -57,6 +70,18 @@ test('a guard goes on with a round and an entry, and no run that has ended begin
   await page.reload();
   await sees(page, 'Ingreso registrado');
   assert.equal(await button(page, 'Registrar ingreso').count(), 0);
+
+  await page.goto(`${app.server.url}/bitacora-visitas`);
+  await button(page, /Ascensores del Istmo/)
+    .first()
+    .click();
+  await button(page, 'Marcar llegada').click();
+  await isAt(page, 'Bitácora de visitas');
+  app.server.faults.set({ mode: 'error', path: '/visits' }); // nobody knows yet whether they are in
+  await page.goForward();
+  await sees(page, 'No pudimos cargar la información');
+  assert.equal(await button(page, 'Marcar llegada').count(), 0);
+  app.server.faults.set({ mode: 'none' });
 
   await page.goto(`${app.server.url}/protocolos`);
   const start = async () => {
@@ -93,6 +118,9 @@ test('a form that comes back holds the record as it is by then, and the next per
   await page.waitForFunction(
     () => document.querySelector<HTMLInputElement>('[aria-label^="Nombre,"]')?.value === 'Aseo Total Panamá',
   );
+  await field(page, 'Nombre').first().fill('Aseo Total del Istmo');
+  await button(page, 'Guardar').last().click();
+  await sees(page, 'Aseo Total del Istmo'); // the list beneath came back with the old one
 
   await page.goto(`${server.url}/cuenta`);
   await button(page, 'Cerrar sesión').click();
