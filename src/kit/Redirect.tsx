@@ -1,7 +1,8 @@
-import { useEffect } from 'react';
+import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { StackActions, useNavigation } from '@react-navigation/native';
 import { COLORS } from '@/config/theme';
+import { useInFront } from './layout/focus';
 import type { Routes } from './screens';
 
 interface Props<N extends keyof Routes> {
@@ -9,12 +10,13 @@ interface Props<N extends keyof Routes> {
   params?: Routes[N];
 }
 
-/** Stands on a route that leads on to another for some: back doesn't return to it. One that is open already is shown. */
+/**
+ * Stands on a route that leads on to another for some: back doesn't return to it. One that is open already is shown. It
+ * waits until it is in front: after a browser's reload, what stands above it would be closed.
+ */
 export function Redirect<N extends keyof Routes>({ to, params }: Props<N>) {
   const navigation = useNavigation();
-  useEffect(() => {
-    navigation.dispatch(StackActions.popTo(to, params));
-  }, [navigation, to, params]);
+  useInFront(useCallback(() => navigation.dispatch(StackActions.popTo(to, params)), [navigation, to, params]));
   return <View style={styles.empty} />;
 }
 
