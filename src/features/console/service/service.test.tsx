@@ -1,6 +1,8 @@
 import { Linking } from 'react-native';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openBrowserAsync } from 'expo-web-browser';
+import { propertiesAPI } from '@/api/properties';
+import { reloadInSight } from '@/kit/loading/useAsyncData';
 import { serviceTable } from '../../../../server/domains/serviceCatalog';
 import type { StoredService } from '../../../../server/domains/serviceCatalog/records';
 import { dialogs, gone, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
@@ -98,6 +100,10 @@ test('a building has a season of its own until it follows all others again', asy
   await choose('Como toda Telqa');
   await press('Guardar temporada');
   await waitFor(() => expect(dialogs()).toEqual([['Error', 'Algo salió mal en el servidor.']]));
+  // The line comes back and the buildings can't be read: what is picked stays the building's.
+  const read = jest.spyOn(propertiesAPI, 'getAll');
+  await act(async () => reloadInSight());
+  await act(async () => void (await Promise.allSettled([read.mock.results[0].value])));
   server.faults.set({ mode: 'none' });
   await press('Guardar temporada');
   await screen.findByRole('radio', { name: 'PH Vista del Mar' });

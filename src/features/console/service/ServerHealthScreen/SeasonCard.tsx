@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { appVersionAPI } from '@/api/appVersion';
 import { propertiesAPI } from '@/api/properties';
@@ -30,28 +30,32 @@ const MANY = 20;
 const MODES: readonly SeasonMode[] = ['auto', 'off', ...SEASON_KEYS];
 
 /** The whole service first, then each active building. */
-async function readScopes(): Promise<Scope[]> {
-  const [{ season }, properties] = await Promise.all([
+async function readScopes(former: Scope[]): Promise<Scope[]> {
+  const [{ season }, buildings] = await Promise.all([
     appVersionAPI.getAdmin(),
     propertiesAPI.getAll().then(
-      ({ properties = [] }) => properties,
-      fallBackTo([]), // the season of all can be set without them
+      ({ properties = [] }) =>
+        properties
+          .filter(({ isActive }) => isActive !== false)
+          .map(({ _id, name, settings }): Scope => ({ _id, name, season: settings?.season || 'inherit' })),
+      // The season of all can be set without them. Those that were shown stay: what is picked for one must not be saved
+      // for all.
+      fallBackTo(former),
     ),
   ]);
-  return [
-    { _id: GLOBAL, season: season || 'auto' },
-    ...properties
-      .filter(({ isActive }) => isActive !== false)
-      .map(({ _id, name, settings }): Scope => ({ _id, name, season: settings?.season || 'inherit' })),
-  ];
+  return [{ _id: GLOBAL, season: season || 'auto' }, ...buildings];
 }
 
 /** Which season the app is dressed for, everywhere or in one building. */
 export function SeasonCard() {
   const { t } = useTranslation('superadmin');
   const { follow } = useSeason();
-  const load = useAsyncData(readScopes, [], { initial: [{ _id: GLOBAL, season: 'auto' }] });
+  const shownBuildings = useRef<Scope[]>([]);
+  const load = useAsyncData(() => readScopes(shownBuildings.current), [], {
+    initial: [{ _id: GLOBAL, season: 'auto' }],
+  });
   const [everywhere, ...buildings] = load.data;
+  useEffect(() => void (shownBuildings.current = load.data.slice(1)), [load.data]);
   /** Where, and what was picked there since. */
   const [chosen, choose] = useState<{ _id: string; picked?: OwnMode }>({ _id: GLOBAL });
   const scope = load.data.find(({ _id }) => _id === chosen._id) ?? everywhere; // the building may be off by now
