@@ -1,6 +1,6 @@
 import { assemblyAPI, type AssemblyDocument, type AssemblyDocumentKind } from '@/api/assembly';
 import { Multipart, type FilePart } from '@/api/multipart';
-import { logSlip } from '@/config/log';
+import { fallBackTo } from '@/config/log';
 import { isSameFile } from '@/kit/files/file';
 import { pickFiles, type FileSource } from '@/kit/files/pickFiles';
 import { isSame } from '@/kit/forms/useForm';
@@ -55,10 +55,8 @@ export function useAssemblyDocUploads() {
   return async (papers: readonly Upload[]) => {
     let areAllThere = true;
     for (const paper of papers) {
-      await uploadAssemblyDoc(paper).catch((failure) => {
-        logSlip(failure);
-        areAllThere = false;
-      });
+      const isThere = await uploadAssemblyDoc(paper).then(() => true, fallBackTo(false));
+      areAllThere &&= isThere;
     }
     return areAllThere;
   };
