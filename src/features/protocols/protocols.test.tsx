@@ -52,7 +52,7 @@ describe('the editor', () => {
     await type('Opción 1', 'Sí');
     server.faults.set({ mode: 'lost', path: '/protocols', after: 1, times: 2 });
     await press('Guardar protocolo');
-    await screen.findByText('No se pudo guardar el protocolo. Intenta de nuevo.');
+    await screen.findByText('No se pudo guardar el protocolo. Intenta de nuevo. Revisa tu conexión.');
     await press('Guardar protocolo');
     await screen.findByText('Protocolo creado');
     await screen.findByRole('button', { name: 'Fuga de gas, Diario' });

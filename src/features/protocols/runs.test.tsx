@@ -65,7 +65,7 @@ test('a step that needs a photo waits for it; what failed to arrive is taken out
 
   server.faults.set({ mode: 'lost', path: '/protocols/executions', times: 1 });
   await press('Sí');
-  await screen.findByText('No se pudo enviar el paso. Intenta de nuevo.');
+  await screen.findByText('No se pudo enviar el paso. Intenta de nuevo. Revisa tu conexión.');
   expect(latest().executedSteps.at(-1)).toMatchObject({ selectedTransition: { label: 'Sí' } });
   await afterDoubleTap();
   await press('No');

@@ -76,7 +76,9 @@ test('the guard lets a group in bit by bit; a lost connection loses nothing and 
   await server.as('guard2').post(`/visits/checkin/${visit.qrToken}`, { visitorIndexes: [3] });
   server.faults.set({ mode: 'down', path: '/visits/checkin', times: 1 });
   await press('Registrar arribo (3)');
-  await waitFor(() => expect(dialogs()).toEqual([['No se pudo registrar el ingreso', 'Error al registrar']]));
+  await waitFor(() =>
+    expect(dialogs()).toEqual([['No se pudo registrar el ingreso', 'Error al registrar. Revisa tu conexión.']]),
+  );
   expect(server.store.table(visitTable).get(visit._id)!.visitors.slice(0, 3)).toEqual(people('Ana', 'Luis', 'Eva'));
 
   await screen.findByText('Registrar arribo (2)'); // the other guard's is no longer among them
@@ -179,7 +181,9 @@ test('what is wrong with an announcement stands under its field, and a refusal k
   await fireEvent.changeText(screen.getByPlaceholderText('Ej: Juan Pérez'), 'Ana Ruiz');
   server.faults.set({ mode: 'lost', path: '/visits' });
   await press('Generar QR y registrar');
-  await waitFor(() => expect(dialogs()).toEqual([['No se pudo registrar la visita', undefined]]));
+  await waitFor(() =>
+    expect(dialogs()).toEqual([['No se pudo registrar la visita', 'Revisa tu conexión e inténtalo de nuevo.']]),
+  );
   server.faults.set({ mode: 'none' });
   await press('Generar QR y registrar');
   await screen.findByText('Compartir código QR');
@@ -223,7 +227,7 @@ test('a frequent visitor whose answer got lost is registered once, with what was
     throw new Error('Network Error');
   });
   await press('Crear visitante');
-  await screen.findByText('No pudimos registrar al visitante');
+  await screen.findByText('No pudimos registrar al visitante. Revisa tu conexión.');
 
   await type(/^Nombre completo/, 'Eleonora Paz');
   await press('Crear visitante');

@@ -1,7 +1,9 @@
-import { useCallback, useEffect, useId, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useId, useState, useSyncExternalStore } from 'react';
 import { AccessibilityInfo } from 'react-native';
+import { SPACING } from '@/config/theme';
 import { useInFront } from '../layout/focus';
-import { setToastHandler, type ToastRecord } from './toast';
+import { letterRoom } from '../layout/letters';
+import { setToastHandler, toastBottomOffset, type ToastRecord } from './toast';
 
 export interface BannerRecord {
   title: string;
@@ -33,6 +35,8 @@ function hide(what: 'toast' | 'banner') {
   update({ [what]: null });
 }
 export const hideToast = () => hide('toast');
+/** Only this one: another may have taken its place. */
+export const takeBackToast = (toast: ToastRecord | undefined) => toast && toast === shown.toast && hideToast();
 export const hideBanner = () => hide('banner');
 
 function present(toast: ToastRecord) {
@@ -97,4 +101,17 @@ export function useToastFloor(height: number) {
       };
     }, [id, height]),
   );
+}
+
+/** Of two lines. */
+const TOAST_HEIGHT = letterRoom(40) + 2 * SPACING.lg;
+
+/**
+ * How much room a page keeps below its last field, so that this can be scrolled clear of what a toast says of it. None
+ * until the first failure: most pages are left without one. `below` is how far above the window's edge the page ends.
+ */
+export function useRoomForToast(below: number): number {
+  const [hasFailed, setFailed] = useState(false);
+  useInFront(useCallback(() => subscribe(() => shown.toast?.variant === 'error' && setFailed(true)), []));
+  return hasFailed ? TOAST_HEIGHT + Math.max(SPACING.sm, toastBottomOffset(0) - below) : 0;
 }

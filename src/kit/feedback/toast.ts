@@ -33,12 +33,13 @@ export function setToastHandler(next: Handler | null): () => void {
 function show(variant: ToastVariant, message: unknown, { duration = 0 }: ToastOptions = {}) {
   const text = String(message ?? '').trim();
   if (!text) return;
-  const record = { variant, message: text, duration: duration > 0 ? duration : TOAST_DEFAULT_DURATION };
+  const record: ToastRecord = { variant, message: text, duration: duration > 0 ? duration : TOAST_DEFAULT_DURATION };
   if (handler) handler(record);
   else pending = [...pending, record].slice(-KEPT);
+  return record;
 }
 
-/** A short note at the bottom of the screen, from anywhere. */
+/** A short note at the bottom of the screen, from anywhere. `takeBackToast` takes what it returns. */
 export const toast = {
   show,
   success: (message: unknown, options?: ToastOptions) => show('success', message, options),

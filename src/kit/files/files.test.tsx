@@ -123,7 +123,7 @@ test('photos that are stored side by side all arrive, and one that fails leaves 
     answers.a.ok([{ url: '/a.jpg' }]);
     answers.c.fail(new Error('Network Error'));
   });
-  expect(told).toHaveBeenCalledWith('No subió');
+  expect(told).toHaveBeenCalledWith('No subió. Revisa tu conexión.');
   expect(screen.getAllByLabelText(/^Quitar foto/)).toHaveLength(3);
   await fireEvent.press(screen.getByLabelText('Quitar foto 2'));
   expect(screen.getAllByLabelText(/^Quitar foto/)).toHaveLength(2);

@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { COLORS, SPACING } from '@/config/theme';
+import { useRoomForToast } from '../feedback/shown';
 import { useBottomEdge, withRoomBelow } from '../layout/bottomEdge';
 import { getContentWidthStyle, type ContentWidth } from '../layout/contentWidth';
 import { KeyboardAwareScrollView } from '../layout/keyboard';
@@ -48,7 +49,8 @@ export function FormScreen({
   ref,
   ...watched
 }: Props) {
-  const { inset } = useBottomEdge();
+  const { inset, height } = useBottomEdge();
+  const room = useRoomForToast(footer ? Infinity : height);
   const { scrolling, setBarHeight } = useFieldInSight(!!footer, bottomOffset);
 
   return (
@@ -71,7 +73,7 @@ export function FormScreen({
             padded && !footer && styles.end,
             contentContainerStyle,
           ],
-          footer ? 0 : inset,
+          room + (footer ? 0 : inset),
         )}
       >
         <RefreshLine control={refreshControl} />

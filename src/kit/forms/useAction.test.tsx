@@ -5,7 +5,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { initI18n } from '@/i18n/i18n';
 import { Button } from '../Button';
-import { toast } from '../feedback';
+import { toast, ToastProvider } from '../feedback';
 import { Input } from '../fields/Input';
 import { useAsyncData } from '../loading/useAsyncData';
 import { useAction } from './useAction';
@@ -28,7 +28,11 @@ function Home() {
 function Form() {
   const [name, setName] = useState('');
   useUnsavedChanges(name !== '');
-  const save = useAction(send, { failure: 'No se guardó', whenInFront: () => navigation.goBack() });
+  const save = useAction(send, {
+    failure: 'No se guardó.',
+    successElsewhere: 'Guardado',
+    whenInFront: () => navigation.goBack(),
+  });
   const removal = useAction(remove, { ask: () => ({ title: '¿Eliminar?', confirmText: 'Sí' }), show: 'dialog' });
   return (
     <>
@@ -58,14 +62,16 @@ beforeEach(async () => {
   dialog = jest.spyOn(Alert, 'alert').mockImplementation(() => undefined);
   jest.clearAllMocks();
   await render(
-    <NavigationContainer ref={navigation}>
-      <Stack.Navigator>
-        <Stack.Screen name="Start">{() => null}</Stack.Screen>
-        <Stack.Screen name="Home" component={Home} />
-        <Stack.Screen name="Form" component={Form} />
-        <Stack.Screen name="Help">{() => null}</Stack.Screen>
-      </Stack.Navigator>
-    </NavigationContainer>,
+    <ToastProvider>
+      <NavigationContainer ref={navigation}>
+        <Stack.Navigator>
+          <Stack.Screen name="Start">{() => null}</Stack.Screen>
+          <Stack.Screen name="Home" component={Home} />
+          <Stack.Screen name="Form" component={Form} />
+          <Stack.Screen name="Help">{() => null}</Stack.Screen>
+        </Stack.Navigator>
+      </NavigationContainer>
+    </ToastProvider>,
   );
   await go(() => navigation.navigate('Home'));
   await go(() => navigation.navigate('Form'));
@@ -77,6 +83,7 @@ beforeEach(async () => {
 
 test('a save closes its form without a question, and the screen beneath loads again', async () => {
   await go(() => answer.ok());
+  expect(screen.queryByText('Guardado')).toBeNull();
   expect(routes()).toEqual(['Start', 'Home']);
   expect(dialog).not.toHaveBeenCalled();
   expect(loadHome).toHaveBeenCalledTimes(2);
@@ -111,6 +118,13 @@ test('a save that ends while the leave question is open closes one screen', asyn
   expect(routes()).toEqual(['Start', 'Home']);
 });
 
+test('a failure for want of a line says so, and goes once another try begins', async () => {
+  await go(() => answer.fail(new Error('Network Error')));
+  expect(screen.getByText('No se guardó. Revisa tu conexión.')).toBeTruthy();
+  await go(() => void fireEvent.press(screen.getByText('Guardar')));
+  await waitFor(() => expect(screen.queryByText(/No se guardó/)).toBeNull());
+});
+
 test('a save that ends after the person left closes nothing else; a failure is told all the same', async () => {
   const told = jest.spyOn(toast, 'error');
   await go(() => navigation.goBack());
@@ -128,6 +142,7 @@ test('what stands in front after the person left shows a save that ends only the
   expect(loadHome).toHaveBeenCalledTimes(2);
   await go(() => answer.ok());
   expect(loadHome).toHaveBeenCalledTimes(3);
+  expect(screen.getByText('Guardado')).toBeTruthy(); // nothing opens that would tell it
 });
 
 test('with another screen on top the form waits, and closes when the person returns to it', async () => {

@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
 import { logSlip } from '@/config/log';
 import { text } from '@/i18n/text';
-import { confirm, showMessage, toast } from '../feedback';
+import { confirm, takeBackToast, showMessage, toast } from '../feedback';
 import { useInFront, useOwnScreen } from '../layout/focus';
 import { isRefusal, toAsyncDataError, type AsyncDataError } from '../loading/asyncDataError';
 import { reloadInSight } from '../loading/useAsyncData';
@@ -30,6 +30,8 @@ export interface ActionOptions<Args extends unknown[], R> {
   about?: (...args: Args) => string;
   /** Told once `done` has ended. */
   success?: string | ((result: R, ...args: Args) => string | null);
+  /** In its place where the person has left the screen, and so won't see what would open next. */
+  successElsewhere?: string | ((result: R, ...args: Args) => string | null);
   /** After every success, wherever the person is by then. The action stays busy until it ends. */
   done?: (result: R, ...args: Args) => unknown;
   /** Navigation. Waits until the screen that started the action is in front, and is never questioned by its guard. */
@@ -37,6 +39,12 @@ export interface ActionOptions<Args extends unknown[], R> {
   /** Makes it busy per record. */
   busyKey?: (...args: Args) => unknown;
 }
+
+/** What failed, with the reason where that is the connection. Some texts name it themselves. */
+const withReason = (said: string, { kind }: AsyncDataError) =>
+  kind !== 'network' || /conexión|connection/i.test(said)
+    ? said
+    : `${said.replace(/\.$/, '')}. ${text('common:checkConnection')}`;
 
 /** Everything a button does to the server. */
 export function useAction<Args extends unknown[], R>(
@@ -48,6 +56,7 @@ export function useAction<Args extends unknown[], R>(
   const inFront = useLatest(isInFront);
   const running = useRef(new Set<unknown>());
   const unanswered = useRef(new Set<unknown>());
+  const told = useRef(new Map<unknown, ReturnType<typeof toast.error>>());
   const onReturn = useRef<(() => void) | null>(null);
   const [busyKeys, setBusyKeys] = useState<readonly unknown[]>([]);
   const [error, setError] = useState<string | null>(null);
@@ -70,24 +79,26 @@ export function useAction<Args extends unknown[], R>(
   const tell = useCallback(
     async (failure: unknown, args: Args) => {
       logSlip(failure);
-      const { failure: told, show = 'toast', failureTitle, busyKey } = latest.current;
+      const { failure: own, show = 'toast', failureTitle, busyKey } = latest.current;
       const problem = toAsyncDataError(failure);
       const key = busyKey?.(...args);
       // After a refusal the page may be out of date: somebody else was faster.
       if (isRefusal(problem)) reloadInSight();
       else unanswered.current.add(key);
-      const reason =
-        typeof told === 'function'
-          ? told({ ...problem, maybeDone: unanswered.current.has(key) }, ...args)
-          : (problem.said ?? told);
-      if (reason === null) return;
+      const said =
+        typeof own === 'function'
+          ? own({ ...problem, maybeDone: unanswered.current.has(key) }, ...args)
+          : (problem.said ?? own);
+      if (said === null) return;
+      const isCutOff = problem.kind === 'network';
+      const reason = said === undefined ? isCutOff && text('common:states.errorMessage') : withReason(said, problem);
       if (show === 'dialog') {
         const title = typeof failureTitle === 'function' ? failureTitle(...args) : failureTitle;
-        return showMessage(named(title ?? text('common:toast.error'), args), reason);
+        return showMessage(named(title ?? text('common:toast.error'), args), reason || undefined);
       }
-      const message = reason ?? text(problem.kind === 'network' ? 'common:states.errorMessage' : 'common:tryAgain');
+      const message = reason || text('common:tryAgain');
       if (show === 'inline' && inFront.current()) setError(message);
-      else toast.error(named(message, args));
+      else told.current.set(key, toast.error(named(message, args)));
     },
     [latest, inFront, named],
   );
@@ -104,6 +115,7 @@ export function useAction<Args extends unknown[], R>(
         const question = ask?.(...args);
         if (question && !(await confirm(question))) return latest.current.declined?.();
         setError(null);
+        takeBackToast(told.current.get(key)); // or a failure would still be told once this try has worked
         setBusyKeys([...running.current]);
         let result: R;
         try {
@@ -113,12 +125,13 @@ export function useAction<Args extends unknown[], R>(
           return await tell(failure, args);
         }
         unanswered.current.delete(key);
-        const { success, done, whenInFront } = latest.current;
+        const { success, successElsewhere = success, done, whenInFront } = latest.current;
         // It is done. What breaks from here on, on an answer without its record, say, is no reason to do it again.
         let message: string | null | undefined;
         try {
           await done?.(result, ...args);
-          message = typeof success === 'function' ? success(result, ...args) : success;
+          const words = inFront.current() ? success : successElsewhere;
+          message = typeof words === 'function' ? words(result, ...args) : words;
         } catch (failure) {
           logSlip(failure);
           message = typeof success === 'string' ? success : text('common:toast.success');

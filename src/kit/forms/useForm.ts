@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { ViewInstance } from 'react-native';
-import { toast } from '../feedback';
+import { takeBackToast, toast } from '../feedback';
 import { goOn, goTo, inPageOrder } from '../layout/scrolling';
 import { useLatest } from '../useLatest';
 import { isSame, partOf, wrongIn, type FormErrors, type Shown } from './formParts';
@@ -55,6 +55,7 @@ function begin<V extends object>(
   const wrongNow = () => wrongIn(latest.current.check?.(now.values) ?? {}, now.values);
   const fields = new Map<string, ViewInstance>();
   const made = new Map<string, unknown>();
+  let complaint: ReturnType<typeof toast.error>;
   return {
     fields,
     drawn: new Map(),
@@ -83,11 +84,12 @@ function begin<V extends object>(
       const { busy, incomplete, run, clear } = latest.current;
       if (busy) return;
       clear();
+      takeBackToast(complaint);
       const wrong = wrongNow();
       update({ shown: new Map(wrong.map(([path]) => [path, null])) });
       if (!wrong.length) return void run(now.values);
       goToFirstOf(wrong);
-      toast.error(typeof incomplete === 'function' ? incomplete(...wrong[0]) : incomplete);
+      complaint = toast.error(typeof incomplete === 'function' ? incomplete(...wrong[0]) : incomplete);
     },
     refuse: (errors: FormErrors<V>) => {
       const wrong = wrongIn(errors, now.values);

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 're
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS, RADIUS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
+import { useRoomForToast } from '../feedback/shown';
 import { Heading } from '../Heading';
 import type { IconName } from '../Icon';
 import { IconButton } from '../IconButton';
@@ -64,10 +65,11 @@ function Panel({
   const close = () => {
     if (!busy) onClose();
   };
+  const room = useRoomForToast(footer ? Infinity : insets.bottom);
   const below = rest.isCard ? SPACING.lg : Math.max(insets.bottom, 12);
   const content = [
     styles.content,
-    { paddingBottom: footer ? (scroll ? SPACING.sm : 0) : below },
+    { paddingBottom: (footer ? (scroll ? SPACING.sm : 0) : below) + (scroll && !rest.isCard ? room : 0) },
     rest.contentContainerStyle,
   ];
 

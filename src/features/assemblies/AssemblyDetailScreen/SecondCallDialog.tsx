@@ -31,7 +31,7 @@ export function SecondCallDialog({ assembly, onClose, onCreated }: Props) {
     check: ({ day, time }) => ({ time: !secondCallAt(assembly, day, time) && t('detail.secondCallRange') }),
     send: ({ day, time }) => callAgain(assembly._id, secondCallAt(assembly, day, time)!),
     leave: false,
-    failure: ({ said }) => ({ time: said ?? t('detail.secondCallError') }),
+    failure: ({ said }) => (said ? { time: said } : t('detail.secondCallError')),
     success: t('detail.secondCallDone'),
     done: async () => {
       onClose();

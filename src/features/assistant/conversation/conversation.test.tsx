@@ -52,12 +52,12 @@ test('a booking is made once it was confirmed, also after a lost answer', async 
   server.faults.set({ mode: 'lost', path: '/ai/confirm', times: 1 });
   await press('Confirmar');
   // Told in the conversation, and above the sheet that covers it.
-  await waitFor(() => expect(screen.getAllByText('Error al confirmar la acción. Intenta de nuevo.')).toHaveLength(2));
+  await waitFor(() => expect(screen.getAllByText(/^Error al confirmar la acción/)).toHaveLength(2));
   screen.getByText(/^Reservar Cancha de tenis/);
   await press('Confirmar');
   await screen.findByText(/quedó reservado: Cancha de tenis/);
   expect(screen.queryByText(/^Reservar Cancha de tenis/)).toBeNull();
-  await waitFor(() => expect(screen.getAllByText('Error al confirmar la acción. Intenta de nuevo.')).toHaveLength(1));
+  await waitFor(() => expect(screen.getAllByText(/^Error al confirmar la acción/)).toHaveLength(1));
   expect(booked(server)).toHaveLength(1);
 });
 

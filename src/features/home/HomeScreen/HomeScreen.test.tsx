@@ -53,7 +53,7 @@ test('a car marked as departed leaves the list once the server has it, and stays
 
   server.faults.set({ mode: 'down', path: '/visits' });
   await fireEvent.press(screen.getByText('Marcar salida'));
-  await screen.findByText('No se pudo registrar la salida. Inténtalo de nuevo.');
+  await screen.findByText('No se pudo registrar la salida. Inténtalo de nuevo. Revisa tu conexión.');
   await screen.findByText('No pudimos actualizar');
   server.faults.set({ mode: 'none' });
 

@@ -17,7 +17,7 @@ test('an announcement is sent once, whichever answers get lost while it is corre
   await write(' Portón dañado ', 'Entren por la calle 5.');
   await fireEvent.press(screen.getByRole('tab', { name: 'Urgente' }));
   expect(screen.getByRole('radio', { name: 'Alerta' })).toBeChecked();
-  const failed = 'No se pudo enviar el comunicado. Intenta de nuevo.';
+  const failed = 'No se pudo enviar el comunicado. Intenta de nuevo. Revisa tu conexión.';
   // It arrives, but neither its answer does nor that to whether it has.
   server.faults.set({ mode: 'lost', path: '/broadcasts', after: 1 });
   await press('Enviar comunicado');

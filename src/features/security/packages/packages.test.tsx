@@ -57,7 +57,9 @@ test('nor does the look after a try that got no answer, when it ends after the s
   await press('Entregar paquete');
   await act(() => jest.advanceTimersByTimeAsync(5000));
   jest.useRealTimers();
-  await waitFor(() => expect(dialogs()).toContainEqual(['No se pudo registrar la entrega', undefined]));
+  await waitFor(() =>
+    expect(dialogs()).toContainEqual(['No se pudo registrar la entrega', 'Revisa tu conexión e inténtalo de nuevo.']),
+  );
   await press('Entregar paquete');
   await screen.findByText('Entregado a');
   await act(arrive);

@@ -82,6 +82,11 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
     show: 'dialog',
     failureTitle: t('create.alerts.createErrorTitle'),
     failure: t('create.alerts.createError'),
+    about: () => space?.name ?? '',
+    successElsewhere: ({ booking, reservation }) =>
+      booking.isOpenEvent // which is told in any case
+        ? null
+        : t(reservation?.status === 'PENDING' ? 'create.alerts.approvalSentMsg' : 'create.alerts.createdMsg'),
     done: async ({ booking, reservation }, { cover }) => {
       if (!booking.isOpenEvent) return;
       const waits = reservation?.status === 'PENDING';

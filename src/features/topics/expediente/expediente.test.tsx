@@ -142,7 +142,7 @@ test('a fine is drafted from the facts, and issued once though the answer got lo
   const before = table.all().length;
   server.faults.set({ mode: 'lost', path: '/expediente', times: 2 });
   await press('Emitir medida');
-  await screen.findByText('No se pudo emitir la medida. Intenta de nuevo.');
+  await screen.findByText('No se pudo emitir la medida. Intenta de nuevo. Revisa tu conexión.');
   await press('Emitir medida');
   await screen.findByRole('button', { name: 'Enviar descargo' });
   expect(table.all().slice(before)).toMatchObject([
@@ -158,7 +158,7 @@ test('a colleague’s measure for the same unit isn’t taken for the one that n
   await type(/^Texto/, 'Música alta.');
   server.faults.set({ mode: 'down', path: '/expediente', times: 1 });
   await press('Emitir medida');
-  await screen.findByText('No se pudo emitir la medida. Intenta de nuevo.');
+  await screen.findByText('No se pudo emitir la medida. Intenta de nuevo. Revisa tu conexión.');
   const others = { unitId: server.units['A-5B']._id, type: 'LLAMADO', title: 'Basura', body: 'En el pasillo.' };
   await server.as('board').post('/expediente', others);
   await press('Emitir medida');

@@ -43,7 +43,7 @@ describe('the form', () => {
     // Neither the answer nor the look for what became of it arrives.
     server.faults.set({ mode: 'lost', path: '/reports', times: 2 });
     await press('Enviar reporte');
-    await screen.findByText('No se pudo enviar el reporte. Intenta de nuevo.');
+    await screen.findByText('No se pudo enviar el reporte. Intenta de nuevo. Revisa tu conexión.');
     await press('Enviar reporte');
     await screen.findByRole('button', { name: /Gotea el techo/ });
     expect(reportsOf(server, 'resident').filter(({ description }) => description === 'Gotea el techo')).toMatchObject([

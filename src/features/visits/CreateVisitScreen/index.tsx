@@ -55,6 +55,7 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
     show: 'dialog',
     failureTitle: t('create.createError'),
     about: ({ visitors }) => namesOf(visitors),
+    successElsewhere: t('create.created'),
     whenInFront: (visit) => navigation.replace('VisitDetail', { visit, showShareOptions: true }),
   });
   const { field, busy } = form;
