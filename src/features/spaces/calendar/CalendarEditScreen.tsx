@@ -1,5 +1,6 @@
 import { calendarAPI, type CalendarFields, type CalendarItem } from '@/api/calendar';
 import { propertiesAPI } from '@/api/properties';
+import { panamaDateKey } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { DeleteButton } from '@/kit/DeleteButton';
@@ -14,7 +15,6 @@ import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { HandedOn } from '@/kit/loading/HandedOn';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import type { ScreenProps } from '@/kit/screens';
-import { toDateKey } from '@/kit/values/dateKey';
 import { remindersOf, USUAL_REMINDERS } from '@/kit/values/reminders';
 import { fieldsOf, formOf } from './entry';
 import { RemindersField } from './RemindersField';
@@ -23,7 +23,7 @@ type Stored = CalendarItem & { _id: string };
 const aboutOf = (each: CalendarFields | Stored) => [
   'type' in each ? each.type : each.kind,
   each.title,
-  toDateKey(each.date),
+  panamaDateKey(each.date),
 ];
 
 /** The administration's own entries of the building's calendar. */

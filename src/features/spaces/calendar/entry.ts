@@ -1,6 +1,6 @@
 import type { CalendarFields, CalendarItem } from '@/api/calendar';
+import { panamaDateKey } from '@/i18n/format';
 import type { Translate } from '@/i18n/text';
-import { toDateKey } from '@/kit/values/dateKey';
 
 export const reminderLabel = (hours: number, t: Translate<'calendar'>) =>
   hours ? t('edit.reminderHours', { count: hours }) : t('edit.reminderAtTime');
@@ -19,7 +19,7 @@ export interface EntryForm {
 export const formOf = (entry?: CalendarItem): EntryForm => ({
   type: entry?.kind === 'MANTENIMIENTO' ? 'MANTENIMIENTO' : 'EVENTO',
   title: entry?.title ?? '',
-  date: toDateKey(entry?.date),
+  date: panamaDateKey(entry?.date),
   time: entry?.time ?? '',
   description: entry?.description ?? '',
   followsBuilding: !Array.isArray(entry?.reminderOffsetsHours),

@@ -1,21 +1,20 @@
 import { useCallback, useMemo, useState } from 'react';
 import { calendarAPI, type CalendarItem } from '@/api/calendar';
 import { MANAGERS } from '@/api/enums';
-import { formatDayLabel } from '@/i18n/format';
+import { formatDayLabel, panamaDateKey } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { FAB } from '@/kit/layout/FAB';
 import { AsyncList } from '@/kit/lists/AsyncList';
 import { groupBy } from '@/kit/lists/listRows';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import type { ScreenProps } from '@/kit/screens';
-import { toDateKey } from '@/kit/values/dateKey';
 import { useAuth } from '@/session/session';
 import { CalendarRow } from './CalendarRow';
 import { ItemDialog } from './ItemDialog';
 
 /** By day, the earliest first; within a day as the server has them. */
 const byDay = (items: readonly CalendarItem[]) =>
-  groupBy(items, ({ date }) => toDateKey(date))
+  groupBy(items, ({ date }) => panamaDateKey(date))
     .sort((a, b) => a.key.localeCompare(b.key))
     .map(({ key, data }) => ({ key, data, title: formatDayLabel(data[0].date) }));
 
