@@ -1,11 +1,11 @@
 import type { RefObject } from 'react';
 import { Linking, Platform, Share, type ViewInstance } from 'react-native';
-import { setStringAsync } from 'expo-clipboard';
 import type { Visit } from '@/api/visits';
 import { WEB_ORIGIN } from '@/config';
 import { logFailure } from '@/config/log';
 import { formatDate } from '@/i18n/format';
 import { text } from '@/i18n/text';
+import { copyText } from '@/platform/clipboard';
 import { sharePicture, takePicture, type PictureToShare } from '@/platform/sharePicture';
 import { showMessage, toast } from '../feedback';
 
@@ -104,7 +104,7 @@ export const shareVisitViaWhatsApp = (
 /** Says nothing by itself: a failure is worth a toast, `components:clipboard.copyError`. */
 export async function copyToClipboard(content: string): Promise<boolean> {
   try {
-    return await setStringAsync(content);
+    return await copyText(content);
   } catch (error) {
     logFailure('Clipboard:', error);
     return false;
