@@ -46,6 +46,23 @@ test('the search field is the same one while loading, after a failure, with rows
   expect(screen.getByPlaceholderText('Buscar')).toBe(field);
 });
 
+test('to a list without records the first can be added, also once it could not be read again', async () => {
+  const load = jest.fn().mockResolvedValueOnce([]).mockRejectedValueOnce(new Error('Network Error'));
+  const add = jest.fn();
+  let data: ReturnType<typeof useAsyncData<{ _id: string }[]>>;
+  function People() {
+    data = useAsyncData<{ _id: string }[]>(load, [], { initial: [] });
+    const empty = { title: 'Nadie', actionLabel: 'Agregar', onAction: add };
+    return <AsyncList load={data} empty={empty} renderItem={() => null} />;
+  }
+  await render(<People />);
+  await settle();
+  await settle(() => data.reload());
+  expect(screen.getByText('No pudimos actualizar')).toBeTruthy();
+  await fireEvent.press(screen.getByText('Agregar'));
+  expect(add).toHaveBeenCalled();
+});
+
 test('further pages are asked for once each, and a failed one only when the person says so', async () => {
   let status = 'nuevo';
   const fetchPage = jest.fn(async (page: number) => ({

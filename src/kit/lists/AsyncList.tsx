@@ -2,6 +2,7 @@ import { memo, useMemo, type ReactElement, type ReactNode } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { FooterBar, useFieldInSight } from '../forms/FooterBar';
+import { Button } from '../Button';
 import { Icon, type IconName } from '../Icon';
 import { useBottomEdge, withRoomBelow } from '../layout/bottomEdge';
 import { getContentWidthStyle, type ContentWidth } from '../layout/contentWidth';
@@ -50,6 +51,8 @@ type Props<T> = Source<T> & {
   errorMessage?: string;
   width?: ContentWidth;
   gap?: number;
+  /** Its rows change places by themselves. Browsers would scroll along with the one that was on top. */
+  reorders?: boolean;
   /** So many rows stand side by side, in a list without sections. */
   columns?: number;
   /** Its rows hold fields: the keyboard doesn't cover the one that is typed in. */
@@ -92,6 +95,7 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
     columns = 1,
     hasFields = false,
     ownRefresh = false,
+    reorders = false,
   } = list;
   const { loaded, loading, error, reload } = load;
   const { inset } = useBottomEdge();
@@ -106,7 +110,13 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
     if (error && !loaded) {
       return <ErrorState title={list.errorTitle} message={list.errorMessage} error={error} onRetry={reload} />;
     }
-    if (error && isUnknown) return null; // the strip above says so
+    if (error && isUnknown) {
+      // The strip above says so. A first record can be added all the same.
+      const { actionLabel, onAction } = 'title' in empty ? empty : {};
+      return (
+        !!actionLabel && onAction && <Button title={actionLabel} size="small" onPress={onAction} style={styles.add} />
+      );
+    }
     return 'title' in empty ? <EmptyState {...empty} /> : empty;
   };
 
@@ -114,6 +124,7 @@ const Rows = memo(function Rows({ list, rows, isLong }: RowsProps) {
     <View style={styles.body}>
       <FlatList<Row<unknown>>
         key={columns} // a list can't change it
+        style={reorders && styles.unanchored}
         numColumns={columns}
         columnWrapperStyle={columns > 1 && { marginHorizontal: -gap / 2 }}
         data={rows}
@@ -203,6 +214,8 @@ export const ListTitle = ({ icon, color = COLORS.textSecondary, children }: Titl
 
 const styles = StyleSheet.create({
   body: { flex: 1, backgroundColor: COLORS.background },
+  unanchored: { overflowAnchor: 'none' } as object, // only browsers know it
+  add: { alignSelf: 'center' },
   content: { padding: SPACING.lg },
   // The header lies within the content's padding.
   refresh: { marginTop: -SPACING.lg, marginRight: -SPACING.lg },

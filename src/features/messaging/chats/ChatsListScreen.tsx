@@ -29,6 +29,7 @@ export default function ChatsListScreen() {
   return (
     <AsyncList
       load={load}
+      reorders
       header={
         <>
           <TabTitle title={t('list.title')}>

@@ -60,6 +60,7 @@ function Topics({ navigation, route }: ScreenProps<'TemasAbiertos'>) {
     <AsyncList
       load={load}
       items={topics}
+      reorders
       skeleton="cards"
       header={
         <>
