@@ -52,6 +52,7 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
   if (isUpToDate && (count !== seen.count || sent !== seen.sent)) setSeen({ count, sent });
 
   const goToEnd = () => void list.current?.scrollToEnd({ animated: true });
+  const isAway = useRef(false); // beneath another page, lists in browsers lose their place
   const last = useRef({ count, sent, offset: 0, size: 0 });
   useEffect(() => {
     const was = last.current;
@@ -61,11 +62,16 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
 
   /** The composer grows with its text: what somebody follows isn't covered by it. */
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
-    setHeight(nativeEvent.layout.height);
+    const next = nativeEvent.layout.height;
+    if (!next) return void (isAway.current = true);
+    setHeight(next);
     if (height && isNear) void list.current?.scrollToEnd({ animated: false });
+    else if (isAway.current) list.current?.scrollToOffset({ offset: last.current.offset, animated: false });
+    setTimeout(() => (isAway.current = false), 100); // until then the list is still measuring its rows
   };
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentSize, contentOffset, layoutMeasurement } = nativeEvent;
+    if (isAway.current) return;
     const isAtEnd = contentSize.height - contentOffset.y - layoutMeasurement.height < NEAR;
     // While the list is still on its way to one message, the next may come: only who scrolls up has left the end. When
     // rows turn out lower than they were thought to be, the list moves by itself.
@@ -97,7 +103,9 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
         onLoad={() => void (opensAtTop || list.current?.scrollToEnd({ animated: false }))}
         onScroll={onScroll}
         // What fits the screen is never scrolled.
-        onContentSizeChange={(_width, content) => content < height && setNear(true)}
+        onContentSizeChange={(_width, content) => {
+          if (!isAway.current && content > 0 && content < height) setNear(true);
+        }}
         scrollEventThrottle={100}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}

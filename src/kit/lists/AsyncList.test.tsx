@@ -49,15 +49,16 @@ test('the search field is the same one while loading, after a failure, with rows
 test('to a list without records the first can be added, also once it could not be read again', async () => {
   const load = jest.fn().mockResolvedValueOnce([]).mockRejectedValueOnce(new Error('Network Error'));
   const add = jest.fn();
-  let data: ReturnType<typeof useAsyncData<{ _id: string }[]>>;
+  let reload: () => unknown;
   function People() {
-    data = useAsyncData<{ _id: string }[]>(load, [], { initial: [] });
+    const data = useAsyncData<{ _id: string }[]>(load, [], { initial: [] });
+    reload = data.reload;
     const empty = { title: 'Nadie', actionLabel: 'Agregar', onAction: add };
     return <AsyncList load={data} empty={empty} renderItem={() => null} />;
   }
   await render(<People />);
   await settle();
-  await settle(() => data.reload());
+  await settle(() => reload());
   expect(screen.getByText('No pudimos actualizar')).toBeTruthy();
   await fireEvent.press(screen.getByText('Agregar'));
   expect(add).toHaveBeenCalled();
