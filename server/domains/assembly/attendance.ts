@@ -14,25 +14,30 @@ export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
   const rowsOf = ({ _id }: StoredAssembly, userId?: string) =>
     attendance.where((row) => row.assemblyId === _id && (!userId || row.userId === userId));
 
+  /** Who comes for which unit. That of a delegate without an account is there already: its owner only casts the vote. */
+  const mandates = (assembly: StoredAssembly) =>
+    roll.mandates(assembly).filter(({ proxy }) => proxy?.type !== 'EXTERNAL');
+
   const attendees = (assembly: StoredAssembly): Attendee[] => {
     const standingOf = standingsIn(store, assembly.propertyId);
-    const voters = new Set(roll.mandates(assembly).map(({ userId, unitId }) => `${userId} ${unitId}`));
-    const about = (unitId: string, userId?: string) => {
+    const voters = new Set(mandates(assembly).map(({ userId, unitId }) => `${userId} ${unitId}`));
+    const about = (unitId: string, isVoter: boolean) => {
       const unit = store.units.get(unitId);
       const standing = standingOf(unitId);
-      const counts = isEntitled(standing.unitIsUpToDate, assembly.rules);
-      return { unitId: unit && doorOf(unit), ...standing, canVote: counts && voters.has(`${userId} ${unitId}`) };
+      const canVote = isVoter && isEntitled(standing.unitIsUpToDate, assembly.rules);
+      return { unitId: unit && doorOf(unit), ...standing, canVote };
     };
     return [
       ...rowsOf(assembly).map(({ _id, userId, unitId, isPresent, joinedAt }) => {
         const person = store.people.get(userId);
-        return { _id, userId: person ? personRef(person) : userId, isPresent, joinedAt, ...about(unitId, userId) };
+        const isVoter = voters.has(`${userId} ${unitId}`);
+        return { _id, userId: person ? personRef(person) : userId, isPresent, joinedAt, ...about(unitId, isVoter) };
       }),
       ...roll.outsiders(assembly).map(({ _id, delegateName = '', grantorUnitId }) => ({
         _id,
         userId: { _id, firstName: delegateName, lastName: '' },
         isPresent: true,
-        ...about(grantorUnitId),
+        ...about(grantorUnitId, true),
       })),
     ];
   };
@@ -50,9 +55,9 @@ export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
     enter(assembly: StoredAssembly, userId: string) {
       const known = new Map(rowsOf(assembly, userId).map((row) => [row.unitId, row]));
       const here = { isPresent: true, joinedAt: clock.iso() };
-      const missing = roll
-        .mandates(assembly)
-        .filter((mandate) => mandate.userId === userId && !known.get(mandate.unitId)?.isPresent);
+      const missing = mandates(assembly).filter(
+        (mandate) => mandate.userId === userId && !known.get(mandate.unitId)?.isPresent,
+      );
       for (const { unitId } of missing) {
         const row = known.get(unitId);
         if (row) attendance.change(row, here);

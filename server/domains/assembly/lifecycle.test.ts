@@ -62,6 +62,23 @@ test('an assembly goes from draft to end step by step, each told once, and only 
   await refused(admin.post(`/assemblies/${id}/start`), 409);
 });
 
+test('a draft is convened while its day is to come, and by aliquots once each unit has an area', async () => {
+  const admin = server.as('admin');
+  const convene = (id: string) => admin.post(`/assemblies/${id}/convene`);
+  const refusal = (message: string) => ({ status: 409, data: { message: expect.stringContaining(message) } });
+  const [byAliquots, byOwners] = [await create(), await create({ rules: { ...rules, quorumType: 'OWNERS' } })];
+  server.store.units.of(server.building._id).forEach((each) => server.store.units.change(each, { area: 0 }));
+  await expect(convene(byAliquots)).rejects.toMatchObject(refusal('A\u00a01D, A\u00a02A y 35 más'));
+  await convene(byOwners);
+
+  server.store.units.of(server.building._id).forEach((each) => server.store.units.change(each, { area: 80 }));
+  server.clock.set(server.clock.at(6, '23:59'));
+  server.clock.move(2 * 60_000);
+  await expect(convene(byAliquots)).rejects.toMatchObject(refusal('ese día ya pasó'));
+  server.clock.set(server.clock.at(-1, '23:59')); // late, and still its day
+  await convene(byAliquots);
+});
+
 test.each([
   ['a day that has passed', () => ({ scheduledDate: server.clock.iso(-HOUR) })],
   ['an empty agenda', () => ({ agenda: [] })],
@@ -100,6 +117,8 @@ test('a second call is held within ten days of the first, once, with the papers 
   for (const step of ['convene', 'start']) await admin.post(`/assemblies/${id}/${step}`);
   await refused(call(-1), 400);
   await refused(call(10 * DAY + 1), 400);
+  server.clock.set(new Date(first + 2 * DAY).toISOString());
+  await refused(call(HOUR), 400); // its day has passed
   for (let twice = 0; twice < 2; twice++) await call(10 * DAY);
   await refused(call(HOUR), 409);
 

@@ -19,7 +19,9 @@ import {
   type Routes,
   type Tools,
 } from '../../domain';
-import { assemblyTable, proxyTable, roomOf, type StoredAssembly } from './records';
+import { needAreas } from './owners';
+import { countsByAliquots } from './polls';
+import { assemblyTable, pollTable, proxyTable, roomOf, type StoredAssembly } from './records';
 
 /** So long after the first call the second one may be held. */
 const SECOND_CALL_WITHIN = 10 * DAY;
@@ -97,14 +99,29 @@ export function meetings({ store, clock, emit, notify }: Tools, settle: (assembl
       { except },
     );
 
-  /** One step of an assembly's life. The same one again, since its answer got lost, changes nothing. */
-  const step = (from: AssemblyStatus, to: AssemblyStatus, then?: (assembly: StoredAssembly, by: string) => void) =>
+  const hasPassed = (moment: string) => clock.dayOf(moment) < clock.day();
+  const needCountable = ({ _id, propertyId, rules }: StoredAssembly) => {
+    const polls = store.table(pollTable).where(({ assemblyId }) => assemblyId === _id);
+    if (rules.quorumType === 'ALIQUOT' || polls.some(countsByAliquots)) needAreas(store, propertyId);
+  };
+
+  /**
+   * One step of an assembly's life, unless `check` refuses it. The same one again, since its answer got lost, changes
+   * nothing.
+   */
+  const step = (
+    from: AssemblyStatus,
+    to: AssemblyStatus,
+    then: (assembly: StoredAssembly, by: string) => void,
+    check?: (assembly: StoredAssembly) => void,
+  ) =>
     onlyRole(MANAGERS, ({ user, params }) => {
       const assembly = assemblies.need(params.id, user);
       if (assembly.status === to) return;
       if (assembly.status !== from) fail(409, `No se puede: la asamblea ${STATUS[assembly.status]}.`, 'WRONG_STATUS');
+      check?.(assembly);
       assembly.status = to;
-      then?.(assembly, user._id);
+      then(assembly, user._id);
       emit(roomOf(assembly), 'assembly:statusChanged', { status: to });
     });
 
@@ -151,8 +168,17 @@ export function meetings({ store, clock, emit, notify }: Tools, settle: (assembl
       return { assembly: show(assembly) };
     }),
 
-    'POST /assemblies/:id/convene': step('DRAFT', 'CONVENED', (assembly, by) =>
-      tellOwners('Convocatoria a asamblea', assembly, by),
+    'POST /assemblies/:id/convene': step(
+      'DRAFT',
+      'CONVENED',
+      (assembly, by) => tellOwners('Convocatoria a asamblea', assembly, by),
+      (assembly) => {
+        const { scheduledDate } = assembly;
+        if (hasPassed(scheduledDate)) {
+          fail(409, `Era para el ${dateOf(scheduledDate)}, y ese día ya pasó: crea otra asamblea.`, 'PAST_DATE');
+        }
+        needCountable(assembly);
+      },
     ),
     'POST /assemblies/:id/start': step('CONVENED', 'IN_PROGRESS', (assembly, by) =>
       tellOwners('La asamblea comenzó', assembly, by),
@@ -172,6 +198,8 @@ export function meetings({ store, clock, emit, notify }: Tools, settle: (assembl
       if (later < 0 || later > SECOND_CALL_WITHIN) {
         fail(400, 'Elige una fecha y hora entre la primera convocatoria y 10 días después.', 'INVALID');
       }
+      if (hasPassed(scheduledDate)) fail(400, 'Ese día ya pasó: elige otro.', 'PAST_DATE');
+      needCountable(first);
       const second = secondCallOf(first, scheduledDate, user._id);
       first.secondCallAssemblyId = second._id;
       tellOwners('Asamblea: 2.ª convocatoria', second, user._id);

@@ -1,4 +1,4 @@
-import type { Store } from '../../domain';
+import { fail, type Store } from '../../domain';
 import { debtsOf } from '../accountStatement';
 import { percent, sizeOf } from './counting';
 
@@ -29,4 +29,16 @@ export function standingsIn(store: Store, propertyId: string) {
     aliquotValue: percent(sizes.get(unitId) ?? 0, all),
     unitIsUpToDate: !debts.has(unitId),
   });
+}
+
+const NAMED = 5;
+
+/** Where aliquots decide, a unit without an area would weigh nothing, and nobody would notice. */
+export function needAreas(store: Store, propertyId: string) {
+  const lacking = store.units.of(propertyId).filter((unit) => !sizeOf(unit));
+  if (!lacking.length) return;
+  const names = lacking.slice(0, NAMED).map(({ tower, number }) => [tower, number].filter(Boolean).join('\u00a0'));
+  const more = lacking.length - names.length;
+  const units = new Intl.ListFormat('es').format(more ? [...names, `${more} más`] : names);
+  fail(409, `Para contar por alícuotas falta el área de ${units} (en «Cuotas por unidad»).`, 'NO_AREA');
 }

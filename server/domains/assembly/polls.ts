@@ -21,7 +21,7 @@ import {
   type Tools,
 } from '../../domain';
 import { countVotes, isEntitled } from './counting';
-import { standingsIn } from './owners';
+import { needAreas, standingsIn } from './owners';
 import { PRESETS } from './presets';
 import {
   assemblyTable,
@@ -55,6 +55,8 @@ function majorityRuleOf(sent: unknown): MajorityRule {
   };
 }
 
+export const countsByAliquots = ({ majorityRule }: Pick<Poll, 'majorityRule'>) => majorityRule?.basis === 'ALIQUOT';
+
 const shown = ({ assemblyId, propertyId, createdBy, closing, ...poll }: StoredPoll): Poll => poll;
 
 /** Polls with their votes. */
@@ -79,13 +81,14 @@ export function pollBook({ store, clock, emit, notify }: Tools, roll: Roll) {
     return roll.seats(assembly).flatMap(({ unitId, isUpToDate }) => {
       const vote = cast.get(unitId);
       if (!vote || !isEntitled(isUpToDate, assembly.rules)) return [];
+      const proxy = proxies.get(vote.proxyId);
       return {
         unitId,
         unitLabel: unitLabel(store.units.get(unitId)),
         optionLabel: poll.options.find(({ _id }) => _id === vote.optionId)?.label ?? '',
-        voterName: nameOf(vote.userId),
+        voterName: proxy?.delegateName ?? nameOf(vote.userId),
         isProxy: !!vote.proxyId,
-        onBehalfOf: vote.proxyId && nameOf(proxies.get(vote.proxyId)?.grantorUserId),
+        onBehalfOf: proxy && nameOf(proxy.grantorUserId),
       };
     });
   };
@@ -122,9 +125,11 @@ export function pollBook({ store, clock, emit, notify }: Tools, roll: Roll) {
     },
     /**
      * With an approved proxy the unit's vote is its delegate's alone, also where an owner has voted already and nothing is
-     * decided yet. One without an account casts none. Whoever had voted is told that it no longer counts.
+     * decided yet. Whoever had voted is told that it no longer counts. For a delegate without an account the owner casts
+     * it anyway: what they have cast stays.
      */
-    handOver(assembly: StoredAssembly, { grantorUnitId }: StoredProxy) {
+    handOver(assembly: StoredAssembly, { type, grantorUnitId }: StoredProxy) {
+      if (type === 'EXTERNAL') return;
       for (const poll of of(assembly)) {
         const former = poll.status === 'OPEN' && votesOf(poll).get(grantorUnitId);
         if (!former) continue;
@@ -172,12 +177,14 @@ export function pollRoutes({ store, clock, emit }: Tools, roll: Roll, book: Poll
       if (isOver(assembly)) fail(409, 'Esta asamblea ya terminó.', 'OVER');
       const labels = list(body.options, (option) => text(record(option).label, 'opciones', 200), 'opciones', 50);
       if (labels.length < 2) fail(400, 'Escribe al menos dos opciones.', 'INVALID');
+      const majorityRule = majorityRuleOf(body.majorityRule);
+      if (countsByAliquots({ majorityRule })) needAreas(store, assembly.propertyId);
       const poll = polls.add({
         title: text(body.title, 'título', 300),
         description: optional(body.description, text, 'descripción'),
         agendaItemIndex: optional(body.agendaItemIndex, whole, 'punto', { min: 0, max: assembly.agenda.length - 1 }),
         options: labels.map((label) => ({ _id: newId(), label })),
-        majorityRule: majorityRuleOf(body.majorityRule),
+        majorityRule,
         status: 'PENDING',
         assemblyId: assembly._id,
         propertyId: assembly.propertyId,
@@ -194,6 +201,7 @@ export function pollRoutes({ store, clock, emit }: Tools, roll: Roll, book: Poll
         fail(409, 'Una votación solo se abre con la asamblea convocada o en curso.', 'NOT_RUNNING');
       }
       if (poll.status === 'PENDING') {
+        if (countsByAliquots(poll)) needAreas(store, assembly.propertyId); // one may have been emptied since
         polls.change(poll, { status: 'OPEN', openedAt: clock.iso() });
         emit(roomOf(assembly), 'assembly:pollOpened', { poll: shown(poll) });
       }
@@ -217,7 +225,7 @@ export function pollRoutes({ store, clock, emit }: Tools, roll: Roll, book: Poll
             aliquotValue,
             // The app warns of what keeps a vote from counting.
             unitIsUpToDate: isEntitled(unitIsUpToDate, assembly.rules),
-            source: proxy ? 'delegated' : 'own',
+            source: proxy?.type === 'INTERNAL' ? 'delegated' : 'own',
           };
         }),
       };

@@ -178,9 +178,13 @@ export function proxies(
         return;
       }
       const neighbor = store.people.get(delegateUserId);
-      const delegate = neighbor ? fullName(neighbor) : delegateName;
-      tell(grantorUserId, 'Poder aprobado', `${delegate} votará por ${unit}`, assembly);
-      if (neighbor) tell(neighbor._id, 'Te dieron un poder', `Votarás por ${unit}`, assembly);
+      if (neighbor) {
+        tell(grantorUserId, 'Poder aprobado', `${fullName(neighbor)} votará por ${unit}`, assembly);
+        tell(neighbor._id, 'Te dieron un poder', `Votarás por ${unit}`, assembly);
+      } else {
+        const how = `${delegateName} votará por ${unit} desde tu cuenta: marca tú su voto en la app`;
+        tell(grantorUserId, 'Poder aprobado', how, assembly);
+      }
       settle(assembly, proxy);
     }),
 

@@ -5,7 +5,7 @@ import { quorumOf, sizeOf, type Seat } from './counting';
 import { ownersIn } from './owners';
 import { attendanceTable, proxyTable, type StoredAssembly, type StoredProxy } from './records';
 
-/** Somebody votes for a unit: as its owner, or by proxy. */
+/** Somebody's account votes for a unit: that of its owner, or of a delegate. */
 interface Mandate {
   userId: string;
   unitId: string;
@@ -48,15 +48,20 @@ export function assemblyRoll({ store }: Tools) {
       const required = convocation === 'SECOND' ? rules.quorumSecondCall : rules.quorumFirstCall;
       return quorumOf(seats(assembly), rules, required);
     },
-    /** Who votes for which unit. One whose vote was given away is its delegate's alone. */
+    /**
+     * Who votes for which unit. One whose vote was given away is its delegate's alone; the owner who gave it casts it for
+     * a delegate without an account.
+     */
     mandates(assembly: StoredAssembly): Mandate[] {
       const approved = approvedProxies(assembly);
       const given = new Set(approved.map(({ grantorUnitId }) => grantorUnitId));
       return [
         ...ownersIn(store, assembly.propertyId).filter(({ unitId }) => !given.has(unitId)),
-        ...approved.flatMap((proxy) =>
-          proxy.delegateUserId ? { userId: proxy.delegateUserId, unitId: proxy.grantorUnitId, proxy } : [],
-        ),
+        ...approved.map((proxy) => ({
+          userId: proxy.delegateUserId ?? proxy.grantorUserId,
+          unitId: proxy.grantorUnitId,
+          proxy,
+        })),
       ];
     },
     mandatesOf: (assembly: StoredAssembly, { _id, role }: Me): Mandate[] =>

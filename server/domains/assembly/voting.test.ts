@@ -115,40 +115,60 @@ test('a unit has one vote: its owner’s, or with a proxy the delegate’s alone
   expect(cast).toMatchObject({ optionId: poll.options[1]._id, userId: server.people.neighbor._id });
 });
 
-test.each([
-  ['a neighbor, who votes anew', { type: 'INTERNAL', delegateUserId: 'director' }],
-  [
-    'somebody without an account, who casts none',
-    { type: 'EXTERNAL', delegateName: 'Rita', delegateDocumentId: '8-1' },
-  ],
-] as const)('an approved proxy hands an open vote over to %s', async (_, to) => {
-  const poll = await pollNamed('Cambiar la bomba de agua');
-  const admin = server.as('admin');
+describe('an approved proxy', () => {
+  let poll: Poll;
+  beforeEach(async () => {
+    poll = await pollNamed('Cambiar la bomba de agua');
+    await vote('owner', poll, 'A-5B');
+  });
   const count = async () => {
-    const { results } = await admin.get(`${path}/polls/${poll._id}/results`);
+    const { results } = await server.as('admin').get(`${path}/polls/${poll._id}/results`);
     return results.options.map(({ voteCount }: { voteCount: number }) => voteCount);
   };
-  const idOf = (as: DemoPerson) => server.people[as]._id;
-  const delegate = to.type === 'INTERNAL' ? { ...to, delegateUserId: idOf(to.delegateUserId) } : to;
-  await vote('owner', poll, 'A-5B');
-  await vote('director', poll, 'A-3A');
-  await server.as('owner').post(`${path}/proxies`, { unitId: unit('A-5B'), ...delegate });
-  expect(await count()).toEqual([3, 1, 0]);
+  const give = async (to: object) => {
+    await server.as('owner').post(`${path}/proxies`, { unitId: unit('A-5B'), ...to });
+    expect(await count()).toEqual([2, 1, 0]);
+    const { proxies } = await server.as('admin').get(`${path}/proxies`);
+    await server.as('admin').patch(`${path}/proxies/${proxies.at(-1)._id}/review`, { status: 'APPROVED' });
+  };
+  const told = (as: DemoPerson, title: string) =>
+    server.store
+      .table(noticeTable)
+      .where((notice) => notice.userId === server.people[as]._id && notice.title === title);
 
-  const { proxies } = await admin.get(`${path}/proxies`);
-  await admin.patch(`${path}/proxies/${proxies.at(-1)._id}/review`, { status: 'APPROVED' });
-  expect(await count()).toEqual([2, 1, 0]);
-  await refused(vote('owner', poll, 'A-5B'), 403);
-  const told = server.store.table(noticeTable).where(({ title }) => title === 'Tu voto ya no cuenta');
-  expect(told).toMatchObject([{ userId: idOf('owner'), message: expect.stringContaining('5B · Cambiar la bomba') }]);
+  test('hands an open vote over to a neighbor, who votes anew', async () => {
+    await give({ type: 'INTERNAL', delegateUserId: server.people.director._id });
+    expect(await count()).toEqual([1, 1, 0]);
+    await refused(vote('owner', poll, 'A-5B'), 403);
+    expect(told('owner', 'Tu voto ya no cuenta')).toMatchObject([
+      { message: expect.stringContaining('5B · Cambiar la bomba') },
+    ]);
+    await vote('director', poll, 'A-3A');
+    await refused(server.as('director').get(`${path}/polls/${poll._id}/results`), 403); // not for all their units yet
+    await vote('director', poll, 'A-5B', 1);
+    expect(await count()).toEqual([2, 2, 0]);
+  });
 
-  const isInternal = to.type === 'INTERNAL';
-  // Four were there. A stranger can't join: the unit counts at once, that of a neighbor once they do.
-  expect((await admin.get(`${path}/attendance`)).quorum.byUnits.present).toBe(isInternal ? 4 : 5);
-  if (!isInternal) return;
-  await refused(server.as('director').get(`${path}/polls/${poll._id}/results`), 403); // not for all their units yet
-  await vote('director', poll, 'A-5B', 1);
-  expect(await count()).toEqual([2, 2, 0]);
+  test('of somebody without an account is voted by the owner’s, who is told so; the unit is there at once', async () => {
+    const attendance = async () => (await server.as('admin').get(`${path}/attendance`)) as { attendance: Attendee[] };
+    const rowsOf = async () =>
+      (await attendance()).attendance.filter(({ unitId }) => (unitId as { _id: string })._id === unit('A-5B'));
+    await give({ type: 'EXTERNAL', delegateName: 'Rita Paz', delegateDocumentId: '8-1' });
+    expect(await count()).toEqual([2, 1, 0]);
+    expect(told('owner', 'Tu voto ya no cuenta')).toEqual([]);
+    expect(told('owner', 'Poder aprobado')).toMatchObject([
+      { message: expect.stringMatching(/^Rita Paz votará por Torre A · Piso 5 · 5B desde tu cuenta/) },
+    ]);
+
+    await server.as('owner').post(`${path}/join`, { accessCode: '', unitId: '' });
+    expect(await rowsOf()).toMatchObject([{ userId: { firstName: 'Rita Paz' }, isPresent: true, canVote: true }]);
+    await vote('owner', poll, 'A-5B', 1);
+    expect(await count()).toEqual([1, 2, 0]);
+    const { breakdown } = await server.as('admin').get(`${path}/polls/${poll._id}/vote-breakdown`);
+    expect(breakdown).toContainEqual(
+      expect.objectContaining({ voterName: 'Rita Paz', isProxy: true, onBehalfOf: 'Andrés Peñalba' }),
+    );
+  });
 });
 
 test('what a vote came to is told to who has voted, who voted what to everybody at the end; both stay', async () => {
@@ -222,4 +242,23 @@ test('a poll takes its preset from the law, not from whoever sends it', async ()
   await refused(send({ preset: 'toString' }), 400);
   await refused(send({ preset: 'SIMPLE' }, ['Sí']), 400);
   await refused(server.as('owner').post(`${path}/polls`, {}), 403);
+});
+
+test('a poll by aliquots waits until each unit has an area, and names those that lack one', async () => {
+  const admin = server.as('admin');
+  const aliquots = {
+    title: 'Techo',
+    options: [{ label: 'Sí' }, { label: 'No' }],
+    majorityRule: { preset: 'QUALIFIED_ALIQUOT' },
+  };
+  const waiting = await pollNamed('Cuota extraordinaria de B/. 45.00 al mes durante seis meses');
+  const open = () => admin.post(`${path}/polls/${waiting._id}/open`);
+  await admin.patch(`/units/${unit('A-5B')}`, { area: 0 });
+  const lacks = { status: 409, data: { message: expect.stringContaining('falta el área de A\u00a05B (en') } };
+  await expect(admin.post(`${path}/polls`, aliquots)).rejects.toMatchObject(lacks);
+  await expect(open()).rejects.toMatchObject(lacks);
+  await admin.post(`${path}/polls`, { ...aliquots, majorityRule: { preset: 'SIMPLE' } });
+  await admin.patch(`/units/${unit('A-5B')}`, { area: 118 });
+  await admin.post(`${path}/polls`, aliquots);
+  await open();
 });
