@@ -21,7 +21,7 @@ const SHEET = year(
   ['Luz', 200, 210],
   ['Guardia', 400, 400],
   ['Total Expenses', 700.1, 700, 100],
-  ['Net Income', 299.9, 300, 900],
+  ['Net Income', 299.9, 289.8, 900],
 );
 
 async function upload(rows: Cell[][]) {
@@ -56,6 +56,29 @@ test('a month of which the first bills are there is not complete, also when it i
   const bills = ['Agua', 'Luz', 'Guardia'].map((name, at) => [name, 100, at ? null : 100]);
   const { closingMonth, warnings } = await upload(year(['Revenues'], ['Cuotas', 500], ['Expenses'], ...bills));
   expect([closingMonth, warnings]).toEqual([1, ['En febrero faltan gastos: Luz, Guardia.']]);
+});
+
+test('what is neither income nor expenses is refused by the file’s own result, and its sums count for nothing', async () => {
+  const sheet = (cost: number, netIncome: number) =>
+    year(
+      ['Revenues'],
+      ['Cuotas', 500],
+      ['Total Revenues', 500],
+      ['Cost of Sales'],
+      ...(cost ? [['Tarjetas de acceso', cost]] : []),
+      ['Total Cost of Sales', cost],
+      ['Gross Profit', 500 - cost],
+      ['Expenses'],
+      ['Luz', 100],
+      ['Net Income', netIncome],
+    );
+  await expect(upload(sheet(50, 350))).rejects.toMatchObject({
+    status: 400,
+    data: {
+      message: expect.stringMatching(/^En enero, .*450\.00, .*350\.00\. Revisa lo que está bajo «Cost of Sales»:/),
+    },
+  });
+  expect(await upload(sheet(0, 400))).toMatchObject({ closingMonth: 1, warnings: [] });
 });
 
 test.each<[string, Cell[][], RegExp]>([

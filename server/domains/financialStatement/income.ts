@@ -18,6 +18,10 @@ const NAMES: Record<keyof Income, string> = { revenues: 'ingresos', expenses: 'g
 
 export const sumOf = (lines: readonly Line[], month: number) => sum(lines, ({ months }) => months[month]);
 
+/** The first month in which the file says something else than its accounts add up to; -1 when there is none. */
+const differingMonth = (told: readonly number[], added: (month: number) => number) =>
+  told.findIndex((amount, month) => Math.abs(amount - added(month)) >= 0.01);
+
 /** A month is complete with so many of the accounts that are booked in most months. */
 const ENOUGH = 0.75;
 
@@ -43,6 +47,9 @@ export function readIncome(rows: readonly Cell[][]) {
   const income: Income = { revenues: [], expenses: [] };
   const warnings: string[] = [];
   let section: keyof Income | undefined;
+  let netIncome: number[] = [];
+  /** Groups within a section, or sections of which nothing is known: only the file's own result tells. */
+  const otherHeadings: string[] = [];
   for (const { row, cells } of rowsUnder(rows, ['Account', ...HEADINGS])) {
     const name = cellText(cells.Account);
     const amounts = HEADINGS.map((month) => cells[month]);
@@ -52,13 +59,18 @@ export function readIncome(rows: readonly Cell[][]) {
     }
     const months = amounts.map((amount) => Number(amount ?? 0));
     const isEmpty = amounts.every((amount) => !cellText(amount));
-    if (isEmpty) section = SECTIONS.find((each) => each === name.toLowerCase()) ?? section;
-    else if (/^net\b/i.test(name)) section = undefined;
-    else if (!section) fail(400, `La fila ${row} no está bajo «Revenues» ni «Expenses».`, 'FOREIGN_SHEET');
+    if (isEmpty) {
+      const heading = SECTIONS.find((each) => each === name.toLowerCase());
+      section = heading ?? section;
+      if (!heading && name) otherHeadings.push(name);
+    } else if (/^(net|gross profit)\b/i.test(name)) {
+      section = undefined;
+      if (/^net income\b/i.test(name)) netIncome = months;
+    } else if (!section) fail(400, `La fila ${row} no está bajo «Revenues» ni «Expenses».`, 'FOREIGN_SHEET');
     else if (!/^total\b/i.test(name)) income[section].push({ name, months });
-    else {
+    else if (!otherHeadings.includes(name.replace(/^total\s+/i, ''))) {
       const lines = income[section];
-      const differing = months.findIndex((total, month) => Math.abs(total - sumOf(lines, month)) >= 0.01);
+      const differing = differingMonth(months, (month) => sumOf(lines, month));
       if (differing >= 0) {
         const [told, added] = [months[differing], sumOf(lines, differing)].map((amount) => money(amount));
         warnings.push(`Los ${NAMES[section]} de ${MONTHS[differing]} suman ${added}, y el archivo dice ${told}.`);
@@ -67,6 +79,18 @@ export function readIncome(rows: readonly Cell[][]) {
   }
   const lacking = Object.keys(income).find((each) => !income[each as keyof Income].length) as keyof Income | undefined;
   if (lacking) fail(400, `El archivo no tiene ${NAMES[lacking]}.`, 'EMPTY_SHEET');
+  const resultOf = (month: number) => sumOf(income.revenues, month) - sumOf(income.expenses, month);
+  const wrongMonth = differingMonth(netIncome, resultOf);
+  if (wrongMonth >= 0) {
+    const [told, added] = [netIncome[wrongMonth], resultOf(wrongMonth)].map((amount) => money(amount));
+    const headings = otherHeadings.map((heading) => `«${heading}»`).join(', ');
+    const cause = headings && ` Revisa lo que está bajo ${headings}: no es «Revenues» ni «Expenses».`;
+    fail(
+      400,
+      `En ${MONTHS[wrongMonth]}, ingresos menos gastos da ${added}, y el «Net Income» del archivo es ${told}.${cause}`,
+      'INVALID',
+    );
+  }
 
   const { monthStatus, missing } = statusOf(income.expenses);
   monthStatus.forEach((status, month) => {
