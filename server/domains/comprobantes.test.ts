@@ -96,6 +96,11 @@ test('only the administration sees the proofs of others, by days of Panama, and 
   const told = notifications.filter(({ title }: { title: string }) => title === 'Pago confirmado');
   expect(told).toMatchObject([{ message: 'La administración confirmó tu pago de Torre A · Piso 5 · 5B.' }]);
   expect(server.store.table(proofTable).get(proof._id)?.reviewedAt).toBe(reviewedAt);
+
+  const latest = async () => (await server.as('owner').get('/notifications')).notifications[0].title;
+  server.clock.move(60_000);
+  await decide('admin', { status: 'ENVIADO' });
+  expect(await latest()).toBe('Tu pago ya no está confirmado');
 });
 
 test('what a unit pays, and into which account, is for its own people and the administration', async () => {

@@ -98,6 +98,7 @@ function invoiceFor({ store, clock }: Tools, user: Me): (CurrentInvoice & { peri
 const OUTCOMES = {
   REFLEJADO: { title: 'Pago confirmado', message: 'La administración confirmó tu pago' },
   REVISAR: { title: 'Tu comprobante está en revisión', message: 'La administración revisará de nuevo tu comprobante' },
+  ENVIADO: { title: 'Tu pago ya no está confirmado', message: 'La administración revisará de nuevo tu comprobante' },
 };
 
 export const comprobantes = domain((tools) => {
@@ -147,12 +148,14 @@ export const comprobantes = domain((tools) => {
     'PATCH /comprobantes/:id/status': only(ADMINISTRATION, ({ user, params, body }) => {
       const proof = proofs.need(params.id, user, 'El propietario eliminó este comprobante.');
       const status = oneOf(body.status, ['ENVIADO', 'REFLEJADO', 'REVISAR'] as const, 'estado');
-      const isNews = proof.status !== status; // the same call may come again
+      const former = proof.status;
+      const isNews = former !== status; // the same call may come again
       const adminNote = optional(body.adminNote, text, 'nota', 500);
       // What was wrong the last time isn't said of a payment that is confirmed by now.
       if (isNews) proofs.change(proof, { adminNote: '', reviewedAt: clock.iso() });
       proofs.change(proof, { status, adminNote });
-      if (isNews && status !== 'ENVIADO') {
+      // That it waits again is news only to somebody who was told that it's paid.
+      if (isNews && (status !== 'ENVIADO' || former === 'REFLEJADO')) {
         const { title, message } = OUTCOMES[status];
         notify(
           { user: proof.ownerId, property: proof.propertyId },
