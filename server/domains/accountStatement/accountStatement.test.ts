@@ -112,8 +112,14 @@ test('the latest month counts, not the latest upload, and everybody is told the 
   expect(listed).toEqual([{ unitId: unit, totalDue: 250, customerName: 'A-5B' }]);
   expect(mine).toMatchObject({ status: 'MOROSO', totalDue: 250, periodLabel: 'Febrero 2026' });
   expect(next).toMatchObject({ status: 'AL_DIA', periodLabel: 'Febrero 2026' });
-  const [, former] = await server.as('admin').get('/account-statements'); // the one that was corrected
-  await server.as('admin').post(`/account-statements/${former._id}/notify`, { audience: 'DEBTORS' });
+  const [current, former] = await server.as('admin').get('/account-statements');
+  const tell = ({ _id }: { _id: string }) =>
+    server.as('admin').post(`/account-statements/${_id}/notify`, { audience: 'DEBTORS' });
+  await expect(tell(former)).rejects.toMatchObject({
+    status: 409,
+    data: { message: expect.stringContaining('de USD\u00a0250.00') },
+  });
+  await tell(current);
   expect(server.outbox.mails.map(({ text }) => text)).toEqual([
     'Torre A · Piso 5 · 5B: saldo pendiente de USD\u00a0250.00',
   ]);

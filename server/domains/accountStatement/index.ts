@@ -170,9 +170,12 @@ export const accountStatement = domain(({ store, clock, embed, notify, mail, lin
       const audience = oneOf(body.audience, ['ALL', 'DEBTORS'], 'destinatarios');
       const statement = statements.need(params.id, user);
       const { propertyId, periodLabel, month } = statement;
-      // A month's list may have been corrected since: what is told is what counts.
       const current = monthlyStatements(store, propertyId).find((each) => each.month === month)!;
-      const [debts, notice] = [debtsIn(current), noticeOf(store, current)];
+      if (current !== statement) {
+        const total = money(current.grandTotal ?? 0);
+        fail(409, `Ya hay una lista más reciente de ${periodLabel}, de ${total}: avisa con esa.`, 'REPLACED');
+      }
+      const [debts, notice] = [debtsIn(statement), noticeOf(store, statement)];
       const owners = ownersOf(propertyId, (unitId) => audience === 'ALL' || debts.has(unitId));
       for (const { person, unitIds } of owners) {
         const { title, message } = notice(unitIds);
