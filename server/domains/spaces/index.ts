@@ -14,7 +14,7 @@ export const spaces = domain((tools) => {
   const book = slotBook(tools, reservationBook(tools));
   const spaces = store.table(spaceTable);
 
-  /** The bookings still to come in those days are cancelled, and their people told. Gives their number. */
+  /** What is booked in those days is cancelled, also for whoever is there right now, and they are told. Gives the number. */
   function suspend(space: StoredSpace, days: Suspension, user: Me): number {
     const { propertyId, name, suspension: former } = space;
     // A form that is saved again suspends nothing new.
@@ -26,7 +26,9 @@ export const spaces = domain((tools) => {
     const reason = days.reason || 'El área no se puede reservar esos días.';
     const hit = book
       .heldIn(space)
-      .filter(({ startTime }) => startTime > clock.iso() && book.suspensionOn(space, book.dayOf(space, startTime)));
+      .filter(
+        ({ startTime, endTime }) => endTime > clock.iso() && book.suspensionOn(space, book.dayOf(space, startTime)),
+      );
     hit.forEach((each) => cancelBooking(tools, each, { by: user._id, reason }));
     return hit.length;
   }
@@ -68,9 +70,12 @@ export const spaces = domain((tools) => {
       }
       const days = suspension(body);
       const active = all.filter((space) => space.isActive);
+      // A longer suspension goes on after those days, with its own reason.
+      const isCovered = ({ suspension: former }: StoredSpace) =>
+        !!former && former.startDate <= days.startDate && days.endDate <= former.endDate;
       return {
         updated: active.length,
-        cancelledReservations: sum(active, (space) => suspend(space, days, user)),
+        cancelledReservations: sum(active, (space) => (isCovered(space) ? 0 : suspend(space, days, user))),
       };
     }),
 

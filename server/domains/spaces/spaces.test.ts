@@ -1,5 +1,6 @@
 /** @jest-environment node */
 import { startServer, type LocalServer } from '../../app';
+import { HOUR } from '../../clock';
 import { noticeTable } from '../../notices';
 import { activityTable } from '../adminActivity/activities';
 import { reservationTable } from '../reservations/records';
@@ -34,7 +35,7 @@ test('an area is set up by the administration alone, and its guards’ instructi
   expect(await seen('guard')).toMatchObject({ ...fields, description: '', capacity: null });
 });
 
-test('a suspension cancels what is still to come in its days and tells each unit once, also when it is saved again', async () => {
+test('a suspension cancels what its days still hold and tells each unit once, also when it is saved again', async () => {
   const { clock, store } = server;
   const bookings = store.table(reservationTable);
   bookings.all().forEach(bookings.remove);
@@ -50,12 +51,14 @@ test('a suspension cancels what is still to come in its days and tells each unit
       endTime: clock.at(day, '23:00'),
     });
   const [past, first, last, after] = [book(-1, '10:00'), book(1, '00:00'), book(2, '22:00'), book(3, '00:00')];
+  const running = bookings.change(book(0, '12:00'), { startTime: clock.iso(-HOUR), endTime: clock.iso(HOUR) });
 
   const suspension = { startDate: clock.day(-1), endDate: clock.day(2), reason: 'Pintura' };
   const save = () => as('admin').patch(`/spaces/${space._id}`, { suspension });
-  expect(await save()).toMatchObject({ cancelledReservations: 2 });
-  expect([past, first, last, after].map(({ status }) => status)).toEqual([
+  expect(await save()).toMatchObject({ cancelledReservations: 3 });
+  expect([past, running, first, last, after].map(({ status }) => status)).toEqual([
     'ACTIVE',
+    'CANCELLED',
     'CANCELLED',
     'CANCELLED',
     'ACTIVE',
@@ -67,11 +70,16 @@ test('a suspension cancels what is still to come in its days and tells each unit
   expect(before).toBeGreaterThan(0);
   book(2, '18:00');
   expect(await save()).toMatchObject({ cancelledReservations: 1 });
-  expect(told()).toBe(before * 1.5);
+  expect(told()).toBe((before / 3) * 4);
   const journal = store.table(activityTable).where(({ createdAt }) => createdAt! >= clock.day());
   expect(journal.filter(({ type }) => type === 'SPACE_SUSPENDED')).toMatchObject([{ meta: { space: space.name } }]);
 
-  expect(await as('admin').post('/spaces/suspend-all', { clear: true })).toEqual({ updated: 1 });
+  // One day for all areas doesn't end what goes on longer in one of them.
+  const all = { startDate: clock.day(1), endDate: clock.day(1), reason: 'Fumigación' };
+  const { updated } = await as('admin').post('/spaces/suspend-all', all);
+  expect(space.suspension).toEqual(suspension);
+  expect(spaceNamed('Terraza BBQ').suspension).toEqual(all);
+  expect(await as('admin').post('/spaces/suspend-all', { clear: true })).toEqual({ updated });
   expect(space.suspension).toBeNull();
 
   // After midnight it is still the day that opened, whatever else is saved along.
