@@ -18,6 +18,7 @@ import {
 import { newPass } from '../../passes';
 import {
   byTime,
+  isOver,
   joined,
   namesOf,
   noteOf,
@@ -40,10 +41,16 @@ export function visitsAtGate(tools: Tools, book: ReturnType<typeof visitBook>): 
   const { store, clock, notify } = tools;
   const { visits, show, tellUnit, withPass } = book;
 
+  /** Who is to come or waits for an answer. After midnight that is today's business, too, for as long as a visit is good. */
+  const isAwaited = (visit: StoredVisit) =>
+    (visit.status === 'PENDING' || visit.status === 'AWAITING_VALIDATION') &&
+    visit.expectedDate <= clock.iso() &&
+    !isOver(visit, clock);
   /** When somebody came, and the announced day as long as somebody is to come. */
-  const daysOf = ({ visitors, status, expectedDate }: StoredVisit) => [
-    ...visitors.flatMap(({ arrivedAt }) => (arrivedAt ? clock.dayOf(arrivedAt) : [])),
-    ...(status === 'CHECKED_IN' ? [] : [clock.dayOf(expectedDate)]),
+  const daysOf = (visit: StoredVisit) => [
+    ...visit.visitors.flatMap(({ arrivedAt }) => (arrivedAt ? clock.dayOf(arrivedAt) : [])),
+    ...(visit.status === 'CHECKED_IN' ? [] : [clock.dayOf(visit.expectedDate)]),
+    ...(isAwaited(visit) ? [clock.day()] : []),
   ];
 
   return {

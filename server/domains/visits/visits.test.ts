@@ -108,10 +108,11 @@ test('a visit may be announced for earlier today, and expires when its day ends 
   await resident.patch(`/visits/${asked._id}/validate`, { action: 'approve' }); // again: the first answer got lost
 });
 
-test('a guest announced for late in the evening may come after midnight, and stands in the log of that day', async () => {
+test('a guest announced for late in the evening may come after midnight, and stands in both days’ logs until then', async () => {
   server.clock.set(server.clock.at(0, '12:00'));
   const late = server.clock.at(0, '23:30');
   const [ana, eva] = [await announce(['Ana'], late), await announce(['Eva'], late)];
+  const early = await walkIn({ unitId: server.units['A-5B']._id });
   const loggedOn = async (day: number, { _id }: { _id: string }) =>
     (await guard.get(`/visits/day-log?date=${server.clock.day(day)}`)).visits.some(
       (visit: { _id: string }) => visit._id === _id,
@@ -121,9 +122,11 @@ test('a guest announced for late in the evening may come after midnight, and sta
   server.clock.set(server.clock.at(1, '00:10'));
   await guard.post(`/visits/checkin/${ana.qrToken}`, {});
   expect([await loggedOn(-1, ana), await loggedOn(0, ana)]).toEqual([false, true]);
-  expect([await loggedOn(-1, eva), await loggedOn(0, eva)]).toEqual([true, false]);
+  expect([await loggedOn(-1, eva), await loggedOn(0, eva), await loggedOn(1, eva)]).toEqual([true, true, false]);
+  expect(await loggedOn(0, early)).toBe(false);
 
   server.clock.set(server.clock.at(0, '05:31'));
+  expect([await loggedOn(-1, eva), await loggedOn(0, eva)]).toEqual([true, false]);
   await expect(guard.post(`/visits/checkin/${eva.qrToken}`, {})).rejects.toMatchObject({
     data: { message: 'Esta visita venció.' },
   });
