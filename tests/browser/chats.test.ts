@@ -139,6 +139,13 @@ test('a long thread opens at the newest and stays there; who reads further up is
   await app.server.as('guard').post(path, { content: '¿Lo recibió?' });
   await button(page, 'Ir a los mensajes nuevos').waitFor();
   assert.equal(await placeOf(page, 'Nosotros ponemos las mantas.'), before);
+
+  await page.evaluate("navigateTo('CreateVisit')");
+  await page.getByText('Visitantes').first().waitFor();
+  await page.goBack();
+  await page.waitForFunction(`document.querySelector('textarea[aria-label^="Escribe"]')?.offsetHeight`);
+  await page.waitForTimeout(500); // the list measures its rows anew
+  assert.equal(await placeOf(page, 'Nosotros ponemos las mantas.'), before);
   await button(page, 'Ir a los mensajes nuevos').click();
   await page.waitForFunction(isAtEnd);
   assert.equal(await button(page, 'Ir a los mensajes nuevos').count(), 0);
