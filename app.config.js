@@ -1,5 +1,6 @@
 /* global __dirname */
 const { existsSync } = require('node:fs');
+const { withPlugins } = require('expo/config-plugins');
 const android = require('./scripts/prebuild/plugins');
 
 const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || 'https://app.telqahome.com';
@@ -13,30 +14,35 @@ function versionCodeOf(version) {
 }
 
 /** What app.json can't say: what depends on settings, and what only the Android project itself holds. */
-module.exports = ({ config }) => ({
-  ...config,
-  plugins: [
-    ...config.plugins,
-    ['react-native-maps', { androidGoogleMapsApiKey: process.env.EXPO_PUBLIC_MAPS_KEY }],
-    android.withSigning,
-    android.withDarkWindow,
-    android.withLinksOnce,
-    android.withWhatsApp,
-    android.withPlainHttp(servers),
-  ],
-  android: {
-    ...config.android,
-    versionCode: versionCodeOf(config.version),
-    // Expo fails on a file that isn't there.
-    ...(existsSync(`${__dirname}/google-services.json`) && { googleServicesFile: './google-services.json' }),
-    // Links on the web app's own address open the app too.
-    intentFilters: [
-      {
-        action: 'VIEW',
-        autoVerify: true,
-        data: [{ scheme: 'https', host: new URL(webOrigin).hostname }],
-        category: ['BROWSABLE', 'DEFAULT'],
+module.exports = ({ config }) =>
+  withPlugins(
+    {
+      ...config,
+      plugins: [
+        ...config.plugins,
+        ['react-native-maps', { androidGoogleMapsApiKey: process.env.EXPO_PUBLIC_MAPS_KEY }],
+      ],
+      android: {
+        ...config.android,
+        versionCode: versionCodeOf(config.version),
+        // Expo fails on a file that isn't there.
+        ...(existsSync(`${__dirname}/google-services.json`) && { googleServicesFile: './google-services.json' }),
+        // Links on the web app's own address open the app too.
+        intentFilters: [
+          {
+            action: 'VIEW',
+            autoVerify: true,
+            data: [{ scheme: 'https', host: new URL(webOrigin).hostname }],
+            category: ['BROWSABLE', 'DEFAULT'],
+          },
+        ],
       },
+    },
+    [
+      android.withSigning,
+      android.withDarkWindow,
+      android.withLinksOnce,
+      android.withWhatsApp,
+      android.withPlainHttp(servers),
     ],
-  },
-});
+  );
