@@ -1,4 +1,20 @@
-import { Linking } from 'react-native';
+import { Linking, Platform } from 'react-native';
+import { WEB_ORIGIN } from '@/config';
+import { openPage } from '@/platform/openPage';
 
-/** Leaves an address to the system. A failure isn't written down: some addresses are for their owner alone. */
-export const openAddress = (address?: string) => void (address && Linking.openURL(address).catch(() => undefined));
+const hostOf = (address: string) => new URL(address).hostname;
+
+/**
+ * Leaves an address to the system. Android gives those on the web app's host to this app, which knows the screens there
+ * but not the files: a browser has to open them.
+ */
+export async function leaveTo(address: string): Promise<void> {
+  if (Platform.OS !== 'web' && /^https?:/i.test(address) && hostOf(address) === hostOf(WEB_ORIGIN)) {
+    await openPage(address);
+  } else {
+    await Linking.openURL(address);
+  }
+}
+
+/** The same for an address whose failure isn't written down: some are for their owner alone. */
+export const openAddress = (address?: string) => void (address && leaveTo(address).catch(() => undefined));

@@ -33,6 +33,7 @@ export async function sharePicture({ uri: url, name, title, message }: PictureTo
       title,
       subject: title,
       failOnCancel: false,
+      useInternalStorage: true, // other apps may read what is put there, and nowhere else
     });
   } catch (error) {
     logFailure('Share sheet:', error);

@@ -1,12 +1,15 @@
 import { useState } from 'react';
 import { Alert, Linking } from 'react-native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { WEB_ORIGIN } from '@/config';
 import { initI18n } from '@/i18n/i18n';
 import { toast } from '../feedback';
+import { openAddress } from '../openAddress';
 import { Attachments } from './Attachments';
 import { formatOf, isImageMedia, toFilePart } from './file';
 import { FilesField } from './FilesField';
 import { pickFiles, type FileSource } from './pickFiles';
+import { openFile } from './useFileViewer';
 
 const granted = { granted: true, canAskAgain: true };
 jest.mock('expo-image-picker', () => ({
@@ -16,6 +19,7 @@ jest.mock('expo-image-picker', () => ({
   launchImageLibraryAsync: jest.fn(),
 }));
 jest.mock('expo-document-picker', () => ({ getDocumentAsync: jest.fn() }));
+jest.mock('expo-web-browser', () => ({ openBrowserAsync: jest.fn() }));
 const device: Record<string, jest.Mock> = {
   ...jest.requireMock('expo-image-picker'),
   ...jest.requireMock('expo-document-picker'),
@@ -154,6 +158,17 @@ test('a picture opens over the screen, the rest by the system, and nothing that 
   await fireEvent.press(screen.getByLabelText('Abrir Acta'));
   expect(told).toHaveBeenCalledWith('No se pudo abrir el archivo');
   expect(open).not.toHaveBeenCalled();
+});
+
+test('a file beside the web app is opened by a browser: Android would give it to this app', async () => {
+  jest.spyOn(globalThis, 'fetch').mockResolvedValue({ status: 200 } as Response);
+  open.mockResolvedValue(undefined);
+  await openFile({ url: '/uploads/acta.pdf' });
+  openAddress(`${WEB_ORIGIN}/manual`);
+  openAddress('mailto:ana@torres.pa');
+  const inBrowser = jest.requireMock<{ openBrowserAsync: jest.Mock }>('expo-web-browser').openBrowserAsync;
+  expect(inBrowser.mock.calls).toEqual([[`${WEB_ORIGIN}/uploads/acta.pdf`], [`${WEB_ORIGIN}/manual`]]);
+  expect(open.mock.calls).toEqual([['mailto:ana@torres.pa']]);
 });
 
 test('a file is known by what is told of it, else by its ending', () => {

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Linking, Platform } from 'react-native';
+import { Platform } from 'react-native';
 import { logFailure } from '@/config/log';
 import { text } from '@/i18n/text';
 import { toast } from '../feedback';
 import { buildDownloadUrl, ImageLightbox } from '../ImageLightbox';
+import { leaveTo } from '../openAddress';
 import { addressOf, formatOf, isImageMedia, isVideoMedia, nameOf, type AnyFile } from './file';
 
 interface Shown {
@@ -38,7 +39,7 @@ export async function openOutside(uri: string, failed?: string) {
   try {
     if (!/^https?:/i.test(uri)) throw new Error(`Not on the web: ${uri}`);
     if (await isGone(uri)) throw new Error('The server no longer has it');
-    await Linking.openURL(uri);
+    await leaveTo(uri);
   } catch (error) {
     logFailure('Opening a file:', error);
     toast.error(failed ?? text('files:failed.documents'));
