@@ -20,10 +20,18 @@ test("Huawei's taps arrive like all others, however their data come", async () =
   addHmsNotificationOpenedListener((tap) => taps.push(tap));
   mockOpened({ data: '{"notificationId":"second","title":"Visita"}' });
   mockOpened({ data: 'not JSON' });
+  const remoteMessage = { messageId: 'm1', data: '{"visitId":"v7"}', dataOfMap: '{visitId=v7}' };
+  mockOpened({ remoteMessage, extras: {} });
   await Promise.resolve();
 
   const seen = taps.map(({ notification: { request } }) => [request.identifier, request.content.data]);
   expect(seen).toContainEqual(['first', { notificationId: 'first', chatId: '7' }]);
   expect(seen).toContainEqual(['second', { notificationId: 'second', title: 'Visita' }]);
+  expect(seen).toContainEqual(['m1', { visitId: 'v7' }]);
   expect(seen).toContainEqual([expect.stringMatching(/^\d{13}$/), {}]);
+});
+
+test("a build without the kit's native part leaves its package alone: loading it would end the app", () => {
+  const { loadHuaweiPushKit } = jest.requireActual<typeof import('@/platform/huaweiPush')>('@/platform/huaweiPush');
+  expect(loadHuaweiPushKit).toThrow('no native part');
 });

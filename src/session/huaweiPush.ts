@@ -30,10 +30,15 @@ export async function getHuaweiToken(): Promise<string | null> {
   }
 }
 
-/** The routing keys come under two names, and sometimes as JSON text. */
-function toTap(payload: unknown): TappedNotification {
-  const { dataOfMap, data } = (payload ?? {}) as { dataOfMap?: unknown; data?: unknown };
-  let keys: unknown = dataOfMap ?? data ?? {};
+type Payload = { remoteMessage?: Payload; data?: unknown; dataOfMap?: unknown; messageId?: string } | null | undefined;
+
+/**
+ * The routing keys come as an object or as JSON text. The kit wraps them in the whole message, whose `dataOfMap` is
+ * nothing to parse: Java's "{visitId=v7}".
+ */
+function toTap(payload: Payload): TappedNotification {
+  const message = payload?.remoteMessage;
+  let keys = message ? message.data : (payload?.dataOfMap ?? payload?.data);
   if (typeof keys === 'string') {
     try {
       keys = JSON.parse(keys);
@@ -45,7 +50,8 @@ function toTap(payload: unknown): TappedNotification {
   return {
     notification: {
       request: {
-        identifier: String(record.notificationId ?? Date.now()),
+        // The kit may report a tap again, also at a later start.
+        identifier: String(record.notificationId ?? (message?.messageId || Date.now())),
         content: { data: record, title: record.title, body: record.body },
       },
     },
@@ -56,9 +62,12 @@ function toTap(payload: unknown): TappedNotification {
 export function addHmsNotificationOpenedListener(listener: (tap: TappedNotification) => void) {
   const { HmsPushEvent, HmsPushMessaging } = (IS_HUAWEI && kit()) || {};
   if (!HmsPushEvent?.onNotificationOpenedApp) return undefined;
-  const subscription = HmsPushEvent.onNotificationOpenedApp((payload) => listener(toTap(payload)));
+  const subscription = HmsPushEvent.onNotificationOpenedApp((payload) => listener(toTap(payload as Payload)));
   Promise.resolve(HmsPushMessaging?.getInitialNotification?.()).then(
-    (answer) => answer?.result && listener(toTap(answer.result)),
+    (answer) => {
+      const payload = answer?.result as Payload;
+      if (payload && Object.keys(payload).length > 0) listener(toTap(payload)); // an empty one when none did
+    },
     () => undefined,
   );
   return {
