@@ -7,9 +7,10 @@ import { loadAllTexts } from '@/i18n/i18n';
 import { BootSplash } from '@/kit/BootSplash';
 import { loadDrawings } from '@/kit/drawings';
 import { lazy } from '@/kit/lazy';
+import { useLatest } from '@/kit/useLatest';
 import { useAuth } from '@/session/session';
 import { Container, idOfParams, NO_ADDRESS } from './Container';
-import { getStartingPath, linkingFor } from './links';
+import { linkingFor, watchPaths } from './links';
 import { MainContent } from './MainContent';
 import { useNotificationTaps } from './taps';
 
@@ -43,25 +44,27 @@ export default function AppNavigator() {
 function Screens() {
   const { isAuthenticated } = useAuth();
   const departures = useDepartures();
-  const waiting = useWaitingPath(isAuthenticated);
-  return isAuthenticated ? (
-    <SignedIn departures={departures} path={departures ? '/' : waiting} />
-  ) : (
-    <SignedOut departures={departures} />
-  );
+  const path = useWaitingPath(isAuthenticated, departures);
+  return isAuthenticated ? <SignedIn departures={departures} path={path} /> : <SignedOut departures={departures} />;
 }
 
-/** What somebody came for who has yet to sign in. Nothing for those who are: their screens read the address. */
-function useWaitingPath(isAuthenticated: boolean): string | undefined {
-  const [path, setPath] = useState(isAuthenticated ? undefined : '/');
-  useEffect(() => {
-    if (path !== '/') return;
-    getStartingPath().then(
-      (start) => linking.getStateFromPath(start) || setPath(start), // the sign-in screens have served their own
-      () => undefined,
-    );
-  }, [path]);
-  return path;
+/**
+ * What is opened first after a sign-in: what somebody came for, or has tapped since. Nothing for those who were signed in
+ * from the start: their screens read the address. It is opened once: not again in the next building or session.
+ */
+function useWaitingPath(isAuthenticated: boolean, departures: number): string | undefined {
+  const [waiting, setWaiting] = useState({ path: isAuthenticated ? undefined : '/', departures });
+  const latest = useLatest({ isAuthenticated, departures });
+  useEffect(
+    () =>
+      watchPaths((path) => {
+        const { isAuthenticated, departures } = latest.current;
+        if (isAuthenticated || linking.getStateFromPath(path)) return; // the screens that are there serve it
+        setWaiting({ path, departures });
+      }),
+    [latest],
+  );
+  return waiting.departures === departures ? waiting.path : '/';
 }
 
 /** How often somebody has left: a building or unit for another, or the app by signing out. */

@@ -50,7 +50,7 @@ export default function SignedIn({ departures, path }: Props) {
   const { hasRole } = useAuth();
   const screens = useMemo(() => screensFor(hasRole), [hasRole]);
   const linking = useMemo(() => linkingFor(screens, tabsFor(hasRole), appScreens), [screens, hasRole]);
-  useIrLinks();
+  useIrLinks(path);
   useNewDay();
   return (
     <SocketProvider>

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { Linking } from 'react-native';
 import {
   findFocusedRoute,
@@ -30,13 +30,32 @@ function sharedPath(address: string): string | null {
 
 function addressOf(url: string): URL {
   const path = sharedPath(url);
-  return new URL(path ? `https://app/${path}` : url.replace(SCHEME, 'https://app/'));
+  return new URL(path ? `https://app/${path}` : url.replace(SCHEME, 'https://app/'), 'https://app');
 }
 
-/** The path that the app was opened for; the bare one when there is none. */
-export async function getStartingPath(): Promise<string> {
-  const url = await Linking.getInitialURL();
-  return url ? addressOf(url).pathname : '/';
+/**
+ * Tells the path that the app was opened for, the bare one when there is none, and then that of each link that is tapped
+ * while it is open. Returns how to stop.
+ */
+export function watchPaths(hear: (path: string) => void): () => void {
+  let heard = false;
+  const tell = (url: string) => {
+    try {
+      const { pathname, search } = addressOf(url);
+      hear(pathname + search);
+    } catch {
+      // What is no address opens nothing.
+    }
+  };
+  const subscription = Linking.addEventListener('url', ({ url }) => {
+    heard = true;
+    tell(url);
+  });
+  Linking.getInitialURL().then(
+    (url) => heard || tell(url ?? '/'),
+    () => undefined,
+  );
+  return () => subscription.remove();
 }
 
 /** "telqahome://ir/tema/123?vote=4", or the same path on the web; null for any other link. */
@@ -66,8 +85,12 @@ export function routeToTarget(target?: string, id?: string, { vote }: { vote?: s
   }
 }
 
-/** Opens the link that started the app as well, once the screens are there: also after a sign-in. */
-export function useIrLinks() {
+/**
+ * Opens links into the app as they are tapped. Before those comes `path`, for which somebody has signed in; without one,
+ * the link that started the app.
+ */
+export function useIrLinks(path?: string) {
+  const first = useRef(path);
   useEffect(() => {
     let ended = false;
     const waits: (() => void)[] = [];
@@ -75,7 +98,8 @@ export function useIrLinks() {
       const link = parseIrUrl(url);
       if (link && !ended) waits.push(pollNavReady(() => routeToTarget(link.target, link.id, link)));
     };
-    Linking.getInitialURL().then(open, () => undefined);
+    if (first.current) open(first.current);
+    else Linking.getInitialURL().then(open, () => undefined);
     const subscription = Linking.addEventListener('url', ({ url }) => open(url));
     return () => {
       ended = true;

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Alert, Linking } from 'react-native';
 import { openScreen } from '../../tests/openScreen';
+import { authAPI } from '@/api/auth';
 import type { UserRole } from '@/api/enums';
 import type { Package } from '@/api/packages';
 import { smartLink } from '@/kit/values/share';
@@ -17,6 +18,7 @@ const tabNames = () =>
   screen.getAllByRole('tab').map((tab) => within(tab).getByText(/^[^\d]+$/).props.children as string);
 
 beforeEach(() => {
+  jest.mocked(Linking.getInitialURL).mockResolvedValue(null);
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   jest.spyOn(console, 'log').mockImplementation(() => undefined);
 });
@@ -136,6 +138,50 @@ test('links into the app open their screens, nonsense opens none', async () => {
   const listening = jest.mocked(Linking.addEventListener).mock.calls;
   listening.forEach(([event, hear]) => event === 'url' && hear({ url: 'telqahome://ir/expedientes' }));
   await waitFor(() => expect(current()?.name).toBe('ExpedienteList'));
+});
+
+test('each tap on a link opens it once: after the sign-in if need be, not at the next one, and again when tapped again', async () => {
+  const listeners = new Set<(event: { url: string }) => void>();
+  jest.mocked(Linking.addEventListener).mockImplementation((_, hear) => {
+    listeners.add(hear);
+    return { remove: () => listeners.delete(hear) } as never;
+  });
+  let last: string | null = null; // Android keeps it as what started the app
+  jest.mocked(Linking.getInitialURL).mockImplementation(async () => last);
+  const tap = (url: string) =>
+    act(() => {
+      last = url;
+      listeners.forEach((hear) => hear({ url }));
+    });
+  const signIn = async () => {
+    await fireEvent.changeText(await screen.findByTestId('login-email'), 'owner@demo.pa');
+    await fireEvent.changeText(screen.getByTestId('login-password'), 'demo1234');
+    await fireEvent.press(screen.getByTestId('login-submit'));
+    await waitFor(() => expect(navigationRef.getRootState()?.routes[0].name).toBe('MainTabs'));
+    await act(() => new Promise((resolve) => setTimeout(resolve, 300))); // links into the app look for their screens
+    return current()?.name;
+  };
+  const signOut = async () => {
+    server.sessions.endAll(server.people.owner._id);
+    await act(() => authAPI.getProfile().catch(() => undefined));
+  };
+
+  const server = await openScreen('Login');
+  await tap('telqahome://reportes/r1');
+  expect(await signIn()).toBe('ReportDetail');
+  await signOut();
+  expect(await signIn()).toBe('Home');
+
+  for (const url of ['telqahome://ir/expedientes', 'telqahome://reportes/r1']) {
+    await tap(url);
+    await waitFor(() => expect(current()?.name).not.toBe('Home'));
+    await act(() => navigationRef.goBack());
+  }
+  await signOut();
+  expect(await signIn()).toBe('Home');
+  await signOut();
+  await tap('telqahome://ir/expedientes');
+  expect(await signIn()).toBe('ExpedienteList');
 });
 
 test.each([
