@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../server/app';
 import { protocolTable } from '../../../server/domains/protocols/records';
 import { runTable } from '../../../server/domains/protocols/runs';
@@ -8,16 +8,7 @@ import { navigationRef } from '@/navigation/ref';
 import { fieldsOf, NOTHING } from './ExecuteProtocolScreen/run';
 import { isLocalPhoto } from './ExecutionDetailScreen';
 
-jest.mock('expo-image-picker', () => ({
-  requestCameraPermissionsAsync: async () => ({ granted: true }),
-  launchCameraAsync: jest.fn(),
-}));
-const camera: jest.Mock = jest.requireMock('expo-image-picker').launchCameraAsync;
-
-beforeEach(() => {
-  sayYes();
-  camera.mockReset().mockResolvedValue({ assets: [{ uri: 'GIF89a photo', mimeType: 'image/jpeg' }] });
-});
+beforeEach(() => void sayYes());
 
 const idOf = (server: LocalServer, name: string) =>
   server.store.table(protocolTable).find((protocol) => protocol.name === name)!._id;
@@ -32,6 +23,13 @@ async function start(name: string, before?: (server: LocalServer, id: string) =>
   return { server, latest: () => server.store.table(runTable).all().at(-1)! };
 }
 
+/** With the button on the step, and the one below the live picture that it opens. */
+async function takePhoto() {
+  await press('Tomar foto');
+  await waitFor(() => expect(screen.getAllByRole('button', { name: 'Tomar foto', disabled: false })).toHaveLength(2));
+  await fireEvent.press(screen.getAllByRole('button', { name: 'Tomar foto' })[1]);
+}
+
 test('a step that needs a photo waits for it; what failed to arrive is taken out, and a lost answer sent again', async () => {
   const { server, latest } = await start('Corte de luz');
   await screen.findByText('Paso 1 de 5');
@@ -39,11 +37,11 @@ test('a step that needs a photo waits for it; what failed to arrive is taken out
   await screen.findByText('Toma una foto para continuar');
 
   server.faults.set({ mode: 'error', path: '/protocols/executions' });
-  await press('Tomar foto');
+  await takePhoto();
   await screen.findByText('No se pudo subir la foto. Intenta de nuevo.');
   server.faults.set({ mode: 'held', path: '/protocols/executions' });
   await afterDoubleTap();
-  await press('Tomar foto');
+  await takePhoto();
   await screen.findByLabelText('Subiendo…');
   await press('Continuar');
   await screen.findByText('Espera a que terminen de subir las fotos');

@@ -1,8 +1,15 @@
-import { useEffect } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { CameraView, useCameraPermissions } from 'expo-camera';
 import type { FilePart } from '@/api/multipart';
-import { COLORS, SPACING, TEXTS } from '@/config/theme';
-import { pickFiles, type Notice } from '../files/pickFiles';
+import { logFailure } from '@/config/log';
+import { SPACING, TEXTS } from '@/config/theme';
+import { useTranslation } from '@/i18n/text';
+import { Button } from '../Button';
+import { toFilePart } from '../files/file';
+import { tell, tellRefusal, type Notice } from '../files/pickFiles';
+import { useIsInFront } from '../layout/focus';
+import { DOUBLE_TAP } from '../useDoubleTapGuard';
 import { useLatest } from '../useLatest';
 
 export interface TakePhotoProps {
@@ -13,35 +20,116 @@ export interface TakePhotoProps {
   opening: string;
   refused: Notice;
   failed: Notice;
-  /** Lights the live picture; a phone's own camera has its flash. */
   torch?: boolean;
 }
 
 /**
- * Takes one photo, for a step that can't do without: the phone's camera opens by itself. A browser opens none without a
- * press, so there the picture is live, with a button. What comes after this was taken off the screen is dropped.
+ * Takes one photo, for a step that can't do without. The picture is live, with a button: behind the phone's own camera,
+ * Android may end the app when memory is short, and all that led to the step is lost. What comes after this was taken
+ * off the screen is dropped.
  */
-export function TakePhoto({ opening, ...props }: TakePhotoProps) {
-  const latest = useLatest(props);
+export function TakePhoto({ opening, torch = false, ...props }: TakePhotoProps) {
+  const inFront = useIsInFront();
+  const [, ask] = useCameraPermissions();
+  const latest = useLatest({ ...props, ask });
+  const isWanted = useRef(true);
+  const [isAllowed, setAllowed] = useState(false);
+
+  const giveUp = useLatest((error: Error) => {
+    logFailure('Error launching camera:', error);
+    if (!isWanted.current) return;
+    tell(latest.current.failed);
+    latest.current.onCancel();
+  });
   useEffect(() => {
-    let isWanted = true;
-    const { refused, failed } = latest.current;
-    void pickFiles({ from: 'camera', refused, failed }).then(([photo]) => {
-      if (!isWanted) return;
-      if (photo) latest.current.onPhoto(photo);
-      else latest.current.onCancel();
-    });
-    return () => void (isWanted = false);
-  }, [latest]);
+    isWanted.current = true;
+    latest.current.ask().then(
+      ({ granted, canAskAgain }) => {
+        if (!isWanted.current) return;
+        if (granted) return setAllowed(true);
+        void tellRefusal({ from: 'camera', refused: latest.current.refused }, !canAskAgain);
+        latest.current.onCancel();
+      },
+      (error: Error) => giveUp.current(error),
+    );
+    return () => void (isWanted.current = false);
+  }, [giveUp, latest]);
+
   return (
     <View style={styles.place}>
-      <ActivityIndicator color={COLORS.accent} size="large" />
-      <Text style={styles.text}>{opening}</Text>
+      {isAllowed && inFront ? (
+        <LiveCamera
+          opening={opening}
+          torch={torch}
+          onPhoto={(photo) => isWanted.current && latest.current.onPhoto(photo)}
+          onFailure={(error) => giveUp.current(error)}
+        />
+      ) : (
+        <Text style={styles.text}>{opening}</Text>
+      )}
     </View>
   );
 }
 
+/** Sharp enough to read a gauge. All that a newer camera sees would take more memory than some phones have. */
+const PICTURE_SIZE = '2560x1920';
+
+interface LiveCameraProps {
+  opening: string;
+  torch: boolean;
+  onPhoto: (photo: FilePart) => void;
+  onFailure: (error: Error) => void;
+}
+
+function LiveCamera({ opening, torch, onPhoto, onFailure }: LiveCameraProps) {
+  const { t } = useTranslation('files');
+  const { height } = useWindowDimensions();
+  const camera = useRef<CameraView>(null);
+  const [state, setState] = useState<'opening' | 'live' | 'taking'>('opening');
+
+  const take = async () => {
+    setState('taking');
+    try {
+      const [{ uri }] = await Promise.all([
+        camera.current!.takePictureAsync({ quality: 0.7 }),
+        // The second touch of a double tap would press what comes here next.
+        new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP)),
+      ]);
+      onPhoto(toFilePart({ uri, type: 'image/jpeg' }));
+    } catch (error) {
+      onFailure(error as Error);
+    }
+  };
+
+  return (
+    <>
+      <CameraView
+        ref={camera}
+        facing="back"
+        ratio="4:3"
+        pictureSize={PICTURE_SIZE}
+        enableTorch={torch}
+        // It is told again when the person comes back from another app.
+        onCameraReady={() => setState((was) => (was === 'opening' ? 'live' : was))}
+        onMountError={({ message }) => onFailure(new Error(message))}
+        style={[styles.picture, { height: height * 0.45 }]}
+      />
+      {state === 'opening' && <Text style={styles.text}>{opening}</Text>}
+      <Button
+        title={t('takePhoto')}
+        icon="camera"
+        size="large"
+        fullWidth
+        disabled={state === 'opening'}
+        loading={state === 'taking'}
+        onPress={take}
+      />
+    </>
+  );
+}
+
 const styles = StyleSheet.create({
-  place: { alignItems: 'center', gap: SPACING.md, padding: SPACING.lg },
+  place: { alignSelf: 'stretch', alignItems: 'center', gap: SPACING.md },
+  picture: { maxWidth: '100%', aspectRatio: 3 / 4 },
   text: { ...TEXTS.quiet, textAlign: 'center' },
 });

@@ -118,7 +118,7 @@ export const tell = (notice: Notice) =>
 export const tellMost = (max: number) => toast.info(text('files:tooMany', { max }));
 
 /** Once refused for good, only the phone's settings can allow it. */
-async function tellRefusal({ from, refused }: FileSource, forGood: boolean) {
+export async function tellRefusal({ from, refused }: FileSource, forGood: boolean) {
   const notice = refused ?? text(`files:refused.${from === 'camera' ? from : 'gallery'}`);
   if (!forGood) return tell(notice);
   const question = typeof notice === 'string' ? { title: text('files:permissionTitle'), message: notice } : notice;

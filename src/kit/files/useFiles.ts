@@ -67,9 +67,11 @@ export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>)
     /** From when something was chosen until it is there. */
     isReading,
     isFull: room <= 0,
-    async add(way: Way) {
+    /** A file that is there already, or the way to some. */
+    async add(from: FilePart | Way) {
       if (room <= 0) return tellTooMany();
-      const files = await pickFiles(way, { most: room, tellTooMany, onChosen: () => setReading(true) });
+      const files =
+        'uri' in from ? [from] : await pickFiles(from, { most: room, tellTooMany, onChosen: () => setReading(true) });
       setReading(false);
       if (!files.length) return;
       if (upload) await store.run(files);

@@ -6,6 +6,7 @@ import { toast } from '../feedback';
 import { Attachments } from '../files/Attachments';
 import { FilesField } from '../files/FilesField';
 import { TileButton } from '../files/FileTile';
+import { PhotoButton } from '../files/PhotoButton';
 import { pickFiles } from '../files/pickFiles';
 import { PictureTile } from '../files/PictureTile';
 import { useFileViewer } from '../files/useFileViewer';
@@ -54,6 +55,16 @@ export function Files() {
           value={one}
           onChange={setOne}
           ways={[{ from: 'camera' }, { from: 'gallery' }]}
+        />
+      </Example>
+      <Example name="PhotoButton: on phones, the camera opens within the app">
+        <PhotoButton
+          title="Tomar foto"
+          disabled={false}
+          refused="Falta el permiso de la cámara"
+          failed="No se pudo abrir la cámara"
+          unnamed="foto.jpg"
+          onAdd={async (from) => setOne('uri' in from ? [from] : await pickFiles(from))}
         />
       </Example>
       <Example name="One that takes the place of the stored photo">

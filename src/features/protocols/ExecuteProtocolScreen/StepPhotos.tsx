@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { protocolsAPI } from '@/api/protocols';
 import { RADIUS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
-import { Button } from '@/kit/Button';
 import { FileTile } from '@/kit/files/FileTile';
+import { PhotoButton } from '@/kit/files/PhotoButton';
 import { UndoRemoval } from '@/kit/files/UndoRemoval';
 import { useFiles } from '@/kit/files/useFiles';
 import { useFileViewer } from '@/kit/files/useFileViewer';
@@ -41,21 +41,13 @@ export function StepPhotos({ runId, value, onChange, onUploading, disabled }: Pr
 
   return (
     <View>
-      <Button
+      <PhotoButton
         title={t('execute.takePhoto')}
-        icon="camera"
-        variant="outline"
-        size="large"
-        fullWidth
         disabled={disabled}
-        onPress={() =>
-          void add({
-            from: 'camera',
-            refused: t('execute.cameraPermissionMessage'),
-            failed: t('execute.photoError'),
-            unnamed: 'evidencia.jpg',
-          })
-        }
+        refused={t('execute.cameraPermissionMessage')}
+        failed={t('execute.photoError')}
+        unnamed="evidencia.jpg"
+        onAdd={add}
       />
       {(value.length > 0 || uploading.length > 0) && (
         <View style={styles.photos}>

@@ -13,18 +13,9 @@ import { PENDING_SCANS_KEY } from './pendingScans';
 import { byDay } from './RoundHistoryScreen/days';
 import { durationOf, stopsOf } from './round';
 
-jest.mock('expo-image-picker', () => ({
-  requestCameraPermissionsAsync: async () => ({ granted: true }),
-  launchCameraAsync: jest.fn(),
-}));
 jest.mock('@/platform/sound');
-const camera: jest.Mock = jest.requireMock('expo-image-picker').launchCameraAsync;
-const photo = { assets: [{ uri: 'GIF89a photo', fileName: 'p.jpg', mimeType: 'image/jpeg' }] };
 
-beforeEach(() => {
-  sayYes();
-  camera.mockReset().mockResolvedValue(photo);
-});
+beforeEach(() => void sayYes());
 
 const codeOf = (server: LocalServer, name: string) =>
   server.store.table(pointTable).find((point) => point.name === name)!.qrCode!;
@@ -43,11 +34,16 @@ const scan = async (server: LocalServer, name: string) => {
   await press('Escanear punto');
   await screen.findByText('Escanea el código QR del punto de control');
   await act(() => feedCode({ type: 'qr', text: codeOf(server, name) }));
+  await screen.findByRole('button', { name: 'Tomar foto', disabled: false });
+};
+const scanAndPhotograph = async (server: LocalServer, name: string) => {
+  await scan(server, name);
+  await press('Tomar foto');
 };
 
 test('a scan whose answers got lost stands in the round once, as the guard sent it last', async () => {
   const { server, round } = await walk();
-  await scan(server, 'Piscina');
+  await scanAndPhotograph(server, 'Piscina');
   await screen.findByText(/^Reja con llave/);
   // It arrives, but nobody hears of it, and the round can't be looked up either.
   server.faults.set({ mode: 'lost', path: '/patrol/rounds' });
@@ -68,13 +64,13 @@ test('a scan whose answers got lost stands in the round once, as the guard sent 
 
 test('a photo that comes after "Cancelar" is dropped, and a point without a name is no point', async () => {
   const { server } = await walk();
-  let take = (_: unknown) => {};
-  camera.mockReturnValue(new Promise((resolve) => (take = resolve)));
+  let take = () => {};
+  const photo = new Promise((resolve) => (take = () => resolve({ uri: 'GIF89a photo' })));
+  jest.requireMock<Record<string, jest.Mock>>('expo-camera').takePictureAsync.mockReturnValueOnce(photo);
   await scan(server, 'Piscina');
-  await screen.findByText('Abriendo cámara...');
-  await waitFor(() => expect(camera).toHaveBeenCalled());
+  await begin('Tomar foto');
   await press('Cancelar');
-  await act(async () => take(photo));
+  await act(async () => take());
   await screen.findByText('Escanea el código QR del punto de control');
   expect(screen.queryByText('Todo en orden')).toBeNull();
 
@@ -87,7 +83,7 @@ test('a photo that comes after "Cancelar" is dropped, and a point without a name
 
 test('there is one recording at a time, it ends with the screen, and sending takes it along', async () => {
   const { server, round } = await walk();
-  await scan(server, 'Piscina');
+  await scanAndPhotograph(server, 'Piscina');
   await fireEvent.press(await screen.findByRole('button', { name: 'Reportar novedad' }));
   const sound = { uri: 'ID3 sound', name: 'audio.m4a', type: 'audio/m4a' };
   const stop = jest.fn(async () => sound);
