@@ -60,13 +60,14 @@
  * - A literal path wins over one with a parameter, whatever the order. A route that returns nothing answers `{}`.
  * - Time comes from `clock`; `clock.eachMinute(job)` runs reminders and the like, also when a test moves the clock.
  * - In tables, references are ids (`Stored<T>` says so); `embed(record, …fields)` puts people, units and buildings in.
+ * - People leave and units are deleted, but what was recorded with them goes on naming them: `store.people.named(id)`
+ *   and `store.units.named(id)` give the name of whoever is gone, too. Rights, totals and pickers use `get`.
  */
 import { ADMINISTRATION, MANAGERS, type UserRole } from '@/api/enums';
 import type { ClientEvents } from '@/api/liveEvents';
 import type { Property, Unit, UserRef } from '@/api/records';
 import type { Clock } from './clock';
 import { anyText, fail, need } from './input';
-import { doorOf } from './names';
 import type { Notices } from './notices';
 import type { Emit } from './realtime';
 import type { Me, Sessions, Token } from './sessions';
@@ -77,10 +78,10 @@ export { ADMINISTRATION, MANAGERS, STAFF } from '@/api/enums';
 export * from './input';
 export { addDays, addMonths, DAY, HOUR, instantAt, later, MINUTE, weekdayOf, type Clock } from './clock';
 export { newest, paged, sum } from './lists';
-export { capital, doorOf, fullName, money, MONTHS, plain, unitLabel } from './names';
+export { capital, doorOf, fullName, money, MONTHS, personRef, plain, unitLabel } from './names';
 export { html, page, Raw, Redirect } from './pages';
 export { cellText, readSheet, rowsUnder, type Cell } from './sheets';
-export { newId, newToken, table } from './store';
+export { heldSince, newId, newToken, table } from './store';
 export type { New, Person, Place, Store, StoredUnit, TableOf } from './store';
 export type { Me } from './sessions';
 export { scanTypeOf, type FileToRead } from './uploads';
@@ -180,18 +181,10 @@ export function newMessage(call: Call, clock: Clock) {
   return { _id: newId(), senderId: user._id, content, media, sentAt: clock.iso() };
 }
 
-/** What others see of a person. */
-export const personRef = (person: { _id: string; firstName: string; lastName: string; role: UserRole }): UserRef => ({
-  _id: person._id,
-  firstName: person.firstName,
-  lastName: person.lastName,
-  role: person.role,
-});
-
-/** The same as the people of a building see it: with the role that is held there. An id that is nobody's stays one. */
+/** A person as others see them, and as the people of a building see it: with the role that is held there. An id that is nobody's stays one. */
 export function personIn(store: Store, propertyId: string, id?: string | null) {
-  const person = store.people.get(id);
-  return person ? { ...personRef(person), role: store.placeIn(propertyId, person._id)?.role ?? person.role } : id;
+  const person = store.people.named(id);
+  return person ? { ...person, role: store.placeIn(propertyId, person._id)?.role ?? person.role } : id;
 }
 
 /** What is put in an id's place, as the name of its field tells. */
@@ -204,12 +197,11 @@ type Embedded<Field> = Field extends `${string}${'unit' | 'Unit'}${string}`
 export function embedder(store: Store) {
   const show = (id: unknown): unknown => {
     if (Array.isArray(id)) return id.map(show);
-    const person = store.people.get(id);
-    if (person) return personRef(person);
+    const person = store.people.named(id);
+    if (person) return person;
     const building = store.properties.get(id);
     if (building) return { _id: building._id, name: building.name, address: building.address, city: building.city };
-    const unit = store.units.get(id);
-    return unit ? doorOf(unit) : id;
+    return store.units.named(id) ?? id;
   };
   /** A copy of the record, with the people, units and buildings that these fields name put in their place. */
   return <T extends object, K extends keyof T>(

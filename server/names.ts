@@ -1,4 +1,5 @@
-import type { Unit } from '@/api/records';
+import type { UserRole } from '@/api/enums';
+import type { Unit, UserRef } from '@/api/records';
 
 export const MONTHS = 'enero febrero marzo abril mayo junio julio agosto septiembre octubre noviembre diciembre'.split(
   ' ',
@@ -18,6 +19,10 @@ export const unitLabel = (unit: Unit | undefined): string =>
   unit
     ? [unit.tower && `Torre ${unit.tower}`, unit.floor && `Piso ${unit.floor}`, unit.number].filter(Boolean).join(' · ')
     : '';
+
+/** What others see of a person. */
+export const personRef = (person: { _id: string; firstName: string; lastName: string; role: UserRole }) =>
+  ({ _id: person._id, firstName: person.firstName, lastName: person.lastName, role: person.role }) satisfies UserRef;
 
 /** What others see of a unit: not how large it is, nor what it pays. */
 export const doorOf = ({ area, maintenanceFee, ...door }: Unit): Unit => door;

@@ -4,6 +4,7 @@ import type { Property, Unit } from '@/api/records';
 import type { Clock } from './clock';
 import { fail } from './input';
 import { demoBuildings, demoPeople, type Demo } from './demo';
+import { doorOf, personRef } from './names';
 import type { Uploads } from './uploads';
 
 export const newId = () => randomBytes(12).toString('hex');
@@ -56,6 +57,28 @@ export class Table<T extends Row> {
   remove = ({ _id }: Row) => this.rows.delete(_id);
 }
 
+/** People and units: what was recorded with them goes on naming them when they are gone. */
+class NamedTable<T extends Row, Name> extends Table<T> {
+  private former = new Map<unknown, Name>();
+  constructor(
+    clock: Clock,
+    private nameOf: (row: T) => Name,
+  ) {
+    super(clock);
+  }
+
+  /** Also of whoever is gone. Rights, totals and pickers use `get`. */
+  named = (id: unknown): Name | undefined => {
+    const row = this.get(id);
+    return row ? this.nameOf(row) : this.former.get(id);
+  };
+  /** Takes a record away, but for its name. */
+  retire(row: T) {
+    this.former.set(row._id, this.nameOf(row));
+    this.remove(row);
+  }
+}
+
 const buildingOf = (row: object) => (row as { propertyId?: unknown }).propertyId;
 
 export interface TableOf<T extends Row> {
@@ -94,6 +117,8 @@ export interface Place extends Row {
   unitId?: string;
   role: UserRole;
   status: 'PENDING' | 'APPROVED' | 'REJECTED' | 'INACTIVE';
+  /** When they were let in, if the record was made before that. */
+  since?: string;
   isTenant?: boolean;
   isBoardMember?: boolean;
   /** Of an administrator: may read the conversations of all of them. */
@@ -112,11 +137,13 @@ export interface Place extends Row {
 
 export type StoredUnit = Unit & { propertyId: string };
 
+export const heldSince = ({ since, createdAt }: Place) => since ?? createdAt ?? '';
+
 export function createStore(clock: Clock, uploads: Uploads) {
   const tables = new Map<unknown, unknown>();
   const properties = new Table<Property>(clock);
-  const units = new Table<StoredUnit>(clock);
-  const people = new Table<Person>(clock);
+  const units = new NamedTable(clock, (unit: StoredUnit) => doorOf(unit));
+  const people = new NamedTable(clock, (person: Person) => personRef(person));
   const places = new Table<Place>(clock);
 
   const store = {
@@ -146,8 +173,9 @@ export function createStore(clock: Clock, uploads: Uploads) {
     /** Whose places these are, each person once. */
     holdersOf: (held: Place[]): Person[] =>
       [...new Set(held.map((place) => place.userId))].flatMap((id) => people.get(id) ?? []),
-    /** The people who live in a unit or own it. */
-    membersOf: (unitId: string): Person[] => peopleIn((place) => place.unitId === unitId),
+    /** The people who live in a unit or own it; with a moment, only who did so by then. */
+    membersOf: (unitId: string, moment?: string): Person[] =>
+      peopleIn((place) => place.unitId === unitId && (!moment || heldSince(place) <= moment)),
     /**
      * A building's people with an account: whom messages reach. By role if roles are given; whoever sits on the board
      * counts as "BOARD" too.

@@ -83,7 +83,7 @@ export const aiQuestions = domain((tools) => {
       if (question.status === 'ANSWERED') {
         // The same again: its answer got lost.
         if (question.answeredBy === user._id && question.answer === answer) return { question: show(question) };
-        const who = store.people.get(question.answeredBy);
+        const who = store.people.named(question.answeredBy);
         fail(409, `${who ? fullName(who) : 'Alguien'} ya respondió esta consulta.`, 'ANSWERED');
       }
       const answerMedia = mediaIn(call, ['image', 'pdf']);

@@ -50,7 +50,7 @@ const openMatters: Record<Kind, (store: Store, propertyId: string) => Matter[]> 
       .map((report) => ({
         id: report._id,
         titulo: report.description,
-        unidad: unitLabel(store.units.get(report.unitId)),
+        unidad: unitLabel(store.units.named(report.unitId)),
         status: report.status,
         isUrgent: report.isUrgent,
         category: report.category,

@@ -17,7 +17,8 @@ import {
 } from '../domain';
 import { deviceTable } from '../notices';
 import { hashPassword, isPassword } from '../passwords';
-import { needPlace, removeAccount } from './places';
+import { deleteOwnAccount } from './leaving';
+import { needPlace } from './places';
 import { withoutAccount } from './properties/own';
 
 /** A person's own profile, as seen from the building they are in. */
@@ -108,7 +109,7 @@ const PRIVACY_PAGE = page(
   </p>`,
 );
 
-export const auth = domain(({ store, clock, sessions, link }) => {
+export const auth = domain(({ store, clock, sessions, link, notify }) => {
   const devices = store.table(deviceTable);
   const { people } = store;
   // A phone that was signed out from elsewhere can't take itself off the list.
@@ -168,7 +169,7 @@ export const auth = domain(({ store, clock, sessions, link }) => {
       const sent = Object.fromEntries(chosen.map((key) => [key, body[key] as boolean]));
       person.notificationPreferences = { ...person.notificationPreferences, ...sent };
     },
-    'DELETE /auth/me': ({ user }) => removeAccount({ store, sessions }, user),
+    'DELETE /auth/me': ({ user }) => deleteOwnAccount({ store, clock, sessions, notify }, user),
 
     'POST /auth/switch-property': ({ user, body, token }) => {
       const person = people.get(user._id)!;

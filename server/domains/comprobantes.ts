@@ -162,7 +162,7 @@ export const comprobantes = domain((tools) => {
           {
             type: 'PAYMENT_REQUEST', // it leads to the page with the proofs
             title,
-            message: `${message} de ${unitLabel(store.units.get(proof.unitId))}.`,
+            message: `${message} de ${unitLabel(store.units.named(proof.unitId))}.`,
             preference: 'financial',
           },
         );

@@ -1,6 +1,6 @@
 import type { Event } from '@/api/events';
 import type { EventFields } from '@/api/reservations';
-import { changes, domain, fail, fullName, HOUR, isManager, need, personRef, sum, whole, type Me } from '../domain';
+import { changes, domain, fail, fullName, HOUR, isManager, need, sum, whole, type Me } from '../domain';
 import { reservationTable } from './reservations';
 import { checkCapacity, eventChecks } from './reservations/booking';
 import type { StoredEvent, StoredReservation } from './reservations/records';
@@ -50,7 +50,7 @@ export const events = domain(({ store, clock, notify }) => {
   const rosterOf = ({ userId, event }: OpenBooking) => {
     const organiser = { userId: userId ?? '', peopleCount: event.ownUnitParticipants ?? 0, isOrganizer: true };
     return [...(organiser.peopleCount ? [organiser] : []), ...event.registrants].map((each) => {
-      const person = store.people.get(each.userId);
+      const person = store.people.named(each.userId);
       const { peopleCount } = each;
       return {
         userId: each.userId,
@@ -66,14 +66,14 @@ export const events = domain(({ store, clock, notify }) => {
     const { registrants, shareCode, ownUnitParticipants, ...event } = booking.event;
     const stored = spaces.get(booking.spaceId);
     const space = stored && spaceFor(user, stored);
-    const creator = store.people.get(booking.userId);
+    const creator = store.people.named(booking.userId);
     const mine = registrationOf(booking, user);
     const canManage = mayManage(booking, user);
     const registeredPeople = peopleOf(booking.event);
     return {
       ...event,
       ...{ _id, startTime, endTime, registeredPeople, canManage },
-      creator: creator && personRef(creator),
+      creator,
       spaceName: space?.name,
       spaceIcon: space?.icon ?? undefined,
       spaceImageUrl: space?.imageUrl,

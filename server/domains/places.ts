@@ -1,5 +1,4 @@
-import { fail, need, unitLabel, type Me, type Person, type Place, type Store, type Tools } from '../domain';
-import { noticeTable } from '../notices';
+import { fail, need, unitLabel, type Clock, type Me, type Person, type Place, type Store, type Tools } from '../domain';
 
 type Hands = Pick<Tools, 'store' | 'sessions' | 'notify'>;
 
@@ -48,7 +47,7 @@ export const shownAs = ({ firstName, lastName, phone }: Person, place: Place) =>
   awaitsPerson(place) && place.invitedAs ? place.invitedAs : { firstName, lastName, phone };
 
 /** The operator of the service belongs to no building, whatever places they also hold. */
-const needsPlace = ({ role }: Person) => role !== 'SUPER_ADMIN';
+export const needsPlace = ({ role }: Person) => role !== 'SUPER_ADMIN';
 
 /** Signs out whom nothing is left of what they held. The others are told: their app then opens where they still are. */
 export function showOut({ store, sessions, notify }: Hands, lost: Place[], title = 'Tu acceso terminó') {
@@ -71,6 +70,10 @@ export function switchOff(hands: Hands, places: Place[], by: Me) {
   showOut(hands, off);
 }
 
+/** Lets in whoever waited: what came to the unit until now isn't theirs, unless they lived there before. */
+export const letIn = (place: Place, clock: Clock) =>
+  Object.assign(place, { status: 'APPROVED', since: place.since ?? clock.iso() });
+
 /** Whom the administration switched off, no owner lets in again. */
 export function needWelcome(store: Store, whom: Pick<Place, 'userId' | 'propertyId'>, by: Me) {
   const isFree = by.is('ADMIN', 'SUPER_ADMIN') || !isShutOut(store, whom);
@@ -85,30 +88,6 @@ export function switchOn(store: Store, places: Place[], by: Me) {
     // Whoever was sent a key and never used it is waited for again.
     Object.assign(place, { status: email && !passwordHash ? 'PENDING' : 'APPROVED', isBlocked: undefined });
   }
-}
-
-/** Takes places away for good. The account goes with the last building it belonged to. */
-export function takeAway(hands: Hands, places: Place[], by: Me) {
-  const { store } = hands;
-  // The operator needs no place to get back in.
-  need(by.role === 'SUPER_ADMIN' || !places.some(({ userId }) => userId === by._id), 'No puedes quitarte a ti mismo.');
-  places.forEach(store.places.remove);
-  for (const person of store.holdersOf(places)) {
-    const own = places.filter(({ userId }) => userId === person._id);
-    const isLeft = store.places.find((place) => place.userId === person._id && place.status !== 'REJECTED');
-    // Whoever has an account and was only invited, or asked in vain, never belonged here: it stays.
-    const wasTheirs = own.some(isHeld) || person.status !== 'APPROVED';
-    if (!isLeft && wasTheirs && needsPlace(person)) removeAccount(hands, person);
-  }
-  showOut(hands, places);
-}
-
-export function removeAccount({ store, sessions }: Pick<Hands, 'store' | 'sessions'>, { _id }: Pick<Person, '_id'>) {
-  const notices = store.table(noticeTable);
-  store.places.where((place) => place.userId === _id).forEach(store.places.remove);
-  notices.where((notice) => notice.userId === _id).forEach(notices.remove);
-  store.people.remove({ _id });
-  sessions.endAll(_id);
 }
 
 /** Whoever was switched off wherever they belonged doesn't get in; without any building, people do. */

@@ -125,6 +125,6 @@ export const units = domain(({ store }) => ({
     const claims = store.places.where((place) => place.unitId === unit._id && place.status !== 'REJECTED');
     if (claims.some(isHeld)) fail(409, 'Esta unidad tiene usuarios. Quítalos antes de eliminarla.', 'UNIT_IN_USE');
     if (claims.length) fail(409, 'Alguien pidió esta unidad o está invitado a ella. Decídelo primero.', 'UNIT_IN_USE');
-    store.units.remove(unit);
+    store.units.retire(unit);
   }),
 }));

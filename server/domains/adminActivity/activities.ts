@@ -17,6 +17,7 @@ interface StoredActivity {
   propertyId: string;
   type: string;
   actorId: string;
+  /** People stand in it by id. The journal puts in what they are called, or were. */
   meta?: JournalItem['meta'];
   createdAt?: string;
 }
@@ -49,7 +50,7 @@ export const activityTable = table<StoredActivity>(({ building, people, clock })
 export function activitiesOf({ store }: Tools, user: Me): JournalItem[] {
   const rows = <T extends { _id: string }>(table: TableOf<T>) => store.table(table).of(user.propertyId);
   const nameOf = (id?: string) => {
-    const person = store.people.get(id);
+    const person = store.people.named(id);
     return person && fullName(person);
   };
 
@@ -59,7 +60,8 @@ export function activitiesOf({ store }: Tools, user: Me): JournalItem[] {
   };
 
   for (const each of rows(activityTable)) {
-    tell(each._id, each.type, each.createdAt, each.actorId, each.meta);
+    const meta = Object.entries(each.meta ?? {}).map(([key, value]) => [key, nameOf(value) ?? value]);
+    tell(each._id, each.type, each.createdAt, each.actorId, Object.fromEntries(meta));
   }
   // The board sees that reports are answered, not what neighbors wrote.
   for (const each of rows(reportTable)) {
@@ -86,7 +88,7 @@ export function activitiesOf({ store }: Tools, user: Me): JournalItem[] {
     tell(_id, 'AI_DOCUMENT_ADDED', createdAt, addedBy, { title });
   }
   for (const { _id, createdAt, descargo, issuedBy, type, title, unitId } of rows(expedienteTable)) {
-    const unit = unitLabel(store.units.get(unitId));
+    const unit = unitLabel(store.units.named(unitId));
     tell(_id, 'EXPEDIENTE_CREATED', createdAt, issuedBy, { expedienteType: type, title, unit });
     tell(_id, 'EXPEDIENTE_ANSWERED', descargo?.submittedAt, undefined, { title });
   }

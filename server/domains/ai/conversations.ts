@@ -14,7 +14,7 @@ export interface Conversation {
 }
 
 /** Next door, the administration has answered a question with a file. */
-const conversationTable = table<Conversation>(({ store, building, people }) => {
+export const conversationTable = table<Conversation>(({ store, building, people }) => {
   const { _id: userId } = people.neighbor;
   const asked = store.table(questionTable).find((each) => each.askedById === userId && each.status === 'ANSWERED');
   if (!asked) return [];

@@ -1,5 +1,5 @@
 import type { Attendee } from '@/api/assembly';
-import { doorOf, fail, isManager, need, personRef, text, type Routes, type Tools } from '../../domain';
+import { doorOf, fail, isManager, need, text, type Routes, type Tools } from '../../domain';
 import { isEntitled } from './counting';
 import { standingsIn } from './owners';
 import { assemblyTable, attendanceTable, roomOf, type StoredAssembly, type StoredProxy } from './records';
@@ -29,9 +29,9 @@ export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
     };
     return [
       ...rowsOf(assembly).map(({ _id, userId, unitId, isPresent, joinedAt }) => {
-        const person = store.people.get(userId);
+        const person = store.people.named(userId);
         const isVoter = voters.has(`${userId} ${unitId}`);
-        return { _id, userId: person ? personRef(person) : userId, isPresent, joinedAt, ...about(unitId, isVoter) };
+        return { _id, userId: person ?? userId, isPresent, joinedAt, ...about(unitId, isVoter) };
       }),
       ...roll.outsiders(assembly).map(({ _id, delegateName = '', grantorUnitId }) => ({
         _id,

@@ -77,7 +77,7 @@ export function pollBook({ store, clock, emit, notify }: Tools, roll: Roll) {
   /** The votes that count, in the order of the units. */
   const breakdown = (assembly: StoredAssembly, poll: StoredPoll): VoteBreakdownRow[] => {
     const cast = votesOf(poll);
-    const nameOf = (id?: string) => fullName(store.people.get(id) ?? { firstName: '', lastName: '' });
+    const nameOf = (id?: string) => fullName(store.people.named(id) ?? { firstName: '', lastName: '' });
     return roll.seats(assembly).flatMap(({ unitId, isUpToDate }) => {
       const vote = cast.get(unitId);
       if (!vote || !isEntitled(isUpToDate, assembly.rules)) return [];

@@ -73,8 +73,8 @@ export const calendar = domain((tools) => {
   /** Neighbours see that an area is taken; by whom is for those who look after it. */
   const bookedBy = ({ userId, unitId, forAdministration }: StoredReservation) => {
     if (forAdministration) return 'Administración';
-    const person = store.people.get(userId);
-    return [person && fullName(person), unitLabel(store.units.get(unitId))].filter(Boolean).join(' · ');
+    const person = store.people.named(userId);
+    return [person && fullName(person), unitLabel(store.units.named(unitId))].filter(Boolean).join(' · ');
   };
   const bookedItem = (each: StoredReservation, user: Me): CalendarItem => ({
     id: each._id,

@@ -39,13 +39,13 @@ export function remind({ store, clock, notify }: Tools) {
       const space = store.table(spaceTable).get(spaceId);
       const before = space?.securityReminderMinutes ?? 45;
       if (!space || !before || status !== 'ACTIVE' || !isDue(Date.parse(startTime) - before * MINUTE)) continue;
-      const person = store.people.get(userId);
+      const person = store.people.named(userId);
       notify(
         { property: propertyId, roles: ['SECURITY'] },
         {
           type: 'RESERVATION_REMINDER',
           title: `${space.name}: reserva a las ${clock.timeOf(startTime)}`,
-          message: [person && fullName(person), unitLabel(store.units.get(unitId)), space.securityInstructions]
+          message: [person && fullName(person), unitLabel(store.units.named(unitId)), space.securityInstructions]
             .filter(Boolean)
             .join(' · '),
           data: { reservationId: _id },

@@ -84,7 +84,7 @@ export const expediente = domain(({ store, clock, embed, notify }) => {
       const scope = optional(query.scope, oneOf, ['junta'] as const, 'vista');
       const wanted = plain(query.q ?? '').trim();
       const isWanted = ({ title, body, unitId }: StoredExpediente) =>
-        [title, body, unitLabel(store.units.get(unitId))].some((words) => plain(words).includes(wanted));
+        [title, body, unitLabel(store.units.named(unitId))].some((words) => plain(words).includes(wanted));
       return {
         expedientes: expedientesFor(store, user, scope)
           .filter(isWanted)

@@ -16,6 +16,7 @@ import {
   table,
   text,
   type Me,
+  type Place,
   type Tools,
 } from '../../domain';
 import { demoRounds } from './demo';
@@ -50,6 +51,17 @@ function percentageOf({ expectedPoints, scannedPoints }: StoredRound): number {
   if (!expectedPoints.length) return 0;
   const share = Math.round((100 * scannedPoints.length) / expectedPoints.length);
   return scannedPoints.length < expectedPoints.length ? Math.min(share, 99) : 100;
+}
+
+/** Ends the round that somebody was walking in a building where they no longer walk any. */
+export function leaveRound({ store, clock }: Pick<Tools, 'store' | 'clock'>, { userId, propertyId }: Place) {
+  const rounds = store.table(roundTable);
+  const round = rounds.of(propertyId).find((each) => each.guardId === userId && each.status === 'IN_PROGRESS');
+  const walks = ({ role, isBoardMember, ...place }: Place) =>
+    place.propertyId === propertyId && (WALKS.includes(role) || isBoardMember);
+  if (round && !store.placesOf(userId).some(walks)) {
+    rounds.change(round, { status: 'INCOMPLETE', completedAt: clock.iso() });
+  }
 }
 
 export function patrolRounds({ store, clock, embed }: Tools) {

@@ -2,7 +2,8 @@ import { UserRole } from '@/api/enums';
 import type { Property } from '@/api/records';
 import { fail, flag, oneOf, only, optional, type Handler, type Place, type Routes, type Tools } from '../../domain';
 import { contactOf, findByEmail, freeEmail, newPassword, signedUpBefore } from '../auth';
-import { awaitsPerson, takeAway } from '../places';
+import { takeAway } from '../leaving';
+import { awaitsPerson } from '../places';
 import { standing, userOf } from '../users/view';
 import { ownBuilding } from './own';
 

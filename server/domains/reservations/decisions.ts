@@ -76,8 +76,8 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
         coParticipants: sharers
           .filter((each) => each !== one)
           .map(({ userId, unitId, spots = 1 }) => {
-            const person = store.people.get(userId);
-            return { name: person ? fullName(person) : '', unit: unitLabel(store.units.get(unitId)), spots };
+            const person = store.people.named(userId);
+            return { name: person ? fullName(person) : '', unit: unitLabel(store.units.named(unitId)), spots };
           }),
       }),
     };
@@ -174,15 +174,14 @@ export function reservationDecisions(tools: Tools, book: ReturnType<typeof reser
       if (status === 'ACTIVE') return; // by a colleague, or the first answer got lost
       if (status !== 'PENDING') fail(409, WHY_NOT[status], 'NOT_PENDING');
       reservations.change(reservation, { status: 'ACTIVE' });
-      const person = store.people.get(userId);
       store.table(activityTable).add({
         propertyId,
         actorId: user._id,
         type: 'RESERVATION_APPROVED',
         meta: {
           space: spaces.get(reservation.spaceId)?.name,
-          reserver: person && fullName(person),
-          unit: unitLabel(store.units.get(unitId)),
+          reserver: userId,
+          unit: unitLabel(store.units.named(unitId)),
         },
       });
       tell(reservation, user, 'RESERVATION_APPROVED', 'Reserva aprobada');

@@ -21,7 +21,11 @@ interface Ending {
 }
 
 /** Cancels a booking, and tells whoever it was for, and whoever had signed up for it. */
-export function cancelBooking(tools: Tools, reservation: StoredReservation, { by, reason, isLate }: Ending) {
+export function cancelBooking(
+  tools: Pick<Tools, 'store' | 'clock' | 'notify'>,
+  reservation: StoredReservation,
+  { by, reason, isLate }: Ending,
+) {
   const { store, clock, notify } = tools;
   const { _id, propertyId, event } = reservation;
   const message = [bookingName(tools, reservation), reason].filter(Boolean).join('. ');

@@ -23,7 +23,7 @@ export function topicView({ store, embed }: Pick<Tools, 'store' | 'embed'>) {
       ...(user && { myVote: ballots.find(({ userId }) => userId === user._id)?.optionId ?? null }),
       ...(vote.status === 'CLOSED' && {
         voters: ballots.map(({ unitId, optionId }) => ({
-          unit: unitLabel(store.units.get(unitId)) || 'Administración',
+          unit: unitLabel(store.units.named(unitId)) || 'Administración',
           optionLabel: labelOf(optionId),
         })),
       }),
@@ -33,7 +33,7 @@ export function topicView({ store, embed }: Pick<Tools, 'store' | 'embed'>) {
   const linkedReports = ({ _id }: StoredTopic): LinkedReport[] =>
     reportsOfTopic(store, _id).map((report) => ({
       _id: report._id,
-      unitLabel: unitLabel(store.units.get(report.unitId)),
+      unitLabel: unitLabel(store.units.named(report.unitId)),
       status: report.status,
       isUrgent: report.isUrgent,
     }));

@@ -12,7 +12,8 @@ import {
   type Tools,
 } from '../../domain';
 import { invite, storeAddress } from '../invitations';
-import { awaitsPerson, isGuest, isHeld, switchOff, switchOn, takeAway } from '../places';
+import { takeAway } from '../leaving';
+import { awaitsPerson, isGuest, isHeld, switchOff, switchOn } from '../places';
 import { standing, userOf } from './view';
 
 /** The units that a call names, each once: 400 unless all of them are the building's. */

@@ -12,7 +12,8 @@ import {
   type Place,
 } from '../../domain';
 import { contactOf, freeEmail, newPassword, signedUpBefore } from '../auth';
-import { isHeld, takeAway } from '../places';
+import { takeAway } from '../leaving';
+import { isHeld } from '../places';
 import { editUser, unitsNamed } from './edit';
 import { seenTable, userOf, usersOf } from './view';
 

@@ -1,0 +1,130 @@
+/** @jest-environment node */
+import { startServer, type LocalServer } from '../app';
+import type { DemoPerson } from '../demo';
+import { listingTable } from './broker/records';
+import { incidentTable } from './incidentLog';
+import { reservationTable, type StoredReservation } from './reservations';
+
+let server: LocalServer;
+beforeEach(async () => void (server = await startServer({ clock: '2027-01-13T10:00:00-05:00' })));
+afterEach(() => server.close());
+
+const as = (person: DemoPerson) => server.as(person);
+const idOf = (person: DemoPerson) => server.people[person]._id;
+const remove = (person: DemoPerson) => as('admin').delete(`/users/${idOf(person)}`);
+const toldTo = async (person: DemoPerson) =>
+  (await as(person).get('/notifications')).notifications.map(({ title }: { title: string }) => title);
+
+describe('what was recorded with somebody who left goes on naming them', () => {
+  /** Whom some records of the building name: a guard, a visit's host, a payer, who took a parcel, a writer. */
+  async function names() {
+    const admin = as('admin');
+    const pick = async (path: string, rows: string, field: string, id: string) => {
+      const found = (await admin.get(path))[rows].find((row: any) => row[field]?._id === id);
+      return found && `${found[field].firstName} ${found[field].lastName}`.trim();
+    };
+    return [
+      await pick('/incident-logs', 'incidentLogs', 'guardId', idOf('guard2')),
+      await pick('/visits/all', 'visits', 'userId', idOf('neighbor')),
+      await pick('/comprobantes', 'proofs', 'ownerId', idOf('neighbor')),
+      await pick('/packages/all', 'packages', 'recipientId', idOf('neighbor')),
+    ];
+  }
+
+  test('by their name, when others removed them; nothing else of the account is left', async () => {
+    const before = await names();
+    const { report } = await as('neighbor').post('/reports', { category: 'INCIDENTE', description: 'Un vidrio roto' });
+    await remove('guard2');
+    await remove('neighbor');
+    expect(before).toEqual(['Osvaldo Pérez', ...Array(3).fill('Zuleika Córdoba')]);
+    expect(await names()).toEqual(before);
+
+    const { users } = await as('admin').get('/users');
+    expect(users.filter(({ _id }: any) => [idOf('guard2'), idOf('neighbor')].includes(_id))).toEqual([]);
+    const { packages } = await as('guard').get('/packages/all');
+    const parcel = packages.find(({ recipientId }: any) => recipientId?._id === idOf('neighbor'));
+    expect(parcel.recipientId.phone).toBeUndefined();
+    expect((await as('admin').get(`/reports/${report._id}`)).report.reporterId).toBeNull();
+  });
+
+  test('as a deleted account, when they deleted it themselves', async () => {
+    const isAsked = ({ userId, status }: StoredReservation) => userId === idOf('neighbor') && status === 'PENDING';
+    await as('admin').patch(`/reservations/${server.store.table(reservationTable).find(isAsked)!._id}/approve`);
+    await as('neighbor').delete('/auth/me');
+    await as('guard2').delete('/auth/me');
+    expect(await names()).toEqual(Array(4).fill('Cuenta eliminada'));
+    const journal = JSON.stringify(await as('admin').get('/admin-activity/journal'));
+    expect(journal).toContain('"reserver":"Cuenta eliminada"');
+    expect(journal).not.toContain('Zuleika');
+  });
+
+  test('a deleted unit as well', async () => {
+    const [incident] = server.store.table(incidentTable).all();
+    incident.affectedUnits = [server.units['A-1B']._id];
+    await as('admin').delete(`/units/${server.units['A-1B']._id}`);
+    const { incidentLogs } = await as('guard').get('/incident-logs');
+    expect(incidentLogs.find(({ _id }: any) => _id === incident._id).affectedUnits).toMatchObject([{ number: '1B' }]);
+    const { units } = await as('guard').get('/units');
+    expect(units.map(({ number, tower }: any) => tower + number)).not.toContain('A1B');
+  });
+});
+
+describe('the bookings ahead of somebody who leaves', () => {
+  const ahead = (person: DemoPerson) =>
+    server.store
+      .table(reservationTable)
+      .where((each) => each.userId === idOf(person) && each.status === 'ACTIVE' && each.startTime > server.clock.iso());
+  const standing = (bookings: StoredReservation[]) => [...new Set(bookings.map(({ status }) => status))];
+
+  test('pass to those left in the unit, who are told; with nobody left they are cancelled', async () => {
+    const bookings = ahead('resident');
+    expect(bookings.length).toBeGreaterThan(0);
+    await remove('resident');
+    const { reservations } = await as('owner').get('/reservations/my-reservations');
+    expect(reservations.map(({ _id }: any) => _id)).toEqual(expect.arrayContaining(bookings.map(({ _id }) => _id)));
+    expect(await toldTo('owner')).toContain('Una reserva pasó a tu unidad');
+
+    await remove('owner');
+    expect(standing(bookings)).toEqual(['CANCELLED']);
+  });
+
+  test('with a class, which ends: whoever had signed up is told', async () => {
+    const [yoga] = ahead('director').filter(({ event }) => event);
+    await remove('director');
+    expect(yoga).toMatchObject({ status: 'CANCELLED', event: { description: 'Yoga para todos' } });
+    for (const person of ['owner', 'neighbor'] as const) {
+      expect(await toldTo(person)).toContain('Se canceló: Yoga para todos');
+    }
+  });
+
+  test('go along to another unit of theirs; a place in a class stays with the household', async () => {
+    const bookings = ahead('neighbor');
+    const [yoga] = ahead('director').filter(({ event }) => event);
+    const move = { unitIds: [server.units['A-1B']._id] };
+    await as('admin').patch(`/users/${idOf('neighbor')}`, move);
+    expect(standing(bookings)).toEqual(['ACTIVE']);
+    expect(bookings.every(({ unitId }) => unitId === server.units['A-1B']._id)).toBe(true);
+    await remove('owner');
+    await remove('neighbor');
+    expect(yoga.event!.registrants).toMatchObject([{ userId: idOf('resident'), peopleCount: 1 }]);
+  });
+});
+
+test("a round that is walked ends with its guard's place, a unit's listing with its last owner", async () => {
+  const { round } = await as('guard').post('/patrol/rounds', {});
+  await remove('guard');
+  expect((await as('admin').get(`/patrol/rounds/${round._id}`)).round).toMatchObject({
+    status: 'INCOMPLETE',
+    guardId: { firstName: 'Efraín' },
+  });
+
+  const listings = server.store.table(listingTable);
+  const [{ unitId }] = listings.all();
+  const owners = server.store.places.where((place) => place.unitId === unitId && place.role !== 'RESIDENT');
+  const other = { ...owners[0], _id: undefined, userId: idOf('newcomer') };
+  server.store.places.add(other);
+  for (const { userId } of owners) await as('admin').delete(`/users/${userId}`);
+  expect(listings.where((each) => each.unitId === unitId)).toHaveLength(1);
+  await remove('newcomer');
+  expect(listings.where((each) => each.unitId === unitId)).toEqual([]);
+});

@@ -1,0 +1,72 @@
+import { need, type Me, type Person, type Place, type TableOf, type Tools } from '../domain';
+import { noticeTable } from '../notices';
+import { conversationTable } from './ai/conversations';
+import { listingAccountTable, listingTable } from './broker/records';
+import { frequentVisitorTable } from './frequentVisitors';
+import { blockTable } from './intercom/records';
+import { leaveRound } from './patrol/rounds';
+import { isHeld, needsPlace, showOut } from './places';
+import { leaveBookings } from './reservations/leaving';
+import { serviceTable } from './serviceCatalog/records';
+
+type Hands = Pick<Tools, 'store' | 'sessions' | 'notify' | 'clock'>;
+
+/** Takes places away for good. The account goes with the last building it belonged to. */
+export function takeAway(hands: Hands, places: Place[], by: Me) {
+  const { store } = hands;
+  // The operator needs no place to get back in.
+  need(by.role === 'SUPER_ADMIN' || !places.some(({ userId }) => userId === by._id), 'No puedes quitarte a ti mismo.');
+  vacate(hands, places, by._id);
+  for (const person of store.holdersOf(places)) {
+    const own = places.filter(({ userId }) => userId === person._id);
+    const isLeft = store.places.find((place) => place.userId === person._id && place.status !== 'REJECTED');
+    // Whoever has an account and was only invited, or asked in vain, never belonged here: it stays.
+    const wasTheirs = own.some(isHeld) || person.status !== 'APPROVED';
+    if (!isLeft && wasTheirs && needsPlace(person)) removeAccount(hands, person, by._id);
+  }
+  showOut(hands, places);
+}
+
+/** Removes places, and settles what their holders still had there. */
+function vacate(hands: Hands, places: Place[], by: string) {
+  const { store } = hands;
+  const listings = store.table(listingTable);
+  places.forEach(store.places.remove);
+  for (const place of places.filter(isHeld)) {
+    leaveBookings(hands, place, by);
+    leaveRound(hands, place);
+    const isOwned = (unitId?: string) =>
+      store.places.find((each) => each.unitId === unitId && each.role !== 'RESIDENT' && isHeld(each));
+    // The unit's next owner begins without the photos and the price of the last one.
+    listings.where(({ unitId }) => unitId === place.unitId && !isOwned(unitId)).forEach(listings.remove);
+  }
+}
+
+/** Only the name stays, where something was recorded with it. */
+function removeAccount(hands: Hands, person: Person, by: string) {
+  const { store, sessions } = hands;
+  const { _id } = person;
+  vacate(
+    hands,
+    store.places.where((place) => place.userId === _id),
+    by,
+  );
+  const forget = <T extends { _id: string }>(declared: TableOf<T>, isTheirs: (row: T) => unknown) => {
+    const rows = store.table(declared);
+    rows.where(isTheirs).forEach(rows.remove);
+  };
+  for (const table of [noticeTable, conversationTable, listingAccountTable, blockTable]) {
+    forget<{ _id: string; userId: string }>(table, ({ userId }) => userId === _id);
+  }
+  forget(frequentVisitorTable, ({ createdBy }) => createdBy === _id);
+  forget(serviceTable, ({ createdBy, isPromotional }) => createdBy === _id && !isPromotional);
+  store.people.retire(person);
+  sessions.endAll(_id);
+}
+
+/** Whoever deletes their own account was promised that their data go: the name does, too. */
+export function deleteOwnAccount(hands: Hands, { _id }: Me) {
+  const person = hands.store.people.get(_id)!;
+  Object.assign(person, { firstName: 'Cuenta eliminada', lastName: '' });
+  removeAccount(hands, person, _id);
+}
