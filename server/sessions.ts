@@ -1,7 +1,7 @@
 import type { UserRole } from '@/api/enums';
 import { DAY, type Clock } from './clock';
 import { fullName } from './names';
-import { newToken, type Person, type Store } from './store';
+import { heldSince, newToken, type Person, type Store } from './store';
 
 /**
  * A bearer token: one person in one building and unit, for good. All tokens that grew out of one sign-in share its
@@ -34,6 +34,8 @@ export interface Me {
   readonly unitId?: string;
   /** Every unit of theirs in this building. */
   readonly unitIds: readonly string[];
+  /** True for one of those units if it was theirs at that moment already: what came before isn't. */
+  hadUnit(unitId: string | null | undefined, moment: string): boolean;
   readonly isBoardMember: boolean;
   readonly isTenant: boolean;
   /** True for one of the roles; whoever sits on the board counts as "BOARD" too. */
@@ -112,6 +114,8 @@ export function createSessions(store: Store, clock: Clock) {
         propertyId: place || operator ? token.propertyId : '',
         unitId: place?.unitId,
         unitIds: places.flatMap((each) => each.unitId ?? []),
+        hadUnit: (unitId, moment) =>
+          places.some((each) => !!unitId && each.unitId === unitId && heldSince(each) <= moment),
         isBoardMember,
         isTenant: !!place?.isTenant,
         is: (...roles) => roles.includes(role) || (isBoardMember && roles.includes('BOARD')),

@@ -3,6 +3,7 @@ import {
   email,
   fail,
   fullName,
+  heldSince,
   need,
   newToken,
   table,
@@ -88,5 +89,5 @@ export function storeAddress(store: Store, person: Person, value: unknown, by: M
   const answerable = person.passwordHash
     ? []
     : here.filter(({ status, invitedBy }) => status === 'APPROVED' && invitedBy);
-  for (const place of answerable) place.status = 'PENDING';
+  for (const place of answerable) Object.assign(place, { status: 'PENDING', since: heldSince(place) });
 }

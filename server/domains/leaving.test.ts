@@ -128,3 +128,33 @@ test("a round that is walked ends with its guard's place, a unit's listing with 
   await remove('newcomer');
   expect(listings.where((each) => each.unitId === unitId)).toEqual([]);
 });
+
+test('whoever moves in sees what came since; what is addressed to somebody goes with them', async () => {
+  const seenBy = async (person: DemoPerson) => {
+    const { packages } = await as(person).get('/packages/my-packages');
+    const { visits } = await as(person).get('/visits/my-visits');
+    const { count } = (await as(person).get('/stats/alerts')).alerts.find(
+      ({ type }: any) => type === 'pendingVisits',
+    ) ?? { count: 0 };
+    return [packages.map(({ senderName }: any) => senderName), visits.length, count];
+  };
+  const unitId = server.units['A-5A']._id;
+  const receive = (senderName: string) => as('guard').post('/packages', { unitId, senderName });
+  const ring = () =>
+    as('guard').post('/visits/register-visit', { unitId, visitType: 'VISIT', visitors: [{ name: 'Eva' }] });
+  await receive('Para la casa');
+  const { visit } = await ring();
+
+  await as('admin').patch(`/users/${idOf('neighbor')}`, { unitIds: [server.units['A-1B']._id] });
+  const asked = { userId: idOf('newcomer'), propertyId: server.building._id, unitId, role: 'OWNER' } as const;
+  server.store.places.add({ ...asked, status: 'PENDING', createdAt: server.clock.iso(-86_400_000) });
+  await as('admin').patch(`/auth/approve/${idOf('newcomer')}`, { status: 'APPROVED' });
+
+  expect(await seenBy('newcomer')).toEqual([[], 0, 0]);
+  const answer = as('newcomer').patch(`/visits/${visit._id}/validate`, { action: 'approve' });
+  await expect(answer).rejects.toMatchObject({ status: 403 });
+  expect((await seenBy('neighbor'))[0]).toEqual(['Farmacia del Parque']);
+  await receive('Para el nuevo');
+  await ring();
+  expect(await seenBy('newcomer')).toEqual([['Para el nuevo'], 1, 1]);
+});

@@ -3,6 +3,7 @@ import {
   domain,
   fail,
   fullName,
+  heldSince,
   need,
   oneOf,
   only,
@@ -11,9 +12,10 @@ import {
   type Me,
   type Place,
   type Store,
+  type Tools,
 } from '../domain';
 import { activityTable } from './adminActivity/activities';
-import { isInviter, isShutOut, nameOf } from './places';
+import { isHeld, isInviter, isShutOut, letIn, nameOf } from './places';
 
 const DECISIONS = ['APPROVED', 'REJECTED'] as const;
 
@@ -23,8 +25,42 @@ const requestsIn = (store: Store, propertyId: string) =>
 /** Who waits for the administration: new people, and owners who ask for another unit. */
 export const applicantsIn = (store: Store, propertyId: string) => store.holdersOf(requestsIn(store, propertyId));
 
+type Hands = Pick<Tools, 'store' | 'clock' | 'mail' | 'link' | 'notify'>;
+
+function decideOne({ store, clock, mail, link, notify }: Hands, place: Place, status: (typeof DECISIONS)[number]) {
+  const { places } = store;
+  place.status = status;
+  const person = store.people.get(place.userId)!;
+  const others = places.where((each) => each.userId === person._id && each !== place);
+  if (status === 'APPROVED') {
+    person.status = 'APPROVED';
+    // Whoever lived there as a resident is its owner from now on.
+    const former = others.filter((each) => each.unitId === place.unitId);
+    const [home] = former.filter(isHeld);
+    if (home) place.since = heldSince(home);
+    letIn(place, clock);
+    former.forEach(places.remove);
+  } else if (person.status === 'PENDING' && others.every((each) => each.status === 'REJECTED')) {
+    person.status = 'REJECTED';
+  }
+
+  const where = nameOf(store, place);
+  const title = status === 'APPROVED' ? 'Tu unidad fue aprobada' : 'Tu solicitud no fue aprobada';
+  mail(person.email, title, where, link('/ingresar'));
+  notify({ user: person._id }, { type: `USER_${status}`, title, message: where });
+}
+
+/** Answers what one person asked for; the journal names them once. */
+export function decide(tools: Hands, asked: Place[], status: (typeof DECISIONS)[number], by: Me) {
+  asked.forEach((place) => decideOne(tools, place, status));
+  if (status === 'REJECTED') return;
+  const [{ propertyId, userId: name }] = asked;
+  tools.store.table(activityTable).add({ propertyId, actorId: by._id, type: 'USER_APPROVED', meta: { name } });
+}
+
 /** Places in a building that are not held yet: people are invited, or ask for them. */
-export const memberships = domain(({ store, mail, link, notify, embed }) => {
+export const memberships = domain((tools) => {
+  const { store, clock, embed } = tools;
   const { people, places, units } = store;
 
   const invitationsOf = (userId: string) =>
@@ -32,32 +68,6 @@ export const memberships = domain(({ store, mail, link, notify, embed }) => {
   const invitation = (id: string, userId: string): Place =>
     invitationsOf(userId).find((place) => place._id === id) ??
     fail(404, 'Esta invitación ya no está disponible.', 'NOT_FOUND');
-
-  const decide = (place: Place, status: (typeof DECISIONS)[number]) => {
-    place.status = status;
-    const person = people.get(place.userId)!;
-    const others = places.where((each) => each.userId === person._id);
-    if (status === 'APPROVED') {
-      person.status = 'APPROVED';
-      // Whoever lived there as a resident is its owner from now on.
-      others.filter((each) => each !== place && each.unitId === place.unitId).forEach(places.remove);
-    } else if (person.status === 'PENDING' && others.every((each) => each.status === 'REJECTED')) {
-      person.status = 'REJECTED';
-    }
-
-    const where = nameOf(store, place);
-    const title = status === 'APPROVED' ? 'Tu unidad fue aprobada' : 'Tu solicitud no fue aprobada';
-    mail(person.email, title, where, link('/ingresar'));
-    notify({ user: person._id }, { type: `USER_${status}`, title, message: where });
-  };
-  /** What one person asked for; the journal names them once. */
-  const decideAll = (asked: Place[], status: (typeof DECISIONS)[number], by: Me) => {
-    asked.forEach((place) => decide(place, status));
-    if (status === 'REJECTED') return;
-    const [{ propertyId, userId }] = asked;
-    const meta = { name: fullName(people.get(userId)!) };
-    store.table(activityTable).add({ propertyId, actorId: by._id, type: 'USER_APPROVED', meta });
-  };
 
   return {
     'GET /auth/invitations': ({ user }) => ({
@@ -79,7 +89,7 @@ export const memberships = domain(({ store, mail, link, notify, embed }) => {
       if (store.placesOf(user._id).some((place) => place._id === params.id)) return;
       const place = invitation(params.id, user._id);
       need(!isShutOut(store, place), 'La administración te desactivó en este edificio. Habla con ella.');
-      place.status = 'APPROVED';
+      letIn(place, clock);
     },
     'POST /auth/invitations/:id/reject': ({ user, params }) => {
       if (places.get(params.id)) places.remove(invitation(params.id, user._id));
@@ -99,7 +109,7 @@ export const memberships = domain(({ store, mail, link, notify, embed }) => {
       need(!place.invitedBy, 'Esta persona fue invitada: ella misma responde.');
       if (place.status === status) return; // the same answer came before
       if (place.status !== 'PENDING') fail(409, 'Esta solicitud ya se decidió.', 'ALREADY_DECIDED');
-      decideAll([place], status, user);
+      decide(tools, [place], status, user);
     }),
     /** All that one person asked for in this building. */
     'PATCH /auth/approve/:userId': only(ADMINISTRATION, ({ user, params, body }) => {
@@ -109,7 +119,7 @@ export const memberships = domain(({ store, mail, link, notify, embed }) => {
       const isDecided = (place: Place) => isTheirs(place) && !place.invitedBy && place.status === status;
       if (!asked.length && places.of(user.propertyId).some(isDecided)) return; // the same answer came before
       if (!asked.length) fail(404, 'No hay ninguna solicitud de esta persona.', 'NOT_FOUND');
-      decideAll(asked, status, user);
+      decide(tools, asked, status, user);
     }),
   };
 });

@@ -13,7 +13,6 @@ import {
   oneOf,
   only,
   optional,
-  personRef,
   table,
   text,
   type Me,
@@ -91,14 +90,18 @@ export const packages = domain(({ store, clock, embed, notify }) => {
   const parcels = store.table(packageTable);
   const NOT_FOUND = 'No se encontró el paquete.';
 
-  const isOfUnit = (parcel: StoredPackage, user: Me) => user.unitIds.includes(parcel.unitId);
+  const isAddressed = ({ recipientId, toldIds }: StoredPackage, id: string) =>
+    recipientId === id || !!toldIds?.includes(id);
+  /** What came for their unit since they live there, and what is addressed to them, also once they have moved. */
+  const isTheirs = (parcel: StoredPackage, user: Me) =>
+    isAddressed(parcel, user._id) || user.hadUnit(parcel.unitId, parcel.receivedAt);
   const show = ({ toldIds, ...parcel }: StoredPackage, user: Me) => {
-    const recipient = store.people.get(parcel.recipientId);
+    const recipient = store.people.named(parcel.recipientId);
     return {
       ...embed(parcel, 'unitId', 'receivedBy', 'deliveredTo'),
-      ...(recipient && { recipientId: { ...personRef(recipient), phone: recipient.phone } }),
+      ...(recipient && { recipientId: { ...recipient, phone: store.people.get(recipient._id)?.phone } }),
       // Whoever shows it gets the parcel: that isn't for those who hand it over.
-      qrToken: isOfUnit(parcel, user) ? parcel.qrToken : undefined,
+      qrToken: isTheirs(parcel, user) ? parcel.qrToken : undefined,
     };
   };
   const listed = (shown: StoredPackage[], status: unknown, user: Me) => {
@@ -106,11 +109,11 @@ export const packages = domain(({ store, clock, embed, notify }) => {
     const rows = shown.filter((parcel) => !only || parcel.status === only);
     return { packages: newest(rows, 'receivedAt').map((parcel) => show(parcel, user)) };
   };
-  /** Nobody who has left the unit since. */
-  const audienceOf = ({ toldIds, unitId }: StoredPackage) => {
-    const members = store.membersOf(unitId).map(({ _id }) => _id);
-    return toldIds?.length ? { user: toldIds.filter((id) => members.includes(id)) } : { unit: unitId };
-  };
+  /** Nobody who has left the building since, or moved in. */
+  const audienceOf = ({ toldIds, unitId, receivedAt, propertyId }: StoredPackage) => ({
+    user: toldIds?.length ? toldIds : store.membersOf(unitId, receivedAt).map(({ _id }) => _id),
+    property: propertyId,
+  });
   const tell = (parcel: StoredPackage, type: 'PACKAGE_ARRIVED' | 'PACKAGE_DELIVERED', title: string, message: string) =>
     notify(audienceOf(parcel), {
       type,
@@ -130,7 +133,7 @@ export const packages = domain(({ store, clock, embed, notify }) => {
     return { deliveredTo: id };
   };
   const nameOfTaker = ({ deliveredTo, deliveredToName }: Partial<StoredPackage>) => {
-    const person = store.people.get(deliveredTo);
+    const person = store.people.named(deliveredTo);
     return person ? fullName(person) : (deliveredToName ?? '');
   };
 
@@ -165,7 +168,7 @@ export const packages = domain(({ store, clock, embed, notify }) => {
     ),
     'GET /packages/my-packages': ({ user, query }) =>
       listed(
-        parcels.of(user.propertyId).filter((parcel) => isOfUnit(parcel, user)),
+        parcels.of(user.propertyId).filter((parcel) => isTheirs(parcel, user)),
         query.status,
         user,
       ),
@@ -175,7 +178,7 @@ export const packages = domain(({ store, clock, embed, notify }) => {
     }),
     'GET /packages/:id': ({ user, params }) => {
       const parcel = parcels.need(params.id, user, NOT_FOUND);
-      need(user.is('SECURITY', 'ADMIN') || isOfUnit(parcel, user));
+      need(user.is('SECURITY', 'ADMIN') || isTheirs(parcel, user));
       return { package: show(parcel, user) };
     },
 

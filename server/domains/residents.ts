@@ -22,6 +22,7 @@ import {
   awaitsPerson,
   isHeld,
   isInviter,
+  letIn,
   nameOf,
   needWelcome,
   ownedUnit,
@@ -210,7 +211,7 @@ export const residents = domain((tools) => {
         status: 'APPROVED',
         privacyAcceptedAt: clock.iso(),
       });
-      place.status = 'APPROVED';
+      letIn(place, clock);
       activations.remove(activation);
       return { email: person.email };
     }),

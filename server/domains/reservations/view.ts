@@ -2,13 +2,13 @@ import { isManager, type Me, type Tools } from '../../domain';
 import { spaceFor, spaceTable } from '../spaces/records';
 import type { StoredReservation } from './records';
 
-/** A household shares its bookings. */
-export const isTheirs = ({ userId, unitId }: StoredReservation, user: Me) =>
-  userId === user._id || user.unitIds.includes(unitId ?? '');
+/** A household shares its bookings; those of the one before it are over. */
+export const isTheirs = ({ userId, unitId, endTime }: StoredReservation, user: Me) =>
+  userId === user._id || user.hadUnit(unitId, endTime);
 
 /** One of their own. As long as it has nobody, it is everybody's in its unit. */
-export const isFor = ({ userId, unitId, unassigned }: StoredReservation, user: Me) =>
-  unassigned ? user.unitIds.includes(unitId ?? '') : userId === user._id;
+export const isFor = ({ userId, unitId, unassigned, endTime }: StoredReservation, user: Me) =>
+  unassigned ? user.hadUnit(unitId, endTime) : userId === user._id;
 
 /** A booking as somebody may see it: amounts are no business of the guards, and proofs are only for who has to do with them. */
 export const viewer =

@@ -15,7 +15,7 @@ import { reportsWithNews } from '../report';
 import { isFor, reservationTable } from '../reservations';
 import { topicsWithNews } from '../topics';
 import { newlyBounced } from '../users';
-import { overdueCars, visitTable } from '../visits';
+import { awaitsAnswer, overdueCars, visitTable } from '../visits';
 
 const EVERYONE: UserRole[] = ['ADMIN', 'BOARD', 'SECURITY', 'OWNER', 'RESIDENT'];
 const RESIDENTS: UserRole[] = ['OWNER', 'RESIDENT'];
@@ -47,8 +47,7 @@ function matters({ store, clock }: Tools) {
       each(visitTable, (row, user) => {
         // The building's log opens with today's: whoever nobody answered yesterday has gone.
         const isToday = clock.dayOf(row.expectedDate) === clock.day();
-        const isTheirs = user.role === 'ADMIN' ? isToday : user.unitIds.includes(row.unitId ?? '');
-        return row.status === 'AWAITING_VALIDATION' && isTheirs;
+        return user.role === 'ADMIN' ? row.status === 'AWAITING_VALIDATION' && isToday : awaitsAnswer(row, user);
       }),
     ],
     pendingProofs: [['ADMIN'], each(proofTable, (row) => row.status === 'ENVIADO')],

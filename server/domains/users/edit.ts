@@ -69,7 +69,7 @@ export function editUser(tools: Tools, person: Person, own: Place[], body: Body,
     for (const place of key === 'isTenant' && rented.length ? rented : places) place[key] = body[key] as boolean;
   }
 
-  const { _id, createdAt, unitId, ...like } = places[0];
+  const { _id, createdAt, since, unitId, ...like } = places[0];
   for (const id of added) {
     own.filter((place) => place.unitId === id).forEach(store.places.remove);
     store.places.add({ ...like, unitId: id });

@@ -151,7 +151,7 @@ export function visitsAtGate(tools: Tools, book: ReturnType<typeof visitBook>): 
       visits: overdueCars(tools, user.propertyId).map(({ visit, plate, over }) => ({
         ...book.showWithoutPass(visit),
         plate,
-        unit: unitLabel(store.units.get(visit.unitId)),
+        unit: unitLabel(store.units.named(visit.unitId)),
         hoursElapsed: Math.ceil(over / HOUR),
       })),
     })),

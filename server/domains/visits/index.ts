@@ -2,9 +2,9 @@ import { VisitStatus, VisitType } from '@/api/enums';
 import { DAY, domain, fail, instant, MANAGERS, need, oneOf, only, optional } from '../../domain';
 import { newPass } from '../../passes';
 import { visitsAtGate } from './gate';
-import { byTime, isOver, isTheirs, namesOf, noteOf, visitBook, visitorsOf } from './records';
+import { awaitsAnswer, byTime, isOver, isTheirs, namesOf, noteOf, visitBook, visitorsOf } from './records';
 
-export { isTheirs, overdueCars, visitTable } from './records';
+export { awaitsAnswer, isTheirs, overdueCars, visitTable } from './records';
 
 export const visits = domain((tools) => {
   const { clock, notify } = tools;
@@ -45,13 +45,13 @@ export const visits = domain((tools) => {
     'GET /visits/pending-validation': ({ user }) => ({
       visits: visits
         .of(user.propertyId)
-        .filter(({ status, unitId }) => status === 'AWAITING_VALIDATION' && user.unitIds.includes(unitId ?? ''))
+        .filter((visit) => awaitsAnswer(visit, user))
         .map(book.showWithoutPass),
     }),
 
     'PATCH /visits/:id/validate': ({ user, params, body }) => {
       const visit = visits.need(params.id, user);
-      need(visit.unitId && user.unitIds.includes(visit.unitId));
+      need(user.hadUnit(visit.unitId, visit.expectedDate));
       const approved = oneOf(body.action, ['approve', 'reject'] as const, 'respuesta') === 'approve';
       // The same answer again: from somebody else of the unit, or because the first one got lost on its way.
       if (approved ? book.isApproved(visit) : visit.status === 'CANCELLED') return { visit: show(visit) };

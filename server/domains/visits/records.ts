@@ -49,9 +49,13 @@ export const namesOf = (visitors: Visitor[]) => visitors.map(({ name }) => name)
 
 export const byTime = (a: StoredVisit, b: StoredVisit) => a.expectedDate.localeCompare(b.expectedDate);
 
-/** A person's own list: what they announced, and what a guard registered for their unit. */
-export const isTheirs = ({ createdBy, isWalkIn, unitId }: StoredVisit, user: Me) =>
-  createdBy === user._id || (isWalkIn && user.unitIds.includes(unitId ?? ''));
+/** A person's own list: what they announced or answered for, and what a guard registered for their unit. */
+export const isTheirs = ({ createdBy, isWalkIn, userId, unitId, expectedDate }: StoredVisit, user: Me) =>
+  createdBy === user._id || (isWalkIn && (userId === user._id || user.hadUnit(unitId, expectedDate)));
+
+/** Somebody at the gate for whom this person can answer. */
+export const awaitsAnswer = ({ status, unitId, expectedDate }: StoredVisit, user: Me) =>
+  status === 'AWAITING_VALIDATION' && user.hadUnit(unitId, expectedDate);
 
 /** An announced visit ends with its day in Panama, or six hours after its time if that is later. */
 export const isOver = ({ expectedDate }: Pick<StoredVisit, 'expectedDate'>, clock: Clock) =>
