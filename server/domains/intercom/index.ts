@@ -37,14 +37,16 @@ export const intercom = domain(({ store, clock, embed, emit, notify, push }) => 
   const chats = store.table(chatTable);
   const blocks = store.table(blockTable);
 
-  const unitOf = ({ participants, propertyId }: StoredChat, user: Me) => {
-    const other = participants.find((id) => id !== user._id);
-    return other && store.placeIn(propertyId, other)?.unitId;
+  /** The unit that it is about, as long as its person has it; else where they live now. */
+  const unitOf = ({ participants, propertyId, relatedUnitId }: StoredChat, user: Me) => {
+    const people = relatedUnitId ? participants : participants.filter((id) => id !== user._id);
+    const places = people.flatMap(store.placesOf).filter((place) => place.propertyId === propertyId && place.unitId);
+    return (places.find(({ unitId }) => unitId === relatedUnitId) ?? places[0])?.unitId;
   };
   const lastMessageAt = ({ messages }: StoredChat) => messages.at(-1)?.sentAt;
 
   const show = (chat: StoredChat, user: Me, messages = chat.messages) => {
-    const { _id, propertyId, subject, sharedWithRole, createdAt, relatedUnitId = unitOf(chat, user) } = chat;
+    const { _id, propertyId, subject, sharedWithRole, createdAt } = chat;
     const administration = sharedWithRole ? store.peopleOf(propertyId, ['ADMIN']).map((each) => each._id) : [];
     const told = listenersOf(store, chat);
     // Those who take messages come first: the app shows the first one's name.
@@ -58,7 +60,7 @@ export const intercom = domain(({ store, clock, embed, emit, notify, push }) => 
       participants: [...new Set([...chat.participants, ...administration])].map((id) =>
         personIn(store, propertyId, id),
       ),
-      ...embed({ relatedUnitId }, 'relatedUnitId'),
+      ...embed({ relatedUnitId: unitOf(chat, user) }, 'relatedUnitId'),
       unreadCount: unreadIn(store, chat, user).length,
       messages: messages.map(({ readBy, ...each }) => ({
         ...each,
@@ -71,6 +73,15 @@ export const intercom = domain(({ store, clock, embed, emit, notify, push }) => 
     blocks.find(
       ({ userId, blockedId }) => (userId === one && blockedId === other) || (userId === other && blockedId === one),
     );
+
+  /** What nobody would ever read isn't taken. The operator belongs to no building, and reads it all the same. */
+  const needReader = (id: unknown, { propertyId }: Me) => {
+    const person = store.people.get(id);
+    if (person?.role === 'SUPER_ADMIN' || store.placeIn(propertyId, person?._id)) return;
+    const isOff = store.places.of(propertyId).some(({ userId, status }) => userId === id && status === 'INACTIVE');
+    if (isOff) fail(409, 'La cuenta de esta persona está desactivada: no leería tu mensaje.', 'RECIPIENT_OFF');
+    fail(409, 'Esta persona ya no está en el edificio: no leería tu mensaje.', 'RECIPIENT_GONE');
+  };
 
   /** Whom somebody may write to. No block stands between a resident and the administration. */
   const contactsOf = (user: Me) =>
@@ -146,9 +157,9 @@ export const intercom = domain(({ store, clock, embed, emit, notify, push }) => 
 
     /** Two people have one open conversation, and so have a person and the administration: starting again adds to it. */
     'POST /intercom/chats': ({ user, body }) => {
-      const { place } =
-        contactsOf(user).find(({ person }) => person._id === body.recipientId) ??
-        fail(403, 'No puedes escribirle a esta persona.', 'NO_CONTACT');
+      const contact = contactsOf(user).find(({ person }) => person._id === body.recipientId);
+      if (!contact) needReader(body.recipientId, user);
+      const { place } = contact ?? fail(403, 'No puedes escribirle a esta persona.', 'NO_CONTACT');
       const subject = optional(body.subject, text, 'asunto', 120);
       const content = anyText(body.initialMessage, 'mensaje');
 
@@ -176,10 +187,13 @@ export const intercom = domain(({ store, clock, embed, emit, notify, push }) => 
       const { user, params } = call;
       const chat = own(params.id, user);
       if (chat.closedAt) fail(409, 'Esta conversación está cerrada. Inicia una nueva para escribir.', 'CLOSED');
-      const [one, other] = chat.participants;
+      const { participants } = chat;
+      const [one, other] = participants;
       if (other && isBlocked(one, other)) {
         fail(403, 'No se pueden enviar mensajes en esta conversación: uno de los dos bloqueó al otro.', 'BLOCKED');
       }
+      const to = participants.find((id) => id !== user._id);
+      if (to) needReader(to, user);
       write(chat, user, newMessage(call, clock));
       return { chat: show(chat, user) };
     },

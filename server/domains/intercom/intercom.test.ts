@@ -117,3 +117,23 @@ test('a reported conversation can be reviewed by the administration, and a close
   expect(chats.map((each: { _id: string }) => each._id)).not.toContain(chat._id);
   expect((await write('owner', 'resident', 'Otra vez')).chat._id).not.toBe(chat._id);
 });
+
+test('a conversation shows where its person lives now; who is gone or switched off is written to no more', async () => {
+  const { chat } = await write('resident', 'guard', 'Hola');
+  const { resident, guard } = server.people;
+  const change = (fields: object) => server.as('admin').patch(`/users/${resident._id}`, fields);
+  await change({ unitIds: [server.units['A-1B']._id] });
+  expect((await read('guard', chat._id)).relatedUnitId).toMatchObject({ number: '1B' });
+
+  const answer = () => server.as('guard').post(`/intercom/chats/${chat._id}/messages`, { content: '¿Sigue ahí?' });
+  await change({ isActive: false });
+  await expect(answer()).rejects.toMatchObject({ status: 409, code: 'RECIPIENT_OFF' });
+  await expect(write('guard', 'resident', 'Hola')).rejects.toMatchObject({ code: 'RECIPIENT_OFF' });
+  await change({ isActive: true });
+  await answer();
+  await server.as('admin').delete(`/users/${resident._id}`);
+  await expect(answer()).rejects.toMatchObject({ status: 409, code: 'RECIPIENT_GONE' });
+  const left = await read('guard', chat._id);
+  expect(left.participants).toMatchObject([{ firstName: 'Camila' }, { _id: guard._id }]);
+  expect(left.relatedUnitId).toBeUndefined();
+});
