@@ -13,6 +13,7 @@ import {
 } from '../../domain';
 import { invite, storeAddress } from '../invitations';
 import { takeAway } from '../leaving';
+import { decide } from '../memberships';
 import { awaitsPerson, isGuest, isHeld, switchOff, switchOn } from '../places';
 import { standing, userOf } from './view';
 
@@ -39,8 +40,10 @@ export function editUser(tools: Tools, person: Person, own: Place[], body: Body,
   const left = wanted ? places.filter(({ unitId }) => !unitId || !wanted.includes(unitId)) : [];
   const isOff = isTurned('isActive') && body.isActive === false;
   if (wanted && left.length === places.length && !added.length) fail(400, 'Elige al menos una unidad.', 'INVALID');
+  // Somebody who was turned down is let in after all.
+  const isAdmitted = shown.status === 'REJECTED' && body.isActive === true;
   // What somebody asked for, or is offered, isn't granted by the way.
-  if ((added.length || left.length || isOff) && !places.some(isHeld)) {
+  if ((added.length || left.length || isOff) && !places.some(isHeld) && !isAdmitted) {
     fail(409, 'Esta persona aún no pertenece al edificio. Si no debe entrar, elimínala.', 'NOT_A_MEMBER');
   }
   need(person._id !== by._id || (!isOff && !left.length), 'No puedes desactivarte ni quitarte a ti mismo.');
@@ -74,9 +77,14 @@ export function editUser(tools: Tools, person: Person, own: Place[], body: Body,
     own.filter((place) => place.unitId === id).forEach(store.places.remove);
     store.places.add({ ...like, unitId: id });
   }
+  const placesHere = () => store.places.of(by.propertyId).filter(({ userId }) => userId === person._id);
+  if (isAdmitted) {
+    const chosen = placesHere().filter((place) => !left.includes(place));
+    decide(tools, chosen, 'APPROVED', by);
+  }
   takeAway(tools, left, by);
 
-  const now = store.places.of(by.propertyId).filter(({ userId }) => userId === person._id);
+  const now = placesHere();
   if (isOff) switchOff(tools, now, by);
   // The page is about what it shows: what an owner switched off besides stays so.
   else if (body.isActive === true) switchOn(store, isPage ? standing(now) : now, by);

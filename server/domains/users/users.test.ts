@@ -214,6 +214,28 @@ test('somebody moves to the units that are chosen, as what they were', async () 
   });
 });
 
+test('somebody who was turned down by mistake shows as switched off, and is let in by the switch', async () => {
+  const { store, units } = server;
+  const admin = server.as('admin');
+  const waiting = (await admin.get('/users?status=PENDING')).users.filter(
+    ({ needsAcceptance }: { needsAcceptance: boolean }) => !needsAcceptance,
+  );
+  for (const { _id, email } of waiting) {
+    await admin.patch(`/auth/approve/${_id}`, { status: 'REJECTED' });
+    expect(await seen(_id)).toMatchObject({ status: 'REJECTED', isActive: false });
+    await admin.patch(`/users/${_id}`, { phone: '6999-0000', isActive: false });
+    await expect(signIn(email)).rejects.toMatchObject({ code: 'ACCOUNT_REJECTED' });
+  }
+  // One as they asked, the other in the unit that they had meant.
+  const [asked, corrected] = waiting;
+  await admin.patch(`/users/${asked._id}`, { isActive: true, unitIds: asked.unitIds.map(({ _id }: any) => _id) });
+  await admin.patch(`/users/${corrected._id}`, { isActive: true, unitIds: [units['A-1C']._id] });
+  expect((await signIn(asked.email)).user.unitId).toEqual(asked.unitIds[0]);
+  expect((await signIn(corrected.email)).user).toMatchObject({ unitId: { number: '1C' }, properties: [{}] });
+  expect(server.outbox.mails.at(-1)).toMatchObject({ to: corrected.email, subject: 'Tu unidad fue aprobada' });
+  expect(store.places.where(({ status }) => status === 'REJECTED')).toEqual([]);
+});
+
 describe('a corrected address', () => {
   const correct = (id: string, email: string) => server.as('admin').patch(`/users/${id}`, { email });
 

@@ -32,7 +32,7 @@ export function userOf(store: Store, person: Person, own: Place[]) {
     ...shownAs(person, places[0]),
     status: status === 'INACTIVE' ? 'APPROVED' : status,
     needsAcceptance: awaitsPerson(places[0]),
-    isActive: person.isActive && status !== 'INACTIVE',
+    isActive: person.isActive && status !== 'INACTIVE' && status !== 'REJECTED',
     isBoardMember: places.some((place) => place.isBoardMember),
     isTenant: places.some((place) => place.isTenant),
     canMakeReservations: places.every((place) => place.canMakeReservations !== false),
