@@ -48,6 +48,8 @@ describe('what was recorded with somebody who left goes on naming them', () => {
   });
 
   test('as a deleted account, when they deleted it themselves', async () => {
+    const [pharmacy] = (await as('neighbor').get('/packages/my-packages')).packages;
+    await as('guard').patch(`/packages/${pharmacy._id}/deliver`, { deliveredToId: idOf('neighbor') });
     const isAsked = ({ userId, status }: StoredReservation) => userId === idOf('neighbor') && status === 'PENDING';
     await as('admin').patch(`/reservations/${server.store.table(reservationTable).find(isAsked)!._id}/approve`);
     await as('neighbor').delete('/auth/me');

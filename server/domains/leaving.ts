@@ -4,6 +4,7 @@ import { conversationTable } from './ai/conversations';
 import { listingAccountTable, listingTable } from './broker/records';
 import { frequentVisitorTable } from './frequentVisitors';
 import { blockTable } from './intercom/records';
+import { packageTable } from './packages';
 import { leaveRound } from './patrol/rounds';
 import { isHeld, needsPlace, showOut } from './places';
 import { leaveBookings } from './reservations/leaving';
@@ -66,7 +67,13 @@ function removeAccount(hands: Hands, person: Person, by: string) {
 
 /** Whoever deletes their own account was promised that their data go: the name does, too. */
 export function deleteOwnAccount(hands: Hands, { _id }: Me) {
-  const person = hands.store.people.get(_id)!;
+  const { store } = hands;
+  const person = store.people.get(_id)!;
   Object.assign(person, { firstName: 'Cuenta eliminada', lastName: '' });
+  // The app offers a parcel's addressee first when it is handed over: nobody takes one under that name.
+  const waiting = store
+    .table(packageTable)
+    .where((parcel) => parcel.recipientId === _id && parcel.status !== 'DELIVERED');
+  waiting.forEach((parcel) => delete parcel.recipientId);
   removeAccount(hands, person, _id);
 }

@@ -86,6 +86,8 @@ export const units = domain(({ store }) => ({
     return { unit: isAdministration(user) || user.unitIds.includes(unit._id) ? unit : doorOf(unit) };
   },
   'GET /units/:id/members': ({ user, params }) => {
+    // Parcels and visits of a unit that was deleted are still there, and nobody lives in it.
+    if (!store.units.get(params.id) && store.units.named(params.id)) return { members: [] };
     const unit = store.units.need(params.id, user);
     need(user.unitIds.includes(unit._id) || user.is('ADMIN', 'SECURITY', 'BOARD', 'SUPER_ADMIN'));
     // Guards hand parcels over, also to those who were switched off.

@@ -34,7 +34,7 @@ export const activityTable = table<StoredActivity>(({ building, people, clock })
     did(1, 'USER_APPROVED', { name: 'Karina Añino' }),
     did(3, 'RESERVATION_APPROVED', {
       space: 'Salón de fiestas',
-      reserver: 'Hernán Bósquez',
+      reserver: people.treasurer._id,
       unit: 'Torre B · Piso 4 · 4D',
     }),
     did(6, 'PROVIDER_ADDED', { name: 'Ascensores del Istmo' }),

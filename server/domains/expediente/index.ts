@@ -94,6 +94,8 @@ export const expediente = domain(({ store, clock, embed, notify }) => {
     'GET /expediente/:id': ({ user, params }) => answer(find(params.id, user), user),
 
     'GET /expediente/unit/:unitId/recipients': ({ user, params }) => {
+      // A case outlives its unit, and nobody lives there any more.
+      if (!store.units.get(params.unitId) && store.units.named(params.unitId)) return { owners: [], residents: [] };
       const unit = unitOf(params.unitId, user);
       need(MANAGERS.includes(user.role) || isOwner(store, user, unit._id));
       const named = (people: ReturnType<typeof ownersOf>) =>

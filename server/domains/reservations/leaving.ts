@@ -16,7 +16,8 @@ export function leaveBookings(
   const homes = store.placesOf(userId).filter((place) => place.propertyId === propertyId && place.unitId);
   if (!unitId || homes.some((place) => place.unitId === unitId)) return;
   const home = homes[0]?.unitId;
-  const [heir] = store.membersOf(unitId);
+  const left = store.membersOf(unitId);
+  const heir = left.find(({ passwordHash }) => passwordHash) ?? left[0];
 
   for (const booking of store.table(reservationTable).of(propertyId)) {
     const { event, startTime, unassigned } = booking;

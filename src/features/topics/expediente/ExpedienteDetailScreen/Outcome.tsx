@@ -11,7 +11,7 @@ export function Outcome({ expediente }: { expediente: Expediente }) {
   const { t } = useTranslation('expediente');
   const { resolution, resolutionNote, resolvedBy, resolvedAt } = expediente;
   const isVoid = resolution === 'ACCEPTED';
-  const name = fullNameOf(resolvedBy); // none, once the account is gone
+  const name = fullNameOf(resolvedBy); // none where only an id came
   return (
     <Notice
       tone={isVoid ? 'success' : 'danger'}
