@@ -62,6 +62,7 @@
  * - In tables, references are ids (`Stored<T>` says so); `embed(record, …fields)` puts people, units and buildings in.
  * - People leave and units are deleted, but what was recorded with them goes on naming them: `store.people.named(id)`
  *   and `store.units.named(id)` give the name of whoever is gone, too. Rights, totals and pickers use `get`.
+ * - What comes to a unit is for whoever lives there at that time, not for who moves in later: `user.hadUnit(unitId, time)`.
  */
 import { ADMINISTRATION, MANAGERS, type UserRole } from '@/api/enums';
 import type { ClientEvents } from '@/api/liveEvents';
@@ -181,7 +182,7 @@ export function newMessage(call: Call, clock: Clock) {
   return { _id: newId(), senderId: user._id, content, media, sentAt: clock.iso() };
 }
 
-/** A person as others see them, and as the people of a building see it: with the role that is held there. An id that is nobody's stays one. */
+/** A person as the people of a building see them: with the role that is held there. An id that is nobody's stays one. */
 export function personIn(store: Store, propertyId: string, id?: string | null) {
   const person = store.people.named(id);
   return person ? { ...person, role: store.placeIn(propertyId, person._id)?.role ?? person.role } : id;
