@@ -140,12 +140,13 @@ test('a long thread opens at the newest and stays there; who reads further up is
   await button(page, 'Ir a los mensajes nuevos').waitFor();
   assert.equal(await placeOf(page, 'Nosotros ponemos las mantas.'), before);
 
+  const inSight = () => page.evaluate('[200, 400, 600].map((y) => document.elementFromPoint(195, y).textContent)');
+  const read = await inSight();
   await page.evaluate("navigateTo('CreateVisit')");
   await page.getByText('Visitantes').first().waitFor();
   await page.goBack();
-  await page.waitForFunction(`document.querySelector('textarea[aria-label^="Escribe"]')?.offsetHeight`);
-  await page.waitForTimeout(500); // the list measures its rows anew
-  assert.equal(await placeOf(page, 'Nosotros ponemos las mantas.'), before);
+  await page.waitForTimeout(1000); // the list measures its rows anew
+  assert.deepEqual(await inSight(), read);
   await button(page, 'Ir a los mensajes nuevos').click();
   await page.waitForFunction(isAtEnd);
   assert.equal(await button(page, 'Ir a los mensajes nuevos').count(), 0);

@@ -53,6 +53,7 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
 
   const goToEnd = () => void list.current?.scrollToEnd({ animated: true });
   const isAway = useRef(false); // beneath another page, lists in browsers lose their place
+  const top = useRef({ index: 0, viewOffset: 0 }); // the row at the upper edge, and how far it is beyond that
   const last = useRef({ count, sent, offset: 0, size: 0 });
   useEffect(() => {
     const was = last.current;
@@ -66,12 +67,15 @@ export function ThreadList<M extends Dated>(props: Props<M>) {
     if (!next) return void (isAway.current = true);
     setHeight(next);
     if (height && isNear) void list.current?.scrollToEnd({ animated: false });
-    else if (isAway.current) list.current?.scrollToOffset({ offset: last.current.offset, animated: false });
-    setTimeout(() => (isAway.current = false), 100); // until then the list is still measuring its rows
+    else if (isAway.current) void list.current?.scrollToIndex({ ...top.current, animated: false });
+    setTimeout(() => (isAway.current = false), 100); // until then it is on its way
   };
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentSize, contentOffset, layoutMeasurement } = nativeEvent;
     if (isAway.current) return;
+    const index = list.current?.getFirstVisibleIndex() ?? 0;
+    const above = (list.current?.getFirstItemOffset() ?? 0) + (list.current?.getLayout(index)?.y ?? 0);
+    top.current = { index, viewOffset: contentOffset.y - above };
     const isAtEnd = contentSize.height - contentOffset.y - layoutMeasurement.height < NEAR;
     // While the list is still on its way to one message, the next may come: only who scrolls up has left the end. When
     // rows turn out lower than they were thought to be, the list moves by itself.
