@@ -170,3 +170,20 @@ export function isSame(one: unknown, other: unknown): boolean {
     isSame(one[name as keyof typeof one], other[name as keyof typeof other]),
   );
 }
+
+type Names<V> = readonly (keyof V)[];
+
+/** The fields that were changed, each with those that it makes sense with only together. */
+export function changedIn<V extends object>(values: V, first: V, together: readonly Names<V>[] = []): Names<V> {
+  const names = (Object.keys(values) as (keyof V)[]).filter((name) => !isSame(values[name], first[name]));
+  return [...names, ...together.filter((group) => names.some((name) => group.includes(name))).flat()];
+}
+
+/** Other values in place of the shown ones, but for the fields that are named: those stay as they are shown. */
+export function withShown<V extends object>(other: V, shown: V, names: Names<V>): V {
+  // A list that is as it was stays the same object, or each of its entries would be drawn anew.
+  const stays = (name: keyof V) =>
+    names.includes(name) || (typeof other[name] === 'object' && isSame(other[name], shown[name]));
+  const all = Object.keys(other) as (keyof V)[];
+  return Object.fromEntries(all.map((name) => [name, (stays(name) ? shown : other)[name]])) as V;
+}

@@ -133,7 +133,7 @@ test('it locks while it is sent, and a refusal stands at the field that the serv
   await type('Nombre', 'Noche 2');
   expect(errors()).toEqual([]);
   await save();
-  expect(send).toHaveBeenLastCalledWith(expect.objectContaining({ name: 'Noche 2' }));
+  expect(send.mock.lastCall![0]).toMatchObject({ name: 'Noche 2' });
   expect(now().dirty).toBe(false); // nothing left to lose
 });
 
@@ -143,7 +143,7 @@ test('what is set and sent at once is sent as it was set', async () => {
     now().set({ until: '2027-02-05', tasks: [{ title: 'Portón', minutes: '' }] });
     now().submit();
   });
-  expect(send).toHaveBeenCalledWith(expect.objectContaining({ until: '2027-02-05' }));
+  expect(send.mock.lastCall![0]).toMatchObject({ until: '2027-02-05' });
 });
 
 test('what is wrong without a place on the page is told all the same', async () => {

@@ -3,28 +3,39 @@ import type { ViewInstance } from 'react-native';
 import { takeBackToast, toast } from '../feedback';
 import { goOn, goTo, inPageOrder } from '../layout/scrolling';
 import { useLatest } from '../useLatest';
-import { isSame, partOf, wrongIn, type FormErrors, type Shown } from './formParts';
+import { changedIn, isSame, partOf, withShown, wrongIn, type FormErrors, type Shown } from './formParts';
 import { useAction, type ActionFailure, type ActionOptions } from './useAction';
 import { useUnsavedChanges, type LeaveQuestion } from './useUnsavedChanges';
 
 export { isSame, trimmed, withKeyOf, wrongIn, type FormEntry, type FormErrors, type FormPart } from './formParts';
 
-/** Those of `useAction` hold here too. */
-interface Options<V, R> extends Omit<ActionOptions<[V], R>, 'failure'> {
+/** Those of `useAction` hold here too. They are given the record last, as it was read right before the form was sent. */
+interface Options<V, R, T> extends Omit<ActionOptions<[V, T], R>, 'failure'> {
+  /** The stored record that the form changes. */
+  record?: T;
+  /**
+   * Reads that record anew before the form is sent. Only what the person changed is laid over it: the request holds all
+   * fields, and would undo what others have changed since the form was opened. Where it finds none, the form is sent as
+   * it is, for the server to say that the record is gone.
+   */
+  reread?: (record: NonNullable<T>) => Promise<T | undefined>;
+  /** Fields that make sense only together, like an amount and its currency: who changes one of them decides on all. */
+  together?: readonly (readonly (keyof V)[])[];
   /** What keeps the form from being sent. What it finds is shown from then on, until the field is edited or mended. */
-  check?: (values: V) => FormErrors<V>;
+  check?: (values: V, record: T) => FormErrors<V>;
   /** Told in a toast when fields are wrong, since those may be out of sight. A function is given the first of them. */
   incomplete?: string | ((name: string, said: string) => string);
-  send: (values: V) => Promise<R> | R;
+  send: (values: V, record: T) => Promise<R> | R;
   /** What the server said of single fields is shown at them. */
-  failure?: string | ((error: ActionFailure, values: V) => string | null | FormErrors<V>);
+  failure?: string | ((error: ActionFailure, values: V, record: T) => string | null | FormErrors<V>);
   /** Asked before the screen is left with changes; false asks nothing. */
   leave?: LeaveQuestion | false;
   /** Whether there is something to lose. Left out, whatever differs from the start, or from what was saved, counts. */
   changed?: (values: V, saved: V) => boolean;
 }
 
-interface State<V> {
+interface State<V, T> {
+  record: T;
   /** What there would be nothing to lose with: what the form started from, or what was sent. */
   first: V;
   values: V;
@@ -32,11 +43,15 @@ interface State<V> {
 }
 
 /** What reads and changes a form between two drawings of it. */
-interface Latest<V> {
-  check?: (values: V) => FormErrors<V>;
+interface Latest<V, T> {
+  check?: (values: V, record: T) => FormErrors<V>;
   incomplete?: string | ((name: string, said: string) => string);
+  together?: readonly (readonly (keyof V)[])[];
+  formOf: (record: T) => V;
+  reread?: (record: NonNullable<T>) => Promise<T | undefined>;
   busy: boolean;
-  run: (values: V) => Promise<void>;
+  read: (values: V, record: T, isRightAnew: () => Promise<boolean>) => Promise<void>;
+  run: (values: V, record: T) => Promise<void>;
   clear: () => void;
 }
 
@@ -44,18 +59,39 @@ interface Latest<V> {
 const PRESS_LANDS = 200;
 
 /** All that lasts as long as the form. It knows the values of this very moment, also those that aren't drawn yet. */
-function begin<V extends object>(
-  start: State<V>,
-  draw: (state: State<V>) => void,
+function begin<V extends object, T>(
+  start: State<V, T>,
+  draw: (state: State<V, T>) => void,
   goToFirstOf: (wrong: Wrong) => void,
-  latest: { readonly current: Latest<V> },
+  latest: { readonly current: Latest<V, T> },
 ) {
   let now = start;
-  const update = (changes: Partial<State<V>>) => draw((now = { ...now, ...changes }));
-  const wrongNow = () => wrongIn(latest.current.check?.(now.values) ?? {}, now.values);
+  const update = (changes: Partial<State<V, T>>) => draw((now = { ...now, ...changes }));
+  const wrongNow = () => wrongIn(latest.current.check?.(now.values, now.record) ?? {}, now.values);
   const fields = new Map<string, ViewInstance>();
   const made = new Map<string, unknown>();
   let complaint: ReturnType<typeof toast.error>;
+  /** Fields that a failed try has changed. The server may hold them all the same: setting one back is a change, too. */
+  let tried: readonly (keyof V)[] = [];
+
+  const isRight = () => {
+    takeBackToast(complaint);
+    const wrong = wrongNow();
+    update({ shown: new Map(wrong.map(([path]) => [path, null])) });
+    if (!wrong.length) return true;
+    const { incomplete } = latest.current;
+    goToFirstOf(wrong);
+    complaint = toast.error(typeof incomplete === 'function' ? incomplete(...wrong[0]) : incomplete);
+    return false;
+  };
+  const takeOver = (record: T) => {
+    const { formOf, together } = latest.current;
+    const first = formOf(record);
+    const changed = [...tried, ...changedIn(now.values, now.first, together)];
+    update({ record, first, values: withShown(first, now.values, changed) });
+    return changed;
+  };
+  const send = () => void latest.current.run(now.values, now.record);
   return {
     fields,
     drawn: new Map(),
@@ -81,15 +117,24 @@ function begin<V extends object>(
       update({ shown: new Map([...now.shown].filter(isLeft)) });
     },
     submit: () => {
-      const { busy, incomplete, run, clear } = latest.current;
+      const { busy, read, reread, clear } = latest.current;
       if (busy) return;
       clear();
-      takeBackToast(complaint);
-      const wrong = wrongNow();
-      update({ shown: new Map(wrong.map(([path]) => [path, null])) });
-      if (!wrong.length) return void run(now.values);
-      goToFirstOf(wrong);
-      complaint = toast.error(typeof incomplete === 'function' ? incomplete(...wrong[0]) : incomplete);
+      if (!isRight()) return;
+      const { values, record } = now;
+      if (!reread || !record) return send();
+      void read(values, record, async () => {
+        const changed = takeOver((await reread(record)) ?? record);
+        // What others have changed may not go with what the person did.
+        if (!isRight()) return false;
+        tried = changed;
+        return true;
+      });
+    },
+    send,
+    bringUpToDate: (record: T) => {
+      takeOver(record);
+      tried = [];
     },
     refuse: (errors: FormErrors<V>) => {
       const wrong = wrongIn(errors, now.values);
@@ -99,7 +144,10 @@ function begin<V extends object>(
     touch: (name: keyof V & string) =>
       void setTimeout(() => update({ shown: new Map([[name, null], ...now.shown]) }), PRESS_LANDS),
     fill: (known: Partial<V>) => update({ first: { ...now.first, ...known }, values: { ...now.values, ...known } }),
-    saved: (sent: V) => update({ first: sent }),
+    saved: (sent: V) => {
+      tried = [];
+      update({ first: sent });
+    },
     clear: () => {
       latest.current.clear();
       if (now.shown.size) update({ shown: new Map() });
@@ -145,36 +193,64 @@ type Wrong = ReturnType<typeof wrongIn>;
  *
  * A field of your own takes `FieldProps<Value>`, a component that draws a part of the form `FormPart<Values>`. A form
  * that starts from a record is drawn once that is there: `<AsyncForm load={load}>{(round) => <RoundForm …`.
+ *
+ * A form of a stored record names it. Saving then changes nothing but what the person edited, whatever others have done to
+ * the record since it was opened:
+ *
+ *     const form = useForm(formOf, {
+ *       record: round,
+ *       reread: async ({ _id }) => (await roundsAPI.getById(_id)).round,
+ *       send: (values, { _id }) => roundsAPI.update(_id, trimmed(values)),
+ *       …
+ *
  * Where people may also think better of it, `<FormButtons>` in the footer offers both. Over the screen, `<FormDialog>` and
  * `<FormSheet>` hold a form with these buttons.
  */
-export function useForm<V extends object, R>(start: V | (() => V), options: Options<V, R>) {
-  const { check, incomplete, send, failure, done, leave, changed, ...action } = options;
+export function useForm<V extends object, R, T = undefined>(start: V | ((record: T) => V), options: Options<V, R, T>) {
+  const { record, reread, together, check, incomplete, send, failure, done, leave, changed, ...action } = options;
+  const formOf = (of: T) => (typeof start === 'function' ? start(of) : start);
   const [state, draw] = useState(() => {
-    const values = typeof start === 'function' ? start() : start;
-    return { first: values, values, shown: new Map() as Shown };
+    const values = formOf(record as T);
+    return { record: record as T, first: values, values, shown: new Map() as Shown };
   });
   /** Fields of which the topmost is to be gone to, as soon as they can be edited. */
   const [wanted, goToFirstOf] = useState<Wrong>([]);
 
-  const { run, busy, error, clear } = useAction(send, {
-    ...action,
-    failure:
-      typeof failure === 'function'
-        ? (problem, sent) => {
-            const told = failure(problem, sent);
-            if (told === null || typeof told === 'string') return told;
-            refuse(told);
-            if (typeof incomplete === 'string') toast.error(incomplete);
-            return null;
-          }
-        : failure,
-    done: (result, sent) => {
-      lasting.saved(sent);
-      return done?.(result, sent);
+  const told =
+    typeof failure === 'function'
+      ? (problem: ActionFailure, sent: V) => {
+          const said = failure(problem, sent, state.record);
+          if (said === null || typeof said === 'string') return said;
+          refuse(said);
+          if (typeof incomplete === 'string') toast.error(incomplete);
+          return null;
+        }
+      : failure;
+  /** An action of its own: where it fails, nothing was sent. */
+  const reading = useAction((_: V, __: T, isRightAnew: () => Promise<boolean>) => isRightAnew(), {
+    ...{ show: action.show, failureTitle: action.failureTitle, about: action.about, failure: told },
+    done: (isRight): void => {
+      if (isRight) lasting.send();
     },
   });
-  const latest = useLatest<Latest<V>>({ check, incomplete, busy, run, clear });
+  const sending = useAction(send, {
+    ...action,
+    failure: told,
+    done: (result, sent, of) => {
+      lasting.saved(sent);
+      return done?.(result, sent, of);
+    },
+  });
+  const busy = reading.busy || sending.busy;
+  const latest = useLatest<Latest<V, T>>({
+    ...{ formOf, reread, together, check, incomplete, busy },
+    read: reading.run,
+    run: sending.run,
+    clear: () => {
+      reading.clear();
+      sending.clear();
+    },
+  });
   const [lasting] = useState(() => begin(state, draw, goToFirstOf, latest));
   const { submit, refuse, fill, goTo: goToField } = lasting;
 
@@ -190,7 +266,7 @@ export function useForm<V extends object, R>(start: V | (() => V), options: Opti
   const dirty = changed ? changed(values, first) : !isSame(values, first);
   useUnsavedChanges(dirty && !busy && leave !== false, leave || undefined);
 
-  const found = (shown.size && check?.(values)) || {};
+  const found = (shown.size && check?.(values, state.record)) || {};
   return {
     ...partOf<V>({ ...lasting, shown, busy }, '', values, found, lasting.change),
     /** Checks the form and sends it, or shows what is wrong and goes there. */
@@ -198,7 +274,7 @@ export function useForm<V extends object, R>(start: V | (() => V), options: Opti
     /** Whether there is something to lose. */
     dirty,
     /** The failure's text, with `show: 'inline'`. An edit takes it back. */
-    error,
+    error: reading.error ?? sending.error,
     /** Takes back all that was said of the form and its fields. */
     clear: lasting.clear,
     /** Shows what is wrong with fields, though the check finds nothing. */
@@ -207,6 +283,10 @@ export function useForm<V extends object, R>(start: V | (() => V), options: Opti
     touch: lasting.touch,
     /** Takes over values that come from elsewhere than the person: no change that could be lost. */
     fill,
+    /** The record as it was last read. */
+    record: state.record,
+    /** Takes over the record that an answer brought. What the person has changed, and not saved yet, stays. */
+    bringUpToDate: lasting.bringUpToDate,
     goTo: goToField,
   };
 }
