@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { propertiesAPI } from '@/api/properties';
 import type { Property } from '@/api/records';
@@ -23,16 +22,18 @@ import {
   BILLING_MODES,
   billingPayload,
   formFromProperty,
-  mergeBilling,
   REMINDER_DAYS,
+  TOGETHER,
   validateBilling,
   type BillingForm,
 } from './billing';
 
+const read = async () => (await propertiesAPI.getMy()).property;
+
 /** How the building charges its monthly fee, and where its owners pay. */
 export default function BillingConfigScreen({ navigation }: ScreenProps<'BillingConfig'>) {
   const { t } = useTranslation('adminOps');
-  const load = useAsyncData(async () => (await propertiesAPI.getMy()).property, [], { reloadOnFocus: false });
+  const load = useAsyncData(read, [], { reloadOnFocus: false });
   return (
     <AsyncForm load={load} errorTitle={t('billing.alerts.loadError')}>
       {(property) => <Form property={property} onOpenFees={() => navigation.navigate('MaintenanceFees')} />}
@@ -42,8 +43,10 @@ export default function BillingConfigScreen({ navigation }: ScreenProps<'Billing
 
 function Form({ property, onOpenFees }: { property: Property | null; onOpenFees: () => void }) {
   const { t } = useTranslation('adminOps');
-  const [known, setKnown] = useState(() => formFromProperty(property));
-  const form = useForm(known, {
+  const form = useForm(formFromProperty, {
+    record: property,
+    reread: read,
+    together: TOGETHER,
     check: (values) => {
       const { pricePerM2, dueDay } = validateBilling(values);
       return {
@@ -52,17 +55,7 @@ function Form({ property, onOpenFees }: { property: Property | null; onOpenFees:
       };
     },
     incomplete: t('billing.errors.fixFields'),
-    send: async (values) => {
-      // What a colleague has changed meanwhile stays: owners would pay into the former account.
-      const { property: now } = await propertiesAPI.getMy();
-      const merged = mergeBilling(known, values, formFromProperty(now ?? property));
-      await propertiesAPI.update(property!._id, billingPayload(merged));
-      return merged;
-    },
-    done: (merged) => {
-      setKnown(merged);
-      form.fill(merged);
-    },
+    send: (values, stored) => propertiesAPI.update(stored!._id, billingPayload(values)),
     success: t('billing.alerts.savedMessage'),
     failure: t('billing.alerts.saveError'),
   });

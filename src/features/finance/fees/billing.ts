@@ -1,7 +1,6 @@
 import type { PropertyFields } from '@/api/properties';
 import type { BankAccount, Property } from '@/api/records';
 import type { NameIn } from '@/i18n/text';
-import { isSame } from '@/kit/forms/useForm';
 
 export const BILLING_MODES = ['NONE', 'PER_UNIT', 'PER_M2'] as const;
 export const BILLING_CURRENCIES = ['USD', 'PAB'] as const;
@@ -38,13 +37,8 @@ export function formFromProperty(property?: Partial<Property> | null): BillingFo
   };
 }
 
-/** What was edited since the form was filled, over what the server has by now. */
-export function mergeBilling(filled: BillingForm, edited: BillingForm, now: BillingForm): BillingForm {
-  const isEdited = ([name, value]: [string, unknown]) => !isSame(value, filled[name as keyof BillingForm]);
-  const merged = { ...now, ...Object.fromEntries(Object.entries(edited).filter(isEdited)) };
-  // The server keeps no price for the other modes: a newly chosen one brings its own.
-  return edited.mode === filled.mode ? merged : { ...merged, pricePerM2: edited.pricePerM2 };
-}
+/** What makes sense only together. */
+export const TOGETHER: readonly (keyof BillingForm)[][] = [['mode', 'pricePerM2', 'currency']];
 
 /** The comma is the decimal point here: nobody asks for thousands a square metre. NaN for what is no number. */
 const readPrice = (text: string) => (text.trim() ? Number(text.replace(',', '.')) : NaN);
