@@ -1,4 +1,5 @@
 import { authAPI } from '@/api/auth';
+import type { User } from '@/api/records';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { Input } from '@/kit/fields/Input';
@@ -15,8 +16,14 @@ export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfi
   const { user, refreshUser } = useAuth();
   const photo = usePhoto();
   const { field, busy, submit } = useForm(
-    { firstName: user?.firstName ?? '', lastName: user?.lastName ?? '', phone: user?.phone ?? '' },
+    (stored: User | null) => ({
+      firstName: stored?.firstName ?? '',
+      lastName: stored?.lastName ?? '',
+      phone: stored?.phone ?? '',
+    }),
     {
+      record: user,
+      reread: async () => (await authAPI.getProfile()).user,
       check: ({ firstName, lastName, phone }) => ({
         firstName: !firstName.trim() && t('edit.errors.firstName'),
         lastName: !lastName.trim() && t('edit.errors.lastName'),

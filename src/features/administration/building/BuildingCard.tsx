@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { propertiesAPI, type PropertyFields } from '@/api/properties';
 import type { Property } from '@/api/records';
 import { SPACING } from '@/config/theme';
@@ -44,8 +43,9 @@ const keyOf = ({ reminders, ...others }: Form) => JSON.stringify([others, fromLa
 
 export function useBuildingForm(loaded: Property | null) {
   const { t } = useTranslation('adminUsers');
-  const [held, setHeld] = useState(loaded);
-  const form = useForm(() => buildingFrom(loaded), {
+  const form = useForm(buildingFrom, {
+    record: loaded,
+    reread: async () => (await propertiesAPI.getMy()).property,
     check: ({ name, address, city, email }) => ({
       name: !name.trim() && t('building.errors.buildingName'),
       address: !address.trim() && t('building.errors.address'),
@@ -54,7 +54,7 @@ export function useBuildingForm(loaded: Property | null) {
     }),
     changed: (now, saved) => keyOf(now) !== keyOf(saved),
     leave: false, // asked once for both cards
-    send: async (values) => (await propertiesAPI.update(held!._id, buildingFields(values))).property,
+    send: async (values, stored) => (await propertiesAPI.update(stored!._id, buildingFields(values))).property,
     done: showSaved,
     success: t('building.buildingSavedMessage'),
     show: 'dialog',
@@ -62,12 +62,10 @@ export function useBuildingForm(loaded: Property | null) {
     failure: t('building.tryAgain'),
   });
   function showSaved(property?: Property): void {
-    if (!property) return;
-    setHeld(property);
-    form.fill(buildingFrom(property));
+    if (property) form.bringUpToDate(property);
   }
   const save = () => {
-    if (held?._id) form.submit();
+    if (loaded?._id) form.submit();
     else void showMessage(t('common.error'), t('building.noBuilding'));
   };
   return { ...form, save };

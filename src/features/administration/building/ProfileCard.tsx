@@ -20,7 +20,9 @@ const formOf = ({ firstName, lastName, phone, email }: User) => ({
 /** Who runs the building, as others reach them. */
 export function useProfileForm(user: User) {
   const { t } = useTranslation('adminUsers');
-  const form = useForm(() => formOf(user), {
+  const form = useForm(formOf, {
+    record: user,
+    reread: async () => (await authAPI.getProfile()).user,
     check: ({ firstName, lastName, email }) => ({
       firstName: !firstName.trim() && t('building.errors.firstName'),
       lastName: !lastName.trim() && t('building.errors.lastName'),

@@ -31,13 +31,13 @@ const update = (id: string, contact: ResidentFields) =>
       each._id === id && Object.entries(contact).every(([key, value]) => each[key as keyof ResidentFields] === value),
   );
 
+const reread = async ({ _id }: UnitResident) =>
+  (await residentsAPI.getMyResidents()).residents?.find((each) => each._id === _id);
+
 /** A resident's names and phone, and an e-mail for whoever has none: it opens the app to them. */
 export default function EditResidentScreen({ navigation, route }: ScreenProps<'EditResident'>) {
   return (
-    <HandedOn
-      record={route.params.resident}
-      reread={async ({ _id }) => (await residentsAPI.getMyResidents()).residents?.find((each) => each._id === _id)}
-    >
+    <HandedOn record={route.params.resident} reread={reread}>
       {(resident) => <ResidentForm resident={resident!} onDone={() => navigation.goBack()} />}
     </HandedOn>
   );
@@ -48,9 +48,18 @@ function ResidentForm({ resident, onDone }: { resident: UnitResident; onDone: ()
   const [result, setResult] = useState<InviteResult>();
   const form = useForm(
     // Only an added e-mail is typed here. One that the resident has stands fast.
-    { firstName: resident.firstName ?? '', lastName: resident.lastName ?? '', phone: resident.phone ?? '', email: '' },
+    ({ firstName = '', lastName = '', phone = '' }: UnitResident) => ({ firstName, lastName, phone, email: '' }),
     {
-      check: (values) => contactErrors(values),
+      record: resident,
+      reread,
+      check: (values, { email: stored }) => {
+        const typed = contactOf(values).email;
+        const hasAnother = !!typed && !!stored && typed !== stored.toLowerCase(); // somebody has added it meanwhile
+        return {
+          ...contactErrors(values),
+          ...(hasAnother && { email: `${t('editResident.currentEmailLabel')} ${stored}` }),
+        };
+      },
       changed: ({ email, ...now }, { email: _, ...saved }) =>
         !result && (!!email.trim() || JSON.stringify(now) !== JSON.stringify(saved)),
       send: async (values): Promise<InviteResult | 'saved' | 'notInvited'> => {

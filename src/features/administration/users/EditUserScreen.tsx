@@ -24,11 +24,13 @@ import { Notice } from '@/kit/Notice';
 import type { ScreenProps } from '@/kit/screens';
 import { takesUnits } from './roles';
 
+const read = async (id: string) => (await usersAPI.getById(id)).user;
+
 /** The administration corrects what is stored of a person, and what they may do in the building. */
 export default function EditUserScreen({ navigation, route }: ScreenProps<'EditUser'>) {
   const { t } = useTranslation('adminUsers');
   const { userId } = route.params;
-  const load = useAsyncData(async () => (await usersAPI.getById(userId)).user, [userId], { reloadOnFocus: false });
+  const load = useAsyncData(() => read(userId), [userId], { reloadOnFocus: false });
   return (
     <AsyncForm load={load} errorTitle={t('editUser.loadErrorTitle')}>
       {(user) => <EditUserForm user={user} onDone={() => navigation.goBack()} />}
@@ -51,6 +53,8 @@ const formFrom = (user: User) => ({
 });
 type Values = ReturnType<typeof formFrom>;
 
+const isMoved = (values: Values, user: User) => values.email.trim().toLowerCase() !== (user.email ?? '').toLowerCase();
+
 const SWITCHES = {
   isActive: 'active',
   canMakeReservations: 'reservations',
@@ -71,20 +75,21 @@ function EditUserForm({ user, onDone }: { user: User; onDone: () => void }) {
   const switches: Switch[] = ['isActive', 'canMakeReservations', ...(own ? [own] : [])];
   const hasUnits = takesUnits(user.role);
   const units = useBuildingUnits(hasUnits);
-  const isMoved = ({ email }: Values) => email.trim().toLowerCase() !== (user.email ?? '').toLowerCase();
 
-  const form = useForm(() => formFrom(user), {
-    check: (values) => ({
-      email: isMoved(values) && !isValidEmail(values.email) && t('editUser.errors.email'),
+  const form = useForm(formFrom, {
+    record: user,
+    reread: ({ _id }) => read(_id),
+    check: (values, stored) => ({
+      email: isMoved(values, stored) && !isValidEmail(values.email) && t('editUser.errors.email'),
       firstName: !values.firstName.trim() && t('editUser.errors.firstName'),
       lastName: !values.lastName.trim() && t('editUser.errors.lastName'),
       phone: !values.phone.trim() && t('editUser.errors.phone'),
       unitIds: hasUnits && !values.unitIds.length && t('editUser.unitRequired'),
     }),
     incomplete: t('editUser.requiredFields'),
-    send: (values) => {
+    send: (values, stored) => {
       const fields: UserFields = {
-        email: isMoved(values) ? values.email.trim() : undefined,
+        email: isMoved(values, stored) ? values.email.trim() : undefined,
         firstName: values.firstName.trim(),
         lastName: values.lastName.trim(),
         phone: values.phone.trim(),
@@ -93,10 +98,10 @@ function EditUserForm({ user, onDone }: { user: User; onDone: () => void }) {
       for (const key of switches) fields[key] = values[key];
       return usersAPI.update(user._id, fields);
     },
-    success: ({ resent }, values) => {
+    success: ({ resent }, values, stored) => {
       if (resent === 'activation') return t('editUser.emailUpdatedResentActivation');
       if (resent === 'welcome') return t('editUser.emailUpdatedResentWelcome');
-      return t(isMoved(values) ? 'editUser.emailUpdated' : 'editUser.success');
+      return t(isMoved(values, stored) ? 'editUser.emailUpdated' : 'editUser.success');
     },
     show: 'dialog',
     failureTitle: t('editUser.error'),

@@ -122,7 +122,7 @@ describe('the settings of a building', () => {
     await screen.findByText('Ingresa la clave de API del proveedor elegido');
     await type(/^Clave de API/, 'de claude');
 
-    server.faults.set({ mode: 'error', path: '/ai-config', times: 1 });
+    server.faults.set({ mode: 'error', path: '/ai-config', after: 1, times: 1 }); // its settings are read first
     await press('Guardar');
     await waitFor(() => expect(dialogs()).toContainEqual(['Error', expect.stringContaining('se guardaron')]));
     expect(server.second.name).toBe('Los Almendros');

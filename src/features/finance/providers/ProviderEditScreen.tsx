@@ -17,13 +17,12 @@ import { HandedOn } from '@/kit/loading/HandedOn';
 import type { ScreenProps } from '@/kit/screens';
 import { fieldsOf, formOf, NO_CONTACT } from './provider';
 
+const reread = async ({ _id }: Provider) => (await providersAPI.list()).providers?.find((each) => each._id === _id);
+
 export default function ProviderEditScreen({ navigation, route }: ScreenProps<'ProviderEdit'>) {
   const { provider, isNew } = route.params;
   return (
-    <HandedOn
-      record={isNew ? undefined : provider}
-      reread={async ({ _id }) => (await providersAPI.list()).providers?.find((each) => each._id === _id)}
-    >
+    <HandedOn record={isNew ? undefined : provider} reread={reread}>
       {(record) => <ProviderForm record={record} onDone={() => navigation.goBack()} />}
     </HandedOn>
   );
@@ -39,7 +38,9 @@ function ProviderForm({ record, onDone }: { record?: Provider; onDone: () => voi
     correct: ({ _id }, fields) => providersAPI.update(_id, fields),
   });
 
-  const form = useForm(() => formOf(record), {
+  const form = useForm(formOf, {
+    record,
+    reread,
     check: ({ name, contacts }) => ({
       name: !name.trim() && t('providers.edit.alerts.missingNameMessage'),
       contacts: contacts.map(({ email }) => ({

@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { broadcastsAPI, type Broadcast } from '@/api/broadcasts';
 import { TEXTS } from '@/config/theme';
@@ -16,10 +17,12 @@ import { PriorityControl } from './PriorityControl';
 import { CONTENT_MAX, TITLE_MAX, useCoverUpload } from './sending';
 import { normalizeBroadcastStyle } from './styles';
 
+const read = async (id: string) => (await broadcastsAPI.getById(id)).message;
+
 /** Corrects an announcement that was sent. Whom it went to stays, and nobody is told again. */
 export default function EditBroadcastScreen({ navigation, route }: ScreenProps<'EditBroadcast'>) {
   const messageId = route.params?.messageId;
-  const load = useAsyncData(async () => (await broadcastsAPI.getById(messageId)).message, [messageId], {
+  const load = useAsyncData(() => read(messageId), [messageId], {
     enabled: !!messageId,
     reloadOnFocus: false,
   });
@@ -31,12 +34,16 @@ export default function EditBroadcastScreen({ navigation, route }: ScreenProps<'
   );
 }
 
-const formOf = ({ link, coverUrl, areas = [], ...message }: Broadcast) => ({
+const formOf = ({ link, coverUrl, areas = [], keyFacts = {}, ...message }: Broadcast) => ({
   title: message.title,
   content: message.content ?? '',
   priority: message.priority ?? 'NORMAL',
   style: normalizeBroadcastStyle(message.style),
-  keyFacts: { ...message.keyFacts },
+  // Each of them is a field of its own: somebody else may have corrected another one.
+  when: keyFacts.when,
+  where: keyFacts.where,
+  action: keyFacts.action,
+  contact: keyFacts.contact,
   areaIds: areas.flatMap(({ spaceId }) => spaceId || []),
   cover: (coverUrl ? { kind: 'existing', url: coverUrl } : { kind: 'style' }) as CoverChoice,
   link: link?.refId ? { kind: link.kind, refId: link.refId } : null,
@@ -50,12 +57,14 @@ function EditBroadcastForm({ message, onSaved }: { message: Broadcast; onSaved: 
     // A printed notice says it all by itself.
     content: !content.trim() && !message.imageUrl && t('create.errorContentRequired'),
   });
-  const form = useForm(() => formOf(message), {
+  const form = useForm(formOf, {
+    record: message,
+    reread: ({ _id }) => read(_id),
     check: wrongIn,
     incomplete: t('edit.fixErrors'),
-    send: async ({ cover, keyFacts, areaIds, ...values }) => {
+    send: async ({ cover, when, where, action, contact, areaIds, ...values }) => {
       const coverUrl = await upload(cover);
-      const facts = Object.entries(trimmed(keyFacts)).filter(([, text]) => text);
+      const facts = Object.entries(trimmed({ when, where, action, contact })).filter(([, text]) => text);
       await broadcastsAPI.update(message._id, {
         ...trimmed(values),
         coverUrl,
@@ -68,6 +77,8 @@ function EditBroadcastForm({ message, onSaved }: { message: Broadcast; onSaved: 
     whenInFront: onSaved,
   });
   const { field, values } = form;
+  const { when, where, action, contact } = values;
+  const keyFacts = useMemo(() => ({ when, where, action, contact }), [when, where, action, contact]);
   const wrong = wrongIn(values);
 
   return (
@@ -107,8 +118,8 @@ function EditBroadcastForm({ message, onSaved }: { message: Broadcast; onSaved: 
       <BroadcastPresentationFields
         style={values.style}
         onStyle={field('style').onChange}
-        keyFacts={values.keyFacts}
-        onKeyFacts={field('keyFacts').onChange}
+        keyFacts={keyFacts}
+        onKeyFacts={form.set}
         areaIds={values.areaIds}
         onAreaIds={field('areaIds').onChange}
         cover={message.imageUrl ? undefined : values.cover}

@@ -20,6 +20,8 @@ import { checkProtocol, formOf, newProtocol, newStep, restructured } from './pro
 import { StepList } from './StepList';
 import { useSaveProtocol } from './useSaveProtocol';
 
+const read = async (id: string) => (await protocolsAPI.getById(id)).protocol;
+
 /** Writes a new protocol, or changes the one that it is opened with. */
 export default function CreateProtocolScreen({
   navigation,
@@ -34,9 +36,7 @@ export default function CreateProtocolScreen({
 }
 
 function LoadedProtocol({ protocolId, onSaved }: { protocolId: string; onSaved: () => void }) {
-  const load = useAsyncData(async () => (await protocolsAPI.getById(protocolId)).protocol, [protocolId], {
-    reloadOnFocus: false,
-  });
+  const load = useAsyncData(() => read(protocolId), [protocolId], { reloadOnFocus: false });
   return <AsyncForm load={load}>{(protocol) => <ProtocolEditor protocol={protocol} onSaved={onSaved} />}</AsyncForm>;
 }
 
@@ -49,7 +49,9 @@ const ProtocolEditor = memo(function ProtocolEditor({
 }) {
   const { t } = useTranslation('protocols');
   const continueLabel = t('create.defaultContinue');
-  const form = useForm(() => (protocol ? formOf(protocol) : newProtocol(continueLabel)), {
+  const form = useForm((stored?: Protocol) => (stored ? formOf(stored) : newProtocol(continueLabel)), {
+    record: protocol,
+    reread: ({ _id }) => read(_id),
     check: (values) => checkProtocol(values, t),
     incomplete: (name, said) => (name === 'steps' ? said : t('create.validationReview')),
     send: useSaveProtocol(protocol?._id),

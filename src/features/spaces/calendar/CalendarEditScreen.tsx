@@ -26,13 +26,12 @@ const aboutOf = (each: CalendarFields | Stored) => [
   panamaDateKey(each.date),
 ];
 
+const reread = async ({ id }: CalendarItem) => (await calendarAPI.list()).items?.find((each) => each.id === id);
+
 /** The administration's own entries of the building's calendar. */
 export default function CalendarEditScreen({ navigation, route }: ScreenProps<'CalendarEdit'>) {
   return (
-    <HandedOn
-      record={route.params?.entry}
-      reread={async ({ id }) => (await calendarAPI.list()).items?.find((each) => each.id === id)}
-    >
+    <HandedOn record={route.params?.entry} reread={reread}>
       {(entry) => <EntryForm entry={entry} onDone={() => navigation.goBack()} />}
     </HandedOn>
   );
@@ -52,12 +51,15 @@ function EntryForm({ entry, onDone }: { entry?: CalendarItem; onDone: () => void
     correct: ({ id }, fields) => calendarAPI.update(id, fields),
   });
 
-  const form = useForm(() => formOf(entry), {
+  const form = useForm(formOf, {
+    record: entry,
+    reread,
+    together: [['followsBuilding', 'hours']],
     check: ({ title, date }) => ({
       title: !title.trim() && t('edit.titleMissingMsg'),
       date: !date && t('edit.dateMissingMsg'),
     }),
-    changed: (values) => !isSame(fieldsOf(values, ofBuilding), fieldsOf(formOf(entry), ofBuilding)),
+    changed: (values, saved) => !isSame(fieldsOf(values, ofBuilding), fieldsOf(saved, ofBuilding)),
     send: async (values) => {
       const fields = fieldsOf(values, ofBuilding);
       await (entry ? calendarAPI.update(entry.id, fields) : create(fields));

@@ -12,6 +12,7 @@ import { buildMemberUpdate, formOf } from './unitsData';
 
 interface Props {
   member: UnitMember;
+  reread: (member: UnitMember) => Promise<UnitMember | undefined>;
   /** Somebody is being taken out of the unit. */
   removing: boolean;
   onRemove: () => void;
@@ -20,15 +21,17 @@ interface Props {
 }
 
 /** Corrects an occupant, over the sheet of their unit. */
-export function MemberSheet({ member, removing, onRemove, onSaved, onClose }: Props) {
+export function MemberSheet({ member, reread, removing, onRemove, onSaved, onClose }: Props) {
   const { t } = useTranslation('adminUsers');
-  const { field, submit, busy, dirty } = useForm(() => formOf(member), {
+  const { field, submit, busy, dirty } = useForm(formOf, {
+    record: member,
+    reread,
     check: ({ firstName, lastName }) => ({
       firstName: !firstName.trim() && t('unitMgmt.firstNameRequired'),
       lastName: !lastName.trim() && t('unitMgmt.lastNameRequired'),
     }),
     leave: false,
-    send: (values) => usersAPI.update(member._id, buildMemberUpdate(values, member)),
+    send: (values, stored) => usersAPI.update(member._id, buildMemberUpdate(values, stored)),
     done: onSaved,
     success: t('unitMgmt.saved'),
     show: 'dialog',

@@ -114,6 +114,9 @@ export function UnitSheet({ unit: listed, debt, onChange, onClose }: Props) {
         <MemberSheet
           key={keyOf(editing)}
           member={editing}
+          reread={async (member) =>
+            (await unitsAPI.getMembers(unit._id)).members?.find((each) => keyOf(each) === keyOf(member))
+          }
           removing={remove.busy}
           onRemove={() => void remove.run(editing)}
           onSaved={async () => {

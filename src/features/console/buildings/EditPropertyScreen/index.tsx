@@ -1,7 +1,5 @@
-import { useState } from 'react';
-import { aiConfigAPI, type AiConfig } from '@/api/aiConfig';
+import { aiConfigAPI } from '@/api/aiConfig';
 import { propertiesAPI } from '@/api/properties';
-import type { Property } from '@/api/records';
 import { fallBackTo } from '@/config/log';
 import { SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
@@ -24,40 +22,35 @@ import {
   isKeyed,
   isPropertyChanged,
   propertyFieldsOf,
+  TOGETHER,
   valuesOf,
+  type Stored,
 } from './values';
+
+/** A building does without its assistant's settings where those can't be had. */
+async function read(id: string, known?: Stored): Promise<Stored> {
+  const { property } = await propertiesAPI.getById(id);
+  return { property, assistant: await aiConfigAPI.get(id).catch(fallBackTo(known?.assistant)) };
+}
 
 /** What the operator sets for one building. */
 export default function EditPropertyScreen({ navigation, route }: ScreenProps<'EditProperty'>) {
   const { propertyId } = route.params;
-  const load = useAsyncData(
-    async () => {
-      const { property } = await propertiesAPI.getById(propertyId);
-      return { property, assistant: await aiConfigAPI.get(propertyId).catch(fallBackTo(undefined)) };
-    },
-    [propertyId],
-    { reloadOnFocus: false, fresh: true },
-  );
+  const load = useAsyncData(() => read(propertyId), [propertyId], { reloadOnFocus: false, fresh: true });
   return (
     <AsyncForm load={load}>
-      {(loaded) => <PropertyForm key={propertyId} {...loaded} onSaved={navigation.goBack} />}
+      {(loaded) => <PropertyForm key={propertyId} loaded={loaded} onSaved={navigation.goBack} />}
     </AsyncForm>
   );
 }
 
-interface Props {
-  property: Property;
-  assistant?: AiConfig;
-  onSaved: () => void;
-}
-
-function PropertyForm({ property, assistant, onSaved }: Props) {
+function PropertyForm({ loaded, onSaved }: { loaded: Stored; onSaved: () => void }) {
   const { t } = useTranslation('superadmin');
-  /** What the server has: the building and its assistant are saved one after the other. */
-  const [stored, setStored] = useState(() => valuesOf(property, assistant));
-
-  const form = useForm(stored, {
-    check: (values) => {
+  const form = useForm(valuesOf, {
+    record: loaded,
+    reread: (known) => read(known.property._id, known),
+    together: TOGETHER,
+    check: (values, { assistant }) => {
       const { latitude, longitude } = values.allowBrokerListings ? validateCoords(values.location, t) : {};
       const { provider, apiKey } = values;
       return {
@@ -66,20 +59,22 @@ function PropertyForm({ property, assistant, onSaved }: Props) {
         apiKey: isKeyed(provider) && !hasKeyFor(provider, assistant) && !apiKey.trim() && t('ai.needKey'),
       };
     },
-    changed: (values) => isPropertyChanged(values, stored) || isAssistantChanged(values, stored),
-    send: async (values) => {
+    changed: (values, saved) => isPropertyChanged(values, saved) || isAssistantChanged(values, saved),
+    send: async (values, record): Promise<void> => {
+      const { _id } = record.property;
+      const stored = valuesOf(record);
       if (isPropertyChanged(values, stored)) {
-        await propertiesAPI.update(property._id, propertyFieldsOf(values));
-        const { provider, model, apiKey } = stored;
-        setStored({ ...values, provider, model, apiKey });
+        const { property } = await propertiesAPI.update(_id, propertyFieldsOf(values));
+        // Should the rest fail, the next try is about that alone.
+        if (property) form.bringUpToDate({ ...record, property });
       }
       if (isAssistantChanged(values, stored)) {
-        await aiConfigAPI.set({ propertyId: property._id, ...assistantFieldsOf(values) });
+        await aiConfigAPI.set({ propertyId: _id, ...assistantFieldsOf(values) });
       }
     },
     success: t('editProperty.updateSuccess'),
-    failure: ({ said }, values) => {
-      if (isPropertyChanged(values, stored)) return said ?? t('editProperty.updateError');
+    failure: ({ said }, values, record) => {
+      if (isPropertyChanged(values, valuesOf(record))) return said ?? t('editProperty.updateError');
       void showMessage(t('common.error'), t('editProperty.aiSaveError'));
       return null;
     },
@@ -93,7 +88,7 @@ function PropertyForm({ property, assistant, onSaved }: Props) {
       </Card>
       <AddressCard form={form} />
       <ListingsCard form={form} />
-      <AssistantCard form={form} stored={assistant} />
+      <AssistantCard form={form} stored={form.record.assistant} />
     </FormScreen>
   );
 }

@@ -32,7 +32,16 @@ export const assistantValues = (provider: string, stored?: AiConfig) => ({
   apiKey: '',
 });
 
-export function valuesOf(property: Property, assistant?: AiConfig): BuildingValues {
+/** What the operator sets for a building lies in two places. */
+export interface Stored {
+  property: Property;
+  assistant?: AiConfig;
+}
+
+/** What makes sense only together. */
+export const TOGETHER: readonly (keyof BuildingValues)[][] = [['provider', 'model', 'apiKey']];
+
+export function valuesOf({ property, assistant }: Stored): BuildingValues {
   const { emailAlias, settings } = property;
   const { latitude = '', longitude = '' } = settings?.brokerLocation ?? {};
   return {

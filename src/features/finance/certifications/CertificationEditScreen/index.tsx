@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { certificationsAPI, type Certification } from '@/api/certifications';
 import { MANAGERS } from '@/api/enums';
@@ -14,7 +13,7 @@ import { NumberField } from '@/kit/fields/NumberField';
 import { SwitchRow } from '@/kit/fields/SwitchRow';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { useAction } from '@/kit/forms/useAction';
-import { isSame, trimmed, useForm } from '@/kit/forms/useForm';
+import { isSame, useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { HandedOn } from '@/kit/loading/HandedOn';
 import { Notice } from '@/kit/Notice';
@@ -28,13 +27,13 @@ type Basics = ReturnType<typeof basicsOf>;
 
 const fieldsOf = (values: CertificationForm) => ({ ...basicsOf(values), ...detailsOf(values) });
 
+const reread = async ({ _id }: Certification) =>
+  (await certificationsAPI.list()).certifications?.find((each) => each._id === _id);
+
 /** One certification with its paper. A new one stays open once it is made, for the paper to be attached. */
 export default function CertificationEditScreen({ navigation, route }: ScreenProps<'CertificationEdit'>) {
   return (
-    <HandedOn
-      record={route.params.certification}
-      reread={async ({ _id }) => (await certificationsAPI.list()).certifications?.find((each) => each._id === _id)}
-    >
+    <HandedOn record={route.params.certification} reread={reread}>
       {(certification) => (
         <Form
           certification={certification}
@@ -55,7 +54,6 @@ interface Props {
 function Form({ certification, onMade, onDone }: Props) {
   const { t } = useTranslation('adminOps');
   const canEdit = useAuth().hasRole(MANAGERS);
-  const [record, setRecord] = useState(certification);
   const create = useSendOnce<Basics, Certification>({
     kind: 'certification',
     send: async (basics) => (await certificationsAPI.create(basics)).certification,
@@ -64,7 +62,10 @@ function Form({ certification, onMade, onDone }: Props) {
     correct: async ({ _id }, basics) => (await certificationsAPI.update(_id, basics)).certification,
   });
 
-  const form = useForm(() => formOf(record), {
+  const form = useForm(formOf, {
+    record: certification,
+    reread,
+    together: [['hasDate', 'day']],
     check: ({ name, periodicityMonths, leadMonths }) => ({
       name: !name.trim() && t('certifications.edit.errors.nameRequired'),
       periodicityMonths: !periodicityMonths && t('certifications.edit.errors.periodicityMin'),
@@ -72,20 +73,18 @@ function Form({ certification, onMade, onDone }: Props) {
     }),
     changed: (values, saved) => !isSame(fieldsOf(values), fieldsOf(saved)),
     /** Gives back what it made. */
-    send: async (values): Promise<Certification | undefined> => {
-      if (record) {
-        await certificationsAPI.update(record._id, fieldsOf(values));
+    send: async (values, stored): Promise<Certification | undefined> => {
+      if (stored) {
+        await certificationsAPI.update(stored._id, fieldsOf(values));
         return undefined;
       }
       const made = await create(basicsOf(values));
-      setRecord(made); // should the rest fail, another press goes on from here
+      form.bringUpToDate(made); // should the rest fail, another press goes on from here
       onMade(made);
       return (await certificationsAPI.update(made._id, detailsOf(values))).certification ?? made;
     },
-    done: (made, sent) => {
-      if (!made) return;
-      setRecord(made);
-      form.fill(trimmed(sent));
+    done: (made): void => {
+      if (made) form.bringUpToDate(made);
     },
     success: (made) => t(made ? 'certifications.edit.createdAttachNow' : 'certifications.edit.saved'),
     failure: t('certifications.edit.alerts.saveError'),
@@ -103,6 +102,7 @@ function Form({ certification, onMade, onDone }: Props) {
     whenInFront: onDone,
   });
 
+  const { record } = form;
   const field = <N extends keyof CertificationForm>(name: N) => {
     const own = form.field(name);
     return { ...own, disabled: own.disabled || !canEdit };
@@ -182,7 +182,7 @@ function Form({ certification, onMade, onDone }: Props) {
             autoCapitalize="sentences"
           />
         )}
-        <AttachedFile record={record} canEdit={canEdit} onAttached={setRecord} />
+        <AttachedFile record={record} canEdit={canEdit} onAttached={form.bringUpToDate} />
       </Card>
       {canEdit && record && (
         <DeleteButton

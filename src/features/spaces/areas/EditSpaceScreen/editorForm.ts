@@ -12,6 +12,12 @@ export interface EditorValues extends SpaceFormValues {
   reason: string;
 }
 
+/** What makes sense only together. */
+export const TOGETHER: readonly (keyof EditorValues)[][] = [
+  ['isSuspended', 'startDate', 'endDate', 'reason'],
+  ['allowMultiSlot', 'maxSlotsPerReservation'],
+];
+
 export const editorFormOf = (space: Space): EditorValues => ({
   ...formFromSpace(space),
   isSuspended: !!space.suspension,

@@ -22,16 +22,18 @@ import {
   WindowFields,
 } from '../spaceForm/SpaceFields';
 import { ClimateSection } from './ClimateSection';
-import { changesOf, check, editorFormOf, type EditorValues } from './editorForm';
+import { changesOf, check, editorFormOf, TOGETHER, type EditorValues } from './editorForm';
 import { ManualsField, PhotoField } from './PhotoAndManuals';
 import { SuspensionFields } from './SuspensionFields';
 import { useSpaceFiles, type SpaceFiles } from './useSpaceFiles';
+
+const read = async (id: string) => (await spacesAPI.getById(id)).space;
 
 /** A common area as the administration set it up. */
 export default function EditSpaceScreen({ navigation, route }: ScreenProps<'EditSpace'>) {
   const { t } = useTranslation('adminUsers');
   const { spaceId } = route.params;
-  const load = useAsyncData(async () => (await spacesAPI.getById(spaceId)).space, [spaceId], { reloadOnFocus: false });
+  const load = useAsyncData(() => read(spaceId), [spaceId], { reloadOnFocus: false });
   return (
     <AsyncForm load={load} errorTitle={t('spaceForm.loadErrorTitle')}>
       {(space) => <SpaceEditor key={space._id} space={space} goBack={navigation.goBack} />}
@@ -47,10 +49,13 @@ function SpaceEditor({ space, goBack }: { space: Space; goBack: () => void }) {
   const files = useSpaceFiles(space);
   const [open, setOpen] = useState<readonly Part[]>(space.suspension ? ['suspension'] : []);
 
-  const form = useForm(() => editorFormOf(space), {
+  const form = useForm(editorFormOf, {
+    record: space,
+    reread: ({ _id }) => read(_id),
+    together: TOGETHER,
     check: (values) => check(values, t),
     incomplete: (name, said) => (name === 'rentalOptions' ? said : t('spaceForm.errors.review')),
-    send: (values) => spacesAPI.update(space._id, changesOf(values, space)),
+    send: (values, stored) => spacesAPI.update(space._id, changesOf(values, stored)),
     about: ({ name }) => name,
     show: 'dialog',
     failureTitle: t('spaceForm.updateError'),
