@@ -28,7 +28,9 @@ export function useSpaceFiles({ _id, imageUrl, manuals }: Space) {
       spacesAPI.uploadManuals(_id, chosen).catch(
         afterLostAnswer(async () => {
           const answer = await spacesAPI.getById(_id);
-          return (answer.space.manuals ?? []).length > files.length && answer;
+          // Others may have added or removed some meanwhile.
+          const added = (answer.space.manuals ?? []).filter((each) => !files.some((known) => known._id === each._id));
+          return chosen.every(({ name }) => added.some(({ originalName }) => originalName === name)) && answer;
         }),
       ),
     {
