@@ -10,9 +10,11 @@ import {
   formatPeriod,
   formatRelative,
   formatTime,
+  keepAmount,
   keepNumber,
   panamaDateKey,
   parseDate,
+  readAmount,
   readNumber,
 } from './format';
 
@@ -82,20 +84,35 @@ test.each([
 
 test.each([
   ['1,250', '1,250', 1250],
+  ['385.000', '385.000', 385_000],
+  ['385.0000', '385.000', 385_000],
   ['12,5', '12,5', 12.5],
   ['1,250.50', '1,250.50', 1250.5],
+  ['1.500,50', '1.500,50', 1500.5],
+  ['1.500,505', '1.500,50', 1500.5],
   ['1,250,000', '1,250,000', 1_250_000],
-  ['10.555', '10.55', 10.55],
+  ['1.250.000,75', '1.250.000,75', 1_250_000.75],
+  ['10.55', '10.55', 10.55],
   ['1.2.3', '1.23', 1.23],
-  ['1,2,3', '1,23', 1.23],
-  ['0,125', '0,125', 0.125],
+  ['1,2,34', '1,23', 1.23],
+  ['0,125', '0,12', 0.12],
   ['$ 385000', '385000', 385_000],
   ['B/. 1,250.50', '1,250.50', 1250.5],
   ['12.', '12.', 12],
   [',', ',', null],
   ['abc', '', null],
 ])('of %p typed as an amount, %p stays and means %p', (typed, kept, number) => {
-  expect(keepNumber(typed, 2)).toBe(kept);
+  expect(keepAmount(typed)).toBe(kept);
+  expect(readAmount(kept)).toBe(number);
+});
+
+test.each([
+  ['1.250', '1.250', 1.25],
+  ['128,5', '128,5', 128.5],
+  ['1,2.3456', '1,234', 1.234],
+  ['m²', '', null],
+])('of %p typed as an area, %p stays and means %p', (typed, kept, number) => {
+  expect(keepNumber(typed, 3)).toBe(kept);
   expect(readNumber(kept)).toBe(number);
 });
 

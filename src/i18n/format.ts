@@ -162,29 +162,49 @@ export function formatRelative(value: DateInput, now: DateInput = new Date()): s
 export const onlyDigits = (text: string) => text.replace(/\D/g, '');
 
 /**
- * Keeps of a typed text what a number can hold: digits, commas, one point and so many decimals after it. A comma stays
- * only where thousands may still follow. The point of a pasted "B/. 1,250" belongs to Panama's currency.
+ * Keeps of a typed text what a number can hold: digits, and so many decimals after a point, which may be a comma. Areas,
+ * hours and percentages have no thousands: for money there is `keepAmount`.
  */
 export function keepNumber(text: string, decimals: number): string {
   if (!decimals) return onlyDigits(text);
-  const [whole, ...rest] = text
-    .replace('B/.', '')
-    .replace(/[^\d.,]/g, '')
-    .replace(/,/g, (comma, at, all) => (/,(\d{0,2}|\d{4,})$/.test(all.slice(0, at)) ? '' : comma))
-    .split('.');
-  return rest.length ? `${whole}.${rest.join('').replace(/,/g, '').slice(0, decimals)}` : whole;
+  const [, whole, point, rest] = /^(\d*)([.,]?)(.*)$/.exec(text.replace(/[^\d.,]/g, ''))!;
+  return whole + point + onlyDigits(rest).slice(0, decimals);
+}
+
+/** A typed number, or nothing. */
+export function readNumber(text: string): number | null {
+  const number = parseFloat(text.replace(',', '.'));
+  return Number.isNaN(number) ? null : number;
 }
 
 /**
- * A typed number, or nothing. A comma before exactly three digits separates thousands, as in "1,250"; any other is the
- * decimal point, as in "12,5" and in "0,125".
+ * Keeps of a typed text what an amount of money can hold: "385.000", "1,250.50", "1.500,50". After a comma or a point
+ * there is room for three digits as long as they may be thousands. The point of a pasted "B/. 1,250" belongs to Panama's
+ * currency.
  */
-export function readNumber(text: string): number | null {
-  const isDecimalPoint = (at: number) => /^0*$/.test(text.slice(0, at));
-  const plain = text.replace(/,(?=\d{3}(?!\d))/g, (comma, at) => (isDecimalPoint(at) ? comma : ''));
-  const number = parseFloat(plain.replace(',', '.'));
+export function keepAmount(text: string): string {
+  const plain = text.replace('B/.', '').replace(/[^\d.,]/g, '');
+  const [whole, separator] = /^\d*(?:([.,])\d{3}(?=[.,])(?:\1\d{3}(?=[.,]))*)?/.exec(plain)!;
+  const [point = '', ...rest] = plain.slice(whole.length);
+  const digits = onlyDigits(rest.join(''));
+  const mayBeThousands = /[1-9]/.test(whole) && point === (separator ?? point) && digits.length === rest.length;
+  return whole + point + digits.slice(0, mayBeThousands ? 3 : 2);
+}
+
+/**
+ * A typed amount of money, or nothing. A comma or a point before exactly three last digits separates thousands, as in
+ * "385.000"; any other last one is the decimal point, as in "1.500,50" and "0.125". Stored amounts are numbers and don't
+ * come through here: 1.125 would become 1125.
+ */
+export function readAmount(text: string): number | null {
+  const [, whole, last = ''] = /^(.*?)(?:[.,](\d*))?$/.exec(text)!;
+  const isThousands = last.length === 3 && /[1-9]/.test(whole);
+  const number = parseFloat(`${onlyDigits(whole)}${isThousands ? '' : '.'}${last}`);
   return Number.isNaN(number) ? null : number;
 }
+
+/** A stored amount as a field shows it: with a third decimal, whoever types there would make thousands of it. */
+export const amountText = (stored: number) => String(Number(formatFixed(stored, 2)));
 
 /** With so many decimals after a point, in both languages: 12.25 is "12.3", and 1.005 "1.01". */
 export function formatFixed(value: number, decimals: number): string {

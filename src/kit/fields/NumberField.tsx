@@ -1,27 +1,31 @@
 import { memo, useState } from 'react';
-import { keepNumber, readNumber } from '@/i18n/format';
+import { amountText, keepAmount, keepNumber, readAmount, readNumber } from '@/i18n/format';
 import { Input, type InputProps } from './Input';
 
 interface Props extends Omit<InputProps, 'value' | 'onChange' | 'clean'> {
   /** Null where none is typed. */
   value: number | null;
   onChange: (value: number | null) => void;
-  /** How many an amount may have; a whole number has none. */
+  /** How many it may have; a whole number has none. */
   decimals?: number;
+  /** An amount of money, which may have thousands: "385.000" is 385000. */
+  money?: boolean;
 }
 
-/** A number. The text stays as it was typed: "1,250" is 1250, "12,5" is 12.5. */
-export const NumberField = memo(function NumberField({ value, onChange, decimals = 0, ...field }: Props) {
+/** A number. The text stays as it was typed: "12,5" is 12.5. */
+export const NumberField = memo(function NumberField({ value, onChange, decimals = 0, money, ...field }: Props) {
   const [typed, setTyped] = useState('');
+  const read = money ? readAmount : readNumber;
+  const stored = value === null ? '' : money ? amountText(value) : String(value);
   return (
     <Input
-      keyboardType={decimals ? 'decimal-pad' : 'number-pad'}
+      keyboardType={decimals || money ? 'decimal-pad' : 'number-pad'}
       {...field}
-      value={readNumber(typed) === value ? typed : String(value ?? '')}
-      clean={(text) => keepNumber(text, decimals)}
+      value={read(typed) === value ? typed : stored}
+      clean={(text) => (money ? keepAmount(text) : keepNumber(text, decimals))}
       onChange={(text) => {
         setTyped(text);
-        onChange(readNumber(text));
+        onChange(read(text));
       }}
     />
   );

@@ -55,11 +55,11 @@ test('limits count by the day written in them, and pull the start inside', () =>
 
 test('a number stays as it was typed, and gives way to another', async () => {
   const onChange = jest.fn();
-  const draw = (value: number | null) => <NumberField label="Renta" decimals={2} value={value} onChange={onChange} />;
+  const draw = (value: number | null) => <NumberField label="Renta" money value={value} onChange={onChange} />;
   await render(draw(null));
   const field = () => screen.getByLabelText('Renta');
   for (const [typed, number] of [
-    ['1,250', 1250],
+    ['1.250', 1250],
     ['1,250.', 1250],
     ['12,5', 12.5],
     ['x', null],
@@ -69,8 +69,9 @@ test('a number stays as it was typed, and gives way to another', async () => {
     await screen.rerender(draw(number));
     expect(field().props.value).toBe(typed.replace('x', ''));
   }
-  await screen.rerender(draw(300));
-  expect(field().props.value).toBe('300');
+  // Typing on in a stored amount must not turn its decimals into thousands.
+  await screen.rerender(draw(1.125));
+  expect(field().props.value).toBe('1.13');
 });
 
 test('chips give one answer, which can be taken back, or several in the order they were chosen', async () => {

@@ -15,7 +15,7 @@ import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { filterSortedUnits, sortUnits } from '@/kit/values/units';
 import { FeeColumns } from './FeeColumns';
 import { FeeRow } from './FeeRow';
-import { isDirty, numbersOf, valuesOf, type Edits, type Typed } from './fees';
+import { isDirty, numbersOf, type Edits, type Typed } from './fees';
 
 /** Each unit's area and monthly fee, of which the building's scheme uses one. */
 export default function MaintenanceFeesScreen() {
@@ -39,7 +39,7 @@ export default function MaintenanceFeesScreen() {
       const stored = new Map(latest.map((unit) => [unit._id, unit]));
       const sent = all.map((unit) => ({
         _id: unit._id,
-        ...numbersOf(valuesOf(stored.get(unit._id) ?? unit, edits[unit._id])),
+        ...numbersOf(stored.get(unit._id) ?? unit, edits[unit._id]),
       }));
       const areSaved = await Promise.all(
         sent.map(({ _id, ...numbers }) => unitsAPI.update(_id, numbers).then(() => true, fallBackTo(false))),

@@ -1,5 +1,5 @@
 import type { Unit } from '@/api/records';
-import { readNumber } from '@/i18n/format';
+import { amountText, readAmount } from '@/i18n/format';
 
 /** A unit's area and fee as texts. */
 export interface Typed {
@@ -10,11 +10,9 @@ export interface Typed {
 export type Edits = Readonly<Record<string, Partial<Typed> | undefined>>;
 
 /** A stored 0 means that nothing was entered. */
-const toValue = (stored?: number) => String(stored || '');
-
 export const valuesOf = ({ area, maintenanceFee }: Unit, edit?: Partial<Typed>): Typed => ({
-  area: toValue(area),
-  fee: toValue(maintenanceFee),
+  area: area ? String(area) : '',
+  fee: maintenanceFee ? amountText(maintenanceFee) : '',
   ...edit,
 });
 
@@ -32,8 +30,8 @@ export function sanitizeDecimal(text: string): string {
   return decimals.length ? `${whole}.${decimals.join('')}` : whole;
 }
 
-/** As it is sent. A fee may have thousands: "1,250" is 1250. */
-export const numbersOf = ({ area, fee }: Typed) => ({
-  area: Number(area) || 0,
-  maintenanceFee: readNumber(fee) ?? 0,
+/** As they are sent: what nobody typed is the stored number itself. */
+export const numbersOf = (unit: Unit, edit: Partial<Typed> = {}) => ({
+  area: Number(edit.area ?? unit.area) || 0,
+  maintenanceFee: (edit.fee === undefined ? unit.maintenanceFee : readAmount(edit.fee)) || 0,
 });

@@ -5,6 +5,7 @@ import { useTranslation } from '@/i18n/text';
 import { Divider } from '@/kit/Divider';
 import { FieldRow, Fields } from '@/kit/fields/Fields';
 import { Input } from '@/kit/fields/Input';
+import { NumberField } from '@/kit/fields/NumberField';
 import { FIELDS } from '@/kit/fields/personFields';
 import { SegmentedControl } from '@/kit/fields/SegmentedControl';
 import { SwitchRow } from '@/kit/fields/SwitchRow';
@@ -53,12 +54,12 @@ export function EventForm({ form, space, isAdmin }: Props) {
         ]}
       />
       {values.costType !== 'NONE' && (
-        <Input
+        <NumberField
           {...field('cost')}
           label={t('create.event.costAmountLabel')}
           placeholder={t('create.event.costAmountPlaceholder')}
           required
-          keyboardType="decimal-pad"
+          money
         />
       )}
       <View>

@@ -4,7 +4,7 @@ import type { Booking, EventFields } from '@/api/reservations';
 import type { Translate } from '@/i18n/text';
 import type { FormErrors } from '@/kit/forms/useForm';
 import type { Choices, Draft, Reading } from './draft';
-import { parseAmount, parseCount } from './numbers';
+import { parseCount } from './numbers';
 
 interface Booker {
   /** Books for units and for the administration itself. */
@@ -38,7 +38,7 @@ export function check(draft: Draft, reading: Reading, { isAdmin }: Booker, t: Tr
   return {
     ...errors,
     description: !draft.description.trim() && t('create.validation.descRequired'),
-    cost: draft.costType !== 'NONE' && !parseAmount(draft.cost) && t('create.validation.costRequired'),
+    cost: draft.costType !== 'NONE' && !draft.cost && t('create.validation.costRequired'),
     maxCapacity:
       max !== null &&
       (!max
@@ -58,7 +58,7 @@ function eventOf(draft: Draft): EventFields {
     description: draft.description.trim(),
     instructor: draft.instructor.trim(),
     costType,
-    cost: costType === 'NONE' ? 0 : parseAmount(draft.cost) || 0,
+    cost: costType === 'NONE' ? 0 : (draft.cost ?? 0),
     maxCapacity: parseCount(draft.maxCapacity) || draft.space?.capacity || undefined,
     minCapacity: parseCount(draft.minCapacity) ?? 0,
     registrationCutoffHours: parseCount(draft.registrationCutoffHours) ?? 0,

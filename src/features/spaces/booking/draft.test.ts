@@ -2,7 +2,7 @@ import type { DayAvailability, Slot } from '@/api/reservations';
 import type { RentalOption, Space } from '@/api/spaces';
 import { bookingOf, check } from './booking';
 import { changePeople, changeRental, noChoices, readDraft, tapSlot, toOtherDay, toSpace, type Draft } from './draft';
-import { parseAmount, parseCount } from './numbers';
+import { parseCount } from './numbers';
 import { priceOf, rentalAmounts } from './rentals';
 
 const hour = (at: number) => `2027-03-01T${String(at + 8).padStart(2, '0')}:00:00.000Z`;
@@ -179,7 +179,7 @@ test.each<[string, Partial<Draft>, string, object]>([
     { spots: 'spotsMax 3' },
   ],
   ['a class without a name', { isOpenEvent: true }, 'F', { description: 'descRequired' }],
-  ['a fee of nothing', { isOpenEvent: true, costType: 'GLOBAL', cost: '0' }, 'F', { cost: 'costRequired' }],
+  ['a fee of nothing', { isOpenEvent: true, costType: 'GLOBAL', cost: 0 }, 'F', { cost: 'costRequired' }],
   ['a class larger than its area', { isOpenEvent: true, maxCapacity: '9' }, 'F', { maxCapacity: 'spotsMax 8' }],
   ['more people needed than fit', { isOpenEvent: true, minCapacity: '30' }, 'F', { minCapacity: 'minOverMax' }],
   [
@@ -195,7 +195,6 @@ test.each<[string, Partial<Draft>, string, object]>([
   expect(check(one, readDraft(one, day), { isAdmin: false, user: null }, say)).toMatchObject(errors);
 });
 
-test('typed numbers', () => {
+test('typed counts', () => {
   expect(['', ' 12 ', '1.5', 'x'].map(parseCount)).toEqual([null, 12, NaN, NaN]);
-  expect(['', '10,5', '10.555', '1,000.50'].map(parseAmount)).toEqual([null, 10.5, NaN, NaN]);
 });

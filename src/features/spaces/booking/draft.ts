@@ -15,7 +15,7 @@ interface EventDraft {
   description: string;
   instructor: string;
   costType: CostType;
-  cost: string;
+  cost: number | null;
   maxCapacity: string;
   minCapacity: string;
   registrationCutoffHours: string;
@@ -53,7 +53,7 @@ export const noChoices = (forEvent: boolean): Choices => ({
   ...{ forAdministration: false, unit: null, assignee: null },
   ...{ people: '', rentalOption: null, extraHours: 0, selection: null, climate: null },
   ...{ exclusive: !forEvent, spots: '1', isOpenEvent: forEvent, proof: [] },
-  ...{ description: '', instructor: '', costType: 'NONE', cost: '', maxCapacity: '', minCapacity: '' },
+  ...{ description: '', instructor: '', costType: 'NONE', cost: null, maxCapacity: '', minCapacity: '' },
   ...{ registrationCutoffHours: '', ownUnitParticipants: '1', registrantsPublic: false },
   ...{ cover: { kind: 'area' }, style: 'classic', scriptTitle: '', notes: '' },
 });

@@ -68,8 +68,8 @@ test.each<[Partial<EventForm>, (keyof EventForm)[]]>([
   [{}, []],
   [{ description: '  ' }, ['description']],
   [{ costType: 'PER_PERSON' }, ['cost']],
-  [{ costType: 'GLOBAL', cost: '1,234.50' }, ['cost']],
-  [{ costType: 'GLOBAL', cost: '12,50' }, []],
+  [{ costType: 'GLOBAL', cost: null }, ['cost']],
+  [{ costType: 'GLOBAL', cost: 12.5 }, []],
   [{ minCapacity: '', cutoff: '' }, []],
   [{ minCapacity: '1.5', cutoff: '-1' }, ['minCapacity', 'cutoff']],
   [{ minCapacity: '20' }, ['minCapacity']],
@@ -93,7 +93,7 @@ test('what is sent of the form', () => {
     ...sent,
     ...{ description: 'Yoga', style: 'poster', scriptTitle: 'Om' },
   });
-  expect(fieldsOf({ ...form, costType: 'GLOBAL', cost: '12,5' }).cost).toBe(12.5);
+  expect(fieldsOf({ ...form, costType: 'GLOBAL' }).cost).toBe(5);
 });
 
 test('a class that is over stands among the bookings of who had joined it, and no longer among those to come', async () => {

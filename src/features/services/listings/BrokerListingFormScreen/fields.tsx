@@ -36,7 +36,7 @@ interface Props {
 
 /** Also whole things are counted in halves: 2.5 bathrooms. */
 const COUNT = { decimals: 1, keyboardType: 'number-pad', maxLength: 4 } as const;
-const AMOUNT = { decimals: 2, maxLength: 14 } as const;
+const AMOUNT = { money: true, maxLength: 14 } as const;
 
 interface SectionProps {
   title: string;
@@ -117,7 +117,7 @@ export function UnitFields({ form: { field } }: Props) {
         <NumberField {...field('halfBathrooms')} label={t('form.halfBaths')} {...COUNT} />
         <NumberField {...field('parkingSpaces')} label={t('form.parking')} {...COUNT} />
       </FieldRow>
-      <NumberField {...field('builtArea')} label={t('form.builtArea')} placeholder="128" {...AMOUNT} />
+      <NumberField {...field('builtArea')} label={t('form.builtArea')} placeholder="128" decimals={2} maxLength={14} />
       <Input
         {...field('cadastralNumber')}
         label={t('form.cadastral')}

@@ -97,6 +97,7 @@ test('one bad member of a stored listing leaves all others in the form', () => {
   });
   expect(storedWith({ media: { photos: [null, { url: '/a.jpg', isPrimary: true }] } })).toEqual(whole);
   expect(storedWith({ pricing: { ...stored.pricing, salePrice: '385,000' } })).toEqual(whole);
+  expect(storedWith({ pricing: { ...stored.pricing, salePrice: 1.125 } }).salePrice).toBe(1.125);
 });
 
 test('suggestions fill what is still empty when they arrive', () => {

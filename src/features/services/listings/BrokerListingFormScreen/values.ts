@@ -1,6 +1,5 @@
 import type { BrokerListing, BrokerPhoto, ListingFields, ListingPrefill } from '@/api/broker';
 import { HIGHLIGHTS } from '@/api/listingWords';
-import { readNumber } from '@/i18n/format';
 import { readPoint, type Place } from '@/kit/fields/place';
 
 /** A listing as its form holds it. A number that isn't typed is null. */
@@ -52,7 +51,11 @@ type Unsure<T> = {
 };
 
 const textOf = (value: unknown) => (typeof value === 'string' || typeof value === 'number' ? String(value) : '');
-const numberOf = (value: unknown) => readNumber(textOf(value));
+/** Also of a text. Its point is always the decimal one: nobody has typed it here. */
+const numberOf = (value: unknown) => {
+  const number = parseFloat(textOf(value).replace(/,(?=\d{3}(?!\d))/g, ''));
+  return Number.isNaN(number) ? null : number;
+};
 const textsOf = (value: unknown): string[] =>
   Array.isArray(value) ? value.filter((each) => typeof each === 'string') : [];
 const photosOf = (value: unknown): BrokerPhoto[] =>

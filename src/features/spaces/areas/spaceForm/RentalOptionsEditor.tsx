@@ -119,7 +119,7 @@ const Draft = memo(function Draft({ draft, number }: { draft: FormEntry<RentalDr
 
 const RedBin = () => <Icon name="trash" size={18} color={COLORS.danger} />;
 
-const Amount = (field: ComponentProps<typeof NumberField>) => <NumberField {...field} decimals={2} maxLength={8} />;
+const Amount = (field: ComponentProps<typeof NumberField>) => <NumberField {...field} money maxLength={8} />;
 
 const styles = StyleSheet.create({
   editor: { gap: SPACING.md },

@@ -115,7 +115,7 @@ export function PaymentFields({ form }: Props) {
           label={t('spaceForm.costLabel')}
           placeholder={t('spaceForm.costPlaceholder')}
           help={t(cost ? 'spaceForm.costPaidHelper' : 'spaceForm.costFreeHelper')}
-          decimals={2}
+          money
           maxLength={8}
         />
       )}

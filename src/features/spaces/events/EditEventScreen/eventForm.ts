@@ -6,12 +6,12 @@ import { parseCount } from '../../booking/numbers';
 import type { EventCoverChoice } from '../EventPresentationFields';
 import { normalizeEventStyle, type EventStyle } from '../styles';
 
-/** Texts as they are typed. */
+/** Counts are texts as they are typed. */
 export interface EventForm {
   description: string;
   instructor: string;
   costType: CostType;
-  cost: string;
+  cost: number | null;
   minCapacity: string;
   maxCapacity: string;
   /** Nobody has set a limit so far: none has to be set now. */
@@ -30,7 +30,7 @@ export const formOf = (event: Event): EventForm => ({
   description: event.description ?? '',
   instructor: event.instructor ?? '',
   costType: event.costType ?? 'NONE',
-  cost: String(event.cost ?? 0),
+  cost: event.cost ?? 0,
   minCapacity: String(event.minCapacity ?? 0),
   maxCapacity: event.maxCapacity ? String(event.maxCapacity) : '',
   isUnlimited: !event.maxCapacity,
@@ -43,18 +43,16 @@ export const formOf = (event: Event): EventForm => ({
   hasChosenCover: false,
 });
 
-const parseMoney = (text: string) => Number(text.trim().replace(',', '.') || NaN);
 /** NaN for all but digits; nothing typed is 0. */
 const countIn = (text: string) => parseCount(text) ?? 0;
 
 export function problemsOf(form: EventForm, t: Translate<'events'>): FormErrors<EventForm> {
-  const cost = parseMoney(form.cost);
   const min = countIn(form.minCapacity);
   const max = countIn(form.maxCapacity);
   const wholeNumber = t('editEvent.wholeNumber');
   return {
     description: !form.description.trim() && t('editEvent.descRequired'),
-    cost: form.costType !== 'NONE' && !(cost > 0 && cost < Infinity) && t('editEvent.costRequired'),
+    cost: form.costType !== 'NONE' && !form.cost && t('editEvent.costRequired'),
     minCapacity: Number.isNaN(min) ? wholeNumber : max >= 1 && min > max && t('editEvent.minOverMax'),
     maxCapacity: !(max >= 1) && !(form.isUnlimited && !form.maxCapacity.trim()) && t('editEvent.maxInvalid'),
     cutoff: Number.isNaN(countIn(form.cutoff)) && wholeNumber,
@@ -66,7 +64,7 @@ export const fieldsOf = (form: EventForm): EventFields => ({
   instructor: form.instructor.trim(),
   notes: form.notes.trim(),
   costType: form.costType,
-  cost: form.costType === 'NONE' ? 0 : parseMoney(form.cost),
+  cost: form.costType === 'NONE' ? 0 : (form.cost ?? 0),
   minCapacity: countIn(form.minCapacity),
   maxCapacity: countIn(form.maxCapacity) || undefined,
   registrationCutoffHours: countIn(form.cutoff),

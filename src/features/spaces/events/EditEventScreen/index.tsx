@@ -3,6 +3,7 @@ import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { FieldRow } from '@/kit/fields/Fields';
 import { Input } from '@/kit/fields/Input';
+import { NumberField } from '@/kit/fields/NumberField';
 import { SegmentedControl } from '@/kit/fields/SegmentedControl';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
@@ -96,13 +97,7 @@ function EditEventForm({ event, onSaved }: { event: Event; onSaved: () => void }
         ]}
       />
       {values.costType !== 'NONE' && (
-        <Input
-          {...field('cost')}
-          label={t('editEvent.costLabel')}
-          placeholder="0.00"
-          required
-          keyboardType="decimal-pad"
-        />
+        <NumberField {...field('cost')} label={t('editEvent.costLabel')} placeholder="0.00" required money />
       )}
       <FieldRow>
         <Input {...field('minCapacity')} label={t('editEvent.minLabel')} placeholder="0" keyboardType="number-pad" />

@@ -103,9 +103,7 @@ export default function ExpedienteEditScreen({ navigation }: ScreenProps<'Expedi
         title={t('edit.pickerTitle')}
         required
       />
-      {isFine && (
-        <NumberField {...field('amount')} decimals={2} label={t('edit.amountLabel')} placeholder="0.00" required />
-      )}
+      {isFine && <NumberField {...field('amount')} money label={t('edit.amountLabel')} placeholder="0.00" required />}
       <Input
         {...field('offender')}
         {...FIELDS.fullName}
