@@ -68,6 +68,24 @@ test('letters typed into the middle of a text that is cleaned stay there', async
   assert.equal(await rent.inputValue(), '12,50');
 });
 
+test('a typed day counts once it is whole, and stays with an error while it can’t be one', async () => {
+  const page = await openKit('Forms');
+  const day = page.getByLabel(/^Disponible desde/);
+  await day.focus();
+  await page.keyboard.type('02102027'); // passes through 1 February
+  assert.match((await day.getAttribute('aria-label'))!, /Elegir fecha$/);
+  await page.keyboard.press('Enter');
+  await page.getByLabel(/^Disponible desde.*mié 10 feb/).waitFor();
+
+  await page.getByLabel('Placa').focus();
+  await day.focus(); // from its first part on
+  await page.keyboard.type('031525');
+  await page.getByRole('button', { name: 'Guardar', exact: true }).click();
+  await page.getByRole('alert').getByText('Escribe el año con 4 cifras').waitFor();
+  await focused(page, /^Disponible desde.*mié 10 feb/);
+  assert.equal(await day.inputValue(), '0025-03-15');
+});
+
 test('a form leads to its topmost wrong field, and the keys through it', async () => {
   const page = await openKit('Forms');
   const save = () => page.getByRole('button', { name: 'Guardar', exact: true }).click();

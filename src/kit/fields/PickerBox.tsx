@@ -16,6 +16,8 @@ export interface PickerBoxProps {
   min?: string;
   max?: string;
   onChange: (value: string) => void;
+  /** Told what is wrong with a typed value that can't be taken, and an empty text once that is over. Browsers only. */
+  onUnusable: (said: string) => void;
   /** The text in the box. */
   shown: string;
   /** What screen readers say of it. */

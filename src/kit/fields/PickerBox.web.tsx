@@ -1,11 +1,15 @@
 import { useEffect, useImperativeHandle, useRef, useState, type CSSProperties } from 'react';
 import { Text, View, type ViewInstance } from 'react-native';
 import { COLORS, FONTS } from '@/config/theme';
+import { formatDate } from '@/i18n/format';
+import { useTranslation } from '@/i18n/text';
 import { Icon } from '../Icon';
+import { useOwnScreen } from '../layout/focus';
 import { lineLimit } from '../layout/letters';
 import { fieldStyles } from './FieldFrame';
 import type { PickerBoxProps } from './PickerBox';
 import { timeOf, toHHMM } from './pickerValues';
+import { holdForms } from './unusable';
 
 /** What a browser's own field understands: it wants "07:05", not "7:05". */
 function inputValue(mode: PickerBoxProps['mode'], value: string) {
@@ -14,9 +18,13 @@ function inputValue(mode: PickerBoxProps['mode'], value: string) {
   return time ? toHHMM(time) : '';
 }
 
+/** Keys that change a part of the day. The others lead to another part or open the calendar. */
+const TYPES = /^(\d|Backspace|Delete|Arrow(Up|Down))$/;
+
 /**
  * The browser's own date or time field lies over the box, unseen until it has the focus: by then it shows the parts
- * that are being typed. While a year is typed it passes through days like 0002-05-03, which the limits keep out.
+ * that are being typed. Meanwhile it passes through other days, such as 1 February on the way to the 10th: what is typed
+ * counts once the field is left or Enter pressed, what is picked in the calendar at once.
  */
 export function PickerBox({
   mode,
@@ -24,6 +32,7 @@ export function PickerBox({
   min,
   max,
   onChange,
+  onUnusable,
   shown,
   spoken,
   error,
@@ -36,20 +45,45 @@ export function PickerBox({
   useImperativeHandle(ref, () => field.current as unknown as ViewInstance, []);
   const [focused, setFocused] = useState(false);
   const own = inputValue(mode, value);
-  const [earliest, latest] = mode === 'date' ? [min || '1000-01-01', max || '9999-12-31'] : [min, max];
+  const { t } = useTranslation();
+  const { isInFront } = useOwnScreen();
+  const isTyping = useRef(false);
+  const letGo = useRef<() => void>(undefined);
+  const [isUnusable, setUnusable] = useState(false);
 
+  const refuse = (said: string) => {
+    letGo.current?.();
+    letGo.current = said ? holdForms({ field: field.current as unknown as ViewInstance, said, isInFront }) : undefined;
+    setUnusable(!!said);
+    onUnusable(said);
+  };
   // The field keeps its own text, or half a date would be wiped while it is typed.
   const showOwn = () => {
-    if (field.current && field.current.value !== own) field.current.value = own;
+    if (field.current!.value !== own) field.current!.value = own;
   };
-  useEffect(showOwn, [own]);
+  useEffect(() => {
+    showOwn();
+    if (letGo.current) refuse('');
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- only another value takes the place of what was typed
+  }, [own]);
+  useEffect(() => () => letGo.current?.(), []);
 
-  const read = ({ value: typed, validity }: HTMLInputElement) => {
-    const beyond = mode === 'date' && (typed < earliest! || typed > latest!);
-    const cleared = !typed && !validity.badInput && clearable; // half a date is bad input
-    if (typed ? !beyond && typed !== own : cleared && value) onChange(typed);
+  const problemOf = (typed: string) => {
+    if (!typed) return t(mode === 'date' ? 'field.wholeDate' : 'field.wholeTime');
+    if (mode === 'time') return '';
+    if (typed < '1000') return t('field.wholeYear');
+    if (min && typed < min) return t('field.earliest', { day: formatDate(min) });
+    return max && typed > max ? t('field.latest', { day: formatDate(max) }) : '';
+  };
+  const settle = () => {
+    const { value: typed, validity } = field.current!;
+    const isHalf = validity.badInput;
+    const problem = isHalf || (typed && typed !== own) ? problemOf(typed) : '';
+    if (problem || letGo.current) refuse(problem);
+    if (!problem && typed !== own && (typed || clearable)) onChange(typed);
   };
 
+  const showsOwn = focused || isUnusable;
   return (
     <View
       style={[
@@ -64,7 +98,7 @@ export function PickerBox({
       <Text
         aria-hidden
         numberOfLines={lineLimit(2)}
-        style={[fieldStyles.value, fieldStyles.day, !value && fieldStyles.placeholder, focused && { opacity: 0 }]}
+        style={[fieldStyles.value, fieldStyles.day, !value && fieldStyles.placeholder, showsOwn && { opacity: 0 }]}
       >
         {shown}
       </Text>
@@ -76,28 +110,33 @@ export function PickerBox({
         ref={field}
         type={mode}
         defaultValue={own}
-        min={earliest}
-        max={latest}
+        min={mode === 'date' ? min || '1000-01-01' : min}
+        max={mode === 'date' ? max || '9999-12-31' : max}
         disabled={disabled}
         aria-label={spoken}
         aria-invalid={!!error}
         aria-description={error || undefined}
         data-testid={testID}
         onClick={(event) => {
+          isTyping.current = false;
           try {
             event.currentTarget.showPicker();
           } catch {
             // Older browsers open it themselves, or leave it to the keyboard.
           }
         }}
-        onChange={(event) => read(event.currentTarget)}
-        onFocus={() => setFocused(true)}
-        onBlur={(event) => {
-          setFocused(false);
-          read(event.currentTarget); // emptied part by part, it told nothing
-          showOwn();
+        onKeyDown={({ key, altKey }) => {
+          isTyping.current = TYPES.test(key) && !altKey;
+          if (key === 'Enter') settle();
         }}
-        style={{ ...overlay, opacity: focused ? 1 : 0, cursor: disabled ? 'default' : 'pointer' }}
+        onChange={() => !isTyping.current && settle()}
+        onFocus={() => setFocused(true)}
+        onBlur={() => {
+          setFocused(false);
+          settle();
+          if (!letGo.current) showOwn();
+        }}
+        style={{ ...overlay, opacity: showsOwn ? 1 : 0, cursor: disabled ? 'default' : 'pointer' }}
       />
     </View>
   );

@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react';
 import { useTranslation } from '@/i18n/text';
 import { fieldA11yLabel, FieldFrame, type FieldProps } from './FieldFrame';
 import { PickerBox, type PickerBoxProps } from './PickerBox';
@@ -13,6 +14,9 @@ interface Props
   spokenValue: string;
 }
 
+/** What is said of a field moves all below it: the press that took the focus away has landed by then. */
+const PRESS_LANDS = 200;
+
 /** What date and time fields share. */
 export function PickerField({
   label,
@@ -25,7 +29,14 @@ export function PickerField({
   ...box
 }: Props) {
   const { t } = useTranslation();
-  const { value, onChange, error, disabled } = box;
+  const { value, onChange, disabled } = box;
+  const [unusable, setUnusable] = useState('');
+  const [told, setTold] = useState('');
+  useEffect(() => {
+    const timer = setTimeout(() => setTold(unusable), unusable ? PRESS_LANDS : 0);
+    return () => clearTimeout(timer);
+  }, [unusable]);
+  const error = told || box.error;
   const mayClear = clearable && !required;
   return (
     <FieldFrame
@@ -38,6 +49,8 @@ export function PickerField({
     >
       <PickerBox
         {...box}
+        error={unusable || error}
+        onUnusable={setUnusable}
         clearable={mayClear}
         spoken={accessibilityLabel ?? fieldA11yLabel(label, required, spokenValue, t('field.requiredHint'))}
       />

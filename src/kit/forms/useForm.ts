@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { ViewInstance } from 'react-native';
 import { takeBackToast, toast } from '../feedback';
+import { leadToUnusable } from '../fields/unusable';
 import { goOn, goTo, inPageOrder } from '../layout/scrolling';
 import { useLatest } from '../useLatest';
 import { changedIn, isSame, partOf, withShown, wrongIn, type FormErrors, type Shown } from './formParts';
@@ -118,7 +119,7 @@ function begin<V extends object, T>(
     },
     submit: () => {
       const { busy, read, reread, clear } = latest.current;
-      if (busy) return;
+      if (busy || leadToUnusable()) return;
       clear();
       if (!isRight()) return;
       const { values, record } = now;
