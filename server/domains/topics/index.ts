@@ -111,8 +111,8 @@ export const topics = domain((tools) => {
     'POST /topics': only(MANAGERS, (call) => {
       const { user, body } = call;
       const fields = {
-        title: text(body.title, 'título', 200),
-        description: text(body.description, 'descripción'),
+        title: text(body.title, 'título', Infinity),
+        description: text(body.description, 'descripción', Infinity),
         audience: optional(body.audience, oneOf, AUDIENCES, 'audiencia') ?? 'BOARD',
         category: optional(body.category, oneOf, TOPIC_CATEGORIES, 'categoría') ?? 'GENERAL',
       };
@@ -192,7 +192,7 @@ export const topics = domain((tools) => {
     'PATCH /topics/:id/status': only(MANAGERS, ({ user, params, body }) => {
       const topic = find(params.id, user);
       const status = oneOf(body.status, STATUSES, 'estado');
-      const note = optional(body.note, text, 'nota', 2000);
+      const note = optional(body.note, text, 'nota', Infinity);
       if (status !== topic.status) {
         topic.status = status;
         if (note) addUpdate(topic, note);
@@ -207,14 +207,14 @@ export const topics = domain((tools) => {
     }),
     'POST /topics/:id/updates': only(MANAGERS, ({ user, params, body }) => {
       const topic = find(params.id, user);
-      addUpdate(topic, text(body.text, 'novedad', 2000));
+      addUpdate(topic, text(body.text, 'novedad', Infinity));
       return show(topic, user);
     }),
 
     'POST /topics/:id/votes': only(MANAGERS, ({ user, params, body }) => {
       const topic = find(params.id, user);
       if (topic.status === 'CERRADO') fail(409, 'Este tema está cerrado.', 'CLOSED');
-      const question = text(body.question, 'pregunta', 500);
+      const question = text(body.question, 'pregunta', Infinity);
       const options = list(body.options, text, 'opciones', 50);
       if (options.length < 2) fail(400, 'Agrega al menos 2 opciones.', 'INVALID');
       const vote: StoredVote = {

@@ -6,15 +6,17 @@ import {
   Pressable,
   ScrollView,
   StyleSheet,
+  Text,
   TextInput,
   View,
   type TextInputInstance,
   type TextInputKeyPressEvent,
 } from 'react-native';
 import type { FilePart } from '@/api/multipart';
-import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '@/config/theme';
+import { COLORS, FONTS, RADIUS, SHADOWS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { useToastFloor } from '../feedback/shown';
+import { useLimitNote } from '../fields/FieldFrame';
 import { Icon } from '../Icon';
 import { useBottomEdge } from '../layout/bottomEdge';
 import { getContentWidthStyle } from '../layout/contentWidth';
@@ -63,6 +65,7 @@ export function ChatComposer({ value, onChangeText, onSend, sending = false, att
   const inset = useComposerBottomInset();
   const [barHeight, setBarHeight] = useState(0);
   useToastFloor(barHeight + edge.height - edge.inset);
+  const note = useLimitNote(value, maxLength);
   const canSend = (!!value.trim() || attachments.length > 0) && !sending && !blocked;
   return (
     <KeyboardStickyView offset={{ closed: 0, opened: edge.height - edge.inset }}>
@@ -85,6 +88,9 @@ export function ChatComposer({ value, onChangeText, onSend, sending = false, att
               ))}
             </ScrollView>
           )}
+          <View aria-live="polite" collapsable={false}>
+            {!!note && <Text style={styles.note}>{note}</Text>}
+          </View>
           <View style={[styles.row, { paddingBottom: 12 + inset }]}>
             {before}
             {onAttach && (
@@ -210,6 +216,7 @@ const styles = StyleSheet.create({
   bar: { backgroundColor: COLORS.surface, borderTopWidth: 1, borderTopColor: COLORS.border },
   files: { flexGrow: 0, maxHeight: 60, marginTop: SPACING.sm },
   fileRow: { gap: SPACING.sm, paddingHorizontal: SPACING.md },
+  note: { ...TEXTS.small, paddingTop: SPACING.sm, paddingHorizontal: SPACING.lg },
   row: { flexDirection: 'row', alignItems: 'flex-end', gap: SPACING.sm, padding: 12 },
   attach: { width: 44, height: 48, alignItems: 'center', justifyContent: 'center' },
   faint: { opacity: 0.5 },

@@ -88,11 +88,21 @@ export function FieldLabel({ label, required, onClear }: LabelProps) {
  * Spoken when it appears: the place for it must be there before. Android drops a view that draws nothing, and what it
  * says with it, unless it is not `collapsable`.
  */
-export const FieldError = ({ error }: { error?: string | null }) => (
+export const FieldError = ({ error, note }: { error?: string | null; note?: string }) => (
   <View aria-live="polite" collapsable={false}>
     {!!error && <Text style={styles.error}>{error}</Text>}
+    {!!note && !error && <Text style={styles.help}>{note}</Text>}
   </View>
 );
+
+/** Below this, the limit is that of a number, which anybody sees to be full. */
+const SHORTEST_TEXT = 8;
+
+/** Said once a text has reached its limit: phones and browsers cut what is typed or pasted beyond it without a word. */
+export function useLimitNote(text = '', max = Infinity): string | undefined {
+  const { t } = useTranslation('components');
+  return max >= SHORTEST_TEXT && text.length >= max ? t('input.full', { max }) : undefined;
+}
 
 /** Ties a field to its error or help, which is read after its name. Phones take it as a hint, browsers by its id. */
 export function useHint(error?: string | null, help?: string) {
@@ -104,6 +114,8 @@ export function useHint(error?: string | null, help?: string) {
 interface FrameProps extends LabelProps, Pick<FieldProps<never>, 'error' | 'help' | 'ref' | 'style'> {
   /** From `useHint`. */
   id?: string;
+  /** Takes the place of the help, and is spoken as an error is. */
+  note?: string;
   /** At the end of the line below the field. */
   count?: string;
   children: ReactNode;
@@ -113,14 +125,26 @@ interface FrameProps extends LabelProps, Pick<FieldProps<never>, 'error' | 'help
  * A field with its label above it, and its error or help below. It also goes around what isn't one field but has an
  * error of its own, such as the entries of a list: `<FieldFrame {...form.field('stops')} label={…}>`.
  */
-export const FieldFrame = ({ label, required, onClear, error, help, id, count, ref, style, children }: FrameProps) => (
+export const FieldFrame = ({
+  label,
+  required,
+  onClear,
+  error,
+  help,
+  note,
+  id,
+  count,
+  ref,
+  style,
+  children,
+}: FrameProps) => (
   <View style={style}>
     <FieldLabel label={label} required={required} onClear={onClear} />
     {children}
     <View ref={ref} style={styles.below}>
       <View id={id} style={styles.said}>
-        <FieldError error={error} />
-        {!!help && !error && <Text style={styles.help}>{help}</Text>}
+        <FieldError error={error} note={note} />
+        {!!help && !error && !note && <Text style={styles.help}>{help}</Text>}
       </View>
       {!!count && (
         <Text accessibilityLiveRegion="polite" style={styles.help}>

@@ -13,7 +13,7 @@ import { COLORS, FONTS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { renderIcon, type IconSource } from '../Icon';
 import { letterRoom } from '../layout/letters';
-import { FieldFrame, fieldStyles, useHint, type FieldProps } from './FieldFrame';
+import { FieldFrame, fieldStyles, useHint, useLimitNote, type FieldProps } from './FieldFrame';
 
 type Own = 'value' | 'onChange' | 'onChangeText' | 'editable' | 'style' | 'accessibilityLabel' | 'testID';
 export interface InputProps
@@ -73,6 +73,7 @@ export const Input = memo(function Input({
   const [focused, setFocused] = useState(false);
   const [shown, setShown] = useState(false);
   const { id, hint } = useHint(error, accessibilityHint ?? help);
+  const note = useLimitNote(field.value, field.maxLength);
   const toggle = shown ? t('input.hide') : t('input.show');
   const spoken = accessibilityLabel ?? (label && required ? `${label}, ${t('input.required')}` : label);
   // The keyboard's key leads on, unless it has something else to do. In several lines it begins a new one.
@@ -85,6 +86,7 @@ export const Input = memo(function Input({
       required={required}
       error={error}
       help={help}
+      note={note}
       id={id}
       count={counted ? `${field.value?.length ?? 0}/${field.maxLength}` : undefined}
     >

@@ -67,7 +67,6 @@ export default function CreateTopicScreen({ navigation, route }: ScreenProps<'Cr
         label={t('create.titleLabel')}
         placeholder={t('create.titlePlaceholder')}
         required
-        maxLength={200}
         autoCapitalize="sentences"
       />
       <Input
@@ -77,7 +76,6 @@ export default function CreateTopicScreen({ navigation, route }: ScreenProps<'Cr
         placeholder={t('create.descPlaceholder')}
         required
         multiline
-        maxLength={5000}
         autoCapitalize="sentences"
       />
       <ChoiceChips

@@ -48,7 +48,6 @@ function UpdateForm({ publish, onClose }: Pick<Props, 'publish'> & { onClose: ()
         accessibilityLabel={t('detail.addUpdate')}
         multiline
         autoFocus
-        maxLength={2000}
         autoCapitalize="sentences"
       />
       <ButtonRow

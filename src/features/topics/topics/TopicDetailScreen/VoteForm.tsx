@@ -63,7 +63,6 @@ export function VoteForm({ topicId, visible, onClose, onCreated }: Props) {
         placeholder={t('vote.questionPlaceholder')}
         required
         autoFocus
-        maxLength={500}
         autoCapitalize="sentences"
       />
       <OptionFields
