@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Animated, Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
 import { spokenHint } from './spokenHint';
+import { useMeantPress } from './useMeantPress';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
@@ -10,7 +11,8 @@ export interface ShrinkingPressableProps extends Omit<PressableProps, 'style' | 
   style: (pressed: boolean) => StyleProp<ViewStyle>;
 }
 
-export function ShrinkingPressable({ shrinkTo, style, accessibilityHint, ...rest }: ShrinkingPressableProps) {
+export function ShrinkingPressable({ shrinkTo, style, accessibilityHint, onPress, ...rest }: ShrinkingPressableProps) {
+  const ownPress = useMeantPress(onPress);
   const [pressed, setPressed] = useState(false);
   const [scale] = useState(() => new Animated.Value(1));
   const press = (isPressed: boolean) => {
@@ -22,6 +24,7 @@ export function ShrinkingPressable({ shrinkTo, style, accessibilityHint, ...rest
     <AnimatedPressable
       {...rest}
       {...spokenHint(accessibilityHint)}
+      onPress={ownPress}
       onPressIn={() => press(true)}
       onPressOut={() => press(false)}
       style={[{ transform: [{ scale }] }, style(pressed)]}

@@ -89,6 +89,23 @@ describe('the editor', () => {
     expect(stored.steps[1].checklistItems).toContain('Llaves completas');
   });
 
+  test('takes out one point of a checklist, however often its bin is tapped', async () => {
+    const params = { protocolId: '' };
+    const server = await openScreen('EditProtocol', {
+      as: 'admin',
+      params,
+      before: (server) => void (params.protocolId = idOf(server, 'Cambio de turno')),
+    });
+    await screen.findByDisplayValue('Cambio de turno');
+    const [, ...others] = protocolsOf(server, 'Cambio de turno')[0].steps.flatMap((step) => step.checklistItems ?? []);
+    // The next point's bin has come to lie under the finger by the second tap.
+    const tap = () =>
+      fireEvent.press(screen.getByLabelText('Quitar punto 1'), { nativeEvent: { pageX: 350, pageY: 600 } });
+    await tap();
+    await tap();
+    expect(screen.getAllByLabelText(/^Punto \d+$/).map(({ props }) => props.value)).toEqual(others);
+  });
+
   test('leads the step that was the last to one that is added after it', async () => {
     const params = { protocolId: '' };
     const server = await openScreen('EditProtocol', {

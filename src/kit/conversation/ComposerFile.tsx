@@ -6,10 +6,12 @@ import { isImageMedia, isVideoMedia } from '../files/file';
 import { Thumbnail } from '../files/Thumbnail';
 import { Icon } from '../Icon';
 import { TouchMargin } from '../layout/TouchMargin';
+import { useMeantPress } from '../useMeantPress';
 
 /** A file that goes with the next message. */
 export function ComposerFile({ file, onRemove }: { file: FilePart; onRemove?: () => void }) {
   const { t } = useTranslation('intercom');
+  const remove = useMeantPress(onRemove);
   const icon = (
     <Icon name={isVideoMedia(file) ? 'play' : 'file-text'} size={16} color={COLORS.accent} style={styles.icon} />
   );
@@ -30,7 +32,7 @@ export function ComposerFile({ file, onRemove }: { file: FilePart; onRemove?: ()
           role="button"
           aria-label={t('composer.remove', { name: file.name })}
           hitSlop={4}
-          onPress={onRemove}
+          onPress={remove}
           style={styles.remove}
         >
           <TouchMargin size={4} />

@@ -5,16 +5,22 @@ import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { FieldFrame, type FieldProps } from '@/kit/fields/FieldFrame';
 import { Input } from '@/kit/fields/Input';
+import { useRowKeys } from '@/kit/lists/useRowKeys';
 import { RemoveButton } from '@/kit/RemoveButton';
 
 /** What the guard ticks off in a checklist. */
 export function Points(props: Pick<FieldProps<string[] | undefined>, 'value' | 'onChange' | 'disabled' | 'ref'>) {
   const { t } = useTranslation('protocols');
   const { value: points = [], onChange, disabled, ref } = props;
+  const rows = useRowKeys(points.length);
   const [added, setAdded] = useState(-1);
   const add = () => {
     setAdded(points.length);
     onChange([...points, '']);
+  };
+  const remove = (at: number) => {
+    rows.remove(at);
+    onChange(points.filter((_, each) => each !== at));
   };
   return (
     <FieldFrame ref={ref} label={t('create.checklistLabel')}>
@@ -22,7 +28,7 @@ export function Points(props: Pick<FieldProps<string[] | undefined>, 'value' | '
         {points.map((point, at) => {
           const name = t('create.checklistItemPlaceholder', { number: at + 1 });
           return (
-            <View key={at} style={styles.point}>
+            <View key={rows.keys[at]} style={styles.point}>
               <View style={styles.field}>
                 <Input
                   value={point}
@@ -40,7 +46,7 @@ export function Points(props: Pick<FieldProps<string[] | undefined>, 'value' | '
                 quiet
                 accessibilityLabel={t('create.removeChecklistItem', { number: at + 1 })}
                 disabled={disabled}
-                onPress={() => onChange(points.filter((_, each) => each !== at))}
+                onPress={() => remove(at)}
               />
             </View>
           );

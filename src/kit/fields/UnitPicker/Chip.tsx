@@ -3,6 +3,7 @@ import { withAlpha } from '@/config/color';
 import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
 import { Icon } from '../../Icon';
 import { TouchMargin } from '../../layout/TouchMargin';
+import { useMeantPress } from '../../useMeantPress';
 
 interface Props {
   text: string;
@@ -12,19 +13,22 @@ interface Props {
 }
 
 /** Something chosen, which can be taken out again. */
-export const Chip = ({ text, onRemove, removeLabel }: Props) => (
-  <View style={styles.chip}>
-    <Text numberOfLines={2} style={styles.text}>
-      {text}
-    </Text>
-    {onRemove && (
-      <Pressable role="button" aria-label={removeLabel} onPress={onRemove} hitSlop={10} style={styles.remove}>
-        <TouchMargin size={10} />
-        <Icon name="x" size={14} color={COLORS.accentLight} />
-      </Pressable>
-    )}
-  </View>
-);
+export const Chip = ({ text, onRemove, removeLabel }: Props) => {
+  const remove = useMeantPress(onRemove);
+  return (
+    <View style={styles.chip}>
+      <Text numberOfLines={2} style={styles.text}>
+        {text}
+      </Text>
+      {onRemove && (
+        <Pressable role="button" aria-label={removeLabel} onPress={remove} hitSlop={10} style={styles.remove}>
+          <TouchMargin size={10} />
+          <Icon name="x" size={14} color={COLORS.accentLight} />
+        </Pressable>
+      )}
+    </View>
+  );
+};
 
 const styles = StyleSheet.create({
   chip: {

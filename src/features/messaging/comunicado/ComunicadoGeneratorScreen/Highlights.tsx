@@ -7,6 +7,7 @@ import { FieldFrame } from '@/kit/fields/FieldFrame';
 import { Input } from '@/kit/fields/Input';
 import { IconButton } from '@/kit/IconButton';
 import { letterRoom } from '@/kit/layout/letters';
+import { useRowKeys } from '@/kit/lists/useRowKeys';
 import { MAX_CARDS } from '../notice';
 import type { SheetCard } from '../sheet/words';
 
@@ -15,11 +16,12 @@ export type ChangeCards = (update: (cards: SheetCard[]) => SheetCard[]) => void;
 /** What the sheet shows at a glance. */
 export const Highlights = memo(function Highlights({ cards, onCards }: { cards: SheetCard[]; onCards: ChangeCards }) {
   const { t } = useTranslation('adminOps');
+  const rows = useRowKeys(cards.length);
   return (
     <FieldFrame label={t('comunicado.highlights')}>
       <View style={styles.cards}>
         {cards.map((card, index) => (
-          <CardRow key={index} card={card} at={index} onCards={onCards} />
+          <CardRow key={rows.keys[index]} card={card} at={index} onCards={onCards} onRemove={rows.remove} />
         ))}
         {cards.length < MAX_CARDS && (
           <Button
@@ -40,9 +42,10 @@ interface CardRowProps {
   card: SheetCard;
   at: number;
   onCards: ChangeCards;
+  onRemove: (at: number) => void;
 }
 
-const CardRow = memo(function CardRow({ card, at, onCards }: CardRowProps) {
+const CardRow = memo(function CardRow({ card, at, onCards, onRemove }: CardRowProps) {
   const { t } = useTranslation('adminOps');
   const n = at + 1;
   const change = (changes: Partial<SheetCard>) =>
@@ -72,7 +75,10 @@ const CardRow = memo(function CardRow({ card, at, onCards }: CardRowProps) {
         icon="x"
         variant="ghost"
         accessibilityLabel={t('comunicado.removeHighlight', { n })}
-        onPress={() => onCards((cards) => cards.filter((_, index) => index !== at))}
+        onPress={() => {
+          onRemove(at);
+          onCards((cards) => cards.filter((_, index) => index !== at));
+        }}
         style={styles.remove}
       />
     </View>

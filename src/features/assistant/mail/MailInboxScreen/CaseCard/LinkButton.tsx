@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { FONTS, SPACING } from '@/config/theme';
 import { Icon, type IconName } from '@/kit/Icon';
+import { useMeantPress } from '@/kit/useMeantPress';
 
 interface Props {
   title: string;
@@ -22,7 +23,7 @@ export const LinkButton = ({ title, icon, second, color, role = 'button', expand
     aria-expanded={expanded}
     aria-disabled={disabled}
     disabled={disabled}
-    onPress={onPress}
+    onPress={useMeantPress(onPress)}
     style={({ pressed }) => [styles.button, (pressed || disabled) && styles.faint]}
   >
     <Icon name={icon} size={16} color={color} />
