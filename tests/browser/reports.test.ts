@@ -62,10 +62,14 @@ test('a leak is reported with a photo, taken, answered and handed to a topic; it
   assert.equal(await resident.getByText('Seguro del edificio').count(), 0);
   await button(guard, 'Marcar como resuelto').waitFor({ state: 'detached' });
 
+  await resident.getByPlaceholder('Escribe un mensaje...').fill('Todavía gotea');
   const topicId = report.linkedTopicId!;
   await server.as('board').patch(`/topics/${topicId}/status`, { status: 'CERRADO' });
   await shown(resident, 'El reporte se cerró.').waitFor();
   await shown(resident, 'Este reporte está cerrado').waitFor();
+  await shown(resident, 'Todavía gotea').waitFor(); // what was being written is its author's to copy
+  await button(resident, 'Descartar').click();
+  await shown(resident, 'Lo que escribiste no se envió').waitFor({ state: 'detached' });
   await Promise.all([admin, guard, resident].map((page) => page.context().close()));
 });
 

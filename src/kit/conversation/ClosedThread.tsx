@@ -3,19 +3,37 @@ import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { Icon } from '../Icon';
 import { getContentWidthStyle } from '../layout/contentWidth';
 import { useComposerBottomInset } from './ChatComposer';
+import { changeDraft, useDraft } from './drafts';
+import { Unsent } from './Unsent';
+
+interface Props {
+  text: string;
+  /** Of the composer whose place it takes: somebody may still have been writing there. */
+  draftKey?: string;
+}
 
 /** Stands in the composer's place where nobody can write any more. */
-export const ClosedThread = ({ text }: { text: string }) => (
-  <View style={styles.bar}>
-    <View style={[styles.line, getContentWidthStyle('form'), { paddingBottom: SPACING.lg + useComposerBottomInset() }]}>
-      <Icon name="triangle-alert" size={18} color={COLORS.warning} />
-      <Text style={styles.text}>{text}</Text>
+export function ClosedThread({ text, draftKey = '' }: Props) {
+  const draft = useDraft(draftKey);
+  const isLeft = !draft.sending && (!!draft.text.trim() || draft.files.length > 0);
+  return (
+    <View style={styles.bar}>
+      <View
+        style={[styles.content, getContentWidthStyle('form'), { paddingBottom: SPACING.lg + useComposerBottomInset() }]}
+      >
+        <View style={styles.line}>
+          <Icon name="triangle-alert" size={18} color={COLORS.warning} />
+          <Text style={styles.text}>{text}</Text>
+        </View>
+        {isLeft && <Unsent {...draft} onDiscard={() => changeDraft(draftKey, () => ({ text: '', files: [] }))} />}
+      </View>
     </View>
-  </View>
-);
+  );
+}
 
 const styles = StyleSheet.create({
   bar: { backgroundColor: COLORS.surface, borderTopWidth: 1, borderTopColor: COLORS.border },
-  line: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: SPACING.sm, padding: SPACING.lg },
+  content: { gap: SPACING.md, padding: SPACING.lg },
+  line: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: SPACING.sm },
   text: { ...TEXTS.quiet, flexShrink: 1 },
 });

@@ -114,11 +114,12 @@ export async function copyToClipboard(content: string): Promise<boolean> {
 /** Puts a link or a text on the clipboard, and says so. */
 export async function copyAndTell(content: string) {
   if (!(await copyToClipboard(content))) return toast.error(text('components:clipboard.copyError'));
+  const [line] = content.split('\n');
   const isLink = /^https?:\S+$/.test(content); // nobody can read those
   toast.success(
     isLink
       ? text('owner:createResident.copied')
-      : text('owner:paymentNotices.copied', { field: content.split('\n')[0] }),
+      : text('owner:paymentNotices.copied', { field: line.length > 40 ? `${line.slice(0, 40)}…` : line }),
   );
 }
 

@@ -37,5 +37,9 @@ test('an empty answer is refused at its question; one that came too late says wh
   await send(1);
   await screen.findByText('Inés Domínguez ya respondió esta consulta.');
   await screen.findByText('Pendientes (1)');
+  // What was written is its author's until they discard it.
+  screen.getByText('Alguien más ya respondió esta consulta.');
+  screen.getByText('Sí.');
+  await press('Descartar');
   await gone(() => screen.queryByText(/toldo/));
 });

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { AIQuestion } from '@/api/ai';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
@@ -7,7 +8,7 @@ import { Attachments } from '@/kit/files/Attachments';
 import { Asked } from './Asked';
 
 /** A question with what the administration said. */
-export function AnsweredCard({ question }: { question: AIQuestion }) {
+export function AnsweredCard({ question, children }: { question: AIQuestion; children?: ReactNode }) {
   const { t } = useTranslation('adminOps');
   const files = question.answerMedia?.map((file) => ({
     ...file,
@@ -20,6 +21,7 @@ export function AnsweredCard({ question }: { question: AIQuestion }) {
         {!!question.answer && <Text style={styles.text}>{question.answer}</Text>}
         <Attachments files={files} labelOf={(name) => t('aiQuestions.openAttachA11y', { name })} />
       </View>
+      {children}
     </Card>
   );
 }

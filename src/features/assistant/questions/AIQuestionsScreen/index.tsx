@@ -4,6 +4,7 @@ import { aiAPI, type AIQuestion } from '@/api/ai';
 import { SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Collapsible } from '@/kit/Collapsible';
+import { Unsent } from '@/kit/conversation/Unsent';
 import { Heading } from '@/kit/Heading';
 import { AsyncList } from '@/kit/lists/AsyncList';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
@@ -26,8 +27,10 @@ export default function AIQuestionsScreen() {
   });
 
   const pending = load.data.filter(({ status }) => status === 'PENDING');
-  const answered = load.data.filter(({ status }) => status === 'ANSWERED');
-  const items = [...pending, ...(answered.length ? [TOGGLE] : []), ...(showsAnswered ? answered : [])];
+  // Whoever was still writing when somebody else answered finds their text where it was.
+  const open = load.data.filter((each) => pending.includes(each) || answers.isUnsent(each));
+  const answered = load.data.filter((each) => each.status === 'ANSWERED' && !open.includes(each));
+  const items = [...open, ...(answered.length ? [TOGGLE] : []), ...(showsAnswered ? answered : [])];
   const renderItem = (item: AIQuestion | typeof TOGGLE) => {
     if (!('status' in item)) {
       return (
@@ -40,7 +43,19 @@ export default function AIQuestionsScreen() {
         />
       );
     }
-    if (item.status === 'ANSWERED') return <AnsweredCard question={item} />;
+    if (item.status === 'ANSWERED') {
+      return (
+        <AnsweredCard question={item}>
+          {open.includes(item) && (
+            <Unsent
+              {...answers.draftOf(item._id)}
+              why={t('aiQuestions.answeredMeanwhile')}
+              onDiscard={() => answers.discard(item._id)}
+            />
+          )}
+        </AnsweredCard>
+      );
+    }
     return (
       <PendingCard
         question={item}

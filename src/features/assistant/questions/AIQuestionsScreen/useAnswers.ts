@@ -41,14 +41,17 @@ export function useAnswers({ data: questions, reloadQuietly }: AsyncData<AIQuest
     },
   );
 
-  // Somebody else may have answered meanwhile: then there is nothing to lose.
-  const isOpen = ({ _id, status }: AIQuestion) => status === 'PENDING' && !send.isBusy(_id);
   const hasText = ({ text, files }: Draft) => !!text.trim() || files.length > 0;
-  useUnsavedChanges(questions.some((each) => isOpen(each) && hasText(draftOf(each._id))));
+  /** Also when somebody else has answered meanwhile. After a lost answer, the server may have this very one. */
+  const isUnsent = ({ _id, answer }: AIQuestion) =>
+    hasText(draftOf(_id)) && !send.isBusy(_id) && answer !== draftOf(_id).text.trim();
+  useUnsavedChanges(questions.some(isUnsent));
 
   return {
     draftOf,
+    isUnsent,
     edit,
+    discard: (id: string) => edit(id, EMPTY),
     isSending: send.isBusy,
     submit: (question: AIQuestion) => {
       const draft = draftOf(question._id);

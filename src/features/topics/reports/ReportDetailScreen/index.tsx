@@ -56,7 +56,7 @@ export default function ReportDetailScreen({ route }: ScreenProps<'ReportDetail'
             </ReportCard>
           </Conversation>
           {report.status === 'CERRADO' ? (
-            <ClosedThread text={t('detail.closedBanner')} />
+            <ClosedThread text={t('detail.closedBanner')} draftKey={composer.draftKey} />
           ) : (
             <ThreadComposer
               {...composer}

@@ -32,7 +32,6 @@ function OneTopic({ topicId, focusVoteId }: { topicId: string; focusVoteId?: str
   const { load, sent, composer, page } = topic;
   const isClosed = load.data?.topic.status === 'CERRADO';
   const [asksForVote, setAsksForVote] = useState(false);
-  if (isClosed && asksForVote) setAsksForVote(false);
   /** Votes of one's own, and those to which a notice led from this very page: each takes the thread to its end. */
   const [votesToShow, setVotesToShow] = useState(0);
   const showVote = () => setVotesToShow((count) => count + 1);
@@ -53,7 +52,7 @@ function OneTopic({ topicId, focusVoteId }: { topicId: string; focusVoteId?: str
             header={<TopicInfo shown={shown} page={page} onCreateVote={() => setAsksForVote(true)} />}
           />
           {isClosed ? (
-            <ClosedThread text={t('detail.closedBanner')} />
+            <ClosedThread text={t('detail.closedBanner')} draftKey={composer.draftKey} />
           ) : (
             <ThreadComposer {...composer} placeholder={t('detail.messagePlaceholder')} maxLength={MAX_LENGTH} />
           )}
