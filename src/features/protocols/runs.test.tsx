@@ -84,11 +84,18 @@ test('what was done with another phone meanwhile is caught up with', async () =>
   expect(latest().executedSteps).toHaveLength(2);
 });
 
-test('leaving asks, sends nothing, and the next start goes on; cancelling ends it', async () => {
+test('leaving asks, sends nothing, and the next start goes on with all that was entered; cancelling ends it', async () => {
   const { server, latest } = await start('Cambio de turno');
   await screen.findByText('Recibe la garita');
+  await fireEvent.press(screen.getByRole('checkbox', { name: 'Paquetes contados' }));
+  await act(() => navigationRef.goBack());
+  await screen.findByPlaceholderText('Buscar protocolo…');
+  await act(() => navigationRef.navigate('ExecuteProtocol', { protocolId: idOf(server, 'Cambio de turno') }));
+  await screen.findByRole('checkbox', { name: 'Paquetes contados', checked: true });
   await press('Continuar');
   await screen.findByText('Paso 2 de 2');
+  expect(latest().executedSteps).toMatchObject([{ checkedItems: ['Paquetes contados'] }]);
+  await fireEvent.changeText(screen.getByLabelText('Información requerida'), 'Sin agua en la torre B');
   await act(() => navigationRef.goBack());
   await screen.findByPlaceholderText('Buscar protocolo…');
   expect(dialogs().at(-1)).toEqual([
@@ -99,6 +106,7 @@ test('leaving asks, sends nothing, and the next start goes on; cancelling ends i
 
   await act(() => navigationRef.navigate('ExecuteProtocol', { protocolId: idOf(server, 'Cambio de turno') }));
   await screen.findByText('Paso 2 de 2');
+  screen.getByDisplayValue('Sin agua en la torre B');
   await press('Cancelar protocolo');
   await screen.findByText('Protocolo cancelado');
   await screen.findByPlaceholderText('Buscar protocolo…');

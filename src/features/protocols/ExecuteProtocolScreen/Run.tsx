@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { protocolsAPI, type ProtocolExecution, type ProtocolStep, type StepAnswer } from '@/api/protocols';
 import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
@@ -12,8 +12,10 @@ import { useForm } from '@/kit/forms/useForm';
 import { useUnsavedChanges } from '@/kit/forms/useUnsavedChanges';
 import { Heading } from '@/kit/Heading';
 import { useDoubleTapGuard } from '@/kit/useDoubleTapGuard';
+import { useLatest } from '@/kit/useLatest';
 import { Checklist } from './Checklist';
-import { fieldsOf, NOTHING, noting, orWhereItStands } from './run';
+import { forgetStep, keepStep, standingOf } from './keptStep';
+import { fieldsOf, NOTHING, noting, orWhereItStands, type Entered } from './run';
 import { RunBar } from './RunBar';
 import { StepButtons } from './StepButtons';
 import { StepPhotos } from './StepPhotos';
@@ -24,12 +26,14 @@ interface Props {
   steps: number;
   execution: ProtocolExecution;
   step: ProtocolStep;
+  /** At this step, before it was left. */
+  entered?: Entered;
   onNext: (answer: StepAnswer) => void;
   onEnd: () => void;
 }
 
 /** A run under way: the step at which it stands, and what the guard does there. */
-export function Run({ protocolId, steps, execution, step, onNext, onEnd }: Props) {
+export function Run({ protocolId, steps, execution, step, entered = NOTHING, onNext, onEnd }: Props) {
   const { t } = useTranslation('protocols');
   const { _id: runId, executedSteps = [] } = execution;
   const { type, title, instructions, checklistItems = [], allowPhoto, allowNotes } = step;
@@ -38,16 +42,16 @@ export function Run({ protocolId, steps, execution, step, onNext, onEnd }: Props
   const endOf = ({ status }: ProtocolExecution) =>
     t(status === 'ABORTED' ? 'execute.abortedToast' : 'execute.completedMessage');
 
-  const form = useForm(NOTHING, {
+  const form = useForm(entered, {
     check: ({ photos }) => ({ photos: type === 'PHOTO' && !photos.length && t('execute.photoRequiredMessage') }),
     incomplete: (_, said) => said,
     leave: false,
-    send: (entered) =>
-      protocolsAPI.submitStep(runId, fieldsOf(step, entered)).catch(catchUp).catch(noting('Error submitting step:')),
+    send: (values) =>
+      protocolsAPI.submitStep(runId, fieldsOf(step, values)).catch(catchUp).catch(noting('Error submitting step:')),
     failure: t('execute.submitError'),
     success: (answer) => (answer.isComplete ? endOf(answer.execution) : null),
     done: (answer) => {
-      if (answer.isComplete) return;
+      if (answer.isComplete) return forgetStep(runId);
       form.fill(NOTHING);
       onNext(answer);
     },
@@ -76,6 +80,7 @@ export function Run({ protocolId, steps, execution, step, onNext, onEnd }: Props
       }),
       failure: () => t('execute.abortError'),
       success: (said) => said,
+      done: () => forgetStep(runId),
       whenInFront: onEnd,
     },
   );
@@ -87,7 +92,7 @@ export function Run({ protocolId, steps, execution, step, onNext, onEnd }: Props
   });
 
   const isBusy = form.busy || abort.busy;
-  const stepKey = `${executedSteps.length} ${step.stepId}`;
+  const stepKey = standingOf(execution, step);
   const press = useDoubleTapGuard(stepKey); // or whoever taps twice has passed a step that they never saw
   const goOn = (way: number) =>
     press(() => {
@@ -95,7 +100,15 @@ export function Run({ protocolId, steps, execution, step, onNext, onEnd }: Props
       form.set({ way });
       form.submit();
     })();
-  const { value: photos, onChange: changePhotos } = form.field('photos');
+  const { values } = form;
+  useEffect(() => keepStep(runId, stepKey, values), [runId, stepKey, values]);
+  const latest = useLatest(values);
+  const { value: photos, onChange: setPhotos } = form.field('photos');
+  /** Also of one that was still on its way to the server when the page was left. */
+  const changePhotos = (photos: Entered['photos']) => {
+    setPhotos(photos);
+    keepStep(runId, stepKey, { ...latest.current, photos });
+  };
   const { value: checkedItems, onChange: changeChecked } = form.field('checkedItems');
 
   return (

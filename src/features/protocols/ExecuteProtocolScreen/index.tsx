@@ -7,14 +7,19 @@ import { ErrorState, LoadingState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { Redirect } from '@/kit/Redirect';
 import type { ScreenProps } from '@/kit/screens';
+import { keptStep, standingOf } from './keptStep';
 import { Run } from './Run';
+import type { Entered } from './run';
 
 const isOpen = ({ status }: ProtocolExecution) => status === 'IN_PROGRESS';
 
 /** In a browser, a reload or "forward" brings the page back after its run has ended: that starts no new one. */
-async function startOrGoOn(protocolId: string, run?: string): Promise<Partial<StartAnswer>> {
+async function startOrGoOn(protocolId: string, run?: string): Promise<Partial<StartAnswer> & { entered?: Entered }> {
   const { execution } = run ? await protocolsAPI.getExecutionById(run) : {};
-  return execution && !isOpen(execution) ? { execution } : protocolsAPI.startExecution(protocolId);
+  if (execution && !isOpen(execution)) return { execution };
+  const started = await protocolsAPI.startExecution(protocolId);
+  const { execution: now, currentStep } = started;
+  return { ...started, entered: now && currentStep && (await keptStep(now._id, standingOf(now, currentStep))) };
 }
 
 /** A guard follows a protocol step by step. Where it was left, it goes on: the server keeps the run. */
@@ -22,7 +27,7 @@ export default function ExecuteProtocolScreen({ navigation, route }: ScreenProps
   const { t } = useTranslation('protocols');
   const { protocolId, run } = route.params;
   const load = useAsyncData(() => startOrGoOn(protocolId, run), [protocolId], { reloadOnFocus: false });
-  const { protocol, execution, currentStep } = load.data ?? {};
+  const { protocol, execution, currentStep, entered } = load.data ?? {};
   const runId = execution?._id;
   useEffect(() => {
     if (runId && runId !== run) navigation.setParams({ run: runId });
@@ -41,6 +46,7 @@ export default function ExecuteProtocolScreen({ navigation, route }: ScreenProps
         steps={protocol.steps?.length ?? 0}
         execution={execution}
         step={currentStep}
+        entered={entered}
         onNext={({ execution, nextStep }) => load.setData({ protocol, execution, currentStep: nextStep })}
         onEnd={navigation.goBack}
       />
