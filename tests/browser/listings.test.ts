@@ -46,9 +46,20 @@ test('an owner lists the flat for sale and rent, and whoever has its address see
   await owner.getByLabel(/^Teléfono de contacto/).fill('6000-1111');
   await owner.getByRole('switch', { name: /^Autorizo/ }).click();
 
+  // One that could not be stored stays, and holds up the listing.
+  const photos = `/broker/listings/${unitId}/photos`;
+  server.faults.set({ mode: 'error', path: photos });
+  await chooseFiles(button(owner, 'Agregar fotos'), photo(0));
+  await owner.getByText('1 archivo no se subió').waitFor();
+  await publish.click();
+  await owner.getByText('Sube de nuevo o quita las fotos que no se subieron.').waitFor();
+  server.faults.set({ mode: 'none' });
+  await button(owner, 'Subir de nuevo').dblclick();
+  await button(owner, 'Foto 1, portada').waitFor();
+
   // The photos are still on their way when everything else is done.
-  server.faults.set({ mode: 'held', path: `/broker/listings/${unitId}/photos` });
-  await chooseFiles(button(owner, 'Agregar fotos'), ...Array.from({ length: 10 }, (_, at) => photo(at)));
+  server.faults.set({ mode: 'held', path: photos });
+  await chooseFiles(button(owner, 'Agregar fotos'), ...Array.from({ length: 9 }, (_, at) => photo(at + 1)));
   await owner.getByText('Subiendo fotos…').waitFor();
   await publish.click();
   server.faults.set({ mode: 'none' });

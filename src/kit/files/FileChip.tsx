@@ -16,14 +16,16 @@ interface Props {
   disabled?: boolean;
   /** On its way to the server. */
   uploading?: boolean;
+  /** It didn't get there. */
+  failed?: boolean;
 }
 
 /** A file on one line: a small picture or an icon, its name and format. */
-export function FileChip({ file, onPress, onRemove, disabled, uploading, ...labels }: Props) {
+export function FileChip({ file, onPress, onRemove, disabled, uploading, failed, ...labels }: Props) {
   const { t } = useTranslation('files');
   const name = nameOf(file) || t('file');
   return (
-    <View style={styles.chip}>
+    <View style={[styles.chip, failed && styles.failed]}>
       <Pressable
         role={onPress && 'link'}
         aria-label={labels.label ?? name}
@@ -44,7 +46,9 @@ export function FileChip({ file, onPress, onRemove, disabled, uploading, ...labe
           <Text numberOfLines={lineLimit(1)} style={styles.name}>
             {name}
           </Text>
-          <Text style={styles.format}>{uploading ? t('uploading') : formatOf(file)}</Text>
+          <Text style={styles.format}>
+            {uploading ? t('uploading') : failed ? t('notStored', { count: 1 }) : formatOf(file)}
+          </Text>
         </View>
       </Pressable>
       {onRemove && (
@@ -73,6 +77,7 @@ const styles = StyleSheet.create({
     borderColor: COLORS.border,
     backgroundColor: COLORS.surfaceLight,
   },
+  failed: { borderColor: COLORS.danger },
   content: {
     flexGrow: 1,
     flexShrink: 1,

@@ -16,6 +16,8 @@ interface Props {
   onPress?: () => void;
   /** On its way to the server. */
   uploading?: boolean;
+  /** It didn't get there. */
+  failed?: boolean;
   marked?: boolean;
   /** `TileButton`s. */
   children?: ReactNode;
@@ -23,13 +25,13 @@ interface Props {
 
 /** A file in a square: the picture itself, or an icon and the name. */
 export function FileTile({ file, isPicture, size = 96, label = nameOf(file), onPress, ...rest }: Props) {
-  const { uploading, marked, children } = rest;
+  const { uploading, failed, marked, children } = rest;
   const { t } = useTranslation('files');
   return (
-    <View style={[styles.tile, { width: size, height: size }, marked && styles.marked]}>
+    <View style={[styles.tile, { width: size, height: size }, marked && styles.marked, failed && styles.failed]}>
       <Pressable
         role={onPress ? 'button' : 'img'}
-        aria-label={label}
+        aria-label={failed ? `${label}, ${t('notStored', { count: 1 })}` : label}
         disabled={!onPress || uploading}
         onPress={onPress}
         style={styles.content}
@@ -84,6 +86,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   marked: { borderWidth: 2, borderColor: COLORS.accent },
+  failed: { borderWidth: 2, borderColor: COLORS.danger },
   content: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: SPACING.xs },
   besideButton: { marginRight: SPACING.lg },
   name: {

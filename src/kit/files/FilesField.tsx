@@ -1,8 +1,9 @@
 import { useEffect, useState, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { FilePart } from '@/api/multipart';
-import { SPACING } from '@/config/theme';
+import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
+import { Button } from '../Button';
 import { ButtonRow } from '../ButtonRow';
 import { fieldA11yLabel, FieldFrame, useHint, type FieldProps } from '../fields/FieldFrame';
 import { useLatest } from '../useLatest';
@@ -31,6 +32,8 @@ interface Props<T> extends Omit<FieldProps<readonly T[]>, 'onChange'>, FilesOpti
   isMarked?: (file: T) => boolean;
   /** Told when the first upload begins, with the reading of what was chosen, and when the last one has ended. */
   onUploading?: (isUploading: boolean) => void;
+  /** Told whether some could not be stored: they stay, marked, to be tried again or taken out. */
+  onFailed?: (hasFailed: boolean) => void;
 }
 
 const ICONS = { camera: 'camera', gallery: 'images', documents: 'paperclip' } as const;
@@ -44,17 +47,32 @@ const ICONS = { camera: 'camera', gallery: 'images', documents: 'paperclip' } as
  */
 export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
   const { label, required, error, help, disabled, ref, style, testID, accessibilityLabel, ...rest } = props;
-  const { ways, asList, addsInGrid, present, size, removeLabel, tileButtons, isMarked, onUploading, ...options } = rest;
+  const {
+    ways,
+    asList,
+    addsInGrid,
+    present,
+    size,
+    removeLabel,
+    tileButtons,
+    isMarked,
+    onUploading,
+    onFailed,
+    ...options
+  } = rest;
   const { value, max = 1 } = options;
   const { t } = useTranslation('files');
   const { id, hint } = useHint(error, help);
-  const { add, remove, uploading, isReading, isFull } = useFiles(options);
+  const { add, remove, uploading, failed, retry, drop, isReading, isFull } = useFiles(options);
   const { open, viewer } = useFileViewer();
   const [pressed, setPressed] = useState(0);
 
   const tellUploading = useLatest(onUploading);
   const isUploading = uploading.length > 0 || (isReading && !!options.upload);
   useEffect(() => tellUploading.current?.(isUploading), [isUploading, tellUploading]);
+  const tellFailed = useLatest(onFailed);
+  const hasFailed = failed.length > 0;
+  useEffect(() => tellFailed.current?.(hasFailed), [hasFailed, tellFailed]);
 
   const takesPictures = ways.every(({ from, kinds }) => from !== 'documents' && !kinds?.includes('video'));
   const old = value.length ? undefined : present;
@@ -73,6 +91,18 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
     ) : (
       <FileTile key={key} file={file} isPicture={isPicture} size={size} marked={isMarked?.(file)} {...opening}>
         {tileButtons?.(file, index + 1)}
+        <TileButton icon="x" label={removal} disabled={disabled} onPress={takeOut} />
+      </FileTile>
+    );
+  };
+  const drawFailed = (file: FilePart) => {
+    const name = nameOf(file);
+    const removal = t('remove', { name });
+    const takeOut = () => drop(file);
+    return asList ? (
+      <FileChip key={file.uri} file={file} failed onRemove={takeOut} removeLabel={removal} disabled={disabled} />
+    ) : (
+      <FileTile key={file.uri} file={file} isPicture={takesPictures || isImageMedia(file)} size={size} failed>
         <TileButton icon="x" label={removal} disabled={disabled} onPress={takeOut} />
       </FileTile>
     );
@@ -106,13 +136,14 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
         testID={testID}
         style={styles.rows}
       >
-        {(value.length > 0 || !!old || uploading.length > 0 || addsInGrid) && (
+        {(value.length > 0 || !!old || uploading.length > 0 || hasFailed || addsInGrid) && (
           <View style={asList ? styles.rows : styles.grid}>
             {!!old && <FileTile isPicture file={old} size={size} label={label} />}
             {value.map(draw)}
             {uploading.map((file) => (
               <Shape key={file.uri} file={file} size={size} uploading />
             ))}
+            {failed.map(drawFailed)}
             {addsInGrid &&
               mayAdd &&
               ways.map((way, index) => (
@@ -120,6 +151,21 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
               ))}
           </View>
         )}
+        <View aria-live="polite" collapsable={false}>
+          {hasFailed && (
+            <View style={styles.failed}>
+              <Text style={styles.said}>{t('notStored', { count: failed.length })}</Text>
+              <Button
+                title={t('storeAgain')}
+                icon="refresh-cw"
+                variant="text"
+                size="small"
+                disabled={disabled}
+                onPress={retry}
+              />
+            </View>
+          )}
+        </View>
         {!addsInGrid && mayAdd && <ButtonRow buttons={ways.map(buttonFor)} />}
       </View>
       {viewer}
@@ -130,4 +176,6 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
 const styles = StyleSheet.create({
   rows: { gap: SPACING.sm },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
+  failed: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm },
+  said: { ...TEXTS.small, color: COLORS.danger },
 });

@@ -38,6 +38,9 @@ export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>)
   const [removed, setRemoved] = useState<{ file: T; at: number } | null>(null);
   const [isReading, setReading] = useState(false);
   const [uploading, setUploading] = useState<readonly FilePart[]>([]);
+  const [failed, setFailed] = useState<readonly FilePart[]>([]);
+  const without = (files: readonly FilePart[]) => (all: readonly FilePart[]) =>
+    all.filter((file) => !files.includes(file));
 
   const change = (next: T[]) => {
     listRef.current = next; // two uploads may end before anything is drawn anew
@@ -47,23 +50,32 @@ export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>)
 
   const store = useAction(
     async (files: FilePart[]) => {
+      setFailed(without(files));
       setUploading((all) => [...all, ...files]);
       try {
         const stored = await upload!(files);
         if (stored.length === files.length) stored.forEach((each, index) => keepCopy(each, files[index]));
         join(stored); // before it no longer counts as being stored: a form may wait for that
+      } catch (failure) {
+        setFailed((all) => [...all, ...files]);
+        throw failure;
       } finally {
-        setUploading((all) => all.filter((file) => !files.includes(file)));
+        setUploading(without(files));
       }
     },
     { busyKey: (files) => files, failure: uploadFailed },
   );
 
-  const room = replaces ? max : max - value.length - uploading.length;
+  const room = replaces ? max : max - value.length - uploading.length - failed.length;
   const tellTooMany = () => (tooMany ? tell(tooMany) : tellMost(max));
   return {
     /** Being stored right now. */
     uploading,
+    /** Could not be stored. They aren't in the list: a form that needs them waits until they are, or were taken out. */
+    failed,
+    /** One by one: what the server refuses doesn't hold up the others. */
+    retry: () => failed.forEach((file) => void store.run([file])),
+    drop: (file: FilePart) => setFailed(without([file])),
     /** From when something was chosen until it is there. */
     isReading,
     isFull: room <= 0,

@@ -14,6 +14,7 @@ interface Props extends FieldProps<BrokerPhoto[]> {
   isUploading: boolean;
   onUploading: (isUploading: boolean) => void;
   onUploadFailed: () => void;
+  onFailed: (hasFailed: boolean) => void;
 }
 
 /**
@@ -21,7 +22,7 @@ interface Props extends FieldProps<BrokerPhoto[]> {
  * of them are drawn anew only when they change: else every letter typed elsewhere in the form would wait for them.
  */
 export const PhotosField = memo(function PhotosField(props: Props) {
-  const { unitId, isUploading, onUploading, onUploadFailed, ...field } = props;
+  const { unitId, isUploading, onUploading, onUploadFailed, onFailed, ...field } = props;
   const { t } = useTranslation('broker');
   const { value: photos, onChange, disabled } = field;
   const [removed, setRemoved] = useState<Removal | null>(null);
@@ -65,6 +66,7 @@ export const PhotosField = memo(function PhotosField(props: Props) {
         upload={upload}
         uploadFailed={t('form.photosUploadFail')}
         onUploading={onUploading}
+        onFailed={onFailed}
         removeLabel={(_, n) => t('form.deletePhoto', { n })}
         isMarked={({ isPrimary }) => !!isPrimary}
         tileButtons={(photo, n) => (

@@ -5,8 +5,13 @@ import type { ListingValues } from './values';
 
 const SHORTEST_TITLE = 10;
 
-/** `photosToCome`: some are still being stored. */
-export const check = (values: ListingValues, photosToCome: boolean, t: Translate<'broker'>) =>
+/** Photos that aren't in the listing yet: on their way to the server, or left on the phone by a failed upload. */
+export interface Outstanding {
+  isUploading: boolean;
+  hasFailed: boolean;
+}
+
+export const check = (values: ListingValues, { isUploading, hasFailed }: Outstanding, t: Translate<'broker'>) =>
   ({
     salePrice: values.operation !== 'rent' && !values.salePrice && t('form.needSalePrice'),
     rentPrice: values.operation !== 'sale' && !values.rentPrice && t('form.needRentPrice'),
@@ -14,7 +19,7 @@ export const check = (values: ListingValues, photosToCome: boolean, t: Translate
     title: values.title.trim().length < SHORTEST_TITLE && t('form.needContent'),
     showingName: !values.showingName.trim() && t('form.needShowingName'),
     showingPhone: !values.showingPhone.trim() && t('form.needShowingPhone'),
-    photos: !values.photos.length && !photosToCome && t('form.needPhotos'),
+    photos: hasFailed ? t('form.photosLeft') : !values.photos.length && !isUploading && t('form.needPhotos'),
     consent: !values.consent && t('form.needConsent'),
   }) satisfies FormErrors<ListingValues>;
 

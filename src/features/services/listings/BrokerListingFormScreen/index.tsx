@@ -54,12 +54,14 @@ interface Props {
 function ListingForm({ unitId, listing, onPublished }: Props) {
   const { t } = useTranslation('broker');
   const [isUploading, setUploading] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
+  const outstanding = { isUploading, hasFailed };
   /** The listing is to be published as soon as its photos are stored. */
   const [isWaiting, setWaiting] = useState(false);
   const stopWaiting = useCallback(() => setWaiting(false), []);
 
   const form = useForm<ListingValues, unknown>(() => valuesOf(listing), {
-    check: (values) => check(values, isUploading, t),
+    check: (values) => check(values, outstanding, t),
     incomplete: t('form.fixErrors'),
     send: (values) => publish(unitId, values),
     failure: ({ cause, said }) => {
@@ -77,7 +79,7 @@ function ListingForm({ unitId, listing, onPublished }: Props) {
   const { submit, values } = form;
 
   const submitOrWait = () => {
-    const isComplete = !wrongIn(check(values, isUploading, t), values).length;
+    const isComplete = !wrongIn(check(values, outstanding, t), values).length;
     if (isUploading && isComplete) setWaiting(true);
     else submit();
   };
@@ -117,6 +119,7 @@ function ListingForm({ unitId, listing, onPublished }: Props) {
           isUploading={isUploading}
           onUploading={setUploading}
           onUploadFailed={stopWaiting}
+          onFailed={setFailed}
         />
       </Section>
       <SwitchRow {...form.field('consent')} label={t('form.consent')} required />
