@@ -1,8 +1,18 @@
-import { logSlip } from '@/config/log';
+import { fallBackTo, logSlip } from '@/config/log';
 import { isRefusal, toAsyncDataError } from '../loading/asyncDataError';
 
 /** So long a person waits to hear that something failed. */
 const PATIENCE = 5000;
+
+/** Looks for what the server may have done, no longer than a person waits to hear of it. */
+export async function lookBriefly<R>(look: () => Promise<R>): Promise<R | undefined> {
+  let giveUp = () => {};
+  const tooLong = new Promise<undefined>((resolve) => (giveUp = () => resolve(undefined)));
+  const clock = setTimeout(giveUp, PATIENCE);
+  const found = await Promise.race([look().catch(fallBackTo(undefined)), tooLong]);
+  clearTimeout(clock);
+  return found;
+}
 
 type Found<R> = Exclude<R, false | null | undefined | ''>;
 
@@ -17,11 +27,7 @@ export const afterLostAnswer =
   async (failure: unknown): Promise<Found<R>> => {
     if (isRefusal(toAsyncDataError(failure))) throw failure;
     logSlip(failure); // should it have been done all the same, nobody else hears of it
-    let giveUp = () => {};
-    const tooLong = new Promise<undefined>((resolve) => (giveUp = () => resolve(undefined)));
-    const clock = setTimeout(giveUp, PATIENCE);
-    const found = await Promise.race([look().catch(logSlip), tooLong]);
-    clearTimeout(clock);
+    const found = await lookBriefly(look);
     if (!found) throw failure;
     return found as Found<R>;
   };

@@ -8,6 +8,7 @@ import { FieldGroup } from '@/kit/fields/FieldGroup';
 import { scanOf } from '@/kit/files/file';
 import { pickFiles, type FileSource } from '@/kit/files/pickFiles';
 import { useFileViewer } from '@/kit/files/useFileViewer';
+import { lookBriefly } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { ListRow } from '@/kit/lists/ListRow';
 
@@ -18,15 +19,21 @@ interface Props {
   onAttached: (record: Certification) => void;
 }
 
+async function upload(id: string, file: ProofFile): Promise<Certification | undefined> {
+  const { certification } = await certificationsAPI.uploadFile(id, file);
+  const read = async () => (await certificationsAPI.list()).certifications?.find(({ _id }) => _id === id);
+  return certification ?? lookBriefly(read);
+}
+
 /** The paper that proves a certification: to be read, and for some to be replaced. */
 export function AttachedFile({ record, canEdit, onAttached }: Props) {
   const { t } = useTranslation('adminOps');
   const { open, viewer } = useFileViewer();
-  const attach = useAction((id: string, file: ProofFile) => certificationsAPI.uploadFile(id, file), {
+  const attach = useAction(upload, {
     busyKey: (_, { fileType }) => fileType,
     success: t('certifications.edit.attached'),
     failure: () => t('certifications.edit.alerts.attachError'),
-    done: ({ certification: { fileUrl, fileType } }) => record && onAttached({ ...record, fileUrl, fileType }),
+    done: (stored) => record && stored && onAttached({ ...record, fileUrl: stored.fileUrl, fileType: stored.fileType }),
   });
   const choose = async (fileType: ProofFile['fileType'], way: FileSource) => {
     const [file] = await pickFiles({ ...way, failed: t('certifications.edit.alerts.attachError') });

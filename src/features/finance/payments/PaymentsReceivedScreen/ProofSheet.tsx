@@ -22,24 +22,25 @@ interface Props {
 }
 
 /** Nobody is told of a failure when the server has taken the new status all the same. */
-const setStatus = ({ _id, submittedAt }: PaymentProof, status: PaymentProofStatus) =>
-  comprobantesAPI.setStatus(_id, status).catch(
-    afterLostAnswer(async () => {
-      const day = panamaDateKey(submittedAt);
-      const { proofs } = await comprobantesAPI.adminList({ from: day, to: day });
-      const proof = proofs?.find((each) => each._id === _id && each.status === status);
-      return proof && { proof };
-    }),
-  );
+async function setStatus({ _id, submittedAt }: PaymentProof, status: PaymentProofStatus) {
+  const look = async () => {
+    const day = panamaDateKey(submittedAt);
+    const { proofs } = await comprobantesAPI.adminList({ from: day, to: day });
+    const proof = proofs?.find((each) => each._id === _id && each.status === status);
+    return proof && { proof };
+  };
+  const answer = await comprobantesAPI.setStatus(_id, status).catch(afterLostAnswer(look));
+  return answer.proof;
+}
 
 /** A proof with its file, and what the administration makes of it. */
 export function ProofSheet({ proof, onChanged, onClose }: Props) {
   const { t } = useTranslation('adminOps');
   const change = useAction((status: PaymentProofStatus) => setStatus(proof, status), {
     busyKey: (status) => status,
-    success: ({ proof: { status } }) => t(`payments.toast.${status}`, { unit: unitLabel(proof) }),
+    success: (set, status) => t(`payments.toast.${set?.status ?? status}`, { unit: unitLabel(proof) }),
     failure: () => t('payments.alerts.statusError'),
-    done: ({ proof: { _id, status } }) => onChanged(_id, status),
+    done: (set, status) => onChanged(proof._id, set?.status ?? status),
   });
   const buttonFor = (status: PaymentProofStatus, button: Pick<ButtonProps, 'title' | 'icon' | 'variant'>) =>
     proof.status !== status && (

@@ -4,7 +4,7 @@ import type { Attachment } from '@/api/records';
 import { spacesAPI, type Space } from '@/api/spaces';
 import { useTranslation } from '@/i18n/text';
 import { pickFiles } from '@/kit/files/pickFiles';
-import { afterLostAnswer } from '@/kit/forms/lostAnswer';
+import { afterLostAnswer, lookBriefly } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 
 const AT_ONCE = 5;
@@ -16,29 +16,34 @@ export function useSpaceFiles({ _id, imageUrl, manuals }: Space) {
   const [photo, setPhoto] = useState(imageUrl ?? '');
   const [files, setFiles] = useState<readonly Attachment[]>(manuals ?? []);
 
-  const sendPhoto = useAction((file: PickedFile) => spacesAPI.uploadImage(_id, file), {
-    success: t('spaceForm.imageSaved'),
-    show: 'dialog',
-    failureTitle: t('spaceForm.imageError'),
-    failure: t('spaceForm.tryAgain'),
-    done: ({ space }) => setPhoto(space.imageUrl ?? ''),
-  });
+  const read = async () => (await spacesAPI.getById(_id)).space;
+  const sendPhoto = useAction(
+    async (file: PickedFile) => (await spacesAPI.uploadImage(_id, file)).space ?? lookBriefly(read),
+    {
+      success: t('spaceForm.imageSaved'),
+      show: 'dialog',
+      failureTitle: t('spaceForm.imageError'),
+      failure: t('spaceForm.tryAgain'),
+      done: (space) => space && setPhoto(space.imageUrl ?? ''),
+    },
+  );
   const sendManuals = useAction(
-    (chosen: PickedFile[]) =>
-      spacesAPI.uploadManuals(_id, chosen).catch(
-        afterLostAnswer(async () => {
-          const answer = await spacesAPI.getById(_id);
-          // Others may have added or removed some meanwhile.
-          const added = (answer.space.manuals ?? []).filter((each) => !files.some((known) => known._id === each._id));
-          return chosen.every(({ name }) => added.some(({ originalName }) => originalName === name)) && answer;
-        }),
-      ),
+    async (chosen: PickedFile[]) => {
+      const look = async () => {
+        const space = await read();
+        // Others may have added or removed some meanwhile.
+        const added = (space.manuals ?? []).filter((each) => !files.some((known) => known._id === each._id));
+        return chosen.every(({ name }) => added.some(({ originalName }) => originalName === name)) && { space };
+      };
+      const { space } = await spacesAPI.uploadManuals(_id, chosen).catch(afterLostAnswer(look));
+      return space ?? lookBriefly(read);
+    },
     {
       success: t('spaceForm.manual.uploaded'),
       show: 'dialog',
       failureTitle: t('common.error'),
       failure: t('spaceForm.manual.uploadError'),
-      done: ({ space }) => setFiles(space.manuals ?? []),
+      done: (space) => space && setFiles(space.manuals ?? []),
     },
   );
   const removeManual = useAction((manual: Attachment) => spacesAPI.deleteManual(_id, manual._id ?? ''), {
