@@ -4,7 +4,7 @@ import type { ElementHandle, Locator } from 'playwright-core';
 import { reservationTable } from '../../server/domains/reservations';
 import { spaceTable } from '../../server/domains/spaces';
 import { startApp } from './app';
-import { button } from './page';
+import { answer, button } from './page';
 
 let app: Awaited<ReturnType<typeof startApp>>;
 before(async () => void (app = await startApp()));
@@ -64,6 +64,28 @@ test('a booking whose answer got lost is found, not made twice', async () => {
   await button(page, 'Confirmar reserva').click();
   await page.getByText('¡Reserva confirmada!').waitFor();
   assert.equal(bookingsOf(space).length, 1);
+});
+
+test('a booking nobody heard of is told before the next one is made, though the app was started anew', async () => {
+  const space = newSpace('Azotea');
+  const page = await choose('resident', 'Azotea', '11');
+  app.server.faults.set({ mode: 'lost', path: '/reservations', times: 2 }); // nor does the look after it get an answer
+  await button(page, 'Confirmar reserva').click();
+  await button(page, 'Entendido').click();
+
+  await page.reload();
+  await page.getByRole('radio', { name: 'Azotea' }).click();
+  await page.getByLabel(/^Fecha de la reserva/).fill(app.server.clock.day(2));
+  await button(page, /^10.*Libre$/).click();
+  await button(page, 'Confirmar reserva').click();
+  await page.getByText('Tu primer intento sí llegó: Azotea, jue 14 ene').waitFor();
+  await answer(page, 'No enviar');
+  assert.equal(bookingsOf(space).length, 1);
+
+  await button(page, 'Confirmar reserva').click();
+  await answer(page, 'Enviar también');
+  await page.getByText('¡Reserva confirmada!').waitFor();
+  assert.equal(bookingsOf(space).length, 2);
 });
 
 test('on a long day the slots after the first one chosen stay in sight', async () => {

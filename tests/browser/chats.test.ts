@@ -180,6 +180,16 @@ test('what was written stays until it was sent, and arrives once', async () => {
   await page.waitForFunction(() => !document.querySelector('textarea')!.value);
   assert.equal(timesWritten('Respuesta perdida'), 1);
 
+  // Typed anew, the same words are another message.
+  server.faults.set({ mode: 'lost', path: '/intercom', times: 2 });
+  await say(page, 'Vale');
+  await failure.waitFor();
+  server.faults.set({ mode: 'none' });
+  await field(page).fill('');
+  await say(page, 'Vale');
+  await page.waitForFunction(() => !document.querySelector('textarea')!.value);
+  assert.equal(timesWritten('Vale'), 2);
+
   // While one is on its way, the next is begun; whoever leaves finds it again.
   server.faults.set({ mode: 'held', path: '/intercom/chats' });
   await say(page, 'Uno');

@@ -1,7 +1,6 @@
 import { assemblyAPI, type AssemblyDocument, type AssemblyDocumentKind } from '@/api/assembly';
 import { Multipart, type FilePart } from '@/api/multipart';
 import { fallBackTo } from '@/config/log';
-import { isSameFile } from '@/kit/files/file';
 import { pickFiles, type FileSource } from '@/kit/files/pickFiles';
 import { isSame } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
@@ -17,6 +16,8 @@ export const ASSEMBLY_FILES = {
 export const pickAssemblyDoc = async (failed: string): Promise<FilePart | undefined> =>
   (await pickFiles({ ...ASSEMBLY_FILES, failed }))[0];
 
+type Paper = AssemblyDocument & { assemblyId: string };
+
 interface Upload {
   assemblyId: string;
   file: FilePart;
@@ -25,9 +26,6 @@ interface Upload {
   linkedLabel?: string;
 }
 
-const aboutOf = ({ kind, linkedLabel }: Upload | AssemblyDocument) => [kind, linkedLabel ?? ''];
-const paperOf = (each: Upload | AssemblyDocument) => ('file' in each ? each.file : { name: each.name });
-
 /**
  * Attaches a file to an assembly, once however often it is tried.
  *
@@ -35,18 +33,25 @@ const paperOf = (each: Upload | AssemblyDocument) => ('file' in each ? each.file
  *     await uploadAssemblyDoc({ assemblyId, file, kind: 'POINT', linkedLabel });
  */
 export const useAssemblyDocUpload = () =>
-  useSendOnce<Upload, AssemblyDocument, void>({
+  useSendOnce<Upload, Paper, void>({
     kind: 'assembly document',
     send: ({ assemblyId, file, kind, linkedLabel }) =>
       assemblyAPI.uploadDocument(
         assemblyId,
         new Multipart({ file, name: file.name, kind, linkedLabel: linkedLabel || undefined }),
       ),
-    list: async (_, { assemblyId }) => (await assemblyAPI.getById(assemblyId)).assembly.documents ?? [],
-    isSame: (one, other) =>
-      isSame(aboutOf(one), aboutOf(other)) &&
-      isSameFile(paperOf(one), paperOf(other)) &&
-      !('file' in one && 'file' in other && one.assemblyId !== other.assemblyId),
+    list: async (_, { assemblyId }) => {
+      const { documents = [] } = (await assemblyAPI.getById(assemblyId)).assembly;
+      return documents.map((paper) => ({ ...paper, assemblyId }));
+    },
+    isSame: (paper, { assemblyId, file, kind, linkedLabel = '' }) =>
+      isSame(
+        [paper.assemblyId, paper.name, paper.kind, paper.linkedLabel ?? ''],
+        [assemblyId, file.name, kind, linkedLabel],
+      ),
+    about: ({ assemblyId, file: { name, lastModified }, kind, linkedLabel }) =>
+      JSON.stringify([assemblyId, name, lastModified, kind, linkedLabel]),
+    correct: async () => undefined, // the same file has another address each time it is picked, and nothing else differs
   });
 
 /** Attaches papers one after the other. One that fails keeps back none of the others: tells whether all are there. */

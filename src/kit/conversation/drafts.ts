@@ -8,11 +8,13 @@ import type { FilePart } from '@/api/multipart';
 export interface Draft {
   text: string;
   files: readonly FilePart[];
+  /** Grows whenever what it says is changed. */
+  edits: number;
   /** On its way to the server. */
   sending: boolean;
 }
 
-const EMPTY: Draft = { text: '', files: [], sending: false };
+const EMPTY: Draft = { text: '', files: [], edits: 0, sending: false };
 const drafts = new Map<string, Draft>();
 const listeners = new Set<() => void>();
 const listen = (listener: () => void) => {
@@ -24,7 +26,9 @@ const draftOf = (key: string) => drafts.get(key) ?? EMPTY;
 
 export function changeDraft(key: string, edit: (was: Draft) => Partial<Draft>) {
   const was = draftOf(key);
-  drafts.set(key, { ...was, ...edit(was) });
+  const changes = edit(was);
+  const edits = was.edits + Number('text' in changes || 'files' in changes);
+  drafts.set(key, { ...was, ...changes, edits });
   listeners.forEach((tell) => tell());
 }
 

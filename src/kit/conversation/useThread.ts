@@ -42,7 +42,7 @@ interface Options<R> {
 }
 
 /** A message as it leaves, in the words of the one that it becomes. */
-type Leaving = Pick<Message, 'content'> & { media: FilePart[] };
+type Leaving = Pick<Message, 'content'> & Pick<Draft, 'edits'> & { media: FilePart[] };
 const inShort = ({ content = '', media = [] }: Leaving | Message) =>
   [content, ...media.map((file: Parameters<typeof nameOf>[0]) => nameOf(file))].join('\n');
 
@@ -101,12 +101,15 @@ export function useThread<R extends Threaded>(options: Options<R>) {
     answer.current = record;
     return (record.messages ?? []).filter(({ senderId }) => idOf(senderId) === user?._id);
   };
-  const sendOnce = useSendOnce<Leaving, Message, Message | void>({
+  const sendOnce = useSendOnce({
     kind: `message ${id}`,
-    send: async ({ content = '', media }) => ownIn(await latest.current.send(content, media)).at(-1),
+    send: ({ content = '', media }: Leaving) => latest.current.send(content, media),
+    recordIn: (record) => ownIn(record).at(-1),
     list: async () => ownIn(await latest.current.load(false)),
-    isSame: (one, other) => inShort(one) === inShort(other),
+    isSame: (message, sent) => inShort(message) === inShort(sent),
     madeAt: ({ sentAt }) => sentAt,
+    // Sent again untouched, it is the earlier one. The same words typed anew are another.
+    about: ({ edits }) => String(edits),
   });
 
   const { run: send } = useAction(
@@ -115,7 +118,7 @@ export function useThread<R extends Threaded>(options: Options<R>) {
       const media = [...draft.files];
       changeDraft(draftKey, () => ({ sending: true }));
       try {
-        const message = await sendOnce({ content, media });
+        const message = await sendOnce({ content, media, edits: draft.edits });
         message?.media?.forEach((stored, at) => media[at] && keepCopy(stored, media[at]));
         // What was loaded meanwhile and holds the message already is newer than the answer to it.
         const isThere = (record?: R) => record?.messages?.some(({ _id }) => _id === message?._id);

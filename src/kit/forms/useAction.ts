@@ -10,6 +10,9 @@ import { leaveUnasked } from './leaving';
 
 type Question = Parameters<typeof confirm>[0];
 
+/** Thrown by an action that asked on its way, after a no: all stays as it was, and nothing is told. */
+export class ThoughtBetter extends Error {}
+
 export interface ActionFailure extends AsyncDataError {
   /** This try or an earlier one got no answer: the server may have done it all the same. */
   maybeDone: boolean;
@@ -121,6 +124,7 @@ export function useAction<Args extends unknown[], R>(
         try {
           result = await latest.current.work(...args);
         } catch (failure) {
+          if (failure instanceof ThoughtBetter) return;
           setBusyKeys((was) => was.filter((each) => each !== key)); // no spinner behind the dialog
           return await tell(failure, args);
         }

@@ -1,125 +1,178 @@
 import { useRef } from 'react';
-import { serverTime } from '@/api/client';
 import { idOf } from '@/api/refs';
 import { text } from '@/i18n/text';
 import { useAuth } from '@/session/session';
-import { showMessage } from '../feedback';
+import { confirm, showMessage } from '../feedback';
 import { isRefusal, toAsyncDataError } from '../loading/asyncDataError';
-import { afterLostAnswer } from './lostAnswer';
+import { cut } from '../values/cut';
+import { afterLostAnswer, lookBriefly } from './lostAnswer';
+import { beginTry, findRecords, isOpen, isUnchanged, keepTries, knowRecord, recallTries, type Try } from './tries';
+import { ThoughtBetter } from './useAction';
 
 interface Options<Fields, R, Answer> {
   /** One word for what is sent. */
   kind: string;
   send: (fields: Fields) => Promise<Answer>;
+  /** Picks the new record out of the answer. Only where what follows needs it: lacking there, it is looked up. */
+  recordIn?: (answer: Answer) => R | undefined;
   /** The records of this kind that the person has made, at least those since that time. Read only when it matters. */
   list: (since: number, fields: Fields) => Promise<R[] | undefined>;
-  /** Whether both are about the same thing. Whatever else differs was corrected between two tries. */
-  isSame: (one: Fields | R, other: Fields | R) => boolean;
+  /** Whether the record is what the server makes of these fields, as far as it shows. */
+  isSame: (record: R, sent: Fields) => boolean;
   /**
-   * When a record was made. Left out where records don't say it, or where `send` doesn't bring the new one back: then
-   * the list is also read before the first try, to know the former ones.
+   * When a record was made. Left out where records don't say it: then the list is also read before the first try, to
+   * know the former ones.
    */
   madeAt?: (record: R) => string | undefined;
+  /** Brings a record up to what its form holds now. `former` are the records from before it, where no `madeAt` tells. */
+  correct?: (record: R, fields: Fields, former: readonly string[]) => Promise<unknown>;
+  /** How the person recognises a record: "Salón de fiestas, vie 15 ene". With it, they are asked before a second one. */
+  nameOf?: (record: R) => string;
   /**
-   * Brings a record up to what was corrected. Left out, the person is told that it stands as first sent. `former` are
-   * the records that were there before the first try, where no `madeAt` tells.
+   * For what isn't written in a form, or can exist only once: two sendings that agree in this are the same one,
+   * wherever they come from.
    */
-  correct?: (record: R, fields: Fields, former: readonly string[]) => Promise<Answer>;
+  about?: (fields: Fields) => string;
+  /** With `about`: so many milliseconds after the first try, the same again means the next one. */
+  triedFor?: number;
 }
 
-interface Try {
-  fields: unknown;
-  /** What its record may have been brought up to since, where no answer told. */
-  corrections: unknown[];
-  began: number;
-  /** The server made what it made of it after this, by its own clock. */
-  since: number;
-  /** The records that were there before it. */
-  former: string[];
-}
+/** What got no answer, by kind and person, the oldest first. */
+const unanswered = new Map<string, Try<any, any>[]>();
 
-/** What got no answer, by kind and person. The server may have it all the same. */
-const unanswered = new Map<string, Try[]>();
-/** The records whose making was answered: no later try has made them. */
-const answered = new Set<string>();
-
-/** So long somebody keeps trying; afterwards the same words mean the next one. */
-const TRIED_FOR = 10 * 60_000;
-/** Where the server's time isn't known, the device's stands for it: the two differ a little. */
-const CLOCKS_DIFFER_BY = 60_000;
-
-/** What is sent, to compare. The same file has another address each time it is picked. */
-const contentOf = (fields: unknown) =>
-  JSON.stringify(fields, (_, value) => (value?.lastModified ? { ...value, uri: undefined } : value));
+/** So long somebody keeps trying what can be meant anew at any time, like an entry. */
+export const WHILE_TRYING = 10 * 60_000;
 
 /**
  * Sends what must not arrive twice: a visit, a parcel, a booking, a payment proof, a message. After a lost answer it
- * looks for the record that was made, at once and before the next try, also from a screen that was opened anew.
+ * looks for the record that was made, at once and before the next sending of that kind:
+ * - The same form sends the same: that was it.
+ * - The same form sends something else: the record is corrected, where it can be.
+ * - Otherwise the person hears what stands, and decides whether this one is to be sent as well.
+ *
+ * Gives back the record as the server holds it, which may differ from the form. It is missing where no `recordIn` asks
+ * for it, and where the server has it and doesn't tell.
  *
  *     const register = useSendOnce({
  *       kind: 'parcel',
- *       send: async (fields: PackageFields) => (await packagesAPI.register(fields)).package,
- *       list: async () => (await packagesAPI.getAll()).packages.filter(({ receivedBy }) => idOf(receivedBy) === user._id),
- *       isSame: (one, other) => idOf(one.unitId) === idOf(other.unitId) && one.senderName === other.senderName,
- *       madeAt: ({ createdAt }) => createdAt,
+ *       send: packagesAPI.register,
+ *       recordIn: (answer) => answer.package,
+ *       list: async () => (await packagesAPI.getAll()).packages?.filter(({ receivedBy }) => idOf(receivedBy) === user._id),
+ *       isSame: (parcel, sent) => idOf(parcel.unitId) === sent.unitId && parcel.senderName === sent.senderName,
+ *       madeAt: ({ receivedAt }) => receivedAt,
+ *       nameOf: ({ senderName, unitId }) => `${senderName}, ${formatUnit(recordOf(unitId))}`,
  *     });
  *     const form = useForm(start, { send: register, … });
  */
-export function useSendOnce<Fields, R extends { _id: string }, Answer extends R | void = R>(
-  options: Options<Fields, R, Answer>,
-) {
+export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: Options<Fields, R, Answer>) {
   const { user } = useAuth();
-  const lastHere = useRef<Try>(undefined);
+  /** The tries of this form, until one of them is done. */
+  const ofForm = useRef<Try<Fields, R>[]>([]);
 
-  return async (fields: Fields): Promise<Answer | R> => {
-    const { kind, send, list, isSame, madeAt, correct } = options;
+  return async (fields: Fields): Promise<R | undefined> => {
+    const { kind, send, recordIn, list, madeAt, correct, nameOf, about, triedFor = Infinity } = options;
     const whose = [kind, user?._id, idOf(user?.propertyId)].join(' ');
-    const tries = (unanswered.get(whose) ?? []).filter(({ began }) => Date.now() - began < TRIED_FOR);
-    const isAbout = (one: Fields | R, { fields, corrections }: Try) =>
-      [fields, ...corrections].some((sent) => isSame(one, sent as Fields));
-    const before = tries.find(
-      // What can be corrected is the same thing for as long as its form is open, whatever was changed in it.
-      (each) => isAbout(fields, each) || (correct && each === lastHere.current),
-    );
-    const since = serverTime() ?? Date.now() - CLOCKS_DIFFER_BY;
-    const current = before ?? { fields, corrections: [], began: Date.now(), since, former: [] };
-    const others = tries.filter((each) => each !== before);
+    const thing = about?.(fields);
 
-    const listed = async (since: number) => (await list(since, fields)) ?? [];
-    const find = async () => {
-      const isNew = (record: R) =>
-        !answered.has(record._id) &&
-        !current.former.includes(record._id) &&
-        (!madeAt || Date.parse(madeAt(record) ?? '') >= current.since);
-      return (await listed(current.since)).find((record) => isNew(record) && isAbout(record, current));
+    const pending = (): Try<Fields, R>[] => unanswered.get(whose) ?? [];
+    const setPending = (tries: Try<Fields, R>[]) => {
+      if (nameOf && (tries.length || pending().length)) keepTries(whose, tries);
+      unanswered.set(whose, tries);
     };
-    const make = async () => {
-      if (!before && !madeAt) current.former = (await listed(0)).map(({ _id }) => _id);
-      try {
-        return await send(fields);
-      } catch (failure) {
-        if (!isRefusal(toAsyncDataError(failure))) {
-          current.fields = fields;
-          unanswered.set(whose, [...others, current]);
-          lastHere.current = current;
-        }
-        return afterLostAnswer(find)(failure);
-      }
+    const own = () => (about ? pending().filter((each) => each.about === thing) : ofForm.current);
+    const forget = (isOver: (each: Try<Fields, R>) => boolean | undefined) => {
+      setPending(pending().filter((each) => !isOver(each)));
+      ofForm.current = ofForm.current.filter((each) => !isOver(each));
     };
-    const bringUpToDate = (record: R) => {
-      if (!current.corrections.length && contentOf(fields) === contentOf(current.fields)) return record;
-      if (correct) {
-        current.corrections.push(fields);
-        return correct(record, fields, current.former);
-      }
-      void showMessage(text('common:sentBefore.title'), text('common:sentBefore.message'));
+
+    const look = async () => {
+      const tries = [...new Set([...pending(), ...ofForm.current])];
+      const since = madeAt ? Math.min(...tries.map((each) => each.since)) : 0;
+      const records = (await list(since, fields)) ?? [];
+      findRecords(tries, records, options);
+      forget((each) => !isOpen(each));
+      return records.map(({ _id }) => _id);
+    };
+    const found = () => own().find((each) => each.record && isUnchanged(each, fields))?.record;
+    const lookAgain = async () => {
+      await look();
+      return found();
+    };
+    const pick = (answer: unknown) => {
+      const record = answer ? recordIn?.(answer as Answer) : undefined;
+      return record?._id ? record : undefined;
+    };
+    const done = (record?: R) => {
+      if (record) knowRecord(record);
+      forget((each) => isUnchanged(each, fields) || (record && each.record?._id === record._id));
+      if (about) forget((each) => each.about === thing);
+      ofForm.current = []; // what this form sends from now on is the next one
       return record;
     };
 
-    const found = before && (await find());
-    const result = found ? await bringUpToDate(found) : await make();
-    unanswered.set(whose, others);
-    if (result) answered.add(result._id);
-    return result;
+    const make = async (former: readonly string[]) => {
+      const isRepeated = own().some((each) => isUnchanged(each, fields));
+      const current = beginTry<Fields, R>(fields, former, thing);
+      setPending([...pending(), current]);
+      if (!about) ofForm.current.push(current);
+      try {
+        const answer = await send(fields);
+        const record = recordIn && (pick(answer) ?? (await lookBriefly(lookAgain)));
+        if (record || !recordIn) return done(record);
+      } catch (failure) {
+        current.failedAt = Date.now();
+        if (!isRefusal(toAsyncDataError(failure))) return done(await afterLostAnswer(lookAgain)(failure));
+        forget((each) => each === current);
+        // "Already taken", perhaps by the first try, which the server finished only now.
+        const late = isRepeated && (await lookBriefly(lookAgain));
+        if (late) return done(late);
+        throw failure;
+      }
+      // It is done, though nothing shows where. Should its form need to know, another press looks for it once more.
+      current.failedAt = Date.now();
+      setPending(pending().filter((each) => each !== current));
+      return undefined;
+    };
+
+    if (nameOf && !unanswered.has(whose)) {
+      const kept = await recallTries<Fields, R>(whose);
+      if (!unanswered.has(whose)) unanswered.set(whose, kept); // another form may have been quicker
+    }
+    forget(({ began }) => Date.now() > began + triedFor);
+    const isAnyOpen = pending().length > 0 || ofForm.current.length > 0;
+    const former = isAnyOpen || !madeAt ? await look() : [];
+    const asSent = found();
+    if (asSent) return done(asSent);
+
+    const last = own()
+      .filter(({ record }) => record)
+      .at(-1);
+    if (last?.record && correct) {
+      last.sent.push(fields);
+      return done(pick(await correct(last.record, fields, last.former)) ?? last.record);
+    }
+    if (last?.record && about) {
+      void showMessage(text('common:sentBefore.title'), text('common:sentBefore.message'));
+      return done(last.record);
+    }
+    const arrived = pending().filter(({ record, failedAt }) => record && failedAt);
+    if (nameOf && arrived.length) {
+      if (!(await isAnother(arrived.map(({ record }) => nameOf(record!))))) throw new ThoughtBetter();
+      setPending(pending().filter((each) => !arrived.includes(each))); // said once; their own forms still know them
+    }
+    return make(former);
   };
 }
+
+const LONGEST_NAME = 80;
+
+/** Tells what stands, and asks whether the next one is to be sent as well. */
+const isAnother = (names: string[]) =>
+  confirm({
+    title: text('common:sentBefore.question'),
+    message: text('common:sentBefore.stands', {
+      what: names.map((name) => (name.length > LONGEST_NAME ? `${cut(name, LONGEST_NAME)}…` : name)).join(' · '),
+    }),
+    confirmText: text('common:sentBefore.sendToo'),
+    cancelText: text('common:sentBefore.dontSend'),
+  });

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
+import { fullNameOf } from '@/api/refs';
 import { residentsAPI, type ResidentFields, type UnitResident } from '@/api/residents';
 import { fallBackTo } from '@/config/log';
 import { TEXTS } from '@/config/theme';
@@ -31,7 +32,8 @@ function useCreate() {
     kind: 'resident',
     send: async (fields) => void (answer.current = await residentsAPI.create(fields)),
     list: async () => (await residentsAPI.getMyResidents()).residents ?? [],
-    isSame: (one, other) => whoIs(one) === whoIs(other),
+    isSame: (resident, sent) => whoIs(resident) === whoIs(sent),
+    nameOf: fullNameOf,
   });
   return async (fields: NewResident): Promise<Answer> => {
     const found = await create(fields);

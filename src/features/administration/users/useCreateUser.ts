@@ -17,8 +17,9 @@ export function useCreateUser() {
       await authAPI.createUser(fields);
     },
     list: async () => (await usersAPI.getAll()).users ?? [],
-    isSame: (one, other) => addressOf(one) === addressOf(other),
+    isSame: (account, sent) => addressOf(account) === addressOf(sent),
     madeAt: ({ createdAt }) => createdAt,
+    about: addressOf,
   });
   return async (fields: NewUser): Promise<string> => {
     await create(fields);

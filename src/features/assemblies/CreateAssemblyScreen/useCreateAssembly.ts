@@ -1,23 +1,32 @@
-import { assemblyAPI, type Assembly, type AssemblyFields } from '@/api/assembly';
+import { assemblyAPI } from '@/api/assembly';
+import { formatDayLabel } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { useAssemblyDocUploads } from '../documents';
 import { fieldsOf, pointsOf, type AssemblyForm } from './assemblyForm';
 
+const hasPapers = (form: AssemblyForm) => form.convocation.length > 0 || pointsOf(form).some(({ doc }) => doc.length);
+
 /** Makes an assembly and attaches its papers, one after the other. A paper that fails takes nothing back. */
 export function useCreateAssembly() {
   const { t } = useTranslation('assemblies');
   const attachAll = useAssemblyDocUploads();
-  const create = useSendOnce<AssemblyFields, Assembly, Assembly | void>({
+  const create = useSendOnce({
     kind: 'assembly',
-    send: async (fields) => (await assemblyAPI.create(fields)).assembly,
+    send: assemblyAPI.create,
+    recordIn: ({ assembly }) => assembly,
     list: async () => (await assemblyAPI.getAll()).assemblies ?? [],
-    isSame: (one, other) => one.title === other.title,
+    isSame: (assembly, sent) => assembly.title === sent.title,
+    nameOf: ({ title, scheduledDate }) =>
+      [title, formatDayLabel(scheduledDate, { relative: false })].filter(Boolean).join(', '),
   });
 
   return async (form: AssemblyForm) => {
     const assembly = await create(fieldsOf(form));
-    if (!assembly) return { isComplete: true }; // it was made, and nothing says where it is
+    if (!assembly) {
+      if (hasPapers(form)) throw new Error('The new assembly was not found'); // another press finds it, and attaches them
+      return { isComplete: true };
+    }
     const assemblyId = assembly._id;
     const papers = [
       ...form.convocation.map((file) => ({

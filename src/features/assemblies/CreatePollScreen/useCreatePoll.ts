@@ -12,7 +12,8 @@ export function useCreatePoll(assemblyId: string, presets: Record<string, Majori
     kind: `poll of ${assemblyId}`,
     send: (fields) => assemblyAPI.createPoll(assemblyId, fields),
     list: async () => (await assemblyAPI.getPolls(assemblyId)).polls ?? [],
-    isSame: (one, other) => one.title === other.title,
+    isSame: (poll, sent) => poll.title === sent.title,
+    nameOf: ({ title }) => title,
   });
 
   return async (form: PollForm) => {

@@ -41,7 +41,8 @@ export default function CreateAdminScreen({ navigation, route }: ScreenProps<'Cr
       void showMessage(t('createAdmin.hadAccountTitle', { email: fields.email }), t('createAdmin.hadAccountMessage'));
     },
     list: () => administratorsOf(propertyId),
-    isSame: (one, other) => one.email.toLowerCase() === other.email.toLowerCase(),
+    isSame: (account, sent) => account.email.toLowerCase() === sent.email.toLowerCase(),
+    about: ({ email }) => email.toLowerCase(),
   });
   const form = useForm(EMPTY, {
     check: ({ firstName, lastName, email, phone, password }) => ({

@@ -1,5 +1,4 @@
 import { propertiesAPI, type PropertyFields } from '@/api/properties';
-import type { Property } from '@/api/records';
 import { SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Card } from '@/kit/Card';
@@ -24,10 +23,11 @@ export default function CreatePropertyScreen({ navigation }: ScreenProps<'Create
   const { t } = useTranslation('superadmin');
   const create = useSendOnce({
     kind: 'building',
-    send: async (fields: PropertyFields & { name: string }): Promise<Property> =>
-      (await propertiesAPI.create(fields)).property,
+    send: propertiesAPI.create,
+    recordIn: ({ property }) => property,
     list: async () => (await propertiesAPI.getAll()).properties ?? [],
-    isSame: (one, other) => one.name === other.name && one.address === other.address,
+    isSame: (property, sent) => property.name === sent.name && property.address === sent.address,
+    nameOf: ({ name }) => name,
   });
   const form = useForm(EMPTY_PROPERTY_BASICS, {
     check: (values) => validatePropertyBasics(values, t),

@@ -34,8 +34,9 @@ function ProviderForm({ record, onDone }: { record?: Provider; onDone: () => voi
     kind: 'provider',
     send: providersAPI.create,
     list: async () => (await providersAPI.list()).providers,
-    isSame: (one, other) => one.name === other.name,
+    isSame: (provider, sent) => provider.name === sent.name,
     correct: ({ _id }, fields) => providersAPI.update(_id, fields),
+    nameOf: ({ name }) => name,
   });
 
   const form = useForm(formOf, {

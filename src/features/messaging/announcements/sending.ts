@@ -66,8 +66,9 @@ export const useSendBroadcast = () =>
     kind: 'announcement',
     send: async (fields) => void (await broadcastsAPI.send(fields)),
     list: async () => (await broadcastsAPI.getSent()).messages?.filter(({ isSender }) => isSender),
-    isSame: (one, other) => one.title === other.title && (one.content ?? '') === (other.content ?? ''),
+    isSame: (sent, fields) => sent.title === fields.title && (sent.content ?? '') === (fields.content ?? ''),
     correct,
+    nameOf: ({ title, content = '' }) => title || content,
   });
 
 /** What the server said when it refused something; of its own troubles nothing. */

@@ -43,7 +43,7 @@ export default function NewChatScreen({ navigation, route }: ScreenProps<'NewCha
       send: ({ message, subject }) =>
         start(recipient!, { subject: subject.trim() || undefined, content: message.trim() || undefined }),
       failure: t('new.startError'),
-      whenInFront: (chatId) => navigation.replace('Chat', { chatId }),
+      whenInFront: (chatId) => (chatId ? navigation.replace('Chat', { chatId }) : navigation.goBack()),
     },
   );
 

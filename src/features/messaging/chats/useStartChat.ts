@@ -29,26 +29,24 @@ export function useStartChat() {
   const start = async ({ recipientId, subject, content }: Start) =>
     (await intercomAPI.startChat({ recipientId, subject, initialMessage: content })).chat;
 
-  const sendFirst = useSendOnce<Start, Started>({
+  const sendFirst = useSendOnce({
     kind: 'first message',
-    send: async (fields) => {
-      const chat = await start(fields);
-      return ownIn(chat).at(-1) ?? { _id: chat._id, sentAt: '', to: fields.to, chatId: chat._id };
-    },
+    send: start,
+    recordIn: (chat) => ownIn(chat).at(-1) ?? { _id: chat._id, sentAt: '', to: '', chatId: chat._id },
     list: async (since) => {
       const { chats = [] } = await intercomAPI.getActiveChats();
       const changed = chats.filter(({ lastMessageAt = '' }) => Date.parse(lastMessageAt) >= since);
       const whole = await Promise.all(changed.map(({ _id }) => intercomAPI.getChatById(_id)));
       return whole.flatMap(({ chat }) => ownIn(chat));
     },
-    isSame: (one, other) => one.to === other.to && one.content === other.content,
+    isSame: (message, sent) => message.to === sent.to && message.content === sent.content,
     madeAt: ({ sentAt }) => sentAt,
   });
 
-  return async (recipient: Contact, texts: Pick<Start, 'subject' | 'content'>): Promise<string> => {
+  return async (recipient: Contact, texts: Pick<Start, 'subject' | 'content'>): Promise<string | undefined> => {
     const to = isAdministrator(recipient.role) && !isAdmin ? 'ADMIN' : recipient._id;
     const fields = { to, recipientId: recipient._id, ...texts };
     // Without a message there is nothing that could arrive twice: two people have one conversation.
-    return texts.content ? (await sendFirst(fields)).chatId : (await start(fields))._id;
+    return texts.content ? (await sendFirst(fields))?.chatId : (await start(fields))._id;
   };
 }

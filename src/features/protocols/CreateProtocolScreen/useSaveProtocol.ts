@@ -8,8 +8,9 @@ export function useSaveProtocol(protocolId: string | undefined) {
     kind: 'protocol',
     send: async (fields) => void (await protocolsAPI.create(fields)),
     list: async () => (await protocolsAPI.getAll()).protocols,
-    isSame: (one, other) => one.startStepId === other.startStepId,
-    correct: async ({ _id }, fields) => void (await protocolsAPI.update(_id, fields)),
+    isSame: (protocol, sent) => protocol.startStepId === sent.startStepId,
+    correct: ({ _id }, fields) => protocolsAPI.update(_id, fields),
+    nameOf: ({ name }) => name,
   });
   return async (values: ProtocolForm) => {
     const fields = fieldsOf(values);

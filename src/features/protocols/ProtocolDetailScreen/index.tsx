@@ -3,7 +3,7 @@ import { protocolsAPI, type Protocol } from '@/api/protocols';
 import { useTranslation } from '@/i18n/text';
 import { ButtonRow } from '@/kit/ButtonRow';
 import { useAction } from '@/kit/forms/useAction';
-import { useSendOnce } from '@/kit/forms/useSendOnce';
+import { useSendOnce, WHILE_TRYING } from '@/kit/forms/useSendOnce';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { ErrorState } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
@@ -18,16 +18,20 @@ export default function ProtocolDetailScreen({ navigation, route }: ScreenProps<
   const { protocolId } = route.params;
   const load = useAsyncData(async () => (await protocolsAPI.getById(protocolId)).protocol ?? null, [protocolId]);
 
-  const copy = useSendOnce<Protocol, Protocol>({
+  const copy = useSendOnce({
     kind: 'protocol copy',
-    send: async ({ _id }) => (await protocolsAPI.duplicate(_id)).protocol,
+    send: ({ _id }: Protocol) => protocolsAPI.duplicate(_id),
+    recordIn: (answer) => answer.protocol,
     list: async () => (await protocolsAPI.getAll()).protocols,
-    isSame: (one, other) => one.startStepId === other.startStepId,
+    isSame: (made, original) => made.startStepId === original.startStepId,
+    about: ({ _id }) => _id,
+    triedFor: WHILE_TRYING,
   });
   const duplicate = useAction(copy, {
     success: t('detail.duplicateSuccess'),
     failure: () => t('detail.duplicateError'),
-    whenInFront: ({ _id }) => navigation.replace('ProtocolDetail', { protocolId: _id }),
+    whenInFront: (made) =>
+      made ? navigation.replace('ProtocolDetail', { protocolId: made._id }) : navigation.goBack(),
   });
   const toggle = useAction(({ _id, isActive }: Protocol) => protocolsAPI.update(_id, { isActive: !isActive }), {
     success: ({ protocol }) => t(protocol.isActive ? 'detail.activated' : 'detail.deactivated'),

@@ -35,14 +35,14 @@ function useCreateIncident() {
   const { user } = useAuth();
   return useSendOnce({
     kind: 'incident',
-    send: async (fields: IncidentFields) => void (await incidentLogAPI.create(fields)),
+    send: (fields: IncidentFields) => incidentLogAPI.create(fields),
     list: async () => {
       const { incidentLogs = [] } = await incidentLogAPI.getAll({ endDate: new Date().toISOString() });
       return incidentLogs.filter(({ guardId }) => idOf(guardId) === user?._id);
     },
-    // Another text is another entry: better one too many than one that never gets into the log.
-    isSame: (one, other) => one.description === other.description && one.occurredAt === other.occurredAt,
+    isSame: (entry, sent) => entry.description === sent.description && entry.occurredAt === sent.occurredAt,
     madeAt: ({ createdAt }) => createdAt,
+    nameOf: ({ description }) => description,
   });
 }
 

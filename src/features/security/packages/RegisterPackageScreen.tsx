@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { FilePart } from '@/api/multipart';
 import { packagesAPI, type PackageFields } from '@/api/packages';
-import { idOf } from '@/api/refs';
+import { idOf, recordOf } from '@/api/refs';
 import { SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
@@ -16,6 +16,7 @@ import { trimmed, useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { Notice } from '@/kit/Notice';
 import type { ScreenProps } from '@/kit/screens';
+import { formatUnit } from '@/kit/values/units';
 import { useAuth } from '@/session/session';
 
 const EMPTY = {
@@ -45,17 +46,19 @@ export default function RegisterPackageScreen({ navigation }: ScreenProps<'Regis
   const [isUntold, setUntold] = useState(false);
   const register = useSendOnce({
     kind: 'parcel',
-    send: async (fields: PackageFields) => (await packagesAPI.register(fields)).package,
+    send: packagesAPI.register,
+    recordIn: (answer) => answer.package,
     list: async () => {
       const { packages = [] } = await packagesAPI.getAll();
       return packages.filter(({ receivedBy }) => idOf(receivedBy) === user?._id);
     },
     // A shop may send the same unit several on one day.
-    isSame: (one, other) =>
-      idOf(one.unitId) === idOf(other.unitId) &&
-      one.senderName === other.senderName &&
-      (one.trackingNumber ?? '') === (other.trackingNumber ?? ''),
+    isSame: (parcel, sent) =>
+      idOf(parcel.unitId) === sent.unitId &&
+      parcel.senderName === sent.senderName &&
+      (parcel.trackingNumber ?? '') === (sent.trackingNumber ?? ''),
     madeAt: ({ receivedAt }) => receivedAt,
+    nameOf: ({ senderName, unitId }) => [senderName, formatUnit(recordOf(unitId))].filter(Boolean).join(', '),
   });
   const form = useForm(EMPTY, {
     check: ({ unitId, senderName }) => ({
@@ -69,7 +72,7 @@ export default function RegisterPackageScreen({ navigation }: ScreenProps<'Regis
     failureTitle: t('register.errorRegister'),
     about: ({ senderName }) => senderName,
     success: t(isUntold ? 'register.registeredUntold' : 'register.registeredToast'),
-    whenInFront: (parcel) => navigation.replace('PackageDetail', { package: parcel }),
+    whenInFront: (parcel) => (parcel ? navigation.replace('PackageDetail', { package: parcel }) : navigation.goBack()),
   });
   const { field, values, busy } = form;
   const photo = {

@@ -28,10 +28,12 @@ export default function ReportIncidentScreen({ navigation, route }: ScreenProps<
   const { t } = useTranslation('patrol');
   const { roundId } = route.params;
   const send = useSendOnce<Report, RoundIncident, void>({
-    kind: 'round incident',
+    kind: `incident of ${roundId}`,
     send: (report) => patrolAPI.reportIncident(roundId, report),
     list: async () => (await patrolAPI.getRoundById(roundId)).round.incidents ?? [],
-    isSame: (one, other) => one.description === other.description,
+    isSame: (incident, sent) => incident.description === sent.description,
+    madeAt: ({ reportedAt }) => reportedAt,
+    nameOf: ({ description }) => description,
   });
   const form = useForm(
     { description: '', location: '', severity: IncidentSeverity.MEDIUM as IncidentSeverity },

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { idOf } from '@/api/refs';
-import { serviceCatalogAPI, type ServiceFields, type ServiceListing } from '@/api/serviceCatalog';
+import { serviceCatalogAPI, type ServiceListing } from '@/api/serviceCatalog';
 import { SERVICE_CATEGORIES } from '@/api/serviceWords';
 import { formatDate } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
@@ -45,8 +45,9 @@ function ServiceForm({ listing, forcePromo, onDone }: Props) {
     kind: 'service',
     send: serviceCatalogAPI.create,
     list: async () => (await serviceCatalogAPI.list()).filter(({ createdBy }) => idOf(createdBy) === user?._id),
-    isSame: (one: ServiceFields | ServiceListing, other) => one.name === other.name && one.category === other.category,
+    isSame: (service, sent) => service.name === sent.name && service.category === sent.category,
     correct: ({ _id }, fields) => serviceCatalogAPI.update(_id, fields),
+    nameOf: ({ name }) => name,
   });
   const form = useForm(() => formOf(listing, forcePromo), {
     check: ({ name, category, phone }) => ({

@@ -30,13 +30,11 @@ export default function CreateSpaceScreen({ navigation }: ScreenProps<'CreateSpa
   const { t } = useTranslation('adminUsers');
   const create = useSendOnce({
     kind: 'common area',
-    send: async (fields: SpaceFields) => (await spacesAPI.create(fields)).space,
+    send: (fields: SpaceFields) => spacesAPI.create(fields),
     list: async () => (await spacesAPI.getAll()).spaces ?? [],
-    isSame: (one, other) => one.name === other.name,
-    correct: async (space, fields) => {
-      await spacesAPI.update(space._id, fields);
-      return space;
-    },
+    isSame: (space, sent) => space.name === sent.name,
+    correct: ({ _id }, fields) => spacesAPI.update(_id, fields),
+    nameOf: ({ name }) => name,
   });
 
   const check = (values: SpaceFormValues): FormErrors<SpaceFormValues> => {

@@ -2,7 +2,7 @@ import { useCallback, useRef, useState } from 'react';
 import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { ADMINISTRATION } from '@/api/enums';
 import { eventsAPI } from '@/api/events';
-import { reservationsAPI, type Slot } from '@/api/reservations';
+import { reservationsAPI, type Reservation, type Slot } from '@/api/reservations';
 import { spacesAPI, type Space } from '@/api/spaces';
 import { logFailure } from '@/config/log';
 import { SPACING, TEXTS } from '@/config/theme';
@@ -101,17 +101,19 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
     },
     whenInFront: ({ booking, reading, reservation }, { people }) => {
       if (!booking.isOpenEvent) {
+        // As it was booked; of the form only what the server doesn't tell.
+        const booked: Partial<Reservation> = reservation ?? {};
         return navigation.replace('ReservationConfirmed', {
           spaceName: space?.name,
           imageUrl: space?.imageUrl,
           usageRules: space?.usageRules,
-          needsApproval: reading.needsApproval,
-          cost: reading.cost,
-          climate: booking.climate,
-          rentalName: reading.option?.name,
-          people: reading.option && Number(people),
-          startTime: booking.startTime,
-          endTime: booking.endTime,
+          needsApproval: booked.status ? booked.status === 'PENDING' : reading.needsApproval,
+          cost: booked.totalAmount ?? reading.cost,
+          climate: booked.climate ?? booking.climate,
+          rentalName: booked.rentalOption?.name ?? reading.option?.name,
+          people: booked.people ?? (reading.option && Number(people)),
+          startTime: booked.startTime ?? booking.startTime,
+          endTime: booked.endTime ?? booking.endTime,
         });
       }
       if (reservation?._id) navigation.replace('EventDetail', { eventId: reservation._id });

@@ -1,27 +1,31 @@
 import { ADMINISTRATION } from '@/api/enums';
-import { idOf } from '@/api/refs';
+import { idOf, recordOf } from '@/api/refs';
 import { reservationsAPI, type Booking, type Reservation } from '@/api/reservations';
+import { formatDayLabel } from '@/i18n/format';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { useAuth } from '@/session/session';
 
 /** Where, when and for whom: nobody has two bookings that agree in it. */
-const aboutOf = (each: Booking | Reservation) => {
-  const unit = ('targetUnitId' in each && each.targetUnitId) || idOf(each.unitId);
-  return [idOf(each.spaceId), Date.parse(each.startTime), each.forAdministration ? 'administration' : unit].join(' ');
-};
+const isSame = (made: Reservation, sent: Booking) =>
+  idOf(made.spaceId) === sent.spaceId &&
+  Date.parse(made.startTime) === Date.parse(sent.startTime) &&
+  (sent.forAdministration ? !!made.forAdministration : idOf(made.unitId) === (sent.targetUnitId ?? sent.unitId ?? ''));
 
 /** Books once, also when the answer gets lost and the person tries again. */
 export function useBooking() {
   const { hasRole } = useAuth();
   return useSendOnce({
     kind: 'booking',
-    send: async (booking: Booking) => (await reservationsAPI.create(booking)).reservation,
+    send: reservationsAPI.create,
+    recordIn: ({ reservation }) => reservation,
     list: async () => {
       const found = await (hasRole(ADMINISTRATION) ? reservationsAPI.getAll() : reservationsAPI.getMyReservations());
       const all = Array.isArray(found) ? found : (found.reservations ?? []);
       return all.filter(({ status }) => status === 'ACTIVE' || status === 'PENDING');
     },
-    isSame: (one, other) => aboutOf(one) === aboutOf(other),
+    isSame,
     madeAt: ({ createdAt }) => createdAt,
+    nameOf: ({ spaceId, startTime }) =>
+      [recordOf(spaceId)?.name, formatDayLabel(startTime, { relative: false })].filter(Boolean).join(', '),
   });
 }

@@ -1,6 +1,6 @@
 import { calendarAPI, type CalendarFields, type CalendarItem } from '@/api/calendar';
 import { propertiesAPI } from '@/api/properties';
-import { panamaDateKey } from '@/i18n/format';
+import { formatDayLabel, panamaDateKey } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { DeleteButton } from '@/kit/DeleteButton';
@@ -20,11 +20,6 @@ import { fieldsOf, formOf } from './entry';
 import { RemindersField } from './RemindersField';
 
 type Stored = CalendarItem & { _id: string };
-const aboutOf = (each: CalendarFields | Stored) => [
-  'type' in each ? each.type : each.kind,
-  each.title,
-  panamaDateKey(each.date),
-];
 
 const reread = async ({ id }: CalendarItem) => (await calendarAPI.list()).items?.find((each) => each.id === id);
 
@@ -47,8 +42,10 @@ function EntryForm({ entry, onDone }: { entry?: CalendarItem; onDone: () => void
     kind: 'calendar entry',
     send: calendarAPI.create,
     list: async () => ((await calendarAPI.list()).items ?? []).map((item) => ({ ...item, _id: item.id })),
-    isSame: (one, other) => isSame(aboutOf(one), aboutOf(other)),
+    isSame: ({ kind, title, date }, sent) =>
+      kind === sent.type && title === sent.title && panamaDateKey(date) === panamaDateKey(sent.date),
     correct: ({ id }, fields) => calendarAPI.update(id, fields),
+    nameOf: ({ title, date }) => `${title}, ${formatDayLabel(date, { relative: false })}`,
   });
 
   const form = useForm(formOf, {

@@ -30,10 +30,11 @@ const MEDIA = ['image', 'video'] as const;
 const useCreateReport = () =>
   useSendOnce({
     kind: 'report',
-    send: async (fields: ReportFields) => void (await reportAPI.create(fields)),
+    send: (fields: ReportFields) => reportAPI.create(fields),
     list: async () => reportsIn(await reportAPI.getMyReports()),
-    isSame: (one, other) => one.description === other.description,
+    isSame: (report, sent) => report.description === sent.description,
     madeAt: ({ createdAt }) => createdAt,
+    nameOf: ({ description }) => description,
   });
 
 /** A problem in the building, as whoever lives there tells it. */

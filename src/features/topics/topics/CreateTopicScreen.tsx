@@ -1,6 +1,6 @@
 import { TOPIC_CATEGORIES, type TopicCategory } from '@/api/enums';
 import type { FilePart } from '@/api/multipart';
-import { topicsAPI, type Topic, type TopicFields } from '@/api/topics';
+import { topicsAPI, type TopicFields } from '@/api/topics';
 import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';
 import { Button } from '@/kit/Button';
@@ -22,12 +22,14 @@ export default function CreateTopicScreen({ navigation, route }: ScreenProps<'Cr
   const { t } = useTranslation('topics');
   const { presetTitle = '', presetDescription = '', category, sourceReportId, ...preset } = route.params ?? {};
   const audience = preset.audience === 'PUBLIC' ? 'PUBLIC' : 'BOARD';
-  const create = useSendOnce<TopicFields, Topic>({
+  const create = useSendOnce({
     kind: 'topic',
-    send: async (fields) => (await topicsAPI.create(fields)).topic,
+    send: (fields: TopicFields) => topicsAPI.create(fields),
+    recordIn: ({ topic }) => topic,
     list: async () => (await topicsAPI.getAll(undefined, audience)).topics ?? [],
-    isSame: (one, other) => one.title === other.title && one.description === other.description,
+    isSame: (topic, sent) => topic.title === sent.title && topic.description === sent.description,
     madeAt: ({ createdAt }) => createdAt,
+    nameOf: ({ title }) => title,
   });
   const form = useForm(
     () => ({
@@ -47,7 +49,7 @@ export default function CreateTopicScreen({ navigation, route }: ScreenProps<'Cr
       success: t('create.created'),
       failure: t('create.error'),
       about: ({ title }) => title,
-      whenInFront: ({ _id }) => navigation.replace('TopicDetail', { topicId: _id }),
+      whenInFront: (topic) => (topic ? navigation.replace('TopicDetail', { topicId: topic._id }) : navigation.goBack()),
     },
   );
   const { field, values, busy } = form;

@@ -23,10 +23,9 @@ type Saved = FrequentVisitor & {
   qrCode?: string;
 };
 
-async function register({ phone, relationship, note, validUntil, ...fields }: FrequentVisitorFields): Promise<Saved> {
+function register({ phone, relationship, note, validUntil, ...fields }: FrequentVisitorFields) {
   const given = Object.entries({ phone, relationship, note, validUntil }).filter(([, value]) => value);
-  const { frequentVisitor, qrCode } = await frequentVisitorsAPI.create({ ...fields, ...Object.fromEntries(given) });
-  return { ...frequentVisitor, qrCode };
+  return frequentVisitorsAPI.create({ ...fields, ...Object.fromEntries(given) });
 }
 async function update(visitor: Saved, fields: FrequentVisitorFields): Promise<Saved> {
   await frequentVisitorsAPI.update(visitor._id, fields);
@@ -43,8 +42,10 @@ export default function CreateFrequentVisitorScreen({ navigation, route }: Scree
       {(visitor) => (
         <VisitorForm
           visitor={visitor}
-          onDone={({ _id, qrCode }) =>
-            visitor ? navigation.goBack() : navigation.replace('FrequentVisitorDetail', { visitorId: _id, qrCode })
+          onDone={(saved) =>
+            visitor || !saved
+              ? navigation.goBack()
+              : navigation.replace('FrequentVisitorDetail', { visitorId: saved._id, qrCode: saved.qrCode })
           }
         />
       )}
@@ -52,18 +53,21 @@ export default function CreateFrequentVisitorScreen({ navigation, route }: Scree
   );
 }
 
-function VisitorForm({ visitor, onDone }: { visitor?: FrequentVisitor; onDone: (saved: Saved) => void }) {
+function VisitorForm({ visitor, onDone }: { visitor?: FrequentVisitor; onDone: (saved?: Saved) => void }) {
   const { t } = useTranslation('owner');
   const create = useSendOnce({
     kind: 'frequent visitor',
     send: register,
+    recordIn: ({ frequentVisitor, qrCode }): Saved => ({ ...frequentVisitor, qrCode }),
     list: async (): Promise<Saved[]> => (await frequentVisitorsAPI.getMyFrequentVisitors()).frequentVisitors ?? [],
-    isSame: (one, other) => areSamePeople([one], [other]),
+    isSame: (visitor, sent) => areSamePeople([visitor], [sent]),
     correct: update,
+    nameOf: ({ name, phone }) => [name, phone].filter(Boolean).join(', '),
   });
   const form = useForm(() => formOf(visitor), {
     check,
-    send: (values) => (visitor ? update(visitor, fieldsOf(values)) : create(fieldsOf(values))),
+    send: (values): Promise<Saved | undefined> =>
+      visitor ? update(visitor, fieldsOf(values)) : create(fieldsOf(values)),
     about: ({ name }) => name,
     success: t(visitor ? 'createFrequentVisitor.savedSuccess' : 'createFrequentVisitor.createdSuccess'),
     failure: t(visitor ? 'createFrequentVisitor.updateError' : 'createFrequentVisitor.createError'),

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { idOf } from '@/api/refs';
 import { visitsAPI, type VisitFields } from '@/api/visits';
 import { SPACING, TEXTS } from '@/config/theme';
-import { panamaDateKey } from '@/i18n/format';
+import { formatDayLabel, panamaDateKey } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';
 import { Button } from '@/kit/Button';
@@ -37,16 +37,19 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
   const { user } = useAuth();
   const announce = useSendOnce({
     kind: 'announced visit',
-    send: async (fields: VisitFields) => (await visitsAPI.create(fields)).visit,
+    send: (fields: VisitFields) => visitsAPI.create(fields),
+    recordIn: (answer) => answer.visit,
     list: async () => {
       const { visits = [] } = await visitsAPI.getMyVisits();
       return visits.filter(({ createdBy }) => idOf(createdBy) === user?._id);
     },
     // Somebody who comes on several days is announced for each of them.
-    isSame: (one, other) =>
-      panamaDateKey(one.expectedDate) === panamaDateKey(other.expectedDate) &&
-      areSamePeople(one.visitors, other.visitors),
+    isSame: (visit, sent) =>
+      panamaDateKey(visit.expectedDate) === panamaDateKey(sent.expectedDate) &&
+      areSamePeople(visit.visitors, sent.visitors),
     madeAt: ({ createdAt }) => createdAt,
+    nameOf: ({ visitors, expectedDate }) =>
+      `${namesOf(visitors)}, ${formatDayLabel(expectedDate, { relative: false })}`,
   });
   const form = useForm(emptyAnnouncement, {
     check: (values) => check(values, t),
@@ -56,7 +59,8 @@ export default function CreateVisitScreen({ navigation }: ScreenProps<'CreateVis
     failureTitle: t('create.createError'),
     about: ({ visitors }) => namesOf(visitors),
     successElsewhere: t('create.created'),
-    whenInFront: (visit) => navigation.replace('VisitDetail', { visit, showShareOptions: true }),
+    whenInFront: (visit) =>
+      visit ? navigation.replace('VisitDetail', { visit, showShareOptions: true }) : navigation.goBack(),
   });
   const { field, busy } = form;
   const visitors = form.entries('visitors');

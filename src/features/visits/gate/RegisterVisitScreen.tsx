@@ -33,7 +33,7 @@ export default function RegisterVisitScreen({ navigation }: ScreenProps<'Registe
     failureTitle: t('registerVisit.registerError'),
     about: ({ visitors }) => namesOf(visitors),
     done: (visit, { forAdministration }) => {
-      const told = visit.noResidents ? 'registerVisit.successNoResidents' : 'registerVisit.success';
+      const told = visit?.noResidents ? 'registerVisit.successNoResidents' : 'registerVisit.success';
       toast.success(t(forAdministration ? 'scanner.registerSuccessAdmin' : told), { duration: 5000 });
     },
     whenInFront: () => navigation.goBack(),

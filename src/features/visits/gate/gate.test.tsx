@@ -1,3 +1,4 @@
+import { Alert } from 'react-native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { LocalServer } from '../../../../server/app';
 import { frequentVisitorTable } from '../../../../server/domains/frequentVisitors';
@@ -186,7 +187,7 @@ describe('a walk-in whose answer got lost', () => {
   test.each([
     ['cut off', 'down'],
     ['told of a fault', 'error'],
-  ] as const)('is registered once by whoever was %s and starts anew; the next is somebody else', async (_, mode) => {
+  ] as const)('is told to whoever was %s and starts anew, before another one is registered', async (_, mode) => {
     const server = await openScanner();
     server.faults.set({ mode, path: '/visits/register-visit', times: 1 });
     await register('8-734-1190|ANA|RUIZ');
@@ -195,13 +196,16 @@ describe('a walk-in whose answer got lost', () => {
     await server.as('guard').post('/visits/register-visit', body); // it had arrived after all
     await press('Cancelar');
     await screen.findByText('Ingreso manual');
+    jest.mocked(Alert.alert).mockImplementationOnce((_title, _message, buttons) => buttons?.[0].onPress?.());
     await register('8-734-1190|ANA|RUIZ|');
-    await screen.findByText('Visita registrada para la administración.');
+    const question = ['¿Enviar este también?', 'Tu primer intento sí llegó: Ana Ruiz'];
+    await waitFor(() => expect(dialogs().at(-1)).toEqual(question));
     expect(registered(server)).toHaveLength(1);
 
-    await screen.findByText('Ingreso manual');
-    await register('8-734-1190|ANA|RUIZ||');
-    await waitFor(() => expect(registered(server)).toHaveLength(2));
+    await press('Registrar');
+    await screen.findByText('Visita registrada para la administración.');
+    expect(dialogs()).toHaveLength(3);
+    expect(registered(server)).toHaveLength(2);
   });
 
   test.each([
@@ -230,7 +234,7 @@ describe('a walk-in whose answer got lost', () => {
     expect(registered(server)).toHaveLength(1);
   });
 
-  test('is not taken for the courier of a minute ago, and is told what was corrected too late', async () => {
+  test('is not taken for the courier of a minute ago, nor for the one that was corrected since', async () => {
     const server = await openScanner();
     const courier = async (plate: string) => {
       await press('Ingreso manual');
@@ -263,8 +267,9 @@ describe('a walk-in whose answer got lost', () => {
     server.faults.set({ mode: 'none' });
     await fireEvent.changeText(screen.getByPlaceholderText('Ej: AB1234'), 'CC4');
     await press('Registrar');
-    await waitFor(() => expect(dialogs().at(-1)?.[0]).toBe('Tu primer intento sí llegó'));
-    expect(plates()).toEqual(['AA1', 'BB2', 'CC3']);
+    await isRegistered();
+    expect(dialogs().at(-1)?.[1]).toBe('Tu primer intento sí llegó: Mensajero');
+    expect(plates()).toEqual(['AA1', 'BB2', 'CC3', 'CC4']);
   });
 
   test('names the visitor to a guard who is elsewhere by then', async () => {

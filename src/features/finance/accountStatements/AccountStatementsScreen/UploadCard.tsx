@@ -10,7 +10,6 @@ import { Button } from '@/kit/Button';
 import { Card } from '@/kit/Card';
 import { showMessage } from '@/kit/feedback';
 import { Combo } from '@/kit/fields/Combo';
-import { isSameFile } from '@/kit/files/file';
 import { pickFiles } from '@/kit/files/pickFiles';
 import { useAction } from '@/kit/forms/useAction';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
@@ -22,8 +21,6 @@ interface Upload {
   file: FilePart;
   period: string;
 }
-const fileOf = (each: Upload | AccountStatement) => ('file' in each ? each.file : { name: each.fileName });
-const periodOf = (each: Upload | AccountStatement) => ('file' in each ? each.period : each.periodLabel);
 
 /** What the server made of the file, in lines. */
 function resultOf(statement: AccountStatement, t: Translate<'adminOps'>): string {
@@ -66,33 +63,29 @@ export function UploadCard({ onUploaded, onClose }: Props) {
   // The server keeps it as the statement's name: in Spanish whatever the app's language.
   const period = periodLabel(Number(month), Number(year));
 
-  const send = useSendOnce<Upload, AccountStatement>({
+  const send = useSendOnce({
     kind: 'account statement',
-    send: async ({ file, period }) => {
-      const { statement } = await accountStatementAPI.upload(file.uri, file.name, period);
-      return statement ?? Promise.reject(new Error('The answer has no statement'));
-    },
-    list: () => accountStatementAPI.getAll(),
-    isSame: (one, other) => periodOf(one) === periodOf(other) && isSameFile(fileOf(one), fileOf(other)),
-    madeAt: ({ uploadDate }) => uploadDate,
-  });
-  const upload = useAction(
-    (file: FilePart) =>
-      send({ file, period }).catch((error) => {
+    send: ({ file, period }: Upload) =>
+      accountStatementAPI.upload(file.uri, file.name, period).catch((error) => {
         logFailure('Upload error:', error);
         throw error;
       }),
-    {
-      show: 'dialog',
-      failureTitle: t('statements.list.upload.error'),
-      failure: t('statements.list.upload.errorMessage'),
-      done: (statement) => {
-        onClose();
-        onUploaded();
-        return showMessage(t('statements.list.upload.successTitle'), resultOf(statement, t));
-      },
+    recordIn: ({ statement }) => statement,
+    list: () => accountStatementAPI.getAll(),
+    isSame: (statement, { file, period }) => statement.periodLabel === period && statement.fileName === file.name,
+    madeAt: ({ uploadDate }) => uploadDate,
+    nameOf: ({ fileName, periodLabel }) => `${fileName}, ${periodLabel}`,
+  });
+  const upload = useAction((file: FilePart) => send({ file, period }), {
+    show: 'dialog',
+    failureTitle: t('statements.list.upload.error'),
+    failure: t('statements.list.upload.errorMessage'),
+    done: (statement) => {
+      onClose();
+      onUploaded();
+      return showMessage(t('statements.list.upload.successTitle'), statement && resultOf(statement, t));
     },
-  );
+  });
   const choose = async () => {
     const [file] = await pickFiles({ from: 'documents', kinds: ['xlsx', 'xls'], unnamed: 'statement.xlsx' });
     if (file) await upload.run(file);

@@ -2,7 +2,7 @@ import { accountStatementAPI, type AccountStatement, type StatementNotice } from
 import { formatDate } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { useAction } from '@/kit/forms/useAction';
-import { useSendOnce } from '@/kit/forms/useSendOnce';
+import { useSendOnce, WHILE_TRYING } from '@/kit/forms/useSendOnce';
 
 export type Audience = 'ALL' | 'DEBTORS';
 interface Fields {
@@ -26,18 +26,21 @@ function sentOf({ notifiedAllAt, notifiedDebtorsAt }: Marks, { statementId, audi
 /** Tells the owners how they stand, each notice once however often it is tried. */
 export function useNotices(change: (id: string, marks: Marks) => void) {
   const { t } = useTranslation('adminOps');
-  const send = useSendOnce<Fields, Sent>({
+  const send = useSendOnce({
     kind: 'account statement notice',
-    send: async (fields) => {
+    send: async (fields: Fields): Promise<Sent> => {
       const { owners, units, ...marks } = await accountStatementAPI.notify(fields.statementId, fields.audience);
       return { ...sentOf(marks, fields), owners, units };
     },
+    recordIn: (sent) => (sent.owners === undefined ? undefined : sent),
     list: async () =>
       (await accountStatementAPI.getAll()).flatMap((statement) =>
         (['ALL', 'DEBTORS'] as const).map((audience) => sentOf(statement, { statementId: statement._id, audience })),
       ),
-    isSame: (one, other) => one.statementId === other.statementId && one.audience === other.audience,
+    isSame: (notice, sent) => notice.statementId === sent.statementId && notice.audience === sent.audience,
     madeAt: ({ sentAt }) => sentAt,
+    about: ({ statementId, audience }) => `${statementId} ${audience}`,
+    triedFor: WHILE_TRYING,
   });
   return useAction(({ _id }: AccountStatement, audience: Audience) => send({ statementId: _id, audience }), {
     busyKey: ({ _id }, audience) => `${_id}:${audience}`,
@@ -53,8 +56,9 @@ export function useNotices(change: (id: string, marks: Marks) => void) {
             message: t('statements.list.notify.debtorsConfirmMessage', { period }),
             confirmText: t('statements.list.notify.send'),
           },
-    done: ({ marks }, { _id }) => change(_id, marks),
-    success: ({ owners, units, sentAt }, _, audience) => {
+    done: (notice, { _id }) => notice && change(_id, notice.marks),
+    success: (notice, _, audience) => {
+      const { owners, units, sentAt = new Date() } = notice ?? {};
       if (owners !== undefined) return t('statements.list.notify.done', { owners, units });
       const told = audience === 'ALL' ? 'statements.list.notify.allSentAt' : 'statements.list.notify.debtorsSentAt';
       return t(told, { date: formatDate(sentAt) });

@@ -54,12 +54,14 @@ interface Props {
 function Form({ certification, onMade, onDone }: Props) {
   const { t } = useTranslation('adminOps');
   const canEdit = useAuth().hasRole(MANAGERS);
-  const create = useSendOnce<Basics, Certification>({
+  const create = useSendOnce({
     kind: 'certification',
-    send: async (basics) => (await certificationsAPI.create(basics)).certification,
+    send: (basics: Basics) => certificationsAPI.create(basics),
+    recordIn: ({ certification }) => certification,
     list: async () => (await certificationsAPI.list()).certifications,
-    isSame: (one, other) => one.name === other.name,
-    correct: async ({ _id }, basics) => (await certificationsAPI.update(_id, basics)).certification,
+    isSame: (made, sent) => made.name === sent.name,
+    correct: ({ _id }, basics) => certificationsAPI.update(_id, basics),
+    nameOf: ({ name }) => name,
   });
 
   const form = useForm(formOf, {
@@ -79,6 +81,7 @@ function Form({ certification, onMade, onDone }: Props) {
         return undefined;
       }
       const made = await create(basicsOf(values));
+      if (!made) throw new Error('The new certification was not found'); // another press finds it, and saves the rest
       form.bringUpToDate(made); // should the rest fail, another press goes on from here
       onMade(made);
       return (await certificationsAPI.update(made._id, detailsOf(values))).certification ?? made;

@@ -6,7 +6,6 @@ import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { Card } from '@/kit/Card';
 import { NumberField } from '@/kit/fields/NumberField';
-import { isSameFile } from '@/kit/files/file';
 import { useForm } from '@/kit/forms/useForm';
 import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { Icon } from '@/kit/Icon';
@@ -18,7 +17,6 @@ interface Upload {
   file: FilePart;
   year: number;
 }
-const fileOf = (each: Upload | FinancialStatement) => ('file' in each ? each.file : { name: each.fileName });
 
 interface Props {
   file: FilePart;
@@ -33,17 +31,16 @@ interface Props {
 export function ConfirmCard({ file, onChange, onCancel, onDone, onOpen }: Props) {
   const { t } = useTranslation('adminOps');
   const detected = yearFromFileName(file.name);
-  const send = useSendOnce<Upload, FinancialStatement>({
+  const send = useSendOnce({
     kind: 'income statement',
-    send: async (upload) => {
-      const { statement } = await financialStatementAPI.upload(upload.file.uri, upload.file.name, upload.year);
-      return statement ?? Promise.reject(new Error('The answer has no statement'));
-    },
+    send: ({ file: { uri, name }, year }: Upload) => financialStatementAPI.upload(uri, name, year),
+    recordIn: ({ statement }) => statement,
     list: () => financialStatementAPI.getAll(),
-    isSame: (one, other) => one.year === other.year && isSameFile(fileOf(one), fileOf(other)),
+    isSame: (statement, { file, year }) => statement.year === year && statement.fileName === file.name,
     madeAt: ({ createdAt }) => createdAt,
+    nameOf: ({ fileName, year }) => `${fileName}, ${year}`,
   });
-  const form = useForm<{ year: number | null }, FinancialStatement>(
+  const form = useForm<{ year: number | null }, FinancialStatement | undefined>(
     () => ({ year: detected ?? new Date().getFullYear() }),
     {
       check: ({ year }) => ({
@@ -55,7 +52,7 @@ export function ConfirmCard({ file, onChange, onCancel, onDone, onOpen }: Props)
       failureTitle: t('financialStatements.upload.error'),
       failure: t('financialStatements.tryAgain'),
       done: onDone,
-      whenInFront: ({ _id }) => onOpen(_id),
+      whenInFront: (statement) => statement && onOpen(statement._id),
     },
   );
   const { year: typed } = form.values;

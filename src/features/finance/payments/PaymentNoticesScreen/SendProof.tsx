@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { comprobantesAPI, type PaymentProof } from '@/api/comprobantes';
+import { comprobantesAPI } from '@/api/comprobantes';
 import type { ProofFile } from '@/api/multipart';
+import { formatMoment } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { ButtonRow } from '@/kit/ButtonRow';
 import { pickFiles, type FileSource } from '@/kit/files/pickFiles';
@@ -19,14 +20,15 @@ interface Props {
 export function SendProof({ period, onSent }: Props) {
   const { t } = useTranslation('owner');
   const [chosen, setChosen] = useState<Chosen | null>(null);
-  const sendOnce = useSendOnce<ProofFile, PaymentProof, PaymentProof | void>({
+  const sendOnce = useSendOnce({
     kind: 'payment proof',
-    send: async (file) => (await comprobantesAPI.upload(file)).proof,
+    send: (file: ProofFile) => comprobantesAPI.upload(file),
     list: async () => (await comprobantesAPI.getMine()).proofs,
     // The server keeps a file under a name of its own: what it made of this one shows by its kind and time alone.
-    isSame: (one, other) =>
-      'uri' in one && 'uri' in other ? one.uri === other.uri : (one.fileType === 'pdf') === (other.fileType === 'pdf'),
+    isSame: (proof, sent) => (proof.fileType === 'pdf') === (sent.fileType === 'pdf'),
     madeAt: ({ submittedAt }) => submittedAt,
+    nameOf: ({ submittedAt, fileType }) =>
+      `${t(fileType === 'pdf' ? 'paymentNotices.pdf' : 'paymentNotices.image')}, ${formatMoment(submittedAt)}`,
   });
   const send = useAction(({ uri, fileType }: Chosen) => sendOnce({ uri, fileType }), {
     show: 'dialog',

@@ -51,7 +51,7 @@ const send = (roundId: string, { code, photo, takenAt, issue }: Scan) => {
 /** Sends a scan so that it stands in the round once, as it was sent last, whatever the line does. */
 export function useSendScan(roundId: string) {
   const sendOnce = useSendOnce<Scan, Received, void>({
-    kind: 'patrol scan',
+    kind: `scan of ${roundId}`,
     send: (scan) => send(roundId, scan),
     list: async () => {
       const { round } = await patrolAPI.getRoundById(roundId);
@@ -60,8 +60,9 @@ export function useSendScan(roundId: string) {
         return { _id: `${roundId} ${pointId}`, pointId, receivedAt: scan.serverTimestamp };
       });
     },
-    isSame: (one, other) => one.pointId === other.pointId,
+    isSame: (received, sent) => received.pointId === sent.pointId,
     madeAt: ({ receivedAt }) => receivedAt,
+    about: ({ pointId }) => pointId,
     correct: (_, scan) => send(roundId, scan),
   });
   return ({ code, point }: FoundPoint, { photo, takenAt }: Evidence, issue: Issue | null) =>

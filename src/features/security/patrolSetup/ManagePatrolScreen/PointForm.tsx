@@ -32,10 +32,11 @@ export function PointForm({ point, onSaved, onCancel }: Props) {
   const { t } = useTranslation('adminUsers');
   const create = useSendOnce({
     kind: 'control point',
-    send: async ({ photos, ...texts }: Fields) => void (await patrolAPI.createControlPoint(texts, photos[0])),
+    send: ({ photos, ...texts }: Fields) => patrolAPI.createControlPoint(texts, photos[0]),
     list: async () => (await patrolAPI.getControlPoints()).controlPoints ?? [],
-    isSame: (one, other) => one.name === other.name && (one.location ?? '') === (other.location ?? ''),
+    isSame: (made, sent) => made.name === sent.name && (made.location ?? '') === sent.location,
     correct: ({ _id }, fields) => update(_id, fields),
+    nameOf: ({ name }) => name,
   });
   const form = useForm<Fields, unknown>(
     { name: point?.name ?? '', location: point?.location ?? '', description: point?.description ?? '', photos: [] },

@@ -27,10 +27,11 @@ export function RouteForm({ route, points, onSaved, onCancel }: Props) {
   const { t } = useTranslation('adminUsers');
   const create = useSendOnce({
     kind: 'patrol route',
-    send: async (fields: RouteFields) => void (await patrolAPI.createRoute(fields)),
+    send: (fields: RouteFields) => patrolAPI.createRoute(fields),
     list: async () => (await patrolAPI.getRoutes()).routes ?? [],
-    isSame: (one, other) => one.name === other.name,
+    isSame: (made, sent) => made.name === sent.name,
     correct: ({ _id }, fields) => update(_id, fields),
+    nameOf: ({ name }) => name,
   });
   /** Without the points that were deleted since. */
   const present = (stops: readonly string[]) => stops.filter((id) => points.some((point) => point._id === id));

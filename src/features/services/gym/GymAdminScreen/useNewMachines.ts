@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { gymAPI, type GymEquipment, type NewEquipment } from '@/api/gym';
+import { gymAPI, type NewEquipment } from '@/api/gym';
 import { useTranslation } from '@/i18n/text';
 import { toast } from '@/kit/feedback';
 import { pickFiles } from '@/kit/files/pickFiles';
@@ -13,8 +13,6 @@ const MOST = 20;
 const isNameless = ({ label }: NewEquipment) => !label.trim();
 
 type Sent = readonly NewEquipment[];
-/** The first stands for all that are sent with it, since they are stored together. */
-const nameOf = (sent: Sent | GymEquipment) => ('name' in sent ? sent.name : sent[0].label);
 
 const send = async (sent: Sent) => void (await gymAPI.addEquipment([...sent]));
 /** Those that were added since a try whose answer got lost. Several machines may have the same name. */
@@ -37,8 +35,10 @@ export function useNewMachines(reload: () => Promise<void>) {
     kind: 'gym machines',
     send,
     list: gymAPI.listEquipment,
-    isSame: (one: Sent | GymEquipment, other) => nameOf(one) === nameOf(other),
+    // The first stands for all that are sent with it, since they are stored together.
+    isSame: (machine, [first]) => machine.name === first.label,
     correct: (_, sent, former) => sendOthers(sent, former),
+    nameOf: ({ name }) => name,
   });
   const form = useForm(
     { photos: [] as readonly NewEquipment[] },

@@ -1,4 +1,4 @@
-import { gymAPI, type GymRoutine } from '@/api/gym';
+import { gymAPI } from '@/api/gym';
 import type { FilePart } from '@/api/multipart';
 import { useTranslation } from '@/i18n/text';
 import { useForm } from '@/kit/forms/useForm';
@@ -17,10 +17,11 @@ export function useNewRoutine(reload: () => Promise<void>) {
   const { t } = useTranslation('gym');
   const make = useSendOnce({
     kind: 'gym routine',
-    send: async ({ description, photo }: Wish) => void (await gymAPI.generateCustomRoutine(description, photo)),
+    send: ({ description, photo }: Wish) => gymAPI.generateCustomRoutine(description, photo),
     list: gymAPI.listRoutines,
-    isSame: (one: Wish | GymRoutine, other) => one.description === other.description,
+    isSame: (routine, sent) => routine.description === sent.description,
     madeAt: ({ updatedAt }) => updatedAt,
+    nameOf: ({ description = '' }) => description,
   });
   const form = useForm(EMPTY, {
     check: ({ description }) => ({ description: description.trim().length < SHORTEST && t('admin.customNeedDesc') }),

@@ -94,7 +94,7 @@ export function TopicInfo({ shown, page, onCreateVote }: Props) {
       )}
       {canManage && (
         <>
-          <UpdateComposer publish={actions.publish} onCreateVote={status === 'CERRADO' ? undefined : onCreateVote} />
+          <UpdateComposer note={actions.note} onCreateVote={status === 'CERRADO' ? undefined : onCreateVote} />
           <StatusActions status={status} {...actions.move} />
         </>
       )}

@@ -7,18 +7,20 @@ import { ButtonRow } from '@/kit/ButtonRow';
 import { Fields } from '@/kit/fields/Fields';
 import { Input } from '@/kit/fields/Input';
 import { useForm } from '@/kit/forms/useForm';
+import { useSendOnce } from '@/kit/forms/useSendOnce';
+import type { useTopicActions } from './useTopicActions';
 
 interface Props {
-  publish: (update: { text: string }) => Promise<unknown>;
+  note: ReturnType<typeof useTopicActions>['note'];
   /** Opens the form of a new vote; missing in a closed topic. */
   onCreateVote?: () => void;
 }
 
 /** Lets managers note how the matter goes on, or put a question to the vote. */
-export function UpdateComposer({ publish, onCreateVote }: Props) {
+export function UpdateComposer({ note, onCreateVote }: Props) {
   const { t } = useTranslation('topics');
   const [isOpen, setOpen] = useState(false);
-  if (isOpen) return <UpdateForm publish={publish} onClose={() => setOpen(false)} />;
+  if (isOpen) return <UpdateForm note={note} onClose={() => setOpen(false)} />;
   return (
     <View style={styles.buttons}>
       <Button title={t('detail.addUpdate')} icon="plus" variant="text" size="small" onPress={() => setOpen(true)} />
@@ -29,8 +31,9 @@ export function UpdateComposer({ publish, onCreateVote }: Props) {
   );
 }
 
-function UpdateForm({ publish, onClose }: Pick<Props, 'publish'> & { onClose: () => void }) {
+function UpdateForm({ note, onClose }: Pick<Props, 'note'> & { onClose: () => void }) {
   const { t } = useTranslation('topics');
+  const publish = useSendOnce(note);
   const form = useForm(
     { text: '' },
     {

@@ -92,7 +92,8 @@ function useCreateVote(topicId: string) {
         sentAt: messages.find(({ voteId }) => voteId === _id)?.sentAt,
       }));
     },
-    isSame: (one, other) => one.question === other.question && one.options.join('\n') === other.options.join('\n'),
+    isSame: (vote, sent) => vote.question === sent.question && vote.options.join('\n') === sent.options.join('\n'),
     madeAt: ({ sentAt }) => sentAt,
+    nameOf: ({ question }) => question,
   });
 }

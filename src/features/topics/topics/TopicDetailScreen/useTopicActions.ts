@@ -3,7 +3,6 @@ import { topicsAPI, type Topic, type TopicStatus, type TopicUpdate } from '@/api
 import { useTranslation } from '@/i18n/text';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
-import { useSendOnce } from '@/kit/forms/useSendOnce';
 import { settleOn } from '../../settle';
 import type { TopicPage } from './useTopic';
 
@@ -54,16 +53,18 @@ export function useTopicActions(topicId: string, { change, catchUp }: TopicPage)
     },
   );
 
-  const publishOnce = useSendOnce<{ text: string }, TopicUpdate, void>({
+  /** How a note is sent once, by the form of each. */
+  const note = {
     kind: `note ${topicId}`,
-    send: async ({ text }) => show((await topicsAPI.addUpdate(topicId, text)).topic),
+    send: async ({ text }: { text: string }) => show((await topicsAPI.addUpdate(topicId, text)).topic),
     list: async () => {
       const { topic } = await read();
       show(topic); // with the note, if it is there
       return topic.updates ?? [];
     },
-    isSame: (one, other) => one.text === other.text,
-    madeAt: ({ createdAt }) => createdAt,
-  });
-  return { move, categorize, publish: publishOnce };
+    isSame: (made: TopicUpdate, sent: { text: string }) => made.text === sent.text,
+    madeAt: ({ createdAt }: TopicUpdate) => createdAt,
+    nameOf: ({ text }: TopicUpdate) => text,
+  };
+  return { move, categorize, note };
 }

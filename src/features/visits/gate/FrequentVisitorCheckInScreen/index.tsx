@@ -7,7 +7,7 @@ import { COLORS, RADIUS, SPACING, TYPOGRAPHY } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { useAction } from '@/kit/forms/useAction';
-import { useSendOnce } from '@/kit/forms/useSendOnce';
+import { useSendOnce, WHILE_TRYING } from '@/kit/forms/useSendOnce';
 import { Heading } from '@/kit/Heading';
 import { Icon } from '@/kit/Icon';
 import { ScreenContainer } from '@/kit/layout/ScreenContainer';
@@ -63,6 +63,8 @@ function CheckIn({ admission, onEntered, onBack }: Props) {
     list: async () => [{ _id: (await rereadVisitor(visitor!, qrToken)).lastAccessAt ?? '' }],
     isSame: () => true,
     madeAt: ({ _id: time }) => time,
+    about: () => 'entry',
+    triedFor: WHILE_TRYING,
   });
   const register = useAction(() => enter(plate.trim() || undefined), {
     show: 'dialog',

@@ -37,7 +37,7 @@ export function WalkInSheet({ document: read, units, onClose }: Props) {
     failure: t('scanner.registerErrorText'),
     success: (visit, { forAdministration }) => {
       if (forAdministration) return t('scanner.registerSuccessAdmin');
-      return t(visit.noResidents ? 'scanner.registerSuccessNoResidents' : 'scanner.registerSuccess');
+      return t(visit?.noResidents ? 'scanner.registerSuccessNoResidents' : 'scanner.registerSuccess');
     },
     done: onClose,
   });
