@@ -9,6 +9,7 @@ import type { DemoPerson } from './demo';
 import { createFaults, devRoutes } from './dev';
 import { embedder, Raw, Redirect, type Call, type Tools } from './domain';
 import * as domains from './domains';
+import { refusalOf } from './domains/places';
 import { Failure } from './input';
 import { createNotices } from './notices';
 import { openRealtime } from './realtime';
@@ -72,9 +73,16 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
   app.use('/api/dev', devRoutes(clock, faults, notices.outbox));
   app.use('/api', async (req, res) => {
     const { run, isOpen, params } = routes.find(req.method, req.path);
-    const token = sessions.find(/^Bearer (.+)$/.exec(req.headers.authorization ?? '')?.[1]);
+    const sent = /^Bearer (.+)$/.exec(req.headers.authorization ?? '')?.[1];
+    const token = sessions.find(sent);
     const user = sessions.who(token);
-    if (!isOpen && !user) throw new Failure(401, 'Tu sesión terminó. Inicia sesión de nuevo.', 'SESSION_ENDED');
+    if (!isOpen) {
+      const owner = sessions.ownerOf(sent);
+      const [why, code] = (owner && refusalOf(store, store.people.get(owner))) || [];
+      if (!user) throw new Failure(401, why ?? 'Tu sesión terminó. Inicia sesión de nuevo.', 'SESSION_ENDED');
+      const isLocked = code === 'PROPERTY_INACTIVE' && req.path !== '/auth/logout';
+      if (isLocked) throw new Failure(403, why!, code);
+    }
 
     if (req.is('multipart/form-data')) await readForm(req, res);
     const query = Object.fromEntries(new URL(req.url, 'http://server').searchParams);

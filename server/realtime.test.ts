@@ -77,6 +77,19 @@ test('whoever has left the board, the unit or the building hears no more of it',
   Object.assign(place, { isBoardMember: true, status: 'APPROVED' });
 });
 
+test('an app that connects while its building is off hears from it once that is on again', async () => {
+  const setActive = (isActive: boolean) =>
+    server.as('operator').patch(`/properties/${server.building._id}`, { isActive });
+  const token = server.token('guard');
+  await setActive(false);
+  const { heard } = await listen('guard', {}, token);
+  tell({ property: server.building._id }, 'off');
+  await setActive(true);
+  tell({ property: server.building._id }, 'on');
+  await settle();
+  expect(heard).toEqual(['on']);
+});
+
 test("a claim opens nobody else's room and no other building", async () => {
   const curious = await listen('owner', { userId: server.people.admin._id, propertyId: server.second._id });
   server.notify({ user: server.people.admin._id }, { type: 'TEST', title: 'Solo para Marisol', message: '' });

@@ -95,8 +95,10 @@ export function openRealtime(
     hear('join', ({ _id }, userId) => {
       if (userId === _id) socket.join(`user:${_id}`);
     });
-    hear('joinProperty', ({ _id, propertyId }, wanted) => {
-      if (propertyId && wanted === propertyId) socket.join(`user:${_id}:${propertyId}`);
+    // Also while the building is off: its people are to hear from it again once it is on. Who is told what is decided anew
+    // each time.
+    hear('joinProperty', ({ _id }, wanted) => {
+      if (wanted && wanted === token.propertyId) socket.join(`user:${_id}:${token.propertyId}`);
     });
 
     const join = (room: string) => void socket.join(`room:${room}`);

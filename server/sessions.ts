@@ -45,6 +45,8 @@ export interface Me {
 export function createSessions(store: Store, clock: Clock) {
   const tokens = new Map<string, Token>();
   const endings = new Set<(session: string) => void>();
+  /** Whose each dead token was. */
+  const ended = new Map<string, string>();
 
   const issue = (fields: Omit<Token, 'text' | 'issuedAt'>): Token => {
     const token = { ...fields, text: newToken(), issuedAt: clock.now() };
@@ -54,6 +56,7 @@ export function createSessions(store: Store, clock: Clock) {
   const end = (test: (token: Token) => boolean) => {
     for (const token of [...tokens.values()].filter(test)) {
       tokens.delete(token.text);
+      ended.set(token.text, token.userId);
       endings.forEach((tell) => tell(token.session));
     }
   };
@@ -95,6 +98,8 @@ export function createSessions(store: Store, clock: Clock) {
       return token.renewal;
     },
     find: (text: string | undefined): Token | undefined => tokens.get(text ?? ''),
+    /** Whose token it is or was, also once it is dead. */
+    ownerOf: (text: string | undefined): string | undefined => tokens.get(text ?? '')?.userId ?? ended.get(text ?? ''),
     /** Nothing when the account is gone or switched off: its tokens are dead. */
     who(token: Pick<Token, 'userId' | 'propertyId' | 'unitId' | 'scoped'> | undefined): Me | undefined {
       const person = token && store.people.get(token.userId);

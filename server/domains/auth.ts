@@ -18,7 +18,7 @@ import {
 import { deviceTable } from '../notices';
 import { hashPassword, isPassword } from '../passwords';
 import { deleteOwnAccount } from './leaving';
-import { needPlace } from './places';
+import { refusalOf } from './places';
 import { withoutAccount } from './properties/own';
 
 /** A person's own profile, as seen from the building they are in. */
@@ -123,7 +123,8 @@ export const auth = domain(({ store, clock, sessions, link, notify }) => {
         throw new Failure(401, 'Correo o contraseña incorrectos.', 'WRONG_CREDENTIALS');
       }
       needApproved(person);
-      needPlace(store, person);
+      const refusal = refusalOf(store, person);
+      if (refusal) fail(403, ...refusal);
       const token = sessions.start(person);
       return { token: token.text, user: profileOf(store, sessions.who(token)!) };
     }),

@@ -1,4 +1,4 @@
-import { fail, need, unitLabel, type Clock, type Me, type Person, type Place, type Store, type Tools } from '../domain';
+import { need, unitLabel, type Clock, type Me, type Person, type Place, type Store, type Tools } from '../domain';
 
 type Hands = Pick<Tools, 'store' | 'sessions' | 'notify'>;
 
@@ -49,14 +49,20 @@ export const shownAs = ({ firstName, lastName, phone }: Person, place: Place) =>
 /** The operator of the service belongs to no building, whatever places they also hold. */
 export const needsPlace = ({ role }: Person) => role !== 'SUPER_ADMIN';
 
-/** Signs out whom nothing is left of what they held. The others are told: their app then opens where they still are. */
+/**
+ * Signs out whom nothing is left of what they held. The others are told: their app then opens where they are now. Who only
+ * belongs to a building that is off stays signed in, and can go on once it is on again.
+ */
 export function showOut({ store, sessions, notify }: Hands, lost: Place[], title = 'Tu acceso terminó') {
   const held = lost.filter(isHeld);
   for (const person of store.holdersOf(held)) {
-    if (store.placesOf(person._id).length) {
+    const isLeft = store.places.find((place) => place.userId === person._id && place.status === 'APPROVED');
+    if (!isLeft) {
+      if (needsPlace(person)) sessions.endAll(person._id);
+    } else if (!refusalOf(store, person)) {
       const names = held.filter(({ userId }) => userId === person._id).map((place) => nameOf(store, place));
       notify({ user: person._id }, { type: 'MEMBERSHIP_ENDED', title, message: names.join('\n') });
-    } else if (needsPlace(person)) sessions.endAll(person._id);
+    }
   }
 }
 
@@ -90,15 +96,19 @@ export function switchOn(store: Store, places: Place[], by: Me) {
   }
 }
 
-/** Whoever was switched off wherever they belonged doesn't get in; without any building, people do. */
-export function needPlace(store: Store, person: Person) {
+/**
+ * Why somebody can't get in: their account is gone, or wherever they belonged, they or the building were switched off.
+ * Without any building, people get in, to ask for one.
+ */
+export function refusalOf(store: Store, person?: Person): [message: string, code: string] | undefined {
+  if (!person) return ['Tu cuenta fue eliminada.', 'NOT_FOUND'];
   const own = store.places.where((place) => place.userId === person._id && place.status !== 'REJECTED');
   // Whoever only waits for a building that is closed can still ask for another one.
   const isClosed = ({ status, propertyId }: Place) =>
     status === 'APPROVED' && store.properties.get(propertyId)?.isActive === false;
   const isNowhere =
     needsPlace(person) && own.length > 0 && own.every((place) => place.status === 'INACTIVE' || isClosed(place));
-  if (isNowhere && own.some(isClosed)) fail(403, 'Tu edificio está desactivado en Telqa Home.', 'PROPERTY_INACTIVE');
+  if (isNowhere && own.some(isClosed)) return ['Tu edificio está desactivado en Telqa Home.', 'PROPERTY_INACTIVE'];
   const isOff = !person.isActive || isNowhere;
-  if (isOff) fail(403, 'Tu cuenta está desactivada. Habla con la administración.', 'FORBIDDEN');
+  return isOff ? ['Tu cuenta está desactivada. Habla con la administración.', 'FORBIDDEN'] : undefined;
 }

@@ -43,19 +43,19 @@ test('the operator opens a building, whose first administrator gets in as long a
   assert.equal(made[0].emailAlias, 'ph.bahia');
   assert.equal(made[0].settings?.brokerAmenities?.length, 1);
 
-  // Switched off, the building is closed to her, and open again afterwards.
+  // Switched off, the building is closed to her; once it is on again, she goes on where she was.
   const isActive = operator.getByRole('switch', { name: 'Edificio activo: PH Bahía Norte' });
   await isActive.click();
   await answer(operator, 'Desactivar');
   await operator.getByText('Edificio desactivado').waitFor();
+  const isOff = rita.getByText('Tu edificio está desactivado en Telqa Home.').first();
   await rita.reload();
-  await signIn(rita, 'rita@casa.com', 'Clave1');
-  await rita.getByText('Tu edificio está desactivado en Telqa Home.').waitFor();
+  await isOff.waitFor();
   await isActive.click();
   await answer(operator, 'Activar');
   await operator.getByText('Edificio activado').waitFor();
-  await rita.getByTestId('login-submit').click();
-  await rita.getByRole('heading', { name: 'Rita Sáenz' }).waitFor();
+  await button(rita, 'Actualizar').click();
+  await isOff.waitFor({ state: 'detached' });
 
   // It is deleted once nobody is left in it.
   const remove = button(operator, 'Eliminar el edificio PH Bahía Norte');

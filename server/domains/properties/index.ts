@@ -100,7 +100,7 @@ export const properties = domain((tools) => {
     const isTaken = emailAlias && store.properties.find((each) => each !== own && each.emailAlias === emailAlias);
     if (isTaken) fail(409, `Esa dirección de envío ya es de ${isTaken.name}.`, 'ALIAS_TAKEN');
   };
-  /** Whoever belongs to no other building can't get in until it is on again. */
+  /** Whoever belongs to no other building can do nothing until it is on again. */
   const close = (building: Property) => {
     const held = store.places.of(building._id).filter(({ status }) => status === 'APPROVED');
     showOut(tools, held, 'Tu edificio está desactivado');

@@ -122,7 +122,7 @@ test('a building is deleted only without users, and all that was its own goes wi
   expect((await operator.get('/properties')).properties).not.toContainEqual(expect.objectContaining({ _id: id }));
 });
 
-test('nobody gets into a building that is off; who belongs to another one is there', async () => {
+test('while a building is off, its people can only sign out; who belongs to another one is there', async () => {
   const { building, second, people } = server;
   const signedIn = server.as('resident');
   const there = server.as('twohomes');
@@ -135,10 +135,14 @@ test('nobody gets into a building that is off; who belongs to another one is the
     { title: 'Tu edificio está desactivado', message: expect.stringMatching(building.name) },
   ]);
   expect((await there.get('/auth/profile')).user.propertyId.name).toBe(second.name);
-  await expect(signedIn.get('/units')).rejects.toMatchObject({ status: 401 });
-  await expect(signIn(people.resident.email)).rejects.toMatchObject({ status: 403, code: 'PROPERTY_INACTIVE' });
+  const isOff = { status: 403, code: 'PROPERTY_INACTIVE' };
+  await expect(signedIn.get('/units')).rejects.toMatchObject(isOff);
+  await expect(signedIn.get('/auth/profile')).rejects.toMatchObject(isOff);
+  await server.as('guard').post('/auth/logout');
+  await expect(signIn(people.resident.email)).rejects.toMatchObject(isOff);
   expect((await signIn(people.twohomes.email)).user).toMatchObject({ propertyId: { _id: second._id } });
   await operator.patch(`/properties/${building._id}`, { isActive: true });
+  expect((await signedIn.get('/auth/profile')).user).toMatchObject({ unitId: { number: '5B' } });
   expect((await signIn(people.resident.email)).user).toMatchObject({ unitId: { number: '5B' } });
 });
 

@@ -61,8 +61,10 @@ describe('switching somebody off', () => {
   test('signs out whoever has no other place, until they are switched on again', async () => {
     const signedIn = server.as('resident');
     await switchTo('resident', false);
-    await expect(signedIn.get('/units')).rejects.toMatchObject({ status: 401 });
-    await expect(signIn('resident@demo.pa')).rejects.toMatchObject({ status: 403 });
+    // Told why, at once and when they try again.
+    const data = { message: 'Tu cuenta está desactivada. Habla con la administración.' };
+    await expect(signedIn.get('/units')).rejects.toMatchObject({ status: 401, data });
+    await expect(signIn('resident@demo.pa')).rejects.toMatchObject({ status: 403, data });
     expect(await seen(idOf('resident'))).toMatchObject({ status: 'APPROVED', isActive: false, unitIds: [{}] });
     await switchTo('resident', true);
     expect((await signIn('resident@demo.pa')).user).toMatchObject({ activeRole: 'RESIDENT', unitId: { number: '5B' } });

@@ -79,6 +79,10 @@ interface FailureProps {
 
 const kindOf = (error: FailureProps['error']) => (error === undefined ? 'network' : (error?.kind ?? 'unknown'));
 
+/** While a building is off, nothing of it can be loaded: the server's words for that say more than a page's own. */
+const whyLocked = (error: FailureProps['error']) =>
+  serverCode(error?.cause) === 'PROPERTY_INACTIVE' ? error?.said : undefined;
+
 /** In place of content that could not be loaded. */
 export function ErrorState({ onRetry, message, title, error, retrying, style }: FailureProps & { title?: string }) {
   const { t } = useTranslation();
@@ -91,7 +95,7 @@ export function ErrorState({ onRetry, message, title, error, retrying, style }: 
       </Circle>
       <Words
         title={title ?? t('states.errorTitle')}
-        message={message ?? t(isElsewhere ? 'states.otherBuildingMessage' : text)}
+        message={whyLocked(error) ?? message ?? t(isElsewhere ? 'states.otherBuildingMessage' : text)}
       />
       <Button
         title={t('states.retry')}
@@ -120,7 +124,7 @@ export function ErrorBanner({
     <View role="alert" aria-live="polite" style={[styles.banner, style]}>
       <Icon name={kindOf(error) === 'network' ? 'wifi-off' : 'triangle-alert'} size={20} color={COLORS.warning} />
       <View style={[styles.bannerTexts, { flexBasis: letterRoom(110) }]}>
-        <Text style={styles.bannerTitle}>{message ?? t('states.bannerTitle')}</Text>
+        <Text style={styles.bannerTitle}>{whyLocked(error) ?? message ?? t('states.bannerTitle')}</Text>
         {time && <Text style={styles.bannerTime}>{t('states.lastUpdated', { time })}</Text>}
       </View>
       <Pressable
