@@ -13,6 +13,10 @@ const signedOut = jest.fn();
 
 const ok: Reply = (_, response) => void response.end('{"fine":true}');
 const refuse: Reply = (_, response) => void response.writeHead(401).end('{"message":"No"}');
+const page =
+  (status: number): Reply =>
+  (_, response) =>
+    void response.writeHead(status, { 'content-type': 'text/html' }).end('<html>Hotel</html>');
 const renew =
   (token: string): Reply =>
   (_, response) =>
@@ -110,13 +114,14 @@ test.each([
   await expect(client.get('/auth/profile')).rejects.toMatchObject({
     response: { status: 401, data: { message: 'No' } },
   });
-  expect(signedOut).toHaveBeenCalledTimes(1);
+  expect(signedOut.mock.calls).toEqual([['No']]);
   expect(await store.get(STORAGE_KEYS.AUTH_TOKEN)).toBeNull();
   expect(await profile.get(STORAGE_KEYS.USER_DATA)).toBeNull();
 });
 
 test.each<[string, string, Reply]>([
   ['a wrong password', '/auth/login', refuse],
+  ["a gateway's own sign-in", '/users', page(401)],
   ['a missing right', '/users', (_, response) => void response.writeHead(403).end('{}')],
   ['a fault of the server', '/users', (_, response) => void response.writeHead(500).end()],
   ['a broken line', '/users', (_, response) => void response.destroy()],
@@ -148,6 +153,14 @@ test.each([
   server.answer(ok);
   await client.get('/a');
   expect(lastToken()).toBe('Bearer next');
+});
+
+test('what is refused without a token ends no sign-in that is under way', async () => {
+  client.setInMemoryToken('first');
+  client.setInMemoryToken(null);
+  server.answer(refuse);
+  await expect(client.get('/a')).rejects.toMatchObject({ response: { status: 401 } });
+  expect(signedOut).not.toHaveBeenCalled();
 });
 
 test('a server that stays silent is given up, as a transport failure', async () => {
@@ -208,11 +221,11 @@ test.each([
 });
 
 test('a web page in place of records is a lost connection', async () => {
-  server.answer(
-    (_, response) => void response.writeHead(200, { 'content-type': 'text/html' }).end('<html>Hotel</html>'),
-  );
-  const failure = await client.get<any>('/a').catch((error) => error);
-  expect(failure).toMatchObject({ code: 'ERR_NETWORK' });
-  expect(failure.response).toBeUndefined();
+  for (const status of [401, 200]) {
+    server.answer(page(status));
+    const failure = await client.get<any>('/a').catch((error) => error);
+    expect(failure).toMatchObject({ code: 'ERR_NETWORK' });
+    expect(failure.response).toBeUndefined();
+  }
   await expect(client.get('/a', undefined, { responseType: 'text' })).resolves.toBe('<html>Hotel</html>');
 });

@@ -1,4 +1,10 @@
-import axios, { AxiosError, AxiosHeaders, type AxiosRequestConfig } from 'axios';
+import axios, {
+  AxiosError,
+  AxiosHeaders,
+  type AxiosRequestConfig,
+  type AxiosResponse,
+  type InternalAxiosRequestConfig,
+} from 'axios';
 import { API_URL, getAppVersion, STORAGE_KEYS } from '@/config';
 import { profileStore } from '@/platform/profileStore';
 import { secureStore } from '@/platform/secureStore';
@@ -22,7 +28,7 @@ interface Options {
 
 let memoryToken: string | null = null;
 let everSet = false;
-let onUnauthorized: (() => void) | null = null;
+let onUnauthorized: ((why?: string) => void) | null = null;
 
 /** The session's token. Once one was set, the stored one is never used again in this run, also after a sign-out. */
 export function setInMemoryToken(token?: string | null) {
@@ -30,8 +36,8 @@ export function setInMemoryToken(token?: string | null) {
   if (memoryToken) everSet = true;
 }
 
-/** Called when the server no longer knows the session. */
-export function setOnUnauthorized(callback?: (() => void) | null) {
+/** Called when the server no longer knows the session, with what it says about that. */
+export function setOnUnauthorized(callback?: typeof onUnauthorized) {
   onUnauthorized = callback ?? null;
 }
 
@@ -55,13 +61,25 @@ async function renewToken(sent: string, renewed: string) {
   if (stored === sent && memoryToken === held) await secureStore.set(STORAGE_KEYS.AUTH_TOKEN, renewed);
 }
 
-/** A 401 ends the session that asked, not one that began, or was renewed, while the answer was on its way. */
-async function endSession(sent: string | null) {
-  if (sent !== (await currentToken().catch(() => null))) return;
+/**
+ * A 401 ends the session that asked, not one that began, or was renewed, while the answer was on its way. Nor does it end a
+ * sign-in that is under way: what a screen that is left still asks after the sign-out goes without a token.
+ */
+async function endSession(sent: string | null, answer: unknown) {
+  if (!sent || sent !== (await currentToken().catch(() => null))) return;
   memoryToken = null;
   await Promise.allSettled([secureStore.remove(STORAGE_KEYS.AUTH_TOKEN), profileStore.remove(STORAGE_KEYS.USER_DATA)]);
-  if (!memoryToken) onUnauthorized?.();
+  const why = (answer as { message?: unknown } | undefined)?.message;
+  if (!memoryToken) onUnauthorized?.(typeof why === 'string' ? why : undefined);
 }
+
+/** Whether a web page came where records should be. A mere "OK" is none, although servers may call it HTML as well. */
+const isPage = ({ data, headers }: AxiosResponse) =>
+  typeof data === 'string' && data.includes('<') && /^text\/html\b/i.test(String(headers['content-type']));
+
+/** A hotel's sign-in page, say, or a server under repair: nobody reached ours. */
+const notReached = (config?: InternalAxiosRequestConfig) =>
+  new AxiosError('network answered with a page', AxiosError.ERR_NETWORK, config);
 
 const client = axios.create({
   baseURL: API_URL,
@@ -79,6 +97,7 @@ client.interceptors.request.use(async (config) => {
 
 client.interceptors.response.use(
   async (response) => {
+    if (!response.config.responseType && isPage(response)) throw notReached(response.config);
     const answeredAt = Date.parse(String(response.headers.date));
     if (answeredAt) serverIsAhead = answeredAt - Date.now();
     const renewed: unknown = response.headers['x-refreshed-token'];
@@ -87,16 +106,14 @@ client.interceptors.response.use(
     return response;
   },
   async (error: AxiosError) => {
+    const { response, config } = error;
+    if (response?.status !== 401) throw error;
+    if (isPage(response)) throw notReached(config);
     // A wrong password is no dead session.
-    const signingIn = error.config?.url?.includes('/auth/login');
-    if (error.response?.status === 401 && !signingIn) await endSession(sentToken(error.config));
+    if (!config?.url?.includes('/auth/login')) await endSession(sentToken(config), response.data);
     throw error;
   },
 );
-
-/** Whether a web page came where records should be. A mere "OK" is none, although servers may call it HTML as well. */
-const isPage = (data: unknown, type: unknown) =>
-  typeof data === 'string' && data.includes('<') && /^text\/html\b/i.test(String(type));
 
 /** Rejects with an AxiosError: with a `response` only when the server answered, else with a transport `code`. */
 async function send<T>(request: AxiosRequestConfig, options: Options = {}): Promise<T> {
@@ -122,12 +139,7 @@ async function send<T>(request: AxiosRequestConfig, options: Options = {}): Prom
         clock = setTimeout(() => limit.abort(), timeout);
       };
     }
-    const { data, headers: received, config: sent } = await client.request<T>(config);
-    // A hotel's sign-in page, say, or a server under repair: nobody reached ours.
-    if (!options.responseType && isPage(data, received['content-type'])) {
-      throw new AxiosError('network answered with a page', AxiosError.ERR_NETWORK, sent);
-    }
-    return data;
+    return (await client.request<T>(config)).data;
   } catch (error) {
     const { response, config } = error as AxiosError;
     if (!limit.signal.aborted || response) throw error;

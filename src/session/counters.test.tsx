@@ -1,6 +1,7 @@
 import { AppState } from 'react-native';
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { openScreen } from '../../tests/openScreen';
+import { authAPI } from '@/api/auth';
 import { notificationsAPI } from '@/api/notifications';
 
 test('live notices raise the badges of this building, and are told of wherever they come from', async () => {
@@ -55,6 +56,16 @@ test.each([
   const body = { token: url.split('/').at(-1), unitIds: [unit._id] };
   await server.as('newcomer').post('/properties/join-by-token', body);
   await screen.findByRole('tab', { name: `Usuarios, ${waiting + 1} ${waiting ? 'pendientes' : 'pendiente'}` });
+});
+
+test('with the numbers, the profile is asked for that the start could not read', async () => {
+  const ask = jest.spyOn(authAPI, 'getProfile');
+  await openScreen('Home', {
+    as: 'resident',
+    before: ({ faults }) => faults.set({ mode: 'error', path: '/auth/profile', after: 1, times: 1 }),
+  });
+  await screen.findByRole('tab', { name: 'Avisos, 4 pendientes' });
+  expect(ask).toHaveBeenCalledTimes(2);
 });
 
 test('a report counts once, however much is written in it', async () => {

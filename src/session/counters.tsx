@@ -78,7 +78,7 @@ interface Props {
 
 /** What is unread and waiting: asked for every half minute, and raised at once by what arrives live. */
 export function NotificationProvider({ children, showBanner }: Props) {
-  const { isAuthenticated, user, refreshUser } = useAuth();
+  const { isAuthenticated, user, refreshUser, confirmUser } = useAuth();
   const { onNotification, onNewMessage, onGlobalMessage, onVisitNew, onAlertsChanged } = useSocket();
   const [counts, setCounts] = useState(NONE);
   const building = idOf(user?.propertyId);
@@ -96,6 +96,7 @@ export function NotificationProvider({ children, showBanner }: Props) {
   const refreshCounts = useCallback(async () => {
     const { whose, roles } = latest.current;
     if (!whose) return setCounts(NONE);
+    void confirmUser();
     try {
       let before: number;
       let number: number;
@@ -112,7 +113,7 @@ export function NotificationProvider({ children, showBanner }: Props) {
     } catch (error) {
       logFailure('Error refreshing notification counts:', error);
     }
-  }, []);
+  }, [confirmUser]);
 
   useEffect(() => {
     if (!whose) return;

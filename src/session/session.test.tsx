@@ -8,6 +8,7 @@ import { visitsAPI } from '@/api/visits';
 import { idOf } from '@/api/refs';
 import { API_URL, STORAGE_KEYS } from '@/config';
 import { initI18n } from '@/i18n/i18n';
+import { notifications } from '@/platform/notifications';
 import { secureStore } from '@/platform/secureStore';
 import { storage } from '@/platform/storage';
 import { AuthProvider, useAuth } from './session';
@@ -22,6 +23,7 @@ beforeAll(async () => {
 afterEach(() => server.faults.set({ mode: 'none' }));
 afterAll(() => server.close());
 
+const START_TAKES = { timeout: 10_000 };
 const storedToken = () => secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
 const storedUser = async () => JSON.parse((await storage.get(STORAGE_KEYS.USER_DATA)) ?? 'null');
 
@@ -35,7 +37,7 @@ async function start(person?: DemoPerson) {
     await storage.set(STORAGE_KEYS.USER_DATA, JSON.stringify(server.people[person]));
   }
   const { result } = await renderHook(useAuth, { wrapper: AuthProvider });
-  await waitFor(() => expect(result.current.loading).toBe(false));
+  await waitFor(() => expect(result.current.loading).toBe(false), START_TAKES);
   return result;
 }
 
@@ -100,11 +102,52 @@ test('says why a sign-in failed, and stays signed out', async () => {
   expect(session.current.isAuthenticated).toBe(false);
 });
 
-test('a stored session that the server does not confirm is given up', async () => {
-  server.faults.set({ mode: 'error', path: '/auth/profile' });
-  const session = await start('resident');
-  expect(session.current.isAuthenticated).toBe(false);
-  expect([await storedToken(), await storedUser()]).toEqual([null, null]);
+describe('a start without an answer', () => {
+  /** The server has a newer profile than the one that was kept. */
+  async function renamed() {
+    const kept = server.people.resident;
+    const session = await start('resident');
+    expect(session.current.user).toMatchObject({ _id: kept._id, firstName: 'Camila' });
+    kept.firstName = 'Elena';
+    return session;
+  }
+  afterEach(() => void (server.people.resident.firstName = 'Camila'));
+
+  test.each(['error', 'nonsense', 'down'] as const)(
+    'opens with the kept profile after "%s"; it is read, kept and registered for push once the server answers',
+    async (mode) => {
+      const register = jest.spyOn(notifications, 'isAvailable');
+      server.faults.set({ mode, path: '/auth/profile' });
+      const session = await renamed();
+      expect(register).not.toHaveBeenCalled();
+
+      server.faults.set({ mode: 'none' });
+      await waitFor(() => {
+        void session.current.confirmUser(); // as the unread counters do now and then
+        expect(session.current.user?.firstName).toBe('Elena');
+      });
+      await waitFor(async () => expect(await storedUser()).toMatchObject({ firstName: 'Elena' }));
+      expect(register).toHaveBeenCalledTimes(1);
+
+      const ask = jest.spyOn(authAPI, 'getProfile').mockClear();
+      await act(session.current.confirmUser);
+      expect(ask).not.toHaveBeenCalled();
+    },
+  );
+
+  test('waits five seconds at most; a late refusal still ends the session, and says why', async () => {
+    server.faults.set({ mode: 'held', path: '/auth/profile' });
+    const session = await renamed();
+    server.sessions.endAll(server.people.resident._id);
+    server.faults.set({ mode: 'none' });
+    await waitFor(() => expect(session.current.isAuthenticated).toBe(false));
+    expect(session.current.whyEnded).toBe('Tu sesión terminó. Inicia sesión de nuevo.');
+  });
+});
+
+test('the profile that the start reads is kept: its token may be for another building by now', async () => {
+  await start('twohomes');
+  expect(idOf((await storedUser()).propertyId)).toBe(server.building._id);
 });
 
 describe('switching the building', () => {

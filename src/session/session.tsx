@@ -6,7 +6,8 @@ import type { User } from '@/api/records';
 import { roleOf } from '@/api/refs';
 import { withoutNulls } from '@/api/withoutNulls';
 import { STORAGE_KEYS } from '@/config';
-import { logFailure, logSlip } from '@/config/log';
+import { statusOf } from '@/config/failures';
+import { logFailure } from '@/config/log';
 import { text } from '@/i18n/text';
 import { profileStore } from '@/platform/profileStore';
 import { secureStore } from '@/platform/secureStore';
@@ -17,15 +18,21 @@ import { onReconnect } from './reconnects';
 interface Session {
   user: User | null;
   token: string | null;
-  /** True until the stored session has been confirmed or given up. */
+  /** True until the stored session has been confirmed or ended, for a few seconds at most. */
   loading: boolean;
+  /** Why the last session ended by itself; nothing after signing out. */
+  whyEnded?: string;
   signIn: (email: string, password: string) => Promise<void>;
   /** True where the server signs the new person in; usually the administration approves first. */
   signUp: (registration: Registration) => Promise<boolean>;
   signOut: () => Promise<void>;
+  /** The session ends with the account. */
+  deleteAccount: () => Promise<void>;
   switchProperty: (propertyId: string, unitId?: string) => Promise<void>;
   /** The profile read anew; nothing when that failed. */
   refreshUser: () => Promise<User | undefined>;
+  /** Reads the profile if that has failed since the app was started. */
+  confirmUser: () => Promise<void>;
   isAuthenticated: boolean;
   /** Tests the role held in the current building. */
   hasRole: (roles: readonly UserRole[]) => boolean;
@@ -45,7 +52,10 @@ async function readProfile(token?: string): Promise<User> {
 const unlessSame = (former: User | null, user: User) =>
   JSON.stringify(former) === JSON.stringify(user) ? former : user;
 
-const keepUser = (user: User) => profileStore.set(STORAGE_KEYS.USER_DATA, JSON.stringify(user));
+const keepUser = (user: User) =>
+  profileStore
+    .set(STORAGE_KEYS.USER_DATA, JSON.stringify(user))
+    .catch((error) => logFailure('Error keeping the profile:', error));
 const keepToken = async (token: string) => {
   await secureStore.set(STORAGE_KEYS.AUTH_TOKEN, token);
   setInMemoryToken(token);
@@ -56,8 +66,13 @@ const forget = async () => {
   await profileStore.remove(STORAGE_KEYS.USER_DATA).catch((error) => logFailure('Error clearing the profile:', error));
 };
 
+/** The start waits no longer for the server: the kept profile will do until it answers. */
+const START_LIMIT = 5000;
+
+const NOBODY = { user: null, token: null };
+
 export function AuthProvider({ children }: { children: ReactNode }) {
-  const [{ user, token }, setHeld] = useState<Pick<Session, 'user' | 'token'>>({ user: null, token: null });
+  const [{ user, token, whyEnded }, setHeld] = useState<Pick<Session, 'user' | 'token' | 'whyEnded'>>(NOBODY);
   // With nothing to restore, the sign-in screens needn't wait behind a splash.
   const [loading, setLoading] = useState(() => !secureStore.isSurelyEmpty(STORAGE_KEYS.AUTH_TOKEN));
 
@@ -65,6 +80,10 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   // earlier one and answers late changes nothing, or it would sign somebody in, or the next person out.
   const era = useRef(0);
   const leaving = useRef<Promise<void>>(undefined);
+  /** The account is being deleted, or may be deleted already: nobody needs to be told why the session ends then. */
+  const deleting = useRef(false);
+  /** The profile has yet to be read since the session was begun or restored; the phone is registered for push then. */
+  const unconfirmed = useRef(false);
 
   const actions = useMemo(() => {
     const watch = () => {
@@ -76,39 +95,68 @@ export function AuthProvider({ children }: { children: ReactNode }) {
       return watch();
     };
 
+    /** Takes over what the server has just sent. */
+    const hold = (user: User, token?: string) => {
+      setHeld((held) => ({ user: unlessSame(held.user, user), token: token ?? held.token }));
+      if (unconfirmed.current) {
+        unconfirmed.current = false;
+        initializePushNotifications().catch((e) => logFailure('Push notification registration skipped:', e));
+      }
+      return keepUser(user);
+    };
+
+    async function refreshUser() {
+      const current = watch();
+      try {
+        const user = await readProfile();
+        if (!current()) return undefined;
+        await hold(user);
+        return user;
+      } catch (error) {
+        logFailure('Error refreshing user:', error);
+        return undefined;
+      }
+    }
+
+    let confirming: Promise<unknown> | undefined;
+    async function confirmUser() {
+      if (unconfirmed.current) await (confirming ??= refreshUser().finally(() => (confirming = undefined)));
+    }
+
+    /** Nobody is signed in any more. After a 401, the client has already cleared its own copies. */
+    const end = (why = text('auth:login.sessionEnded')) => {
+      const whyEnded = leaving.current || deleting.current ? undefined : why;
+      begin();
+      deleting.current = false;
+      unconfirmed.current = false;
+      // A sign-in that ends halfway fails in words of its own.
+      setHeld((held) => ({ ...NOBODY, whyEnded: held.user ? whyEnded : held.whyEnded }));
+    };
+
     async function signOut() {
       begin();
       await removePushTokenFromServer().catch((error) => logFailure('Error removing push token:', error));
       await authAPI.logout().catch((error) => logFailure('Error closing server session:', error));
       await forget();
-      begin(); // for what was still asked while this went on
-      setHeld({ user: null, token: null });
+      end();
     }
 
     return {
-      /** A 401: the client has already cleared its own copies. */
-      drop() {
-        begin();
-        setHeld({ user: null, token: null });
-      },
+      end,
 
+      /** Only the server ends a session. When it can't be reached, the profile that was kept stands for the person. */
       async restore() {
-        const current = watch();
         const stored = await secureStore.get(STORAGE_KEYS.AUTH_TOKEN);
         const cached = await profileStore.get(STORAGE_KEYS.USER_DATA);
         if (!stored || !cached) return;
         const known = withoutNulls<User>(JSON.parse(cached)); // an earlier version of the app kept them
         setInMemoryToken(stored);
         setHeld({ user: known, token: stored });
-        try {
-          const user = await readProfile();
-          if (!current()) return;
-          setHeld((held) => ({ user: unlessSame(held.user, user), token: stored }));
-          initializePushNotifications().catch((e) => logFailure('Push notification re-registration skipped:', e));
-        } catch (error) {
-          logSlip(error);
-          await signOut();
-        }
+        unconfirmed.current = true;
+        let limit: ReturnType<typeof setTimeout> | undefined;
+        const waitedEnough = new Promise((resolve) => (limit = setTimeout(resolve, START_LIMIT)));
+        await Promise.race([confirmUser(), waitedEnough]);
+        clearTimeout(limit);
       },
 
       async signIn(email: string, password: string) {
@@ -122,9 +170,8 @@ export function AuthProvider({ children }: { children: ReactNode }) {
           await keepToken(answer.token);
           const user = await readProfile();
           if (!current()) return;
-          await keepUser(user);
-          setHeld({ user, token: answer.token });
-          initializePushNotifications().catch((e) => logFailure('Push notification registration skipped:', e));
+          unconfirmed.current = true;
+          await hold(user, answer.token);
         } catch (error) {
           throw toSessionError(error, 'auth:login.genericError');
         }
@@ -135,10 +182,8 @@ export function AuthProvider({ children }: { children: ReactNode }) {
         try {
           const { token, user: registered } = await authAPI.register(registration);
           if (!token || !registered || !current()) return false;
-          const user = identified(registered);
           await keepToken(token);
-          await keepUser(user);
-          setHeld({ user, token });
+          await hold(identified(registered), token);
           return true;
         } catch (error) {
           throw toSessionError(error, 'auth:register.genericError');
@@ -160,32 +205,32 @@ export function AuthProvider({ children }: { children: ReactNode }) {
           current = begin(); // for profiles that were asked for in the former building meanwhile
           await keepToken(token);
           if (!current()) return;
-          await keepUser(user);
-          setHeld({ user, token });
+          await hold(user, token);
         } catch (error) {
           throw toSessionError(error, 'components:propertySelector.changeError');
         }
       },
 
-      async refreshUser() {
-        const current = watch();
+      async deleteAccount() {
+        deleting.current = true;
         try {
-          const user = await readProfile();
-          if (!current()) return undefined;
-          await keepUser(user);
-          setHeld((held) => ({ ...held, user: unlessSame(held.user, user) }));
-          return user;
+          await authAPI.deleteMyAccount();
         } catch (error) {
-          logFailure('Error refreshing user:', error);
-          return undefined;
+          const status = Number(statusOf(error) ?? 0);
+          const isRefused = status >= 400 && status < 500;
+          deleting.current = !isRefused; // without an answer, nobody knows
+          throw error;
         }
       },
+
+      refreshUser,
+      confirmUser,
     };
   }, []);
 
   // Before the splash is painted: where nothing is stored, it needn't be.
   useLayoutEffect(() => {
-    setOnUnauthorized(actions.drop);
+    setOnUnauthorized(actions.end);
     actions
       .restore()
       .catch((error) => logFailure('Error loading auth:', error))
@@ -199,21 +244,24 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   }, [actions]);
 
   const session = useMemo<Session>(() => {
-    const { signIn, signUp, signOut, switchProperty, refreshUser } = actions;
+    const { signIn, signUp, signOut, deleteAccount, switchProperty, refreshUser, confirmUser } = actions;
     const role = roleOf(user);
     return {
       user,
       token,
       loading,
+      whyEnded,
       signIn,
       signUp,
       signOut,
+      deleteAccount,
       switchProperty,
       refreshUser,
+      confirmUser,
       isAuthenticated: Boolean(token && user),
       hasRole: (roles) => Boolean(role && roles.includes(role)),
     };
-  }, [actions, user, token, loading]);
+  }, [actions, user, token, loading, whyEnded]);
 
   return <SessionContext.Provider value={session}>{children}</SessionContext.Provider>;
 }

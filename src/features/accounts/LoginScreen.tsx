@@ -15,6 +15,7 @@ import { FormAlert } from '@/kit/forms/FormAlert';
 import { FormScreen } from '@/kit/forms/FormScreen';
 import { useForm } from '@/kit/forms/useForm';
 import { Heading } from '@/kit/Heading';
+import { Notice } from '@/kit/Notice';
 import type { ScreenProps } from '@/kit/screens';
 import { useAuth } from '@/session/session';
 import { getSubmitErrorMessage } from './accountForm';
@@ -22,7 +23,7 @@ import { Rule } from './SignedOutScreen';
 
 export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>) {
   const { t } = useTranslation('auth');
-  const { signIn } = useAuth();
+  const { signIn, whyEnded } = useAuth();
   const { top } = useSafeAreaInsets();
   const { params } = route;
 
@@ -78,6 +79,7 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
         <Heading>{t('login.welcome')}</Heading>
         <Text style={styles.quiet}>{t('login.instruction')}</Text>
       </View>
+      {!!whyEnded && <Notice alert tone="info" text={whyEnded} testID="login-ended" />}
 
       <Input
         {...FIELDS.username}

@@ -119,4 +119,12 @@ test.each([
   }
   await screen.findByText('Tu cuenta ha sido eliminada permanentemente.');
   await screen.findByTestId('login-email');
+  expect(screen.queryByTestId('login-ended')).toBeNull(); // they know why
+});
+
+test('whom the administration switches off reads that on the sign-in', async () => {
+  const server = await openScreen('MyProfile', { as: 'guard' });
+  await server.as('admin').patch(`/users/${server.people.guard._id}`, { isActive: false });
+  await act(() => authAPI.getProfile().catch(() => undefined)); // any call will do
+  await screen.findByText('Tu cuenta está desactivada. Habla con la administración.');
 });

@@ -26,15 +26,11 @@ import { LanguageDialog, LANGUAGES } from './LanguageDialog';
 
 const isSignedOut = (failure: unknown) => toAsyncDataError(failure).status === 401;
 
-/** With the account, its session ends: after a lost answer that is how we know. */
-const deleteAccount = () =>
-  authAPI.deleteMyAccount().catch(afterLostAnswer(() => authAPI.getProfile().then(() => false, isSignedOut)));
-
 /** Everybody's own page: who they are here, and the way to all that concerns their account. */
 export default function ProfileScreen() {
   const { t } = useTranslation('profile');
   const navigation = useNavigation();
-  const { user, signOut, hasRole } = useAuth();
+  const { user, signOut, deleteAccount, hasRole } = useAuth();
   const { language } = useLanguage();
   const [choosingLanguage, chooseLanguage] = useState(false);
 
@@ -46,7 +42,9 @@ export default function ProfileScreen() {
       destructive: true,
     }),
   });
-  const deletion = useAction(deleteAccount, {
+  // With the account, its session ends: after a lost answer that is how we know.
+  const isGone = () => authAPI.getProfile().then(() => false, isSignedOut);
+  const deletion = useAction(() => deleteAccount().catch(afterLostAnswer(isGone)), {
     ask: () => ({
       title: t('deleteConfirmTitle'),
       message: t('deleteConfirm'),
