@@ -27,7 +27,7 @@ const AFTER_SIGN_IN_FORM = 300;
 /** The splash while the session restores itself, then the sign-in screens or the app. */
 export default function AppNavigator() {
   const { loading, user, hasRole } = useAuth();
-  useNotificationTaps();
+  useNotificationTaps(user?._id);
   useEffect(() => {
     const load = async () => {
       await SignedIn.preload();

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Alert, Linking } from 'react-native';
 import { openScreen } from '../../tests/openScreen';
+import type { DemoPerson } from '../../server/demo';
 import { authAPI } from '@/api/auth';
 import type { UserRole } from '@/api/enums';
 import type { Package } from '@/api/packages';
@@ -47,11 +48,12 @@ test.each([
   await screen.findByText(tool);
 });
 
+const tap = (identifier: string, data: object) => ({
+  notification: { request: { identifier, content: { data: data as Record<string, unknown> } } },
+});
+
 test('a tap on a notification opens what it is about, once', async () => {
   await openScreen('Home', { as: 'owner' });
-  const tap = (identifier: string, data: object) => ({
-    notification: { request: { identifier, content: { data: data as Record<string, unknown> } } },
-  });
   await act(() => handleNotificationResponse(tap('one', { chatId: 7, reportId: 'r1' })));
   expect(current()).toMatchObject({ name: 'ReportDetail', params: { reportId: 'r1' } });
 
@@ -69,6 +71,24 @@ test('a tap on a notification opens what it is about, once', async () => {
   expect(current()?.name).toBe('EventDetail');
   await act(() => handleStartingTap(tap('now', { reportId: 'r1' })));
   expect(current()?.name).toBe('ReportDetail');
+});
+
+test('a tap waits for the sign-in, but only for that of whoever was signed in before', async () => {
+  const server = await openScreen('Home', { as: 'owner' });
+  const tapSignedOut = async (reportId: string, next: DemoPerson) => {
+    server.sessions.endAll(server.people.owner._id);
+    await act(() => authAPI.getProfile().catch(() => undefined));
+    await screen.findByTestId('login-email');
+    await act(() => handleNotificationResponse(tap(reportId, { reportId })));
+    await fireEvent.changeText(screen.getByTestId('login-email'), `${next}@demo.pa`);
+    await fireEvent.changeText(screen.getByTestId('login-password'), 'demo1234');
+    await fireEvent.press(screen.getByTestId('login-submit'));
+    await waitFor(() => expect(screen.queryByTestId('login-email')).toBeNull());
+    await waitFor(() => expect(navigationRef.isReady()).toBe(true));
+    return current();
+  };
+  expect(await tapSignedOut('r1', 'owner')).toMatchObject({ name: 'ReportDetail', params: { reportId: 'r1' } });
+  expect(await tapSignedOut('r2', 'neighbor')).toMatchObject({ name: 'Home' });
 });
 
 test('what a tap opens is not covered by a sheet that was open; the way back leads to it', async () => {

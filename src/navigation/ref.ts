@@ -18,8 +18,17 @@ export function pollNavReady(action: () => void): () => void {
   return () => clearInterval(timer);
 }
 
-/** Runs the action now or as soon as the screens are there. */
+const waiting: (() => void)[] = [];
+
+/** Runs the action now, or as soon as somebody is signed in and their screens are there. */
 export function whenNavReady(action: () => void) {
-  if (navigationRef.isReady()) action();
-  else pollNavReady(action);
+  waiting.push(action);
+  runWaiting();
 }
+
+function runWaiting() {
+  // The sign-in screens are a navigator, too.
+  const isSignedIn = navigationRef.isReady() && navigationRef.getRootState()?.routeNames.includes('MainTabs');
+  if (isSignedIn) waiting.splice(0).forEach((action) => action());
+}
+navigationRef.addListener('ready', runWaiting);

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useLayoutEffect, useRef } from 'react';
 import { logFailure } from '@/config/log';
 import { TAPS } from '@/kit/entrances';
 import { openRoute } from '@/kit/openRoute';
@@ -26,16 +26,19 @@ export function handleNotificationData(data: TapData) {
 }
 
 const handled = new Set<string>();
+/** How often somebody has signed in after somebody else: what was tapped before that is not for them. */
+let changes = 0;
 
 /** Routes a tap once, however often the system reports it. */
 export async function handleNotificationResponse({ notification }: TappedNotification): Promise<void> {
   const { identifier, content } = notification.request;
+  const before = changes;
   if (identifier) {
     if (handled.has(identifier)) return;
     handled.add(identifier);
     await storage.set(HANDLED_KEY, identifier).catch(() => undefined);
   }
-  if (content?.data) whenNavReady(() => handleNotificationData(content.data));
+  if (content?.data) whenNavReady(() => before === changes && handleNotificationData(content.data));
 }
 
 /** The tap that started the app is reported again at later starts. */
@@ -45,7 +48,15 @@ export async function handleStartingTap(tap: TappedNotification | null): Promise
   if (!last || tap.notification.request.identifier !== last) await handleNotificationResponse(tap);
 }
 
-export function useNotificationTaps() {
+export function useNotificationTaps(person: string | undefined) {
+  const last = useRef(person);
+  // Counted in a layout effect: in a later one, the new person's screens would have opened what waits already.
+  useLayoutEffect(() => {
+    if (!person) return;
+    if (last.current && last.current !== person) changes += 1;
+    last.current = person;
+  }, [person]);
+
   useEffect(() => {
     const subscriptions = [
       addNotificationResponseReceivedListener(handleNotificationResponse),
