@@ -62,6 +62,34 @@ test('everything counts as read once the person leaves, not while they read', as
   await waitFor(async () => expect(await unreadOf(server)).toBe(0));
 });
 
+test('what stands further down than was loaded counts as read, too', async () => {
+  const server = await openScreen('Notifications', {
+    as: 'resident',
+    before: ({ notify, people }) => {
+      for (let at = 0; at < 31; at++) {
+        notify({ user: people.resident._id }, { type: 'TEST', title: `Aviso ${at}`, message: '' });
+      }
+    },
+  });
+  await screen.findByText('30 nuevas');
+  await screen.findByRole('tab', { name: 'Avisos, 35 pendientes' }); // with a visit
+  await act(() => navigationRef.navigate('Home'));
+  await waitFor(async () => expect(await unreadOf(server)).toBe(0));
+});
+
+test('what has arrived since the list was loaded stays unread', async () => {
+  const server = await openScreen('Notifications', { as: 'resident' });
+  await screen.findByText('3 nuevas');
+  const { people, building, notify } = server;
+  notify({ user: people.resident._id, property: building._id }, { type: 'TEST', title: 'Nadie lo vio', message: '' });
+  await act(() => navigationRef.navigate('Home'));
+  await waitFor(async () => expect(await unreadOf(server)).toBe(1));
+  await act(() => navigationRef.navigate('Notifications'));
+  await screen.findByLabelText(/^Nuevo. Nadie lo vio/);
+  await act(() => navigationRef.navigate('Home'));
+  await waitFor(async () => expect(await unreadOf(server)).toBe(0));
+});
+
 test('an inbox that could not be shown leaves its notices unread', async () => {
   const markAll = jest.spyOn(notificationsAPI, 'markAllAsRead');
   const server = await openScreen('Home', { as: 'resident' });

@@ -29,7 +29,7 @@ export default function NotificationsScreen({ navigation }: ScreenProps<'Notific
   const unread = notifications.filter(({ isRead }) => !isRead).length;
 
   // Whoever saw only a failure has seen none of them.
-  useMarkAllOnLeaving(load.loaded ? unread + unreadCount : 0, refreshCounts);
+  useMarkOnLeaving(load.loaded ? notifications : [], load.loaded ? unreadCount : 0, refreshCounts);
 
   const markAll = useAction(() => notificationsAPI.markAllAsRead(), {
     failure: () => t('markAllError'),
@@ -121,14 +121,24 @@ export default function NotificationsScreen({ navigation }: ScreenProps<'Notific
   );
 }
 
-/** Whoever has been here has seen it all. Not while they are still reading: then what is new could not be told. */
-function useMarkAllOnLeaving(unseen: number, refreshCounts: () => Promise<void>) {
-  const latest = useLatest({ unseen, refreshCounts });
+/** Marks the listed notices as read, and those further down; but none that has arrived since the list was loaded. */
+async function markSeen(listed: Notification[], unreadCount: number) {
+  const unread = listed.filter(({ isRead }) => !isRead);
+  await Promise.all(unread.map(({ _id }) => notificationsAPI.markAsRead(_id)));
+  if (unreadCount <= unread.length) return;
+  const [newest] = (await notificationsAPI.getAll(1)).notifications ?? [];
+  if (newest?._id === listed[0]?._id) await notificationsAPI.markAllAsRead();
+}
+
+/** Whoever has been here has seen the list. Not while they are still reading: then what is new could not be told. */
+function useMarkOnLeaving(listed: Notification[], unreadCount: number, refreshCounts: () => Promise<void>) {
+  const latest = useLatest({ listed, unreadCount, refreshCounts });
   useInFront(
     useCallback(
       () => () => {
-        const { unseen, refreshCounts } = latest.current;
-        if (unseen > 0) notificationsAPI.markAllAsRead().then(refreshCounts, logSlip);
+        const { listed, unreadCount, refreshCounts } = latest.current;
+        const isAnyUnread = unreadCount > 0 || listed.some(({ isRead }) => !isRead);
+        if (isAnyUnread) markSeen(listed, unreadCount).then(refreshCounts, logSlip);
       },
       [latest],
     ),
