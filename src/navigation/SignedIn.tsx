@@ -1,11 +1,11 @@
-import { useMemo, type ReactNode } from 'react';
+import { useEffect, useMemo, type ReactNode } from 'react';
 import { Platform, Pressable, StyleSheet } from 'react-native';
 import { CommonActions, StackActions, useNavigation, type NavigationAction } from '@react-navigation/native';
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { DEVELOPMENT } from '@/config';
 import { COLORS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
-import { useToast } from '@/kit/feedback';
+import { clearBanners, useToast } from '@/kit/feedback';
 import { Icon } from '@/kit/Icon';
 import { TouchMargin } from '@/kit/layout/TouchMargin';
 import { preload } from '@/kit/lazy';
@@ -72,6 +72,7 @@ export default function SignedIn({ departures, path }: Props) {
 /** `session/` stands below the kit, whose toasts show what arrives live. */
 function Counters({ children }: { children: ReactNode }) {
   const { showToast } = useToast();
+  useEffect(() => clearBanners, []); // the next person needn't read what waits
   return <NotificationProvider showBanner={showToast}>{children}</NotificationProvider>;
 }
 

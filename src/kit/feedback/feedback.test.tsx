@@ -4,6 +4,7 @@ import { act, fireEvent, render, screen, within } from '@testing-library/react-n
 import { initI18n } from '@/i18n/i18n';
 import { CardDialog } from '../layout/Sheet';
 import { choose, confirm, DialogHost, showMessage, toast, ToastProvider, useToast } from '.';
+import { showBanner } from './shown';
 import { setToastHandler } from './toast';
 
 const go = (change: () => void) => act(async () => change());
@@ -53,6 +54,23 @@ describe('toasts', () => {
     await go(() => toast.success('Cuarto')); // while the former one still fades
     await wait(500);
     expect(screen.getByText('Cuarto')).toBeTruthy();
+  });
+
+  test('banners that come at once follow each other, so that each can be read', async () => {
+    await render(<ToastProvider>{null}</ToastProvider>);
+    const isShown = (title: string) => screen.queryByText(title) !== null;
+    await go(() => ['Aprobada', 'Rechazada', 'Sin respuesta'].forEach((title) => showBanner(title)));
+    await wait(1900);
+    expect([isShown('Aprobada'), isShown('Rechazada')]).toEqual([true, false]);
+    await wait(200);
+    expect([isShown('Aprobada'), isShown('Rechazada')]).toEqual([false, true]);
+    await fireEvent.press(screen.getByText('Rechazada'));
+    await wait(5900);
+    expect(isShown('Sin respuesta')).toBe(true);
+    await go(() => showBanner('Otra')); // the last one was long enough there
+    expect(isShown('Otra')).toBe(true);
+    await wait(6500);
+    expect(isShown('Otra')).toBe(false);
   });
 
   test('over an open sheet they are drawn in it, and so is the banner', async () => {

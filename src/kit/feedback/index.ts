@@ -1,4 +1,4 @@
-export { hideToast, takeBackToast } from './shown';
+export { clearBanners, hideToast, takeBackToast } from './shown';
 export { toast, toastBottomOffset } from './toast';
 export { choose, confirm, dialog, showMessage, type Confirmation } from './dialog';
 export { ToastProvider, useToast } from './ToastProvider';

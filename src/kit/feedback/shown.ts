@@ -20,6 +20,8 @@ interface Shown {
 }
 
 const BANNER_DURATION = 6000;
+/** A banner can be read for so long before the next one takes its place. */
+const BANNER_LEAST = 2000;
 
 let shown: Shown = { toast: null, banner: null, areas: [], floors: {} };
 const timers: Partial<Record<'toast' | 'banner', ReturnType<typeof setTimeout>>> = {};
@@ -30,14 +32,12 @@ function update(change: Partial<Shown>) {
   readers.forEach((read) => read());
 }
 
-function hide(what: 'toast' | 'banner') {
-  clearTimeout(timers[what]);
-  update({ [what]: null });
+export function hideToast() {
+  clearTimeout(timers.toast);
+  update({ toast: null });
 }
-export const hideToast = () => hide('toast');
 /** Only this one: another may have taken its place. */
 export const takeBackToast = (toast: ToastRecord | undefined) => toast && toast === shown.toast && hideToast();
-export const hideBanner = () => hide('banner');
 
 function present(toast: ToastRecord) {
   clearTimeout(timers.toast);
@@ -50,10 +50,34 @@ function present(toast: ToastRecord) {
   }
 }
 
+let nextBanners: BannerRecord[] = [];
+/** Whether the one on screen, if any, could be read by now. */
+let bannerWasRead = true;
+
 export function showBanner(title?: string, message?: string) {
+  nextBanners.push({ title: title || 'Notificación', message: message ?? '' });
+  if (bannerWasRead) hideBanner();
+}
+
+/** Makes room for the next one, if one waits. */
+export function hideBanner() {
   clearTimeout(timers.banner);
-  timers.banner = setTimeout(hideBanner, BANNER_DURATION);
-  update({ banner: { title: title || 'Notificación', message: message ?? '' } });
+  const [banner = null, ...others] = nextBanners;
+  nextBanners = others;
+  bannerWasRead = !banner;
+  if (banner) timers.banner = setTimeout(releaseBanner, BANNER_LEAST);
+  update({ banner });
+}
+
+function releaseBanner() {
+  bannerWasRead = true;
+  if (nextBanners.length) hideBanner();
+  else timers.banner = setTimeout(hideBanner, BANNER_DURATION - BANNER_LEAST);
+}
+
+export function clearBanners() {
+  nextBanners = [];
+  hideBanner();
 }
 
 /** Takes toasts for as long as it is mounted. */
@@ -63,7 +87,7 @@ export function useToastRenderer() {
     return () => {
       unregister();
       hideToast();
-      hideBanner();
+      clearBanners();
     };
   }, []);
 }
