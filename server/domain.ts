@@ -81,6 +81,7 @@ export { addDays, addMonths, DAY, HOUR, instantAt, later, MINUTE, weekdayOf, typ
 export { newest, paged, sum } from './lists';
 export { capital, doorOf, fullName, money, MONTHS, personRef, plain, unitLabel } from './names';
 export { html, page, Raw, Redirect } from './pages';
+export { readApart } from './reading';
 export { cellText, readSheet, rowsUnder, type Cell } from './sheets';
 export { heldSince, newId, newToken, table } from './store';
 export type { New, Person, Place, Store, StoredUnit, TableOf } from './store';

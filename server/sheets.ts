@@ -1,5 +1,5 @@
-import { readSheet as readRows } from 'read-excel-file/node';
-import { fail } from './input';
+import { fail, Failure } from './input';
+import { readApart } from './reading';
 import type { FileToRead } from './uploads';
 
 /** A day is its key, "2026-03-11": spreadsheets know no time zones. */
@@ -18,9 +18,9 @@ export async function readSheet(file: FileToRead | undefined): Promise<Cell[][]>
   if (ending !== 'xlsx') return fail(400, `«${name}» no es un archivo de Excel (.xlsx).`, 'FILE_TYPE');
   if (bytes.length > LARGEST) return fail(413, `«${name}» es demasiado grande: puede tener hasta 10 MB.`, 'TOO_LARGE');
   try {
-    const rows = await readRows(bytes);
-    return rows.map((row) => row.map((cell) => (cell instanceof Date ? cell.toISOString().slice(0, 10) : cell)));
-  } catch {
+    return await readApart('readRows', file);
+  } catch (error) {
+    if (error instanceof Failure) throw error;
     return fail(400, `«${name}» está dañado: no se puede leer.`, 'FILE_TYPE');
   }
 }

@@ -1,6 +1,5 @@
 import { createHash } from 'node:crypto';
-import { ADMINISTRATION, domain, fail, only, optional, text } from '../../domain';
-import { readDocument } from './reading';
+import { ADMINISTRATION, domain, fail, only, optional, readApart, text } from '../../domain';
 import { documentTable, standingOf } from './records';
 
 export { searchDocuments } from './search';
@@ -30,7 +29,7 @@ export const aiDocuments = domain(({ store, clock }) => {
       const print = createHash('sha256').update(name).update(bytes).digest('hex');
       // The same file again: the first answer got lost, or somebody forgot that it is there.
       const known = () => documents.of(user.propertyId).find((each) => each.print === print);
-      const read = known() ? undefined : await readDocument(file);
+      const read = known() ? undefined : await readApart('readDocument', file);
       const document =
         known() ??
         documents.add({

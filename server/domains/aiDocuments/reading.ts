@@ -1,6 +1,4 @@
 import { unzipSync } from 'fflate';
-import type { FileToRead } from '../../domain';
-import { isShort } from './search';
 
 const NO_TEXT = 'No encontramos texto en el archivo. Si es un escaneo, súbelo como documento de texto.';
 const DAMAGED = 'El archivo está dañado o protegido: no se puede leer.';
@@ -10,7 +8,7 @@ const LARGEST = 50 * 1024 * 1024;
 
 const ENTITIES: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', apos: "'" };
 
-function readWord(bytes: Buffer): string {
+function readWord(bytes: Uint8Array): string {
   const name = 'word/document.xml';
   const parts = unzipSync(bytes, { filter: (part) => part.name === name && part.originalSize <= LARGEST });
   return Buffer.from(parts[name])
@@ -22,13 +20,16 @@ function readWord(bytes: Buffer): string {
 }
 
 /** Texts from older computers aren't UTF-8. */
-function readPlain(bytes: Buffer): string {
+function readPlain(bytes: Uint8Array): string {
   try {
     return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
   } catch {
     return new TextDecoder('windows-1252').decode(bytes);
   }
 }
+
+/** As headings are. */
+export const isShort = (line: string) => line.length < 60 && !/[.!?:;,]$/.test(line);
 
 const ENDS = /[.!?:]$/;
 const BEGINS = /^[\p{Lu}\d¿¡]/u;
@@ -50,7 +51,10 @@ function paragraphsOf(text: string): string {
 }
 
 /** What a document says, or why nobody can tell. */
-export async function readDocument({ bytes, ending }: FileToRead): Promise<{ text: string; errorMessage?: string }> {
+export async function readDocument(
+  bytes: Uint8Array,
+  ending: string,
+): Promise<{ text: string; errorMessage?: string }> {
   const pdf = ending === 'pdf' && (await import('unpdf')); // it is large, and few need it
   try {
     let text = '';

@@ -1,4 +1,5 @@
 import { plain, type Clock, type Store } from '../../domain';
+import { isShort } from './reading';
 import { knownDocuments } from './records';
 
 interface Passage {
@@ -25,9 +26,6 @@ const rootsOf = (words: string) =>
   new Set(
     (plain(words).match(/[a-zñ0-9]+/g) ?? []).filter((word) => !EMPTY.has(word)).map((word) => word.slice(0, ROOT)),
   );
-
-/** As headings are. */
-export const isShort = (line: string) => line.length < 60 && !/[.!?:;,]$/.test(line);
 
 /** Nobody reads more than this as an answer: of a longer paragraph, some sentences are quoted. */
 const LONGEST = 600;

@@ -1,0 +1,58 @@
+import path from 'node:path';
+import { Worker } from 'node:worker_threads';
+import { fail } from './input';
+import type { Readers } from './readingThread';
+import type { FileToRead } from './uploads';
+
+const MEGABYTE = 1024 * 1024;
+/** What a sheet of 100,000 rows needs. */
+const MEMORY = 512 * MEGABYTE;
+const PATIENCE = 15_000;
+
+/** One file after another: many at once would need as much memory each. */
+let last: Promise<unknown> = Promise.resolve();
+
+/**
+ * Reads a file in a thread of its own, so that nobody waits for it, and refuses one that needs too much memory or time.
+ * Its size doesn't tell: a few bytes can unpack to gigabytes. Rejects with the reader's own error when the file is damaged.
+ */
+export function readApart<R extends keyof Readers>(reader: R, file: FileToRead): ReturnType<Readers[R]> {
+  const reading = last.then(() => read(reader, file));
+  last = reading.catch(() => {});
+  return reading as ReturnType<Readers[R]>;
+}
+
+async function read(reader: keyof Readers, { bytes, name, ending }: FileToRead): Promise<unknown> {
+  const thread = new Worker(path.join(__dirname, 'readingThread.ts'), {
+    execArgv: ['--import', 'tsx'], // tests run without it
+    resourceLimits: { maxOldGenerationSizeMb: MEMORY / MEGABYTE },
+    workerData: { reader, bytes, ending },
+  });
+  let isTooMuch = false;
+  const stop = () => {
+    isTooMuch = true;
+    void thread.terminate();
+  };
+  const timer = setTimeout(stop, PATIENCE);
+  // The thread's own limit is that of its heap, and unpacked files lie outside.
+  const watch = setInterval(async () => {
+    const memory = await thread.getHeapStatistics().catch(() => undefined); // it has just ended
+    if (memory && memory.external_memory > MEMORY) stop();
+  }, 100);
+  try {
+    return await new Promise((resolve, reject) => {
+      thread.once('message', resolve).once('error', reject).once('exit', reject);
+    });
+  } catch (error) {
+    if (!isTooMuch && (error as NodeJS.ErrnoException).code !== 'ERR_WORKER_OUT_OF_MEMORY') throw error;
+    return fail(
+      413,
+      `«${name}» es demasiado pesado para leerlo. Copia lo que necesitas a un archivo nuevo y súbelo.`,
+      'TOO_LARGE',
+    );
+  } finally {
+    clearTimeout(timer);
+    clearInterval(watch);
+    void thread.terminate();
+  }
+}
