@@ -44,7 +44,8 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
   const faults = createFaults(realtime.hangUp);
   const notices = createNotices(store, clock, realtime.emit);
   const link = (to: string) => new URL(to, url).href;
-  const afterCalls = new Set<() => void>();
+  const afterChanges = new Set<() => void>();
+  let hasChanged = false;
   const tools: Tools = {
     store,
     clock,
@@ -53,7 +54,8 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
     uploads,
     link,
     embed: embedder(store),
-    afterCalls: (job) => void afterCalls.add(job),
+    afterChanges: (job) => void afterChanges.add(job),
+    tellChange: () => void (hasChanged = true),
     async callFor<R>(call: Call, request: string, body = {}) {
       const [verb, address] = request.split(' ');
       const { pathname, searchParams } = new URL(address, url);
@@ -101,7 +103,9 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
         answer instanceof Raw ? answer : new Raw('json', JSON.stringify(answer === undefined ? {} : answer));
       await sendText(req, res.type(type), Buffer.from(content));
     }
-    runAll(afterCalls);
+    if (!hasChanged && req.method === 'GET') return;
+    hasChanged = false;
+    runAll(afterChanges);
   });
   app.use('/api', answerFailure);
   app.use(serveWeb(path.resolve(webRoot)));

@@ -124,8 +124,10 @@ export interface Tools extends Pick<Notices, 'notify' | 'push' | 'mail'> {
   embed: ReturnType<typeof embedder>;
   uploads: Uploads;
   sessions: Sessions;
-  /** Runs a job after every call that succeeded: for what follows from changes anywhere. */
-  afterCalls(job: () => void): void;
+  /** Runs a job after every call that may have changed something: all but GET, and those that say so. */
+  afterChanges(job: () => void): void;
+  /** For a GET that changes something: whoever opens a conversation has read it. */
+  tellChange(): void;
   /**
    * Makes another call for whoever made this one, with their rights and every check that it meets:
    * `callFor<{ recipes: Recipe[] }>(call, 'GET /recipes?limit=5')`.

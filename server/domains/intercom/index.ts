@@ -33,7 +33,7 @@ import {
 
 export { chatTable, unreadMessages } from './records';
 
-export const intercom = domain(({ store, clock, embed, emit, notify, push }) => {
+export const intercom = domain(({ store, clock, embed, emit, notify, push, tellChange }) => {
   const chats = store.table(chatTable);
   const blocks = store.table(blockTable);
 
@@ -105,6 +105,7 @@ export const intercom = domain(({ store, clock, embed, emit, notify, push }) => 
       sharedWithRole ? participants.includes(sender) !== participants.includes(reader) : sender !== reader;
     for (const message of chat.messages.filter((each) => !each.readBy.includes(reader))) {
       message.readBy.push(reader);
+      tellChange();
       if (isOtherSide(message.senderId)) message.readAt ??= clock.iso();
     }
   };

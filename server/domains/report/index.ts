@@ -28,7 +28,7 @@ export { isOpen, mayRead, reportsFor, reportsOfTopic, reportsWithNews, reportTab
 const ORDER = Object.values(ReportStatus);
 
 export const report = domain((tools) => {
-  const { store, clock, embed, notify } = tools;
+  const { store, clock, embed, notify, tellChange } = tools;
   const reports = store.table(reportTable);
   const topics = store.table(topicTable);
   const handling = createHandling(tools);
@@ -67,7 +67,10 @@ export const report = domain((tools) => {
   /** Whoever is shown a report has seen the latest of it. */
   const open = (id: string, user: Me) => {
     const found = find(id, user);
-    if (!found.seenBy.includes(user._id)) found.seenBy.push(user._id);
+    if (!found.seenBy.includes(user._id)) {
+      found.seenBy.push(user._id);
+      tellChange();
+    }
     return found;
   };
 

@@ -133,7 +133,7 @@ export function airConditioning(tools: Tools) {
     followAll();
   });
   // A booking, or how cold somebody wants it, may have changed.
-  tools.afterCalls(followAll);
+  tools.afterChanges(followAll);
 
   return {
     programmeOf,

@@ -73,7 +73,7 @@ function matters({ store, clock }: Tools) {
 
 /** Counts what waits for a person, and tells whoever watches such counts when theirs changes. */
 export function createAlerts(tools: Tools) {
-  const { store, clock, sessions, emit, afterCalls } = tools;
+  const { store, clock, sessions, emit, afterChanges } = tools;
   const all = matters(tools);
 
   const alertsOf = (user: Me): AttentionAlert[] =>
@@ -96,7 +96,7 @@ export function createAlerts(tools: Tools) {
     }
   };
   const tellAll = () => store.properties.all().forEach((property) => tellWhoseChanged(property._id));
-  afterCalls(tellAll);
+  afterChanges(tellAll);
   clock.eachMinute(tellAll);
   tellAll();
 

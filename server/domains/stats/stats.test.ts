@@ -116,6 +116,19 @@ test('whoever has a count that changes hears of it, whatever changed it', async 
     await first;
     expect(await alerts('admin')).toMatchObject({ pendingVisits: pendingVisits + 1 });
 
+    // Whoever opens a conversation has read it.
+    const admin = server.as('admin');
+    const { chats } = await admin.get('/intercom/chats');
+    const unread = chats.find((chat: { unreadCount: number }) => chat.unreadCount)._id;
+    const { alerts: all } = await admin.get('/stats/alerts');
+    const latest = (wanted: string) => all.find(({ type }: { type: string }) => type === wanted).latestId;
+    const [report, topic] = [latest('openReports'), latest('topicMessages')];
+    for (const path of [`/intercom/chats/${unread}?markAsRead=true`, `/reports/${report}`, `/topics/${topic}`]) {
+      const read = administration();
+      await admin.get(path);
+      await read;
+    }
+
     // Time alone changes counts as well.
     const both = Promise.all([administration(), board()]);
     server.clock.move(3 * DAY);

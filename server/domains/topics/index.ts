@@ -35,7 +35,7 @@ const AUDIENCES = ['PUBLIC', 'BOARD'] as const;
 const STATUSES = ['ABIERTO', 'EN_PROCESO', 'CERRADO'] as const;
 
 export const topics = domain((tools) => {
-  const { store, clock, emit, embed, notify } = tools;
+  const { store, clock, emit, embed, notify, tellChange } = tools;
   const topics = store.table(topicTable);
   const notices = store.table(noticeTable);
   const reports = store.table(reportTable);
@@ -57,6 +57,7 @@ export const topics = domain((tools) => {
     const byAuthor = new Map<string, string[]>();
     for (const { _id, senderId, readBy } of unreadIn(topic, user)) {
       readBy.push({ userId: user._id, at });
+      tellChange();
       byAuthor.set(senderId, [...(byAuthor.get(senderId) ?? []), _id]);
     }
     for (const [author, messageIds] of byAuthor) {
