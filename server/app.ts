@@ -10,7 +10,7 @@ import { createFaults, devRoutes } from './dev';
 import { embedder, Raw, Redirect, type Call, type Tools } from './domain';
 import * as domains from './domains';
 import { refusalOf } from './domains/places';
-import { Failure } from './input';
+import { fail, Failure } from './input';
 import { createNotices } from './notices';
 import { openRealtime } from './realtime';
 import { createRoutes } from './routes';
@@ -86,7 +86,10 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
       if (isLocked) throw new Failure(403, why!, code);
     }
 
-    if (req.is('multipart/form-data')) await readForm(req, res);
+    if (req.is('multipart/form-data')) {
+      if (!user) fail(403, 'Inicia sesión para enviar archivos.', 'FORBIDDEN');
+      await readForm(req, res);
+    }
     const query = Object.fromEntries(new URL(req.url, 'http://server').searchParams);
     const body = { ...(Array.isArray(req.body) ? {} : req.body) };
     const files = filesOf(uploads, (req.files as Express.Multer.File[]) ?? []);

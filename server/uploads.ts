@@ -105,20 +105,27 @@ export type Uploads = ReturnType<typeof createUploads>;
 /** What records tell of a scanned paper. */
 export const scanTypeOf = ({ mimetype }: Upload) => (mimetype === 'application/pdf' ? 'pdf' : 'image');
 
+/** Half a minute of a phone's video. */
+const LARGEST = 80 * 1024 * 1024;
+/** Of one call, which waits in memory until all of it is there: five videos, or all of a gym's machines. */
+const LARGEST_FORM = 5 * LARGEST;
+const tooLarge = (code: string) => new Failure(413, 'El archivo es demasiado grande, o son demasiados.', code);
+
 const parseForm = multer({
   storage: multer.memoryStorage(),
   defParamCharset: 'utf8',
-  limits: { fileSize: 80 * 1024 * 1024, files: 100, fields: 200 }, // half a minute of a phone's video, all of a gym's machines
+  limits: { fileSize: LARGEST, files: 100, fields: 200 },
 }).any();
 
 /** Reads a form's parts: files into memory, text as the text it is. */
 export const readForm = (req: Request, res: Response) =>
   new Promise<void>((resolve, reject) => {
+    // Nothing longer than announced can come, and without an announcement anything could.
+    if (!(Number(req.headers['content-length']) <= LARGEST_FORM)) return reject(tooLarge('LIMIT_FORM_SIZE'));
     parseForm(req, res, (error?: unknown) => {
       const code = error instanceof multer.MulterError ? error.code : '';
       if (!error) resolve();
-      else if (code.startsWith('LIMIT_'))
-        reject(new Failure(413, 'El archivo es demasiado grande, o son demasiados.', code));
+      else if (code.startsWith('LIMIT_')) reject(tooLarge(code));
       else reject(new Failure(400, 'No se entiende lo enviado.', 'INVALID'));
     });
   });
