@@ -43,9 +43,10 @@ const asSentence = (text: string) => capital(text.trim()).replace(/([^.!?…])$/
 function wordNotice(rawText: string) {
   const sentences = rawText
     .trim()
+    .replace(/\s+/g, (gap) => (gap.includes('\n') ? '\n' : ' '))
     .replace(GREETING, '')
-    .split(/(?:(?<=[^.]{3}[.!?])\s+|\s*\n\s*)(?=[A-ZÁÉÍÓÚÑ¡¿])/)
-    .map((sentence) => sentence.replace(/\s+/g, ' '))
+    .split(/(?:(?<=[^.]{3}[.!?])\s|\n)(?=[A-ZÁÉÍÓÚÑ¡¿])/)
+    .map((sentence) => sentence.replaceAll('\n', ' '))
     .filter(Boolean)
     .map(asSentence);
   const closing = sentences.length > 1 && THANKS.test(sentences.at(-1)!) ? sentences.pop()! : '';

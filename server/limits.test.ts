@@ -1,0 +1,55 @@
+/** @jest-environment node */
+import { request } from 'node:http';
+import { strFromU8, strToU8, unzipSync, zipSync } from 'fflate';
+import { startServer, type LocalServer } from './app';
+import { spreadsheet } from './demo/spreadsheet';
+
+// What anybody could send to stop the server, or to keep everybody else waiting.
+
+let server: LocalServer;
+beforeAll(async () => void (server = await startServer()));
+afterAll(() => server.close());
+
+const formWith = (content: Uint8Array | string, name: string) => {
+  const form = new FormData();
+  form.append('file', new File([content as Uint8Array<ArrayBuffer>], name));
+  return form;
+};
+
+test('a sheet of 2 kB that unpacks to gigabytes is refused, and nobody waits for it', async () => {
+  const parts = unzipSync(spreadsheet([['Account']]));
+  const farAway = '<row r="20000"><c r="XFD20000"><v>1</v></c></row></sheetData>';
+  parts['xl/sheet.xml'] = strToU8(strFromU8(parts['xl/sheet.xml']).replace('</sheetData>', farAway));
+  const admin = server.as('admin');
+  const form = formWith(zipSync(parts), 'año.xlsx');
+  form.append('year', '2026');
+  const refusal = admin.post('/financial-statements/upload', form).catch((error) => error);
+  expect(await Promise.race([refusal, admin.get('/units')])).toHaveProperty('units');
+  expect(await refusal).toMatchObject({ status: 413, data: { message: expect.stringContaining('«año.xlsx»') } });
+});
+
+test('notes with thousands of blank lines are worded at once', async () => {
+  const began = performance.now();
+  const rawText = `Mañana no habrá agua${'\n'.repeat(4000)}en la torre A`;
+  const { comunicado } = await server.as('admin').post('/comunicados/generate', { rawText });
+  expect(comunicado.intro).toBe('Mañana no habrá agua en la torre A.');
+  expect(performance.now() - began).toBeLessThan(5000);
+});
+
+test('nobody sends files without a sign-in, and those of one call have a limit together', async () => {
+  await expect(server.as().post('/auth/login', formWith('x', 'a.txt'))).rejects.toMatchObject({ status: 403 });
+
+  const headers = {
+    authorization: `Bearer ${server.token('owner')}`,
+    'content-type': 'multipart/form-data; boundary=x',
+    'content-length': 20 * 75 * 1024 * 1024,
+  };
+  const status = await new Promise((resolve) => {
+    const call = request(`${server.url}/api/comprobantes`, { method: 'POST', headers }, (answer) => {
+      resolve(answer.statusCode);
+      call.destroy();
+    });
+    call.flushHeaders();
+  });
+  expect(status).toBe(413);
+});
