@@ -2,9 +2,12 @@ import { unzipSync } from 'fflate';
 
 const NO_TEXT = 'No encontramos texto en el archivo. Si es un escaneo, súbelo como documento de texto.';
 const DAMAGED = 'El archivo está dañado o protegido: no se puede leer.';
+const TOO_LONG = 'El documento es demasiado largo. Divídelo en partes y súbelas una por una.';
 
 /** A document of this size holds less text than this; whatever unpacks to more wants to do harm. */
 const LARGEST = 50 * 1024 * 1024;
+/** Some 700 pages: each question is looked up in all of it. */
+const LONGEST = 2_000_000;
 
 const ENTITIES: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', apos: "'" };
 
@@ -61,6 +64,7 @@ export async function readDocument(
     if (pdf) text = (await pdf.extractText(new Uint8Array(bytes))).text.join('\n');
     else text = ending === 'docx' ? readWord(bytes) : readPlain(bytes);
     text = paragraphsOf(text).trim();
+    if (text.length > LONGEST) return { text: '', errorMessage: TOO_LONG };
     return text ? { text } : { text, errorMessage: NO_TEXT };
   } catch {
     return { text: '', errorMessage: DAMAGED };

@@ -1,6 +1,6 @@
 import { plain, type Clock, type Store } from '../../domain';
 import { isShort } from './reading';
-import { knownDocuments } from './records';
+import { knownDocuments, type StoredDocument } from './records';
 
 interface Passage {
   documentName: string;
@@ -44,6 +44,17 @@ function passagesOf(text: string): string[] {
   return passages;
 }
 
+/** A document's text never changes: what stands in it is found out once. */
+const known = new WeakMap<StoredDocument, { passage: Passage; roots: Set<string> }[]>();
+function indexOf(document: StoredDocument) {
+  const { name: documentName, text: all } = document;
+  const index =
+    known.get(document) ??
+    passagesOf(all).map((text) => ({ passage: { documentName, text }, roots: rootsOf(`${documentName} ${text}`) }));
+  known.set(document, index);
+  return index;
+}
+
 /** So much of what a question is about has to stand in a passage that answers it. */
 const ENOUGH = 0.6;
 
@@ -51,14 +62,12 @@ const ENOUGH = 0.6;
 export function searchDocuments(store: Store, clock: Clock, propertyId: string, question: string): Passage[] {
   const asked = [...rootsOf(question)];
   if (!asked.length) return [];
-  const passages = knownDocuments(store, clock, propertyId).flatMap(({ name, text }) =>
-    passagesOf(text).map((passage) => ({ documentName: name, text: passage, roots: rootsOf(`${name} ${passage}`) })),
-  );
-  const found = passages
-    .map((passage) => ({ passage, share: asked.filter((root) => passage.roots.has(root)).length / asked.length }))
+  const found = knownDocuments(store, clock, propertyId)
+    .flatMap(indexOf)
+    .map(({ passage, roots }) => ({ passage, share: asked.filter((root) => roots.has(root)).length / asked.length }))
     .filter(({ share }) => share >= ENOUGH)
     .sort((one, other) => other.share - one.share)
-    .map(({ passage: { documentName, text } }) => ({ documentName, text }));
+    .map(({ passage }) => passage);
   // A single word that several passages mention is the matter of the one whose heading has it, or of none.
   if (asked.length > 1 || found.length < 2) return found;
   return found.filter(({ text }) => text.includes('\n') && rootsOf(text.split('\n')[0]).has(asked[0]));
