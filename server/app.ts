@@ -16,6 +16,7 @@ import { openRealtime } from './realtime';
 import { createRoutes } from './routes';
 import { createSessions } from './sessions';
 import { createStore } from './store';
+import { createTries } from './tries';
 import { createUploads, filesOf, readForm } from './uploads';
 import { allowLoopbackPages, reachable, serveWeb } from './web';
 
@@ -51,6 +52,7 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
     clock,
     emit: realtime.emit,
     sessions,
+    tries: createTries(clock),
     uploads,
     link,
     embed: embedder(store),

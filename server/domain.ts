@@ -73,6 +73,7 @@ import type { Notices } from './notices';
 import type { Emit } from './realtime';
 import type { Me, Sessions, Token } from './sessions';
 import { newId, type Store } from './store';
+import type { Tries } from './tries';
 import type { filesOf, Uploads } from './uploads';
 
 export { ADMINISTRATION, MANAGERS, STAFF } from '@/api/enums';
@@ -124,6 +125,7 @@ export interface Tools extends Pick<Notices, 'notify' | 'push' | 'mail'> {
   embed: ReturnType<typeof embedder>;
   uploads: Uploads;
   sessions: Sessions;
+  tries: Tries;
   /** Runs a job after every call that may have changed something: all but GET, and those that say so. */
   afterChanges(job: () => void): void;
   /** For a GET that changes something: whoever opens a conversation has read it. */

@@ -277,6 +277,45 @@ describe('a forgotten password', () => {
   });
 });
 
+describe('ten wrong tries', () => {
+  const refused = { status: 429, data: { message: expect.stringContaining('Espera 15 minutos') } };
+  const reset = (email: string, code: string) =>
+    server.as().post('/auth/reset-password', { email, code, newPassword: 'renovada' });
+  const tenTimes = async (attempt: () => Promise<unknown>) => {
+    for (let tries = 0; tries < 10; tries += 1) await expect(attempt()).rejects.not.toMatchObject({ status: 429 });
+  };
+
+  test.each(['owner@demo.pa', 'nobody@casa.com'])(
+    'of a password or a code make %s wait, each for itself',
+    async (email) => {
+      await tenTimes(() => signIn(email, 'falsa'));
+      await expect(signIn(email.toUpperCase())).rejects.toMatchObject(refused);
+      await tenTimes(async () => {
+        await server.as().post('/auth/forgot-password', { email }); // each code is good for five tries
+        await reset(email, 'wrong');
+      });
+      await expect(reset(email, 'wrong')).rejects.toMatchObject(refused);
+      await signIn('resident@demo.pa', 'demo1234');
+    },
+  );
+
+  test('let in whoever waits, or makes a new password', async () => {
+    await tenTimes(() => signIn('owner@demo.pa', 'falsa'));
+    // An account that is made once more tells as well whether a password is right.
+    const again = { ...account, email: 'owner@demo.pa', password: 'demo1234', propertyId: server.building._id };
+    await registrationLink();
+    const unitIds = [server.units['A-5B']._id];
+    await expect(server.as().post('/auth/register', { ...again, unitIds })).rejects.toMatchObject(refused);
+    server.clock.move(15 * MINUTE);
+    await signIn('owner@demo.pa', 'demo1234');
+
+    await tenTimes(() => signIn('owner@demo.pa', 'falsa'));
+    await server.as().post('/auth/forgot-password', { email: 'owner@demo.pa' });
+    await reset('owner@demo.pa', /\d{6}/.exec(server.outbox.mails.at(-1)!.text)![0]);
+    await signIn('owner@demo.pa', 'renovada');
+  });
+});
+
 test('a changed password keeps the session that changed it, and no other', async () => {
   const [here, elsewhere] = [server.as('owner'), server.as('owner')];
   const change = (currentPassword: string) =>

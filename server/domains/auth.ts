@@ -14,6 +14,7 @@ import {
   type Me,
   type Person,
   type Store,
+  type Tools,
 } from '../domain';
 import { deviceTable } from '../notices';
 import { hashPassword, isPassword } from '../passwords';
@@ -51,9 +52,11 @@ export const findByEmail = (store: Store, address: string) =>
  * Whoever made an account with this e-mail and password. A sign-up comes twice when its answer got lost: what is done is
  * then no failure.
  */
-export function signedUpBefore(store: Store, { email: address, password }: Record<string, unknown>) {
-  const holder = findByEmail(store, email(address));
-  return holder?.passwordHash && isPassword(String(password), holder.passwordHash) ? holder : undefined;
+export function signedUpBefore({ store, tries }: Pick<Tools, 'store' | 'tries'>, body: Record<string, unknown>) {
+  const holder = findByEmail(store, email(body.email));
+  if (!holder?.passwordHash) return undefined;
+  const isTheirs = () => isPassword(String(body.password), holder.passwordHash);
+  return tries.isRight('password', holder.email, isTheirs) ? holder : undefined;
 }
 
 /** An address for a new account: 409 when somebody has it, with what else that person can do. */
@@ -109,7 +112,7 @@ const PRIVACY_PAGE = page(
   </p>`,
 );
 
-export const auth = domain(({ store, clock, sessions, link, notify }) => {
+export const auth = domain(({ store, clock, sessions, tries, link, notify }) => {
   const devices = store.table(deviceTable);
   const { people } = store;
   // A phone that was signed out from elsewhere can't take itself off the list.
@@ -117,9 +120,11 @@ export const auth = domain(({ store, clock, sessions, link, notify }) => {
 
   return {
     'POST /auth/login': open(({ body }) => {
-      const person = findByEmail(store, text(body.email, 'correo'));
+      const address = text(body.email, 'correo', 200);
       const password = typeof body.password === 'string' ? body.password : '';
-      if (!person?.passwordHash || !isPassword(password, person.passwordHash)) {
+      const person = findByEmail(store, address);
+      const isTheirs = () => !!person?.passwordHash && isPassword(password, person.passwordHash);
+      if (!tries.isRight('password', address, isTheirs) || !person) {
         throw new Failure(401, 'Correo o contraseña incorrectos.', 'WRONG_CREDENTIALS');
       }
       needApproved(person);
@@ -160,6 +165,7 @@ export const auth = domain(({ store, clock, sessions, link, notify }) => {
         fail(400, 'La contraseña actual no es correcta.', 'WRONG_CURRENT_PASSWORD');
       }
       person.passwordHash = newPassword(body.newPassword);
+      tries.forget(person.email);
       sessions.endAll(person._id, token.session);
     },
 

@@ -19,13 +19,15 @@ interface Code {
 const codeTable = table<Code>();
 
 /** Both answers are the same whether or not an account has the address: nobody learns who lives here. */
-export const passwordReset = domain(({ store, clock, sessions, mail }) => {
+export const passwordReset = domain(({ store, clock, sessions, tries, mail }) => {
   const codes = store.table(codeTable);
   const forget = (userId: string) => codes.where((each) => each.userId === userId).forEach(codes.remove);
 
   return {
     'POST /auth/forgot-password': open(({ body }) => {
-      const person = findByEmail(store, email(body.email));
+      const address = email(body.email);
+      tries.need('code', address);
+      const person = findByEmail(store, address);
       if (!person?.passwordHash) return;
       forget(person._id);
       const code = String(randomInt(1_000_000)).padStart(6, '0');
@@ -33,16 +35,20 @@ export const passwordReset = domain(({ store, clock, sessions, mail }) => {
       mail(person.email, 'Tu código para crear una contraseña nueva', `Código: ${code}. Vale por 15 minutos.`);
     }),
     'POST /auth/reset-password': open(({ body }) => {
-      const person = findByEmail(store, email(body.email));
+      const address = email(body.email);
+      const person = findByEmail(store, address);
       const passwordHash = newPassword(body.newPassword);
       const held = person && codes.find((each) => each.userId === person._id && each.email === person.email);
-      const right = held && held.until > clock.now() && held.triesLeft > 0 && held.code === body.code;
+      const isGood = held && held.until > clock.now() && held.triesLeft > 0;
+      const code = tries.isRight('code', address, () => !!isGood && held.code === body.code) ? held : undefined;
       if (held) held.triesLeft -= 1;
       // The same again, since the first answer got lost: that password holds.
-      if (right && held.isUsed && isPassword(String(body.newPassword), person.passwordHash)) return;
-      if (!right || held.isUsed) fail(400, 'El código no es correcto o venció. Pide uno nuevo.', 'WRONG_CODE');
-      held.isUsed = true;
+      if (code?.isUsed && isPassword(String(body.newPassword), person!.passwordHash)) return;
+      if (!person || !code || code.isUsed)
+        fail(400, 'El código no es correcto o venció. Pide uno nuevo.', 'WRONG_CODE');
+      code.isUsed = true;
       person.passwordHash = passwordHash;
+      tries.forget(address);
       sessions.endAll(person._id);
     }),
   };

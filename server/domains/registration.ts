@@ -19,7 +19,7 @@ import { unitsNamed } from './users';
 const linkTable = table<{ _id: string; propertyId: string; token: string }>();
 
 /** Owners come in through their building's link; the administration then judges each of their units. */
-export const registration = domain(({ store, clock, link, notify }) => {
+export const registration = domain(({ store, clock, tries, link, notify }) => {
   const links = store.table(linkTable);
 
   const buildingOf = (token: unknown): Property => {
@@ -72,7 +72,7 @@ export const registration = domain(({ store, clock, link, notify }) => {
       if (!building || !links.of(building._id)[0]) fail(400, 'El enlace de registro no es válido.', 'INVALID_LINK');
       const unitIds = unitsOf(building, body.unitIds);
       const account = newAccount(body);
-      const before = signedUpBefore(store, body);
+      const before = signedUpBefore({ store, tries }, body);
       if (before && unitIds.every((unitId) => claimOf(store, before._id, unitId))) return;
       // Whoever registered before and waits is told so: a sign-in would be refused.
       const known = findByEmail(store, email(body.email));

@@ -233,7 +233,7 @@ export const residents = domain((tools) => {
       return { isTenant: found.isTenant, ...whereIs(found) };
     }),
     'POST /residents/invite-link/:token/register': open(({ params, body }) => {
-      const before = signedUpBefore(store, body);
+      const before = signedUpBefore(tools, body);
       const home = unitLinks.find((each) => each.token === params.token)?.unitId;
       if (home && store.placesOf(before?._id).some((place) => place.unitId === home)) return { email: before!.email };
       const found = unitLink(params.token);

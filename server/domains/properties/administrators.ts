@@ -63,7 +63,7 @@ export function administratorRoutes(tools: Tools): Routes {
       const known = findByEmail(store, String(body.email ?? ''));
       if (known?.passwordHash) {
         appoint(building, known._id);
-        return { hadAccount: !signedUpBefore(store, body) };
+        return { hadAccount: !signedUpBefore(tools, body) };
       }
 
       const fields = { ...account, status: 'APPROVED', isActive: true } as const;

@@ -70,7 +70,7 @@ export const users = domain((tools) => {
         role === 'OWNER' || role === 'RESIDENT' ? unitsNamed(store, propertyId, body.unitIds) : [undefined];
       if (!unitIds.length) fail(400, 'Elige al menos una unidad.', 'INVALID');
       // The same again, since the first answer got lost.
-      const before = signedUpBefore(store, body);
+      const before = signedUpBefore(tools, body);
       const had = before ? placesHere(before._id, user).filter((place) => isHeld(place) && place.role === role) : [];
       if (had.length && unitIds.every((id) => had.some(({ unitId }) => unitId === id))) return;
       const whatElse = role === 'OWNER' ? ' Compártele el enlace de registro: con él se suma a tu edificio.' : '';
