@@ -2,6 +2,7 @@
 import { listen } from '../tests/listen';
 import { startServer, type LocalServer } from './app';
 import type { DemoPerson } from './demo';
+import { broadcastTable } from './domains/broadcasts';
 
 let server: LocalServer;
 beforeAll(async () => void (server = await startServer()));
@@ -18,6 +19,17 @@ const READERS: Partial<Record<DemoPerson, string[]>> = {
   resident: [],
   twohomes: [],
 };
+
+/** Each address is asked for with each of the ids. */
+function allAnswers(person: DemoPerson, ids: string[]) {
+  const reader = server.as(person);
+  const paths = server.routes
+    .filter((route) => route.startsWith('GET '))
+    .map((route) => route.slice('GET '.length))
+    .flatMap((path) => (path.includes(':') ? ids.map((id) => path.replace(/:\w+/g, id)) : path));
+  return Promise.all(paths.map((path) => reader.get(path).catch(() => null)));
+}
+const found = (words: RegExp, answers: unknown) => [...new Set(JSON.stringify(answers).match(words))].sort();
 
 test('a topic of the board, a report and a fine come out nowhere but to those who may read them', async () => {
   const people = Object.keys(READERS) as DemoPerson[];
@@ -42,18 +54,28 @@ test('a topic of the board, a report and a fine come out nowhere but to those wh
   line.close();
 
   const ids = [topic._id, report._id, expediente._id, unitId, server.building._id];
-  const paths = server.routes
-    .filter((route) => route.startsWith('GET '))
-    .map((route) => route.slice('GET '.length))
-    .flatMap((path) => (path.includes(':') ? ids.map((id) => path.replace(/:\w+/g, id)) : path));
-  const found = await Promise.all(
+  const readers = await Promise.all(
     people.map(async (person) => {
-      const reader = server.as(person);
-      const answers = await Promise.all(paths.map((path) => reader.get(path).catch(() => null)));
       const heard = line.heard.filter(([listener]) => listener === person);
-      const words = JSON.stringify([answers, heard]).match(/X(FINE|REPORT|TOPIC)/g);
-      return [person, [...new Set(words)].sort()];
+      return [person, found(/X(FINE|REPORT|TOPIC)/g, [await allAnswers(person, ids), heard])];
     }),
   );
-  expect(Object.fromEntries(found)).toEqual(READERS);
+  expect(Object.fromEntries(readers)).toEqual(READERS);
+});
+
+test("what a neighbor's unit pays and their phone come out to nobody but the staff that needs them", async () => {
+  const unit = server.units['A-5A'];
+  server.store.units.change(server.store.units.get(unit._id)!, { maintenanceFee: 'XFEE' as never });
+  server.people.neighbor.phone = 'XPHONE';
+  const announcements = server.store.table(broadcastTable).of(server.building._id);
+  const ids = [unit._id, server.people.neighbor._id, ...announcements.map(({ _id }) => _id)];
+  for (const [person, words] of [
+    ['admin', ['XFEE', 'XPHONE']],
+    ['guard', ['XPHONE']], // a parcel has that of whom it is for
+    ['board', []],
+    ['director', []],
+    ['owner', []],
+  ] as const) {
+    expect([person, found(/X(FEE|PHONE)/g, await allAnswers(person, ids))]).toEqual([person, words]);
+  }
 });

@@ -367,6 +367,9 @@ test('the members of a unit are known to its people and the staff, with the othe
     { firstName: 'Camila', otherUnitsCount: 0 },
     { firstName: 'Andrés', otherUnitsCount: 1 },
   ]);
+  // Guards and the board pick one of them; how to reach them is the administration's to know.
+  const seen = (await server.as('guard').get(`/units/${units['A-5B']._id}/members`)).members[0];
+  expect(Object.keys(seen).sort()).toEqual(['_id', 'firstName', 'isActive', 'isTenant', 'lastName', 'role']);
   const byNeighbor = server.as('neighbor').get(`/units/${units['A-5B']._id}/members`);
   await expect(byNeighbor).rejects.toMatchObject({ status: 403 });
 });

@@ -48,6 +48,9 @@ export function unitMembers(store: Store, unitId: string, withAll = false): Unit
   });
 }
 
+/** Whoever only picks one of them doesn't learn how to reach them. */
+const forOthers = ({ email, phone, membershipId, otherUnitsCount, ...member }: UnitMember): UnitMember => member;
+
 /** A building's units with who holds them, for its administration: as many as `unitMembers` gives for each. */
 function withPeople(store: Store, propertyId: string): Unit[] {
   const held = Map.groupBy(store.places.of(propertyId).filter(isHeld), (place) => place.unitId);
@@ -92,7 +95,8 @@ export const units = domain(({ store }) => ({
     need(user.unitIds.includes(unit._id) || user.is('ADMIN', 'SECURITY', 'BOARD', 'SUPER_ADMIN'));
     // Guards hand parcels over, also to those who were switched off.
     const members = unitMembers(store, unit._id, user.is(...STAFF));
-    return { members: members.sort((a, b) => Number(b.isActive) - Number(a.isActive)) };
+    members.sort((a, b) => Number(b.isActive) - Number(a.isActive));
+    return { members: isAdministration(user) ? members : members.map(forOthers) };
   },
 
   /** Makes what is missing, all of it or nothing. */

@@ -3,6 +3,7 @@ import { MessagePriority, TargetAudience } from '@/api/enums';
 import {
   changes,
   domain,
+  doorOf,
   fail,
   HOUR,
   isAdministration,
@@ -225,7 +226,8 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
         recipients: readersOf(store, each).map(({ userId, readAt }) => {
           const { _id, firstName, lastName, email, role } = store.people.get(userId)!;
           const place = store.placeIn(each.propertyId, userId);
-          const unitInfo = store.units.get(place?.unitId);
+          const unit = store.units.get(place?.unitId);
+          const unitInfo = unit && doorOf(unit);
           // Where somebody who has left is reached today is no longer this building's to know.
           const reached = place && { email };
           return { _id, firstName, lastName, ...reached, role: place?.role ?? role, unitInfo, read: !!readAt, readAt };
