@@ -94,3 +94,29 @@ test("a form keeps accents in file names, a browser's and a phone's, and a pictu
   wrong.append('avatar', new File(['<svg/>'], 'yo.png', { type: 'image/png' }) as never);
   await expect(server.as('owner').post('/auth/profile/avatar', wrong)).rejects.toMatchObject({ status: 400 });
 });
+
+test('a deleted payment proof or message takes its files along, also for a browser that has seen them', async () => {
+  const owner = server.as('owner');
+  const form = (part: string) => {
+    const body = new FormData();
+    body.append(part, new File([PNG], 'pago.png', { type: 'image/png' }) as never);
+    return body;
+  };
+  const { proof } = await owner.post('/comprobantes', form('file'));
+  const { topics } = await owner.get('/topics');
+  const thread = `/topics/${topics.find(({ status }: { status: string }) => status !== 'CERRADO')._id}/messages`;
+  const { topic } = await owner.post(thread, form('media'));
+  const { _id, media } = topic.messages.at(-1);
+  for (const [url, record] of [
+    [proof.fileUrl, `/comprobantes/${proof._id}`],
+    [media[0].url, `${thread}/${_id}`],
+  ]) {
+    const { headers } = await fetchFile(url);
+    const again = () =>
+      axios.get(server.url + url, { headers: { 'if-none-match': headers.etag }, validateStatus: () => true });
+    expect(headers['cache-control']).toContain('no-cache');
+    expect((await again()).status).toBe(304);
+    await owner.delete(record);
+    expect((await again()).status).toBe(404);
+  }
+});

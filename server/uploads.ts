@@ -82,6 +82,8 @@ export function createUploads() {
       typeof value === 'string' && value.startsWith(ADDRESS) && files.has(value.slice(ADDRESS.length))
         ? value
         : fail(400, `Revisa este dato: ${what}.`, 'INVALID'),
+    /** What somebody deletes with its record opens no more, whoever kept its address. */
+    remove: (url = '') => void files.delete(url.slice(ADDRESS.length)),
     /** Shown in place; with `?download=1&name=…` a file to keep, under that name. */
     serve: ((req, res) => {
       const file = files.get(String(req.params.name));
@@ -92,7 +94,9 @@ export function createUploads() {
         'Content-Type': file.type,
         'Content-Disposition': `${place}; filename*=UTF-8''${encodeURIComponent(String(name)).replace(/['()*]/g, escape)}`,
         'X-Content-Type-Options': 'nosniff',
-        'Cache-Control': 'private, max-age=31536000, immutable',
+        // It never changes, but may be deleted: browsers keep it, and ask whether it is still there.
+        'Cache-Control': 'private, no-cache',
+        ETag: `"${String(req.params.name)}"`,
       });
       if (typeof file.content === 'function') file.content = file.content();
       res.send(file.content);

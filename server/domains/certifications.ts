@@ -76,7 +76,7 @@ const FIELDS = {
   note: anyText,
 };
 
-export const certifications = domain(({ store, clock }) => {
+export const certifications = domain(({ store, clock, uploads }) => {
   const certifications = store.table(certificationTable);
   const answer = (each: StoredCertification) => ({ certification: standingOf(each, clock) });
   return {
@@ -103,9 +103,10 @@ export const certifications = domain(({ store, clock }) => {
       const sent = file('file', 'image', 'pdf') ?? fail(400, 'Adjunta el certificado.', 'FILE_MISSING');
       return answer(certifications.change(certification, { fileUrl: sent.url, fileType: scanTypeOf(sent) }));
     }),
-    'DELETE /certifications/:id': onlyRole(
-      MANAGERS,
-      ({ user, params }) => void certifications.remove(certifications.need(params.id, user)),
-    ),
+    'DELETE /certifications/:id': onlyRole(MANAGERS, ({ user, params }) => {
+      const certification = certifications.need(params.id, user);
+      certifications.remove(certification);
+      uploads.remove(certification.fileUrl);
+    }),
   };
 });

@@ -102,7 +102,7 @@ const OUTCOMES = {
 };
 
 export const comprobantes = domain((tools) => {
-  const { store, clock, embed, notify } = tools;
+  const { store, clock, embed, notify, uploads } = tools;
   const proofs = store.table(proofTable);
   return {
     'GET /comprobantes/current-invoice': ({ user }) => invoiceFor(tools, user),
@@ -132,6 +132,7 @@ export const comprobantes = domain((tools) => {
       need(proof.ownerId === user._id);
       if (proof.status !== 'ENVIADO') fail(409, 'La administración ya revisó este comprobante.', 'ALREADY_REVIEWED');
       proofs.remove(proof);
+      uploads.remove(proof.fileUrl);
     },
 
     'GET /comprobantes': only(ADMINISTRATION, ({ user, query }) => {

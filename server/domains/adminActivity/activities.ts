@@ -1,5 +1,5 @@
 import type { JournalItem } from '@/api/adminActivity';
-import { fullName, HOUR, table, unitLabel, type Me, type TableOf, type Tools } from '../../domain';
+import { fullName, HOUR, isAdministration, table, unitLabel, type Me, type TableOf, type Tools } from '../../domain';
 import { statementTable } from '../accountStatement';
 import { documentTable } from '../aiDocuments/records';
 import { questionTable } from '../aiQuestions';
@@ -72,17 +72,19 @@ export function activitiesOf({ store }: Tools, user: Me): JournalItem[] {
     tell(_id, 'REPORT_TAKEN', takenAt, undefined, meta);
     tell(_id, 'REPORT_CLOSED', closedAt, undefined, meta);
   }
-  // Who wrote to whom, not what: the board reads this too.
+  // The board sees that neighbors are answered, not who asks for help, nor what for.
+  const tellOfHelp: typeof tell = (id, type, createdAt, actor, meta) =>
+    isAdministration(user) ? tell(id, type, createdAt, actor, meta) : tell(id, type, createdAt);
   for (const { _id, participants, sharedWithRole, messages } of rows(chatTable)) {
     if (!sharedWithRole) continue;
     messages.forEach(({ senderId, sentAt }, at) => {
-      if (participants.includes(senderId)) tell(`${_id}.${at}`, 'MESSAGE_RECEIVED', sentAt, senderId);
-      else tell(`${_id}.${at}`, 'MESSAGE_ANSWERED', sentAt, senderId, { name: nameOf(participants[0]) });
+      if (participants.includes(senderId)) tellOfHelp(`${_id}.${at}`, 'MESSAGE_RECEIVED', sentAt, senderId);
+      else tellOfHelp(`${_id}.${at}`, 'MESSAGE_ANSWERED', sentAt, senderId, { name: nameOf(participants[0]) });
     });
   }
   for (const { _id, createdAt, answeredAt, answeredBy, askedById, question: title } of rows(questionTable)) {
-    tell(_id, 'AI_QUERY_RECEIVED', createdAt, askedById, { title });
-    tell(_id, 'AI_QUERY_ANSWERED', answeredAt, answeredBy, { title });
+    tellOfHelp(_id, 'AI_QUERY_RECEIVED', createdAt, askedById, { title });
+    tellOfHelp(_id, 'AI_QUERY_ANSWERED', answeredAt, answeredBy, { title });
   }
   for (const { _id, createdAt, addedBy, name: title } of rows(documentTable)) {
     tell(_id, 'AI_DOCUMENT_ADDED', createdAt, addedBy, { title });

@@ -96,6 +96,10 @@ test('the board follows how reports are handled, and reads none but its own', as
     const journal = await of.get('/admin-activity/journal?period=week');
     expect(journal.reports.received).toBeGreaterThan(0);
     expect(JSON.stringify(journal)).not.toContain('ascensor de la torre A');
+    // Nor whom the administration or the assistant was asked for help by, and what for.
+    const help = journal.timeline.filter(({ type }: { type: string }) => /^(MESSAGE|AI_QUERY)_/.test(type));
+    expect(new Set(help.map(({ type }: { type: string }) => type)).size).toBe(4);
+    for (const item of help) expect(Object.keys(item).sort()).toEqual(['createdAt', 'id', 'type']);
   }
 });
 

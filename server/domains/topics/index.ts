@@ -35,7 +35,7 @@ const AUDIENCES = ['PUBLIC', 'BOARD'] as const;
 const STATUSES = ['ABIERTO', 'EN_PROCESO', 'CERRADO'] as const;
 
 export const topics = domain((tools) => {
-  const { store, clock, emit, embed, notify, tellChange } = tools;
+  const { store, clock, emit, embed, notify, tellChange, uploads } = tools;
   const topics = store.table(topicTable);
   const notices = store.table(noticeTable);
   const reports = store.table(reportTable);
@@ -187,6 +187,7 @@ export const topics = domain((tools) => {
       if (!message) return;
       need(message.senderId === user._id && !message.kind, 'Solo puedes eliminar tus propios mensajes.');
       topic.messages = topic.messages.filter((each) => each !== message);
+      message.media.forEach(({ url }) => uploads.remove(url));
       emit(readersOf(topic), 'topicMessageDeleted', { topicId: topic._id, messageId: message._id });
     },
 
