@@ -97,6 +97,9 @@ test.each([
   ['?to=%09//example.com', '/'],
   ['?to=https://example.com', '/'],
   ['?to=api/privacy', '/'],
+  ['?to=x/../api/privacy', '/'],
+  ['?to=x/..//example.com', '/'],
+  ['?to=x/%252e%252e/API/privacy', '/'],
   ['', '/'],
 ])('a shared link leads to a screen of this app and nowhere else: %s', async (query, where) =>
   expect((await ask(`/abrir.html${query}`)).headers.location).toBe(where),

@@ -28,15 +28,21 @@ const keeping = (file: string) => ({
   'Cache-Control': HASHED.test(file) ? 'public, max-age=31536000, immutable' : 'no-cache',
 });
 
+/** A shared link names a screen: `/abrir.html?to=eventos/AB12`. It leads to this app and nowhere else. */
+function screenAt(to: string): string {
+  if (!/^\w[\w\-./?=&%]*$/.test(to)) return '/';
+  // As browsers read it: "x/../api" is "api".
+  const { pathname, search } = new URL(to, 'http://app');
+  return /^\/(api\b|\/)/i.test(pathname) ? '/' : pathname + search;
+}
+
 const COMPRESSIBLE = /\.(js|css|html|json|svg|ttf|wasm)$/;
 
 /** The web build; any other address is a link into the app, which finds the screen itself. */
 export function serveWeb(root: string): RequestHandler {
   const others = express.static(root, { index: false, setHeaders: (res, file) => res.set(keeping(file)) });
   return async (req, res) => {
-    // A shared link names a screen: `/abrir.html?to=eventos/AB12`. It leads to this app and nowhere else.
-    if (req.path === '/abrir.html')
-      return res.redirect(/^(?!api\b)\w[\w\-./?=&%]*$/.test(String(req.query.to ?? '')) ? `/${req.query.to}` : '/');
+    if (req.path === '/abrir.html') return res.redirect(screenAt(String(req.query.to ?? '')));
     const missing = () => void res.status(404).type('text').send('No existe.');
     if (!/^(GET|HEAD)$/.test(req.method)) return missing();
     const isPage = !path.extname(req.path);
