@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import { io, type Socket } from 'socket.io-client';
 import { startServer, type LocalServer } from './app';
+import { assemblyTable } from './domains/assembly';
 import type { Audience } from './realtime';
 
 let server: LocalServer;
@@ -59,16 +60,19 @@ test('an event reaches those it is for, while they look at its building', async 
 test('whoever has left the board, the unit or the building hears no more of it', async () => {
   const director = await listen('director');
   const [place] = server.store.placesOf(server.people.director._id);
+  const assembly = server.store.table(assemblyTable).of(server.building._id)[0]._id;
+  await director.line.emitWithAck('joinAssembly', assembly);
   const tellAll = async () => {
     tell({ property: server.building._id, roles: ['BOARD'] }, 'board');
     tell({ unit: server.units['A-3A']._id }, 'unit');
     tell({ property: server.building._id }, 'building');
+    tell({ room: `assembly:${assembly}` }, 'assembly');
     await settle();
     return director.heard.splice(0);
   };
-  expect(await tellAll()).toEqual(['board', 'unit', 'building']);
+  expect(await tellAll()).toEqual(['board', 'unit', 'building', 'assembly']);
   place.isBoardMember = false;
-  expect(await tellAll()).toEqual(['unit', 'building']);
+  expect(await tellAll()).toEqual(['unit', 'building', 'assembly']);
   place.status = 'INACTIVE';
   expect(await tellAll()).toEqual([]);
   tell({ user: place.userId, property: place.propertyId }, 'a conversation there');

@@ -107,8 +107,18 @@ export function openRealtime(
   });
   sessions.onEnd((session) => io.in(`session:${session}`).disconnectSockets(true));
 
+  /** Puts out of a room whoever has left the building that let them in. */
+  const clear = (room: string) => {
+    const { adapter, sockets } = io.of('/');
+    for (const id of adapter.rooms.get(room) ?? []) {
+      const socket = sockets.get(id)!;
+      const { userId: user, propertyId: property } = socket.data.token;
+      if (!peopleThere(store, { user, property }).length) void socket.leave(room);
+    }
+    return room;
+  };
   const rooms = (to: Audience): string[] => {
-    if ('room' in to) return [`room:${to.room}`];
+    if ('room' in to) return [clear(`room:${to.room}`)];
     const building = buildingOf(store, to);
     return peopleThere(store, to).map(({ _id }) => (building ? `user:${_id}:${building}` : `user:${_id}`));
   };
