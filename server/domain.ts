@@ -50,6 +50,8 @@
  *   files through `file(name, …kinds)` and `files(name)`, which keep them and give `{ url, mimetype, originalName }`.
  *   An address that comes back later must be one of them: `optional(body.coverUrl, uploads.own)`. A spreadsheet is only
  *   read: `rowsUnder(await readSheet(fileToRead('file')), ['Unit', 'Amount'])`.
+ *   Other files that are only read go through `readApart`. Whoever deletes a record calls `uploads.remove` for its files.
+ * - A GET that changes something, as opening a conversation marks it as read, calls `tellChange`.
  * - The same call again, since its answer got lost, is neither done twice nor refused, where the call itself tells.
  * - Long lists: `paged`; the latest first: `newest`; amounts: `sum` and `money`; days and times: `addDays`, `later` and
  *   the like; pages for people outside the app: `page` and `html`; conversations: `newMessage`, with `personIn` for who

@@ -47,7 +47,7 @@ async function read(reader: keyof Readers, { bytes, name, ending }: FileToRead):
     if (!isTooMuch && (error as NodeJS.ErrnoException).code !== 'ERR_WORKER_OUT_OF_MEMORY') throw error;
     return fail(
       413,
-      `«${name}» es demasiado pesado para leerlo. Copia lo que necesitas a un archivo nuevo y súbelo.`,
+      `No pudimos leer «${name}»: al abrirlo ocupa demasiado. Copia lo que necesitas a un archivo nuevo y súbelo.`,
       'TOO_LARGE',
     );
   } finally {

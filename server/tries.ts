@@ -6,8 +6,8 @@ const WAIT = 15 * MINUTE;
 
 /** What is told while an address has to wait, around for how long. */
 const WORDS = {
-  password: ['Demasiadas contraseñas incorrectas.', 'o crea una nueva con «¿Olvidaste tu contraseña?».'],
-  code: ['Demasiados códigos incorrectos.', 'y pide un código nuevo.'],
+  password: ['Demasiadas contraseñas incorrectas.', ', o crea una nueva con «¿Olvidaste tu contraseña?».'],
+  code: ['Demasiados códigos incorrectos.', ' y pide un código nuevo.'],
 };
 type Secret = keyof typeof WORDS;
 
@@ -30,7 +30,7 @@ export function createTries(clock: Clock) {
       if (count < MOST || minutes <= 0) return;
       const [why, whatElse] = WORDS[secret];
       const wait = `Espera ${minutes} ${minutes === 1 ? 'minuto' : 'minutos'}`;
-      fail(429, `${why} ${wait}, ${whatElse}`, 'TOO_MANY_TRIES');
+      fail(429, `${why} ${wait}${whatElse}`, 'TOO_MANY_TRIES');
     },
     /** Whether a secret is right, unless the address has to wait. */
     isRight(secret: Secret, email: string, check: () => boolean): boolean {
