@@ -40,13 +40,13 @@ test('a guard follows a protocol through a dead spot and a closed app, and the a
   // It arrives, but the guard doesn't hear of it, looks again and decides otherwise.
   server.faults.set({ mode: 'lost', path: '/protocols/executions', times: 1 });
   await button(first, 'Sí').click();
-  await after(first, 'No se pudo enviar el paso. Intenta de nuevo.');
+  await after(first, 'No se pudo enviar el paso. Intenta de nuevo. Revisa tu conexión.');
   await button(first, 'Sí').click({ trial: true }); // nothing covers it
   await button(first, 'No').click();
   await after(first, 'Arráncala a mano');
   await first.context().setOffline(true);
   await button(first, 'Continuar').click();
-  await seen(first, 'No se pudo enviar el paso. Intenta de nuevo.').waitFor();
+  await seen(first, 'No se pudo enviar el paso. Intenta de nuevo. Revisa tu conexión.').waitFor();
   await first.context().close();
 
   const guard = await app.open({ as: 'guard', path: '/protocolos' });

@@ -67,7 +67,7 @@ test('a month’s receivables go up once, and the same debt stands wherever it s
   await Promise.all([admin, neighbor, board, units].map((page) => page.context().close()));
 });
 
-test('a list that nobody heard of again is sent once, and anew once it was corrected', async () => {
+test('a list that nobody heard of again is sent a second time only if the administration wants it', async () => {
   const { server } = app;
   const statements = server.store.table(statementTable);
   const former = statements.all().length;
@@ -76,23 +76,24 @@ test('a list that nobody heard of again is sent once, and anew once it was corre
   const save = (monthsAgo: number) => writeFileSync(file, spreadsheet(demoReceivables(server.clock, monthsAgo)));
   const admin = await app.open({ as: 'admin', path: '/estados-de-cuenta' });
   const send = () => chooseFiles(button(admin, 'Seleccionar archivo Excel'), file);
-  for (const [isCorrected, stored] of [
-    [false, 1],
-    [true, 3],
-  ] as const) {
-    save(1);
-    await button(admin, 'Subir estado de cuenta').click();
-    server.faults.set({ mode: 'lost', path: '/account-statements' });
-    await send();
-    await admin.getByText('No pudimos procesar el archivo').waitFor();
-    await answer(admin, 'Entendido');
-    server.faults.set({ mode: 'none' });
-    if (isCorrected) save(2);
-    await send();
-    await admin.getByRole('alertdialog').getByText('Listo', { exact: true }).waitFor();
-    await answer(admin, 'Entendido');
-    assert.equal(statements.all().length, former + stored);
-  }
+  save(1);
+  await button(admin, 'Subir estado de cuenta').click();
+  server.faults.set({ mode: 'lost', path: '/account-statements' });
+  await send();
+  await admin.getByText('No pudimos procesar el archivo').waitFor();
+  await answer(admin, 'Entendido');
+  server.faults.set({ mode: 'none' });
+
+  await send();
+  await admin.getByText(/^Tu primer intento sí llegó: saldos.xlsx/).waitFor();
+  await answer(admin, 'No enviar');
+  assert.equal(statements.all().length, former + 1);
+  save(2);
+  await send();
+  await answer(admin, 'Enviar también');
+  await admin.getByRole('alertdialog').getByText('Listo', { exact: true }).waitFor();
+  await answer(admin, 'Entendido');
+  assert.equal(statements.all().length, former + 2);
   rmSync(folder, { recursive: true });
   await admin.context().close();
 });
