@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
 import { logSlip } from '@/config/log';
 import { text } from '@/i18n/text';
-import { confirm, takeBackToast, showMessage, toast } from '../feedback';
+import { confirm, showMessage, takeBackToast, toast } from '../feedback';
 import { useInFront, useOwnScreen } from '../layout/focus';
 import { isRefusal, toAsyncDataError, type AsyncDataError } from '../loading/asyncDataError';
 import { reloadInSight } from '../loading/useAsyncData';
