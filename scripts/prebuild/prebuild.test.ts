@@ -27,7 +27,10 @@ const times = (text: string, part: string) => text.split(part).length - 1;
 test('the settings arrive in the Android project, and none stays when it is made over an earlier one', () => {
   for (const name of ['node_modules', 'assets', 'scripts']) symlinkSync(join(root, name), join(project, name));
   for (const name of ['package.json', 'app.config.js']) copyFileSync(join(root, name), join(project, name));
-  const { expo } = JSON.parse(readFileSync(join(root, 'app.json'), 'utf8')) as { expo: object };
+  // Its pictures, in all their sizes, would take most of the time.
+  const withoutPictures = (_: string, value: unknown) =>
+    typeof value === 'string' && value.endsWith('.png') ? undefined : value;
+  const { expo } = JSON.parse(readFileSync(join(root, 'app.json'), 'utf8'), withoutPictures) as { expo: object };
   writeFileSync(join(project, 'app.json'), JSON.stringify({ expo: { ...expo, version: '2.10.3' } }));
   writeFileSync(join(project, 'google-services.json'), '{"project_info":{}}');
 
