@@ -97,7 +97,8 @@ function LiveCamera({ opening, torch, onPhoto, onFailure }: LiveCameraProps) {
       ]);
       onPhoto(toFilePart({ uri, type: 'image/jpeg' }));
     } catch (error) {
-      onFailure(error as Error);
+      // Taking the camera off the screen breaks off its photo: what has come in front isn't to be disturbed.
+      if (camera.current) onFailure(error as Error);
     }
   };
 
@@ -109,6 +110,7 @@ function LiveCamera({ opening, torch, onPhoto, onFailure }: LiveCameraProps) {
         ratio="4:3"
         pictureSize={PICTURE_SIZE}
         enableTorch={torch}
+        flash="auto" // rounds are walked at night, too
         // It is told again when the person comes back from another app.
         onCameraReady={() => setState((was) => (was === 'opening' ? 'live' : was))}
         onMountError={({ message }) => onFailure(new Error(message))}

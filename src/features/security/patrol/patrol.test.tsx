@@ -81,6 +81,20 @@ test('a photo that comes after "Cancelar" is dropped, and a point without a name
   await screen.findByText('Este no es un código QR de punto de control válido');
 });
 
+test('a photo that another screen breaks off is taken again, and the point need not be scanned again', async () => {
+  const { server } = await walk();
+  let breakOff = () => {};
+  const photo = new Promise((_, reject) => (breakOff = () => reject(new Error('Camera is closed'))));
+  jest.requireMock<Record<string, jest.Mock>>('expo-camera').takePictureAsync.mockReturnValueOnce(photo);
+  await scan(server, 'Piscina');
+  await begin('Tomar foto');
+  await act(() => navigationRef.navigate('MyProfile'));
+  await act(async () => breakOff());
+  await act(() => navigationRef.goBack());
+  await press('Tomar foto');
+  await screen.findByText(/^Reja con llave/);
+});
+
 test('there is one recording at a time, it ends with the screen, and sending takes it along', async () => {
   const { server, round } = await walk();
   await scanAndPhotograph(server, 'Piscina');
