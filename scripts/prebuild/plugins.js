@@ -1,4 +1,11 @@
-const { AndroidConfig, CodeGenerator, ...mods } = require('expo/config-plugins');
+const {
+  AndroidConfig,
+  CodeGenerator,
+  withAndroidManifest,
+  withAppBuildGradle,
+  withMainActivity,
+  withMainApplication,
+} = require('expo/config-plugins');
 
 /**
  * Adds lines before or after a place in a generated file, once, however often the project is made. A later version of
@@ -15,16 +22,16 @@ function addLines(contents, { file, tag, place, after = false, lines }) {
 }
 
 const adding =
-  (mod, file, ...additions) =>
+  (withFile, file, ...additions) =>
   (config) =>
-    mods[mod](config, (mod) => {
+    withFile(config, (mod) => {
       for (const addition of additions) {
         mod.modResults.contents = addLines(mod.modResults.contents, { file, ...addition });
       }
       return mod;
     });
 
-const withSigning = adding('withAppBuildGradle', 'app/build.gradle', {
+const withSigning = adding(withAppBuildGradle, 'app/build.gradle', {
   tag: 'signing',
   place: /^dependencies \{/,
   lines: "apply from: '../../scripts/prebuild/signing.gradle'",
@@ -36,7 +43,7 @@ const delegate = 'androidx.appcompat.app.AppCompatDelegate';
  * `userInterfaceStyle` takes effect only after the first window is made: on a phone in light mode, the bar with the
  * system's buttons would stay white below the dark app.
  */
-const withDarkWindow = adding('withMainApplication', 'MainApplication.kt', {
+const withDarkWindow = adding(withMainApplication, 'MainApplication.kt', {
   tag: 'dark-window',
   place: /super\.onCreate\(\)/,
   after: true,
@@ -45,7 +52,7 @@ const withDarkWindow = adding('withMainApplication', 'MainApplication.kt', {
 
 /** The app asks for its intent once it has started, and opens the link in it. */
 const withLinksOnce = adding(
-  'withMainActivity',
+  withMainActivity,
   'MainActivity.kt',
   {
     tag: 'old-link',
@@ -69,7 +76,7 @@ const withLinksOnce = adding(
 );
 
 const withManifest = (change) => (config) =>
-  mods.withAndroidManifest(config, (mod) => {
+  withAndroidManifest(config, (mod) => {
     change(mod.modResults.manifest, AndroidConfig.Manifest.getMainApplicationOrThrow(mod.modResults).$);
     return mod;
   });
