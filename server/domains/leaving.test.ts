@@ -12,6 +12,12 @@ afterEach(() => server.close());
 const as = (person: DemoPerson) => server.as(person);
 const idOf = (person: DemoPerson) => server.people[person]._id;
 const remove = (person: DemoPerson) => as('admin').delete(`/users/${idOf(person)}`);
+/** Somebody without a building becomes the owner of a unit. */
+const moveIn = (unitId: string) =>
+  server.store.places.add({
+    ...{ userId: idOf('newcomer'), propertyId: server.building._id, unitId },
+    ...{ role: 'OWNER', status: 'APPROVED' },
+  });
 const toldTo = async (person: DemoPerson) =>
   (await as(person).get('/notifications')).notifications.map(({ title }: { title: string }) => title);
 
@@ -112,9 +118,13 @@ describe('the bookings ahead of somebody who leaves', () => {
   });
 });
 
-test("a round that is walked ends with its guard's place, a unit's listing with its last owner", async () => {
+test("a round and a protocol end with their guard's place, a unit's listing with its last owner", async () => {
   const { round } = await as('guard').post('/patrol/rounds', {});
+  const { protocols } = await as('guard').get('/protocols');
+  const { execution } = await as('guard').post(`/protocols/${protocols[0]._id}/execute`);
   await remove('guard');
+  const run = (await as('admin').get(`/protocols/executions/${execution._id}`)).execution;
+  expect(run).toMatchObject({ status: 'ABORTED', executedBy: { firstName: 'Efraín' } });
   expect((await as('admin').get(`/patrol/rounds/${round._id}`)).round).toMatchObject({
     status: 'INCOMPLETE',
     guardId: { firstName: 'Efraín' },
@@ -129,6 +139,41 @@ test("a round that is walked ends with its guard's place, a unit's listing with 
   expect(listings.where((each) => each.unitId === unitId)).toHaveLength(1);
   await remove('newcomer');
   expect(listings.where((each) => each.unitId === unitId)).toEqual([]);
+});
+
+test('a listing ends with the household that published it, also where the next owner is there already', async () => {
+  const listings = server.store.table(listingTable);
+  const [{ unitId }] = listings.all();
+  const owners = server.store.places.where((place) => place.unitId === unitId && place.role !== 'RESIDENT');
+  server.clock.move(60_000);
+  moveIn(unitId);
+  for (const { userId } of owners) await as('admin').delete(`/users/${userId}`);
+  expect(listings.where((each) => each.unitId === unitId)).toEqual([]);
+});
+
+test('the next household reads neither the cases of the former one nor its bookings', async () => {
+  const unitId = server.units['A-5B']._id;
+  const issue = (title: string) =>
+    as('admin').post('/expediente', { unitId, type: 'LLAMADO', title, body: 'Música', recipientResidentIds: [] });
+  await issue('De antes');
+  await remove('resident');
+  await remove('owner');
+  server.clock.move(60_000);
+  moveIn(unitId);
+  await issue('De ahora');
+  expect((await as('newcomer').get('/reservations/my-reservations')).reservations).toEqual([]);
+  expect((await as('newcomer').get('/expediente')).expedientes).toMatchObject([{ title: 'De ahora' }]);
+});
+
+test('whoever moves within the building is visited there', async () => {
+  const visitors = [{ name: 'Eva' }];
+  const expectedDate = server.clock.iso(3_600_000);
+  const { visit } = await as('neighbor').post('/visits', { visitType: 'VISIT', expectedDate, visitors });
+  await as('neighbor').post('/frequent-visitors', { name: 'Delia', accessType: 'PERMANENT' });
+  await as('admin').patch(`/users/${idOf('neighbor')}`, { unitIds: [server.units['A-1B']._id] });
+  expect((await as('guard').get(`/visits/validate/${visit.qrToken}`)).visit.unitId).toMatchObject({ number: '1B' });
+  const { frequentVisitors } = await as('guard').get(`/frequent-visitors/all?unitId=${server.units['A-1B']._id}`);
+  expect(frequentVisitors.at(-1)).toMatchObject({ name: 'Delia', accessCheck: { allowed: true } });
 });
 
 test('whoever moves in sees what came since; what is addressed to somebody goes with them', async () => {

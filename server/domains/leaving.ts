@@ -1,14 +1,16 @@
-import { need, type Me, type Person, type Place, type TableOf, type Tools } from '../domain';
+import { heldSince, need, type Me, type Person, type Place, type Store, type TableOf, type Tools } from '../domain';
 import { noticeTable } from '../notices';
 import { conversationTable } from './ai/conversations';
-import { listingAccountTable, listingTable } from './broker/records';
+import { listingAccountTable, listingTable, type StoredListing } from './broker/records';
 import { frequentVisitorTable } from './frequentVisitors';
 import { blockTable } from './intercom/records';
 import { packageTable } from './packages';
 import { leaveRound } from './patrol/rounds';
-import { isHeld, needsPlace, showOut } from './places';
+import { isHeld, needsPlace, otherHomes, showOut } from './places';
+import { leaveRuns } from './protocols/runs';
 import { leaveBookings } from './reservations/leaving';
 import { serviceTable } from './serviceCatalog/records';
+import { visitTable } from './visits';
 
 type Hands = Pick<Tools, 'store' | 'sessions' | 'notify' | 'clock'>;
 
@@ -36,11 +38,26 @@ function vacate(hands: Hands, places: Place[], by: string) {
   for (const place of places.filter(isHeld)) {
     leaveBookings(hands, place, by);
     leaveRound(hands, place);
-    const isOwned = (unitId?: string) =>
-      store.places.find((each) => each.unitId === unitId && each.role !== 'RESIDENT' && isHeld(each));
-    // The unit's next owner begins without the photos and the price of the last one.
-    listings.where(({ unitId }) => unitId === place.unitId && !isOwned(unitId)).forEach(listings.remove);
+    leaveRuns(hands, place);
+    takeVisitorsAlong(store, place);
+    const owners = store.places.where(
+      (each) => each.unitId === place.unitId && each.role !== 'RESIDENT' && isHeld(each),
+    );
+    // The next owner, who may be there already, begins without the photos, the price and the phone of the last one.
+    const isOver = ({ unitId, createdAt = '' }: StoredListing) =>
+      unitId === place.unitId && !owners.some((owner) => heldSince(owner) <= createdAt);
+    listings.where(isOver).forEach(listings.remove);
   }
+}
+
+/** Whoever is let in on their word comes to where they live now: the gate would refuse them at the former unit. */
+function takeVisitorsAlong(store: Store, place: Place) {
+  const homes = otherHomes(store, place);
+  if (!homes.length || homes.includes(place.unitId!)) return;
+  const isTheirs = (each: { createdBy?: string; unitId?: string | null }) =>
+    each.createdBy === place.userId && each.unitId === place.unitId;
+  const announced = store.table(visitTable).where((visit) => isTheirs(visit) && visit.status === 'PENDING');
+  for (const each of [...announced, ...store.table(frequentVisitorTable).where(isTheirs)]) [each.unitId] = homes;
 }
 
 /** Only the name stays, where something was recorded with it. */

@@ -31,6 +31,12 @@ export const ownedUnit = ({ role, unitId }: Pick<Me | Place, 'role' | 'unitId'>)
 /** A place that is held: what was only asked for, offered or refused is not. One that is switched off still counts. */
 export const isHeld = ({ status }: Place) => status === 'APPROVED' || status === 'INACTIVE';
 
+/** The units in this building that their holder has besides. */
+export const otherHomes = (store: Store, { _id, userId, propertyId }: Place) =>
+  store
+    .placesOf(userId)
+    .flatMap((place) => (place.propertyId === propertyId && place._id !== _id && place.unitId ? place.unitId : []));
+
 /** Nobody but the invited person can answer for them. */
 export const awaitsPerson = ({ status, invitedBy }: Place) => status === 'PENDING' && !!invitedBy;
 

@@ -7,7 +7,7 @@ import { listingAccountTable, listingTable, type ListingAccount, type StoredList
 import { ACTIVATED, activationPage, DEAD_LINK, describe, listingPage, NOT_SHOWN, suggest } from './texts';
 
 /** Units for sale or rent. In place of the listing service itself, this server also shows its pages. */
-export const broker = domain(({ store, uploads, link, embed }) => {
+export const broker = domain(({ store, clock, uploads, link, embed }) => {
   const listings = store.table(listingTable);
   const accounts = store.table(listingAccountTable);
 
@@ -107,7 +107,7 @@ export const broker = domain(({ store, uploads, link, embed }) => {
         fail(422, wrong[0].message, 'LISTING_REFUSED', { errors: wrong.map(({ path }) => ({ path })) });
       }
       const former = listingOf(unit);
-      if (former) listings.change(former, { fields, status: 'active' });
+      if (former) listings.change(former, { fields, status: 'active', createdAt: clock.iso() });
       else {
         const nobodyYet = { views: 0, favorites: 0, inquiries: 0 };
         const where = { propertyId: unit.propertyId, unitId: unit._id };

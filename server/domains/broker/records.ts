@@ -5,6 +5,7 @@ import { demoAccounts, demoListings } from './demo';
 /** What an owner published of a unit; there is one per unit. */
 export interface StoredListing {
   _id: string;
+  /** When it was last published. */
   createdAt?: string;
   propertyId: string;
   unitId: string;

@@ -73,8 +73,8 @@ export const expediente = domain(({ store, clock, embed, notify }) => {
       { except: by._id },
     );
   const idsOf = (people: { _id: string }[]) => people.map(({ _id }) => _id);
-  const involved = ({ unitId, recipientResidentIds }: StoredExpediente) => [
-    ...idsOf(ownersOf(store, unitId)),
+  const involved = ({ unitId, recipientResidentIds, createdAt }: StoredExpediente) => [
+    ...idsOf(ownersOf(store, unitId, createdAt)),
     ...idsOf(residentsOf(store, unitId)).filter((id) => recipientResidentIds.includes(id)),
   ];
   const managersOf = (propertyId: string) => idsOf(store.peopleOf(propertyId, ['ADMIN', 'BOARD']));
@@ -142,7 +142,7 @@ export const expediente = domain(({ store, clock, embed, notify }) => {
     'POST /expediente/:id/descargo': ({ user, params, body, file }) => {
       const found = find(params.id, user);
       need(
-        isAdministration(user) || isOwner(store, user, found.unitId),
+        isAdministration(user) || isOwner(store, user, found.unitId, found.createdAt),
         'Solo el propietario de la unidad o la administración pueden presentar el descargo.',
       );
       const words = text(body.text, 'descargo', 20_000);
@@ -196,7 +196,7 @@ export const expediente = domain(({ store, clock, embed, notify }) => {
 
     'PATCH /expediente/:id/share': ({ user, params, body }) => {
       const found = find(params.id, user);
-      need(MANAGERS.includes(user.role) || isOwner(store, user, found.unitId));
+      need(MANAGERS.includes(user.role) || isOwner(store, user, found.unitId, found.createdAt));
       const former = found.recipientResidentIds;
       found.recipientResidentIds = recipients(body.residentIds, found.unitId, former);
       const added = found.recipientResidentIds.filter((id) => !former.includes(id));

@@ -1,5 +1,16 @@
 import type { BallotChoice, Expediente } from '@/api/expediente';
-import { isManager, MANAGERS, newest, table, type Me, type Person, type Store, type Stored } from '../../domain';
+import {
+  heldSince,
+  isManager,
+  MANAGERS,
+  newest,
+  table,
+  type Me,
+  type Person,
+  type Place,
+  type Store,
+  type Stored,
+} from '../../domain';
 import { demoExpedientes } from './demo';
 
 export type StoredExpediente = Omit<Stored<Expediente>, 'recipientResidentIds' | 'descargoVote'> & {
@@ -14,26 +25,25 @@ export type StoredExpediente = Omit<Stored<Expediente>, 'recipientResidentIds' |
 export const expedienteTable = table<StoredExpediente>(demoExpedientes);
 
 /** An owner may have the board's role in the building, and owns their unit all the same. */
-const peopleOfUnit = (store: Store, unitId: string, isMeant: (isResident: boolean) => boolean): Person[] =>
+const peopleOfUnit = (store: Store, unitId: string, isMeant: (place: Place) => boolean): Person[] =>
   store
-    .holdersOf(
-      store.places.where(
-        (place) => place.unitId === unitId && place.status === 'APPROVED' && isMeant(place.role === 'RESIDENT'),
-      ),
-    )
+    .holdersOf(store.places.where((place) => place.unitId === unitId && place.status === 'APPROVED' && isMeant(place)))
     .filter((person) => person.isActive);
-export const ownersOf = (store: Store, unitId: string) => peopleOfUnit(store, unitId, (isResident) => !isResident);
-export const residentsOf = (store: Store, unitId: string) => peopleOfUnit(store, unitId, (isResident) => isResident);
+/** With a moment, only who owned it by then. */
+export const ownersOf = (store: Store, unitId: string, moment = '9999') =>
+  peopleOfUnit(store, unitId, (place) => place.role !== 'RESIDENT' && heldSince(place) <= moment);
+export const residentsOf = (store: Store, unitId: string) =>
+  peopleOfUnit(store, unitId, ({ role }) => role === 'RESIDENT');
 
-export const isOwner = (store: Store, { _id }: Me, unitId: string) =>
-  ownersOf(store, unitId).some((owner) => owner._id === _id);
+export const isOwner = (store: Store, { _id }: Me, unitId: string, moment?: string) =>
+  ownersOf(store, unitId, moment).some((owner) => owner._id === _id);
 
-/** The unit's owners, the residents chosen for as long as they live there, the administration and the board. */
+/** Whoever owned the unit when it was issued, the residents chosen for as long as they live there, the administration and the board. */
 export const mayRead = (store: Store, each: StoredExpediente, user: Me) =>
   user.is(...MANAGERS) || isInvolved(store, each, user);
 
-const isInvolved = (store: Store, { unitId, recipientResidentIds }: StoredExpediente, user: Me) =>
-  user.unitIds.includes(unitId) && (recipientResidentIds.includes(user._id) || isOwner(store, user, unitId));
+const isInvolved = (store: Store, { unitId, recipientResidentIds, createdAt }: StoredExpediente, user: Me) =>
+  user.unitIds.includes(unitId) && (recipientResidentIds.includes(user._id) || isOwner(store, user, unitId, createdAt));
 
 /**
  * Those of a list, the latest first: all of them for who runs the building, for the board ("junta") without those of

@@ -16,6 +16,7 @@ import {
   text,
   type Call,
   type Me,
+  type Place,
   type Tools,
 } from '../../domain';
 import { demoRuns } from './demoRuns';
@@ -40,6 +41,16 @@ const isOpen = ({ status }: StoredRun) => status === 'IN_PROGRESS';
 /** The run that somebody is in the middle of. */
 export const openRunOf = (runs: StoredRun[], protocolId: string, user: Me) =>
   runs.findLast((run) => isOpen(run) && run.executedBy === user._id && run.protocolSnapshot._id === protocolId);
+
+/** Ends what somebody was in the middle of in a building that they no longer guard: nobody else can go on with it. */
+export function leaveRuns({ store, clock }: Pick<Tools, 'store' | 'clock'>, { userId, propertyId }: Place) {
+  const runs = store.table(runTable);
+  if (store.placesOf(userId).some((place) => place.propertyId === propertyId && place.role === 'SECURITY')) return;
+  for (const run of runs.of(propertyId).filter((each) => isOpen(each) && each.executedBy === userId)) {
+    const abortReason = 'Quien lo ejecutaba ya no trabaja en el edificio';
+    runs.change(run, { status: 'ABORTED', abortReason, endedAt: clock.iso() });
+  }
+}
 
 function durationOf({ startedAt, endedAt }: StoredRun): string | undefined {
   if (!endedAt) return undefined;

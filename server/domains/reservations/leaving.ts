@@ -1,4 +1,5 @@
 import type { Place, Tools } from '../../domain';
+import { otherHomes } from '../places';
 import { bookingName, cancelBooking } from './ending';
 import { isHeld, reservationTable } from './records';
 
@@ -7,15 +8,12 @@ import { isHeld, reservationTable } from './records';
  * them along to another unit of theirs in the building; else they pass to those left behind. With nobody there they are
  * cancelled, as is a class without its organiser. To be called once the place is gone.
  */
-export function leaveBookings(
-  tools: Pick<Tools, 'store' | 'clock' | 'notify'>,
-  { userId, propertyId, unitId }: Place,
-  by: string,
-) {
+export function leaveBookings(tools: Pick<Tools, 'store' | 'clock' | 'notify'>, place: Place, by: string) {
   const { store, clock, notify } = tools;
-  const homes = store.placesOf(userId).filter((place) => place.propertyId === propertyId && place.unitId);
-  if (!unitId || homes.some((place) => place.unitId === unitId)) return;
-  const home = homes[0]?.unitId;
+  const { userId, propertyId, unitId } = place;
+  const homes = otherHomes(store, place);
+  if (!unitId || homes.includes(unitId)) return;
+  const [home] = homes;
   const left = store.membersOf(unitId);
   const heir = left.find(({ passwordHash }) => passwordHash) ?? left[0];
 

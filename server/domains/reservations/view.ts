@@ -2,13 +2,17 @@ import { isManager, type Me, type Tools } from '../../domain';
 import { spaceFor, spaceTable } from '../spaces/records';
 import type { StoredReservation } from './records';
 
+/** The last moment at which it is its unit's. One that was refused or cancelled is over before its time. */
+const overAt = ({ status, endTime, cancelledAt, createdAt = '' }: StoredReservation) =>
+  cancelledAt ?? (status === 'REJECTED' ? createdAt : endTime);
+
 /** A household shares its bookings; those of the one before it are over. */
-export const isTheirs = ({ userId, unitId, endTime }: StoredReservation, user: Me) =>
-  userId === user._id || user.hadUnit(unitId, endTime);
+export const isTheirs = (booking: StoredReservation, user: Me) =>
+  booking.userId === user._id || user.hadUnit(booking.unitId, overAt(booking));
 
 /** One of their own. As long as it has nobody, it is everybody's in its unit. */
-export const isFor = ({ userId, unitId, unassigned, endTime }: StoredReservation, user: Me) =>
-  unassigned ? user.hadUnit(unitId, endTime) : userId === user._id;
+export const isFor = (booking: StoredReservation, user: Me) =>
+  booking.unassigned ? isTheirs(booking, user) : booking.userId === user._id;
 
 /** A booking as somebody may see it: amounts are no business of the guards, and proofs are only for who has to do with them. */
 export const viewer =
