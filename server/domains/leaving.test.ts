@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import { startServer, type LocalServer } from '../app';
 import type { DemoPerson } from '../demo';
+import { assemblyTable, attendanceTable, proxyTable } from './assembly';
 import { listingTable } from './broker/records';
 import { incidentTable } from './incidentLog';
 import { reservationTable, type StoredReservation } from './reservations';
@@ -149,6 +150,31 @@ test('a listing ends with the household that published it, also where the next o
   moveIn(unitId);
   for (const { userId } of owners) await as('admin').delete(`/users/${userId}`);
   expect(listings.where((each) => each.unitId === unitId)).toEqual([]);
+});
+
+test('whoever has left counts neither as a reader nor as present, and binds no vote', async () => {
+  const lourdes = idOf('twohomes'); // she keeps her account: another building has her, too
+  const { propertyId, _id: assemblyId } = server.store
+    .table(assemblyTable)
+    .find((each) => each.status === 'IN_PROGRESS')!;
+  const { messages } = await as('admin').get('/broadcasts/sent');
+  const statsOf = async () => (await as('admin').get(`/broadcasts/${messages[0]._id}/recipients`)).total;
+  const before = await statsOf();
+  await as('twohomes').post(`/assemblies/${assemblyId}/join`);
+  const [grantorUserId, grantorUnitId] = [idOf('director'), server.units['A-3A']._id];
+  server.store.table(proxyTable).add({
+    ...{ propertyId, assemblyId, grantorUserId, grantorUnitId, delegateUserId: lourdes },
+    ...{ type: 'INTERNAL', status: 'APPROVED' },
+  });
+  const votes = async () => (await as('director').get(`/assemblies/${assemblyId}/my-votable-units`)).units.length;
+  expect(await votes()).toBe(0);
+
+  await remove('twohomes');
+  expect(await statsOf()).toBe(before - 1);
+  expect(await votes()).toBe(1);
+  const { attendance } = await as('admin').get(`/assemblies/${assemblyId}/attendance`);
+  const row = server.store.table(attendanceTable).find(({ userId }) => userId === lourdes);
+  expect(attendance.find(({ _id }: any) => _id === row!._id)).toMatchObject({ isPresent: false });
 });
 
 test('the next household reads neither the cases of the former one nor its bookings', async () => {

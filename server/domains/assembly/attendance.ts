@@ -21,6 +21,7 @@ export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
   const attendees = (assembly: StoredAssembly): Attendee[] => {
     const standingOf = standingsIn(store, assembly.propertyId);
     const voters = new Set(mandates(assembly).map(({ userId, unitId }) => `${userId} ${unitId}`));
+    const present = new Set(roll.present(assembly));
     const about = (unitId: string, isVoter: boolean) => {
       const unit = store.units.get(unitId);
       const standing = standingOf(unitId);
@@ -28,10 +29,11 @@ export function attendanceBook({ store, clock, emit }: Tools, roll: Roll) {
       return { unitId: unit && doorOf(unit), ...standing, canVote };
     };
     return [
-      ...rowsOf(assembly).map(({ _id, userId, unitId, isPresent, joinedAt }) => {
+      ...rowsOf(assembly).map((row) => {
+        const { _id, userId, unitId, joinedAt } = row;
         const person = store.people.named(userId);
         const isVoter = voters.has(`${userId} ${unitId}`);
-        return { _id, userId: person ?? userId, isPresent, joinedAt, ...about(unitId, isVoter) };
+        return { _id, userId: person ?? userId, isPresent: present.has(row), joinedAt, ...about(unitId, isVoter) };
       }),
       ...roll.outsiders(assembly).map(({ _id, delegateName = '', grantorUnitId }) => ({
         _id,

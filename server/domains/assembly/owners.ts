@@ -1,6 +1,7 @@
 import { fail, type Store } from '../../domain';
 import { debtsOf } from '../accountStatement';
 import { percent, sizeOf } from './counting';
+import type { StoredProxy } from './records';
 
 interface Ownership {
   userId: string;
@@ -19,6 +20,13 @@ export const ownersIn = (store: Store, propertyId: string): Ownership[] =>
         ? { userId, unitId }
         : [],
     );
+
+type Mandate = Pick<StoredProxy, 'type' | 'grantorUserId' | 'grantorUnitId' | 'delegateUserId'>;
+
+/** A proxy is worth nothing once whoever gave it has left the unit, or its delegate the building: the vote is free again. */
+export const stands = (owners: Ownership[], { type, grantorUserId, grantorUnitId, delegateUserId }: Mandate) =>
+  owners.some(({ userId, unitId }) => userId === grantorUserId && unitId === grantorUnitId) &&
+  (type === 'EXTERNAL' || owners.some(({ userId }) => userId === delegateUserId));
 
 /** Tells of each unit its share in the building, in percent, which follows from the areas, and whether nothing is owed. */
 export function standingsIn(store: Store, propertyId: string) {

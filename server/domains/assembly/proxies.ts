@@ -17,7 +17,7 @@ import {
   type Routes,
   type Tools,
 } from '../../domain';
-import { ownersIn, standingsIn } from './owners';
+import { ownersIn, standingsIn, stands } from './owners';
 import { assemblyTable, isOver, proxyTable, type StoredAssembly, type StoredProxy } from './records';
 
 type Delegate = Pick<StoredProxy, 'type' | 'delegateUserId' | 'delegateName' | 'delegateEmail' | 'delegateDocumentId'>;
@@ -37,11 +37,13 @@ export function proxies(
   const assemblies = store.table(assemblyTable);
   const proxies = store.table(proxyTable);
 
-  const activeIn = ({ _id }: StoredAssembly) =>
-    proxies.where(({ assemblyId, status }) => assemblyId === _id && status !== 'REJECTED');
-  const isAtLimit = (assembly: StoredAssembly, delegate: Delegate) => {
-    const most = assembly.rules.maxProxiesPerPerson;
-    return !!most && activeIn(assembly).filter((each) => whoIs(each) === whoIs(delegate)).length >= most;
+  const activeIn = ({ _id, propertyId }: StoredAssembly) => {
+    const owners = ownersIn(store, propertyId);
+    return proxies.where((each) => each.assemblyId === _id && each.status !== 'REJECTED' && stands(owners, each));
+  };
+  const isAtLimit = ({ rules }: StoredAssembly, active: StoredProxy[], delegate: Delegate) => {
+    const most = rules.maxProxiesPerPerson;
+    return !!most && active.filter((each) => whoIs(each) === whoIs(delegate)).length >= most;
   };
   const ownUnits = (user: Me) =>
     user.role === 'OWNER' ? ownersIn(store, user.propertyId).filter(({ userId }) => userId === user._id) : [];
@@ -90,7 +92,8 @@ export function proxies(
       if (!own.length) return { rules, units: [], delegates: [] };
 
       const standingOf = standingsIn(store, user.propertyId);
-      const given = new Set(activeIn(assembly).map(({ grantorUnitId }) => grantorUnitId));
+      const active = activeIn(assembly);
+      const given = new Set(active.map(({ grantorUnitId }) => grantorUnitId));
       const others = ownersIn(store, user.propertyId).filter(({ userId }) => userId !== user._id);
       return {
         rules,
@@ -102,7 +105,7 @@ export function proxies(
           .map(([_id, held]) => {
             const { firstName, lastName } = store.people.get(_id)!;
             const units = held.map(({ unitId }) => doorOf(store.units.get(unitId)!));
-            const atLimit = isAtLimit(assembly, { type: 'INTERNAL', delegateUserId: _id });
+            const atLimit = isAtLimit(assembly, active, { type: 'INTERNAL', delegateUserId: _id });
             return { _id, firstName, lastName, units, atLimit };
           })
           .sort((one, other) => fullName(one).localeCompare(fullName(other), 'es')),
@@ -139,13 +142,14 @@ export function proxies(
       );
       needOpen(assembly);
       const delegate = delegateOf(call, assembly);
-      const former = activeIn(assembly).find((each) => each.grantorUnitId === grantorUnitId);
+      const active = activeIn(assembly);
+      const former = active.find((each) => each.grantorUnitId === grantorUnitId);
       if (former) {
         const isSame = former.grantorUserId === user._id && whoIs(former) === whoIs(delegate);
         return isSame ? undefined : fail(409, 'Esa unidad ya tiene un poder en esta asamblea.', 'HAS_PROXY');
       }
       needOwner(assembly, delegate);
-      if (isAtLimit(assembly, delegate)) {
+      if (isAtLimit(assembly, active, delegate)) {
         fail(409, 'Esa persona ya tiene el máximo de poderes en esta asamblea.', 'AT_LIMIT');
       }
       proxies.add({

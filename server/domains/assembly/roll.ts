@@ -2,8 +2,8 @@ import type { Quorum } from '@/api/assembly';
 import type { Me, Tools } from '../../domain';
 import { debtsOf } from '../accountStatement';
 import { quorumOf, sizeOf, type Seat } from './counting';
-import { ownersIn } from './owners';
-import { attendanceTable, proxyTable, type StoredAssembly, type StoredProxy } from './records';
+import { ownersIn, stands } from './owners';
+import { attendanceTable, proxyTable, type StoredAssembly, type StoredAttendance, type StoredProxy } from './records';
 
 /** Somebody's account votes for a unit: that of its owner, or of a delegate. */
 interface Mandate {
@@ -17,18 +17,31 @@ export function assemblyRoll({ store }: Tools) {
   const attendance = store.table(attendanceTable);
   const proxies = store.table(proxyTable);
 
-  const approvedProxies = ({ _id }: StoredAssembly) =>
-    proxies.where(({ assemblyId, status }) => assemblyId === _id && status === 'APPROVED');
+  const approvedProxies = ({ _id, propertyId }: StoredAssembly) => {
+    const owners = ownersIn(store, propertyId);
+    return proxies.where((each) => each.assemblyId === _id && each.status === 'APPROVED' && stands(owners, each));
+  };
   /** Delegates without an account can't join: their units are there all the same. */
   const outsiders = (assembly: StoredAssembly) => approvedProxies(assembly).filter(({ type }) => type === 'EXTERNAL');
 
+  /** Who is there, for which unit: nobody who has left it since. */
+  const present = (assembly: StoredAssembly): StoredAttendance[] => {
+    const speakers = [
+      ...ownersIn(store, assembly.propertyId),
+      ...approvedProxies(assembly).map((proxy) => ({ userId: proxy.delegateUserId, unitId: proxy.grantorUnitId })),
+    ];
+    const known = new Set(speakers.map(({ userId, unitId }) => `${userId} ${unitId}`));
+    return attendance.where(
+      (row) => row.assemblyId === assembly._id && row.isPresent && known.has(`${row.userId} ${row.unitId}`),
+    );
+  };
+
   const seats = (assembly: StoredAssembly): Seat[] => {
-    const { _id, propertyId } = assembly;
+    const { propertyId } = assembly;
     const debts = debtsOf(store, propertyId);
     const owners = Map.groupBy(ownersIn(store, propertyId), ({ unitId }) => unitId);
-    const attended = attendance.where(({ assemblyId, isPresent }) => assemblyId === _id && isPresent);
-    const present = new Set([
-      ...attended.map(({ unitId }) => unitId),
+    const there = new Set([
+      ...present(assembly).map(({ unitId }) => unitId),
       ...outsiders(assembly).map(({ grantorUnitId }) => grantorUnitId),
     ]);
     return store.units.of(propertyId).map((unit) => ({
@@ -36,12 +49,13 @@ export function assemblyRoll({ store }: Tools) {
       size: sizeOf(unit),
       owners: (owners.get(unit._id) ?? []).map(({ userId }) => userId),
       isUpToDate: !debts.has(unit._id),
-      isPresent: present.has(unit._id),
+      isPresent: there.has(unit._id),
     }));
   };
 
   const roll = {
     seats,
+    present,
     outsiders,
     quorum(assembly: StoredAssembly): Quorum {
       const { rules, convocation } = assembly;

@@ -228,7 +228,7 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
           const place = store.placeIn(each.propertyId, userId);
           const unit = store.units.get(place?.unitId);
           const unitInfo = unit && doorOf(unit);
-          // Where somebody who has left is reached today is no longer this building's to know.
+          // Where somebody who was switched off here is reached today isn't this building's to know.
           const reached = place && { email };
           return { _id, firstName, lastName, ...reached, role: place?.role ?? role, unitInfo, read: !!readAt, readAt };
         }),

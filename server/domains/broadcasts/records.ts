@@ -1,6 +1,7 @@
 import type { Broadcast, BroadcastLink } from '@/api/broadcasts';
 import type { TargetAudience, UserRole } from '@/api/enums';
 import { newest, table, type Me, type Store, type Stored } from '../../domain';
+import { isHeld } from '../places';
 import { demoBroadcasts } from './demo';
 
 type Kept = Omit<
@@ -53,9 +54,16 @@ export const inboxOf = (store: Store, user: Me) =>
   newest(store.table(broadcastTable).of(user.propertyId), 'createdAt').filter((each) => entryOf(each, user));
 export const unreadBroadcasts = (store: Store, user: Me) => inboxOf(store, user).filter((each) => !isRead(each, user));
 
-/** Whose account is gone counts no more. */
-export const readersOf = (store: Store, { recipients }: StoredBroadcast) =>
-  recipients.filter(({ userId }) => store.people.get(userId));
+/** Whoever has left the building counts no more. */
+export function readersOf(store: Store, { recipients, propertyId }: StoredBroadcast) {
+  const here = new Set(
+    store.places
+      .of(propertyId)
+      .filter(isHeld)
+      .map(({ userId }) => userId),
+  );
+  return recipients.filter(({ userId }) => here.has(userId));
+}
 
 export function statsOf(store: Store, each: StoredBroadcast) {
   const readers = readersOf(store, each);

@@ -145,7 +145,8 @@ export const report = domain((tools) => {
       const isTheirs = found.takenBy === user._id;
       if (status === found.status && (status !== 'EN_PROCESO' || isTheirs)) return show(found, user);
       if (found.linkedTopicId) fail(409, 'El estado de este reporte sigue al de su tema.', 'LINKED');
-      const other = !isTheirs && store.people.get(found.takenBy);
+      const isHere = !isTheirs && store.placeIn(found.propertyId, found.takenBy);
+      const other = isHere && store.people.get(found.takenBy);
       if (status === 'EN_PROCESO' && other) fail(409, `${fullName(other)} ya tomó este caso.`, 'TAKEN');
       if (ORDER.indexOf(status) !== ORDER.indexOf(found.status) + 1) {
         fail(409, 'El reporte ya cambió de estado.', 'MOVED_ON');
