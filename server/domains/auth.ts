@@ -112,7 +112,8 @@ const PRIVACY_PAGE = page(
   </p>`,
 );
 
-export const auth = domain(({ store, clock, sessions, tries, link, notify }) => {
+export const auth = domain((tools) => {
+  const { store, clock, sessions, tries, link } = tools;
   const devices = store.table(deviceTable);
   const { people } = store;
   // A phone that was signed out from elsewhere can't take itself off the list.
@@ -176,7 +177,7 @@ export const auth = domain(({ store, clock, sessions, tries, link, notify }) => 
       const sent = Object.fromEntries(chosen.map((key) => [key, body[key] as boolean]));
       person.notificationPreferences = { ...person.notificationPreferences, ...sent };
     },
-    'DELETE /auth/me': ({ user }) => deleteOwnAccount({ store, clock, sessions, notify }, user),
+    'DELETE /auth/me': ({ user }) => deleteOwnAccount(tools, user),
 
     'POST /auth/switch-property': ({ user, body, token }) => {
       const person = people.get(user._id)!;

@@ -59,8 +59,11 @@ describe('what was recorded with somebody who left goes on naming them', () => {
     await as('guard').patch(`/packages/${pharmacy._id}/deliver`, { deliveredToId: idOf('neighbor') });
     const isAsked = ({ userId, status }: StoredReservation) => userId === idOf('neighbor') && status === 'PENDING';
     await as('admin').patch(`/reservations/${server.store.table(reservationTable).find(isAsked)!._id}/approve`);
+    const photo = server.uploads.keep(Buffer.from('GIF89a'), 'yo.gif').url;
+    server.people.neighbor.profileImage = photo;
     await as('neighbor').delete('/auth/me');
     await as('guard2').delete('/auth/me');
+    expect(() => server.uploads.own(photo)).toThrow();
     expect(await names()).toEqual(Array(4).fill('Cuenta eliminada'));
     const journal = JSON.stringify(await as('admin').get('/admin-activity/journal'));
     expect(journal).toContain('"reserver":"Cuenta eliminada"');

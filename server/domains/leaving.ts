@@ -12,7 +12,7 @@ import { leaveBookings } from './reservations/leaving';
 import { serviceTable } from './serviceCatalog/records';
 import { visitTable } from './visits';
 
-type Hands = Pick<Tools, 'store' | 'sessions' | 'notify' | 'clock'>;
+type Hands = Pick<Tools, 'store' | 'sessions' | 'notify' | 'clock' | 'uploads'>;
 
 /** Takes places away for good. The account goes with the last building it belonged to. */
 export function takeAway(hands: Hands, places: Place[], by: Me) {
@@ -53,7 +53,7 @@ function vacate(hands: Hands, places: Place[], by: string) {
 /** Whoever is let in on their word comes to where they live now: the gate would refuse them at the former unit. */
 function takeVisitorsAlong(store: Store, place: Place) {
   const homes = otherHomes(store, place);
-  if (!homes.length || homes.includes(place.unitId!)) return;
+  if (!place.unitId || !homes.length || homes.includes(place.unitId)) return;
   const isTheirs = (each: { createdBy?: string; unitId?: string | null }) =>
     each.createdBy === place.userId && each.unitId === place.unitId;
   const announced = store.table(visitTable).where((visit) => isTheirs(visit) && visit.status === 'PENDING');
@@ -62,8 +62,8 @@ function takeVisitorsAlong(store: Store, place: Place) {
 
 /** Only the name stays, where something was recorded with it. */
 function removeAccount(hands: Hands, person: Person, by: string) {
-  const { store, sessions } = hands;
-  const { _id } = person;
+  const { store, sessions, uploads } = hands;
+  const { _id, profileImage } = person;
   vacate(
     hands,
     store.places.where((place) => place.userId === _id),
@@ -78,6 +78,7 @@ function removeAccount(hands: Hands, person: Person, by: string) {
   }
   forget(frequentVisitorTable, ({ createdBy }) => createdBy === _id);
   forget(serviceTable, ({ createdBy, isPromotional }) => createdBy === _id && !isPromotional);
+  if (profileImage) uploads.remove(profileImage);
   store.people.retire(person);
   sessions.endAll(_id);
 }
