@@ -155,7 +155,7 @@ test('a listing ends with the household that published it, also where the next o
   expect(listings.where((each) => each.unitId === unitId)).toEqual([]);
 });
 
-test('whoever has left counts neither as a reader nor as present, and binds no vote', async () => {
+test('whoever has left counts neither as a reader nor as present, binds no vote and offers nothing', async () => {
   const lourdes = idOf('twohomes'); // she keeps her account: another building has her, too
   const { propertyId, _id: assemblyId } = server.store
     .table(assemblyTable)
@@ -172,7 +172,11 @@ test('whoever has left counts neither as a reader nor as present, and binds no v
   const votes = async () => (await as('director').get(`/assemblies/${assemblyId}/my-votable-units`)).units.length;
   expect(await votes()).toBe(0);
 
+  const offered = async () => JSON.stringify(await as('guard').get('/service-catalog'));
+  expect(await offered()).toContain(lourdes);
+
   await remove('twohomes');
+  expect(await offered()).not.toContain(lourdes);
   expect(await statsOf()).toBe(before - 1);
   expect(await votes()).toBe(1);
   const { attendance } = await as('admin').get(`/assemblies/${assemblyId}/attendance`);

@@ -47,7 +47,22 @@ function vacate(hands: Hands, places: Place[], by: string) {
     const isOver = ({ unitId, createdAt = '' }: StoredListing) =>
       unitId === place.unitId && !owners.some((owner) => heldSince(owner) <= createdAt);
     listings.where(isOver).forEach(listings.remove);
+    const isStillHere = (each: Place) => each.userId === place.userId && isHeld(each);
+    if (!store.places.of(place.propertyId).some(isStillHere)) endOffers(store, place.userId, place.propertyId);
   }
+}
+
+function forget<T extends { _id: string }>(store: Store, declared: TableOf<T>, isMeant: (row: T) => unknown) {
+  const rows = store.table(declared);
+  rows.where(isMeant).forEach(rows.remove);
+}
+
+/** The services that somebody offers their neighbors, and their visitors' passes: in one building, or everywhere. */
+function endOffers(store: Store, userId: string, propertyId?: string) {
+  const isTheirs = (each: { createdBy: string; propertyId?: string }) =>
+    each.createdBy === userId && (!propertyId || each.propertyId === propertyId);
+  forget(store, frequentVisitorTable, isTheirs);
+  forget(store, serviceTable, (service) => isTheirs(service) && !service.isPromotional);
 }
 
 /** Whoever is let in on their word comes to where they live now: the gate would refuse them at the former unit. */
@@ -69,15 +84,10 @@ function removeAccount(hands: Hands, person: Person, by: string) {
     store.places.where((place) => place.userId === _id),
     by,
   );
-  const forget = <T extends { _id: string }>(declared: TableOf<T>, isTheirs: (row: T) => unknown) => {
-    const rows = store.table(declared);
-    rows.where(isTheirs).forEach(rows.remove);
-  };
   for (const table of [noticeTable, conversationTable, listingAccountTable, blockTable]) {
-    forget<{ _id: string; userId: string }>(table, ({ userId }) => userId === _id);
+    forget<{ _id: string; userId: string }>(store, table, ({ userId }) => userId === _id);
   }
-  forget(frequentVisitorTable, ({ createdBy }) => createdBy === _id);
-  forget(serviceTable, ({ createdBy, isPromotional }) => createdBy === _id && !isPromotional);
+  endOffers(store, _id);
   if (profileImage) uploads.remove(profileImage);
   store.people.retire(person);
   sessions.endAll(_id);
