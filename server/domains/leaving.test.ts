@@ -4,6 +4,7 @@ import type { DemoPerson } from '../demo';
 import { assemblyTable, attendanceTable, proxyTable } from './assembly';
 import { listingTable } from './broker/records';
 import { incidentTable } from './incidentLog';
+import { reportTable } from './report';
 import { reservationTable, type StoredReservation } from './reservations';
 
 let server: LocalServer;
@@ -68,6 +69,8 @@ describe('what was recorded with somebody who left goes on naming them', () => {
     const journal = JSON.stringify(await as('admin').get('/admin-activity/journal'));
     expect(journal).toContain('"reserver":"Cuenta eliminada"');
     expect(journal).not.toContain('Zuleika');
+    const threads = server.store.table(reportTable).where(({ takenBy }) => takenBy === idOf('guard2'));
+    expect(JSON.stringify(threads)).toContain('Cuenta eliminada tomó el caso.');
   });
 
   test('a deleted unit as well', async () => {
