@@ -30,6 +30,9 @@ export function serverCode(failure: unknown): string | undefined {
   return isText(code) ? code : undefined;
 }
 
+/** Whether the building is off. Once it is on again, the server takes what it refuses now. */
+export const isBuildingOff = (failure: unknown): boolean => serverCode(failure) === 'PROPERTY_INACTIVE';
+
 export function toAsyncDataError(cause: unknown): AsyncDataError {
   const said = serverMessage(cause);
   const own = (cause as { message?: unknown } | null | undefined)?.message;

@@ -8,7 +8,7 @@ import { Button } from '../Button';
 import { Heading } from '../Heading';
 import { Icon, renderIcon, type IconName, type IconSource } from '../Icon';
 import { letterRoom } from '../layout/letters';
-import { serverCode, type AsyncDataError, type AsyncDataErrorKind } from './asyncDataError';
+import { isBuildingOff, serverCode, type AsyncDataError, type AsyncDataErrorKind } from './asyncDataError';
 import { formatLastUpdated } from './lastUpdated';
 import { DetailSkeleton, ListRowSkeleton, SkeletonCard } from './Skeleton';
 import type { Loadable } from './useAsyncData';
@@ -80,8 +80,7 @@ interface FailureProps {
 const kindOf = (error: FailureProps['error']) => (error === undefined ? 'network' : (error?.kind ?? 'unknown'));
 
 /** While a building is off, nothing of it can be loaded: the server's words for that say more than a page's own. */
-const whyLocked = (error: FailureProps['error']) =>
-  serverCode(error?.cause) === 'PROPERTY_INACTIVE' ? error?.said : undefined;
+const whyLocked = (error: FailureProps['error']) => (isBuildingOff(error?.cause) ? error?.said : undefined);
 
 /** In place of content that could not be loaded. */
 export function ErrorState({ onRetry, message, title, error, retrying, style }: FailureProps & { title?: string }) {

@@ -26,6 +26,7 @@ test.each([
   ['there are too many', answer(429), 'pending'],
   ['the server is in trouble', answer(503), 'pending'],
   ['somebody else answers', answer(404, '<html>Inicie sesión</html>'), 'pending'],
+  ['the building is off for now', answer(403, { code: 'PROPERTY_INACTIVE' }), 'pending'],
   ['the server will never take it', answer(409), 'rejected'],
 ])('of what is kept, only this one is left or dropped when %s', async (_, failure, outcome) => {
   const all = [scan('a', 'CP-1'), scan('b', 'CP-2'), scan('a', 'CP-3'), scan('a', 'CP-4')];

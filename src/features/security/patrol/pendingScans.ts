@@ -1,7 +1,7 @@
 import type { IncidentSeverity, ScanPointStatus } from '@/api/enums';
 import { patrolAPI } from '@/api/patrol';
 import { logSlip } from '@/config/log';
-import { answerOf, isRefusal, toAsyncDataError } from '@/kit/loading/asyncDataError';
+import { answerOf, isBuildingOff, isRefusal, toAsyncDataError } from '@/kit/loading/asyncDataError';
 import { storage } from '@/platform/storage';
 
 /** One list for the whole device; it outlasts a sign-out. */
@@ -43,7 +43,7 @@ const NOT_NOW = [401, 408, 429];
 function isRefused(failure: unknown): boolean {
   const problem = toAsyncDataError(failure);
   const isPage = typeof answerOf(failure) === 'string';
-  return isRefusal(problem) && !NOT_NOW.includes(problem.status!) && !isPage;
+  return isRefusal(problem) && !NOT_NOW.includes(problem.status!) && !isPage && !isBuildingOff(failure);
 }
 
 const send = ({ roundId, qrCode, status, notes = '', severity, clientTimestamp, photoUri, audioUri }: PendingScan) =>

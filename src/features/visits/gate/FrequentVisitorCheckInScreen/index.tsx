@@ -11,6 +11,7 @@ import { useSendOnce, WHILE_TRYING } from '@/kit/forms/useSendOnce';
 import { Heading } from '@/kit/Heading';
 import { Icon } from '@/kit/Icon';
 import { ScreenContainer } from '@/kit/layout/ScreenContainer';
+import { isBuildingOff } from '@/kit/loading/asyncDataError';
 import { HandedOn } from '@/kit/loading/HandedOn';
 import { Notice } from '@/kit/Notice';
 import type { Routes, ScreenProps } from '@/kit/screens';
@@ -70,9 +71,10 @@ function CheckIn({ admission, onEntered, onBack }: Props) {
     show: 'dialog',
     failureTitle: t('frequentCheckIn.checkInError'),
     about: () => visitor?.name ?? '',
-    failure: ({ status, said }) => {
+    failure: ({ status, said, cause }) => {
       // The server judged again: since the pass was read its hours have ended, say, or its owner has deleted it.
-      if (status === 403 || status === 404) setVerdict({ canAccess: false, message: said });
+      const isJudged = (status === 403 && !isBuildingOff(cause)) || status === 404;
+      if (isJudged) setVerdict({ canAccess: false, message: said });
       return said ?? t('frequentCheckIn.checkInErrorText');
     },
     success: t('frequentCheckIn.checkInSuccessMsg'),
