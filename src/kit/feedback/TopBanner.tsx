@@ -2,18 +2,20 @@ import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING } from '@/config/theme';
 import { Icon } from '../Icon';
 import { lineLimit } from '../layout/letters';
+import { useDoubleTapGuard } from '../useDoubleTapGuard';
 import { hideBanner, type BannerRecord } from './shown';
 import { useFade } from './useFade';
 
 /** A live notice. */
 export function TopBanner({ banner: current }: { banner: BannerRecord | null }) {
   const { value: banner, opacity } = useFade(current, 220, 200);
+  const press = useDoubleTapGuard(current); // the second touch would close the next one, unread
   return (
     // Always there, like the toasts' area: what comes into it is spoken.
     <View aria-live="polite" style={styles.area}>
       {banner && (
         <Animated.View style={[styles.frame, { opacity }]}>
-          <Pressable onPress={hideBanner} style={styles.card} accessibilityRole="text">
+          <Pressable onPress={press(hideBanner)} style={styles.card} accessibilityRole="text">
             <Icon name="bell" size={20} color={COLORS.accent} />
             <View style={styles.texts}>
               <Text style={styles.title} numberOfLines={lineLimit(1)}>

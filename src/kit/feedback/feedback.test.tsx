@@ -62,9 +62,10 @@ describe('toasts', () => {
     await go(() => ['Aprobada', 'Rechazada', 'Sin respuesta'].forEach((title) => showBanner(title)));
     await wait(1900);
     expect([isShown('Aprobada'), isShown('Rechazada')]).toEqual([true, false]);
-    await wait(200);
+    await wait(500);
     expect([isShown('Aprobada'), isShown('Rechazada')]).toEqual([false, true]);
     await fireEvent.press(screen.getByText('Rechazada'));
+    await fireEvent.press(screen.getByText('Sin respuesta')); // a double tap
     await wait(5900);
     expect(isShown('Sin respuesta')).toBe(true);
     await go(() => showBanner('Otra')); // the last one was long enough there
