@@ -60,7 +60,7 @@ export function useNotificationTaps(person: string | undefined) {
   useEffect(() => {
     const subscriptions = [
       addNotificationResponseReceivedListener(handleNotificationResponse),
-      addHmsNotificationOpenedListener(handleNotificationResponse),
+      addHmsNotificationOpenedListener(handleStartingTap), // its kit reports that one like any other
     ];
     getLastNotificationResponseAsync().then(handleStartingTap);
     return () => subscriptions.forEach((subscription) => subscription?.remove());
