@@ -29,7 +29,12 @@ interface Session {
   /** The session ends with the account. */
   deleteAccount: () => Promise<void>;
   switchProperty: (propertyId: string, unitId?: string) => Promise<void>;
-  /** The profile read anew; nothing when that failed. */
+  /**
+   * The profile read anew, and kept. Whatever needs it asks here: with the answer, the client may have taken over a token
+   * for another building, and the whole app has to follow.
+   */
+  readUser: () => Promise<User>;
+  /** The same; nothing when that failed. */
   refreshUser: () => Promise<User | undefined>;
   /** Reads the profile if that has failed since the app was started. */
   confirmUser: () => Promise<void>;
@@ -97,6 +102,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
 
     /** Takes over what the server has just sent. */
     const hold = (user: User, token?: string) => {
+      deleting.current = false; // their account is still there
       setHeld((held) => ({ user: unlessSame(held.user, user), token: token ?? held.token }));
       if (unconfirmed.current) {
         unconfirmed.current = false;
@@ -105,13 +111,16 @@ export function AuthProvider({ children }: { children: ReactNode }) {
       return keepUser(user);
     };
 
-    async function refreshUser() {
+    async function readUser() {
       const current = watch();
+      const user = await readProfile();
+      if (current()) await hold(user);
+      return user;
+    }
+
+    async function refreshUser() {
       try {
-        const user = await readProfile();
-        if (!current()) return undefined;
-        await hold(user);
-        return user;
+        return await readUser();
       } catch (error) {
         logFailure('Error refreshing user:', error);
         return undefined;
@@ -223,6 +232,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
         }
       },
 
+      readUser,
       refreshUser,
       confirmUser,
     };
@@ -244,20 +254,14 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   }, [actions]);
 
   const session = useMemo<Session>(() => {
-    const { signIn, signUp, signOut, deleteAccount, switchProperty, refreshUser, confirmUser } = actions;
+    const { end, restore, ...offered } = actions;
     const role = roleOf(user);
     return {
       user,
       token,
       loading,
       whyEnded,
-      signIn,
-      signUp,
-      signOut,
-      deleteAccount,
-      switchProperty,
-      refreshUser,
-      confirmUser,
+      ...offered,
       isAuthenticated: Boolean(token && user),
       hasRole: (roles) => Boolean(role && roles.includes(role)),
     };

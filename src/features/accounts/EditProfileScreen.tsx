@@ -13,7 +13,7 @@ import { PhotoField, usePhoto } from './PhotoField';
 /** Names and phone, saved together. The photo is saved by itself, at once. */
 export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfile'>) {
   const { t } = useTranslation('profile');
-  const { user, refreshUser } = useAuth();
+  const { user, readUser, refreshUser } = useAuth();
   const photo = usePhoto();
   const { field, busy, submit } = useForm(
     (stored: User | null) => ({
@@ -23,7 +23,7 @@ export default function EditProfileScreen({ navigation }: ScreenProps<'EditProfi
     }),
     {
       record: user,
-      reread: async () => (await authAPI.getProfile()).user,
+      reread: readUser,
       check: ({ firstName, lastName, phone }) => ({
         firstName: !firstName.trim() && t('edit.errors.firstName'),
         lastName: !lastName.trim() && t('edit.errors.lastName'),

@@ -10,6 +10,7 @@ import { SwitchRow } from '@/kit/fields/SwitchRow';
 import { RowGroup } from '@/kit/lists/RowGroup';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { useAuth } from '@/session/session';
 
 type Preferences = Partial<Record<NotificationPreference, boolean>>;
 const ALL_ON: Preferences = Object.fromEntries(NOTIFICATION_PREFERENCES.map((category) => [category, true]));
@@ -17,9 +18,10 @@ const ALL_ON: Preferences = Object.fromEntries(NOTIFICATION_PREFERENCES.map((cat
 /** Which notices reach the phone. Each switch is saved as it is flipped. */
 export default function NotificationPreferencesScreen() {
   const { t } = useTranslation('notifications');
+  const { readUser } = useAuth();
   const preferences = useAsyncData(async (): Promise<Preferences> => {
-    const { user } = await authAPI.getProfile();
-    return { ...ALL_ON, ...user.notificationPreferences };
+    const { notificationPreferences } = await readUser();
+    return { ...ALL_ON, ...notificationPreferences };
   }, []);
   const { setData } = preferences;
 

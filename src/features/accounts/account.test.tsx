@@ -1,7 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
+import type { Place } from '../../../server/store';
 import { openScreen, sayYes } from '../../../tests/openScreen';
 import { authAPI } from '@/api/auth';
+import { navigationRef } from '@/navigation/ref';
 
 test('the profile says what the records hold, and nothing where they are silent', async () => {
   await openScreen('MyProfile', {
@@ -127,4 +129,16 @@ test('whom the administration switches off reads that on the sign-in', async () 
   await server.as('admin').patch(`/users/${server.people.guard._id}`, { isActive: false });
   await act(() => authAPI.getProfile().catch(() => undefined)); // any call will do
   await screen.findByText('Tu cuenta está desactivada. Habla con la administración.');
+});
+
+test('a page that reads the profile anew takes the whole app along to where the person is now', async () => {
+  const { building, people, store } = await openScreen('Home', {
+    as: 'twohomes',
+    before: ({ people, building }) => void (people.twohomes.lastProperty = building._id),
+  });
+  await screen.findByText('PH Vista del Mar');
+  const isLost = (place: Place) => place.userId === people.twohomes._id && place.propertyId === building._id;
+  store.places.where(isLost).forEach(store.places.remove);
+  await act(() => navigationRef.navigate('NotificationPreferences'));
+  await screen.findByText('Edificio Los Almendros');
 });

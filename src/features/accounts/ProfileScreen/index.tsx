@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
-import { authAPI } from '@/api/auth';
 import { ADMINISTRATION } from '@/api/enums';
 import { fullNameOf, roleOf } from '@/api/refs';
 import { getAppVersion } from '@/config';
@@ -30,7 +29,7 @@ const isSignedOut = (failure: unknown) => toAsyncDataError(failure).status === 4
 export default function ProfileScreen() {
   const { t } = useTranslation('profile');
   const navigation = useNavigation();
-  const { user, signOut, deleteAccount, hasRole } = useAuth();
+  const { user, readUser, signOut, deleteAccount, hasRole } = useAuth();
   const { language } = useLanguage();
   const [choosingLanguage, chooseLanguage] = useState(false);
 
@@ -43,7 +42,7 @@ export default function ProfileScreen() {
     }),
   });
   // With the account, its session ends: after a lost answer that is how we know.
-  const isGone = () => authAPI.getProfile().then(() => false, isSignedOut);
+  const isGone = () => readUser().then(() => false, isSignedOut);
   const deletion = useAction(() => deleteAccount().catch(afterLostAnswer(isGone)), {
     ask: () => ({
       title: t('deleteConfirmTitle'),

@@ -1,5 +1,4 @@
 import { StyleSheet, Text } from 'react-native';
-import { authAPI } from '@/api/auth';
 import { propertiesAPI } from '@/api/properties';
 import type { Property, User } from '@/api/records';
 import { TEXTS } from '@/config/theme';
@@ -8,15 +7,17 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { useUnsavedChanges } from '@/kit/forms/useUnsavedChanges';
 import { AsyncForm } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { useAuth } from '@/session/session';
 import { BuildingCard, useBuildingForm } from './BuildingCard';
 import { ProfileCard, useProfileForm } from './ProfileCard';
 
 /** The administration's own contact data, and the building's record: two cards, each saved by itself. */
 export default function EditBuildingProfileScreen() {
   const { t } = useTranslation('adminUsers');
+  const { readUser } = useAuth();
   const load = useAsyncData(
     async () => {
-      const [{ user }, { property }] = await Promise.all([authAPI.getProfile(), propertiesAPI.getMy()]);
+      const [user, { property }] = await Promise.all([readUser(), propertiesAPI.getMy()]);
       return { user, property };
     },
     [],

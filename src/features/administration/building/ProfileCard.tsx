@@ -9,6 +9,7 @@ import { Input } from '@/kit/fields/Input';
 import { FIELDS } from '@/kit/fields/personFields';
 import { trimmed, useForm } from '@/kit/forms/useForm';
 import { SectionTitle } from '@/kit/SectionHead';
+import { useAuth } from '@/session/session';
 
 const formOf = ({ firstName, lastName, phone, email }: User) => ({
   firstName: firstName ?? '',
@@ -20,9 +21,10 @@ const formOf = ({ firstName, lastName, phone, email }: User) => ({
 /** Who runs the building, as others reach them. */
 export function useProfileForm(user: User) {
   const { t } = useTranslation('adminUsers');
+  const { readUser } = useAuth();
   const form = useForm(formOf, {
     record: user,
-    reread: async () => (await authAPI.getProfile()).user,
+    reread: readUser,
     check: ({ firstName, lastName, email }) => ({
       firstName: !firstName.trim() && t('building.errors.firstName'),
       lastName: !lastName.trim() && t('building.errors.lastName'),
