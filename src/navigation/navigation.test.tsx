@@ -8,6 +8,7 @@ import type { Package } from '@/api/packages';
 import { smartLink } from '@/kit/values/share';
 import { linkingFor, parseIrUrl, routeToTarget } from './links';
 import { navigationRef } from './ref';
+import { notifications } from '@/platform/notifications';
 import { storage } from '@/platform/storage';
 import { appScreens } from './routes';
 import { screensFor } from './SignedIn';
@@ -48,6 +49,16 @@ test.each([
   await screen.findByText(tool);
 });
 
+/** Where the person lands. */
+async function signIn(person: DemoPerson) {
+  await fireEvent.changeText(await screen.findByTestId('login-email'), `${person}@demo.pa`);
+  await fireEvent.changeText(screen.getByTestId('login-password'), 'demo1234');
+  await fireEvent.press(screen.getByTestId('login-submit'));
+  await waitFor(() => expect(navigationRef.getRootState()?.routes[0].name).toBe('MainTabs'));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300))); // links into the app look for their screens
+  return current();
+}
+
 const tap = (identifier: string, data: object) => ({
   notification: { request: { identifier, content: { data: data as Record<string, unknown> } } },
 });
@@ -73,6 +84,19 @@ test('a tap on a notification opens what it is about, once', async () => {
   expect(current()?.name).toBe('ReportDetail');
 });
 
+test.each([
+  ['notification', null, tap('starting', { reportId: 'r1' })],
+  ['link', 'telqahome://reportes/r1', null],
+])('the %s that started the app is opened once, also when a sign-in comes first', async (_, url, starting) => {
+  jest.mocked(Linking.getInitialURL).mockResolvedValue(url);
+  jest.spyOn(notifications, 'getStartingTap').mockResolvedValue(starting);
+  const server = await openScreen('Login');
+  expect(await signIn('owner')).toMatchObject({ name: 'ReportDetail', params: { reportId: 'r1' } });
+  server.sessions.endAll(server.people.owner._id);
+  await act(() => authAPI.getProfile().catch(() => undefined));
+  expect(await signIn('owner')).toMatchObject({ name: 'Home' });
+});
+
 test('a tap waits for the sign-in, but only for that of whoever was signed in before', async () => {
   const server = await openScreen('Home', { as: 'owner' });
   const tapSignedOut = async (reportId: string, next: DemoPerson) => {
@@ -80,12 +104,7 @@ test('a tap waits for the sign-in, but only for that of whoever was signed in be
     await act(() => authAPI.getProfile().catch(() => undefined));
     await screen.findByTestId('login-email');
     await act(() => handleNotificationResponse(tap(reportId, { reportId })));
-    await fireEvent.changeText(screen.getByTestId('login-email'), `${next}@demo.pa`);
-    await fireEvent.changeText(screen.getByTestId('login-password'), 'demo1234');
-    await fireEvent.press(screen.getByTestId('login-submit'));
-    await waitFor(() => expect(screen.queryByTestId('login-email')).toBeNull());
-    await waitFor(() => expect(navigationRef.isReady()).toBe(true));
-    return current();
+    return signIn(next);
   };
   expect(await tapSignedOut('r1', 'owner')).toMatchObject({ name: 'ReportDetail', params: { reportId: 'r1' } });
   expect(await tapSignedOut('r2', 'neighbor')).toMatchObject({ name: 'Home' });
@@ -173,14 +192,6 @@ test('each tap on a link opens it once: after the sign-in if need be, not at the
       last = url;
       listeners.forEach((hear) => hear({ url }));
     });
-  const signIn = async () => {
-    await fireEvent.changeText(await screen.findByTestId('login-email'), 'owner@demo.pa');
-    await fireEvent.changeText(screen.getByTestId('login-password'), 'demo1234');
-    await fireEvent.press(screen.getByTestId('login-submit'));
-    await waitFor(() => expect(navigationRef.getRootState()?.routes[0].name).toBe('MainTabs'));
-    await act(() => new Promise((resolve) => setTimeout(resolve, 300))); // links into the app look for their screens
-    return current()?.name;
-  };
   const signOut = async () => {
     server.sessions.endAll(server.people.owner._id);
     await act(() => authAPI.getProfile().catch(() => undefined));
@@ -188,9 +199,9 @@ test('each tap on a link opens it once: after the sign-in if need be, not at the
 
   const server = await openScreen('Login');
   await tap('telqahome://reportes/r1');
-  expect(await signIn()).toBe('ReportDetail');
+  expect(await signIn('owner')).toMatchObject({ name: 'ReportDetail' });
   await signOut();
-  expect(await signIn()).toBe('Home');
+  expect(await signIn('owner')).toMatchObject({ name: 'Home' });
 
   for (const url of ['telqahome://ir/expedientes', 'telqahome://reportes/r1']) {
     await tap(url);
@@ -198,10 +209,10 @@ test('each tap on a link opens it once: after the sign-in if need be, not at the
     await act(() => navigationRef.goBack());
   }
   await signOut();
-  expect(await signIn()).toBe('Home');
+  expect(await signIn('owner')).toMatchObject({ name: 'Home' });
   await signOut();
   await tap('telqahome://ir/expedientes');
-  expect(await signIn()).toBe('ExpedienteList');
+  expect(await signIn('owner')).toMatchObject({ name: 'ExpedienteList' });
 });
 
 test.each([
