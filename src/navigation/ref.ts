@@ -6,7 +6,11 @@ export const navigationRef = createNavigationContainerRef<ReactNavigation.RootPa
 const CHECK_EVERY = 150;
 const CHECKS = 41;
 
-/** Looks now and then until the screens are there; gives up after about six seconds. Returns how to stop. */
+/**
+ * Looks now and then until the screens are there; gives up after about six seconds. Returns how to stop. For links, which
+ * browsers know, too: the screens write their first address only after they are ready, and would miss one that was opened
+ * at that very moment.
+ */
 export function pollNavReady(action: () => void): () => void {
   let checks = 0;
   const timer = setInterval(() => {
