@@ -44,8 +44,8 @@ beforeEach(() => {
 });
 
 /** A form; each call sends what it holds then. */
-async function openForm(options: { corrects?: boolean; saysWhen?: boolean } = {}) {
-  const { corrects = false, saysWhen = true } = options;
+async function openForm(options: { corrects?: boolean; saysWhen?: boolean; needsRecord?: boolean } = {}) {
+  const { corrects = false, saysWhen = true, needsRecord = true } = options;
   let way: Way = 'answers';
   let looks = true;
   const { result } = await renderHook(() =>
@@ -63,7 +63,7 @@ async function openForm(options: { corrects?: boolean; saysWhen?: boolean } = {}
         if (way === 'loses the answer') throw noLine;
         return way === 'says OK' ? ('OK' as unknown as object) : { booking };
       },
-      recordIn: ({ booking }) => booking,
+      recordIn: needsRecord ? ({ booking }) => booking : undefined,
       list: async () => {
         if (isCutOff) throw noLine;
         return bookings;
@@ -141,6 +141,16 @@ test('what the server finishes after the next one was sent isn’t taken for tha
   answer = 'no';
   expect(await second({ name: 'Salón' })).toBe('no');
   expect(asked).toEqual([QUESTION]);
+});
+
+test('what never arrived isn’t taken for what was sent after it', async () => {
+  const form = await openForm({ needsRecord: false });
+  expect(await form({ name: 'Salón', people: 20 }, 'hears nothing')).toBe('failed');
+  await form({ name: 'Salón', people: 40 });
+  await (
+    await openForm({ needsRecord: false })
+  )({ name: 'Sauna' });
+  expect([names(), asked]).toEqual([['Salón', 'Sauna'], []]);
 });
 
 test('a refusal for what the first try has just made is a success', async () => {

@@ -117,6 +117,8 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
       if (!about) ofForm.current.push(current);
       try {
         const answer = await send(fields);
+        // Earlier ones were looked for in vain right before this was sent. Its record would be taken for theirs.
+        if (!about) forget((each) => each !== current && !!each.failedAt);
         const record = recordIn && (pick(answer) ?? (await lookBriefly(lookAgain)));
         if (record || !recordIn) return done(record);
       } catch (failure) {
