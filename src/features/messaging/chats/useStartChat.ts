@@ -41,6 +41,7 @@ export function useStartChat() {
     },
     isSame: (message, sent) => message.to === sent.to && message.content === sent.content,
     madeAt: ({ sentAt }) => sentAt,
+    nameOf: ({ content = '' }) => content,
   });
 
   return async (recipient: Contact, texts: Pick<Start, 'subject' | 'content'>): Promise<string | undefined> => {
