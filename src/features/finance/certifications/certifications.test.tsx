@@ -1,6 +1,7 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { certificationTable } from '../../../../server/domains/certifications';
 import { gone, openScreen, press, type } from '../../../../tests/openScreen';
+import { certificationsAPI } from '@/api/certifications';
 import { toDateKey } from '@/kit/values/dateKey';
 import { nextDueAfter } from './certification';
 
@@ -20,6 +21,17 @@ test('a new certification whose details fail is made once, and stays open for it
   await gone(() => screen.queryByRole('button', { name: 'Guardar' }));
   const made = server.store.table(certificationTable).where(({ name }) => name === 'Calderas');
   expect(made).toMatchObject([{ periodicityMonths: 6, leadMonths: 2, lastCertifiedAt: toDateKey() }]);
+});
+
+test('a new certification stays as it was typed, though the server says no more than that it is saved', async () => {
+  await openScreen('CertificationEdit', { as: 'admin', params: { isNew: true } });
+  jest.spyOn(certificationsAPI, 'update').mockResolvedValueOnce('OK' as never);
+  await type(/^Nombre/, 'Calderas');
+  await type('Nota (opcional)', 'Número 77');
+  await press('Crear certificación');
+  await screen.findByRole('button', { name: 'Guardar' });
+  await waitFor(() => expect(screen.getByLabelText('Nota (opcional)').props.editable).toBe(true));
+  expect(screen.getByLabelText('Nota (opcional)').props.value).toBe('Número 77');
 });
 
 test('who may not change a certification reads it', async () => {

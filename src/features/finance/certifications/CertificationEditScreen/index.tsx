@@ -84,7 +84,8 @@ function Form({ certification, onMade, onDone }: Props) {
       if (!made) throw new Error('The new certification was not found'); // another press finds it, and saves the rest
       form.bringUpToDate(made); // should the rest fail, another press goes on from here
       onMade(made);
-      return (await certificationsAPI.update(made._id, detailsOf(values))).certification ?? made;
+      const details = detailsOf(values);
+      return (await certificationsAPI.update(made._id, details)).certification ?? { ...made, ...details };
     },
     done: (made): void => {
       if (made) form.bringUpToDate(made);
