@@ -30,9 +30,9 @@ interface Options<Fields, R, Answer> {
   nameOf?: (record: R) => string;
   /**
    * For what isn't written in a form, or can exist only once: two sendings that agree in this are the same one,
-   * wherever they come from.
+   * wherever they come from. Where it gives nothing, the form tells them apart.
    */
-  about?: (fields: Fields) => string;
+  about?: (fields: Fields) => string | undefined;
   /** With `about`: so many milliseconds after the first try, the same again means the next one. */
   triedFor?: number;
 }
@@ -72,14 +72,14 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
   return async (fields: Fields): Promise<R | undefined> => {
     const { kind, send, recordIn, list, madeAt, correct, nameOf, about, triedFor = Infinity } = options;
     const whose = [kind, user?._id, idOf(user?.propertyId)].join(' ');
-    const thing = about?.(fields);
+    const thing = about?.(fields) || undefined;
 
     const pending = (): Try<Fields, R>[] => unanswered.get(whose) ?? [];
     const setPending = (tries: Try<Fields, R>[]) => {
       if (nameOf && (tries.length || pending().length)) keepTries(whose, tries);
       unanswered.set(whose, tries);
     };
-    const own = () => (about ? pending().filter((each) => each.about === thing) : ofForm.current);
+    const own = () => (thing ? pending().filter((each) => each.about === thing) : ofForm.current);
     const forget = (isOver: (each: Try<Fields, R>) => boolean | undefined) => {
       setPending(pending().filter((each) => !isOver(each)));
       ofForm.current = ofForm.current.filter((each) => !isOver(each));
@@ -105,7 +105,7 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
     const done = (record?: R) => {
       if (record) knowRecord(record);
       forget((each) => isUnchanged(each, fields) || (record && each.record?._id === record._id));
-      if (about) forget((each) => each.about === thing);
+      if (thing) forget((each) => each.about === thing);
       ofForm.current = []; // what this form sends from now on is the next one
       return record;
     };
@@ -114,11 +114,11 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
       const isRepeated = own().some((each) => isUnchanged(each, fields));
       const current = beginTry<Fields, R>(fields, former, thing);
       setPending([...pending(), current]);
-      if (!about) ofForm.current.push(current);
+      if (!thing) ofForm.current.push(current);
       try {
         const answer = await send(fields);
         // Earlier ones were looked for in vain right before this was sent. Its record would be taken for theirs.
-        if (!about) forget((each) => each !== current && !!each.failedAt);
+        if (!thing) forget((each) => each !== current && !!each.failedAt);
         const record = recordIn && (pick(answer) ?? (await lookBriefly(lookAgain)));
         if (record || !recordIn) return done(record);
       } catch (failure) {
@@ -153,12 +153,12 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
       last.sent.push(fields);
       return done(pick(await correct(last.record, fields, last.former)) ?? last.record);
     }
-    if (last?.record && about) {
+    if (last?.record && thing) {
       void showMessage(text('common:sentBefore.title'), text('common:sentBefore.message'));
       return done(last.record);
     }
     const arrived = pending().filter(({ record, failedAt }) => record && failedAt);
-    if (nameOf && arrived.length) {
+    if (nameOf && !thing && arrived.length) {
       if (!(await isAnother(arrived.map(({ record }) => nameOf(record!))))) throw new ThoughtBetter();
       setPending(pending().filter((each) => !arrived.includes(each))); // said once; their own forms still know them
     }

@@ -34,6 +34,7 @@ function useCreate() {
     list: async () => (await residentsAPI.getMyResidents()).residents ?? [],
     isSame: (resident, sent) => whoIs(resident) === whoIs(sent),
     nameOf: fullNameOf,
+    about: ({ email }) => email, // which has one account
   });
   return async (fields: NewResident): Promise<Answer> => {
     const found = await create(fields);

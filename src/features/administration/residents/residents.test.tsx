@@ -2,6 +2,7 @@ import { Linking } from 'react-native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { residentsAPI, type UnitResident } from '@/api/residents';
 import { reloadInSight } from '@/kit/loading/useAsyncData';
+import { navigationRef } from '@/navigation/ref';
 import { dialogs, openScreen, press, sayYes, type } from '../../../../tests/openScreen';
 
 beforeEach(() => void sayYes());
@@ -43,6 +44,28 @@ test('a filter that nobody is left in shows everybody, and is back with the next
   await act(reloadInSight);
   await screen.findByText('Leo Him');
   expect(screen.queryByText('Eva Him')).toBeNull();
+});
+
+test('whoever has got an account, though its answer got lost, is no other person in a form opened anew', async () => {
+  const server = await openScreen('ManageResidents', { as: 'owner' });
+  await screen.findByText('Mateo Arjona');
+  const create = async () => {
+    await act(() => navigationRef.navigate('CreateResident'));
+    await type(/^Nombre/, 'Ana');
+    await type(/^Apellido/, 'Him');
+    await type(/^Teléfono/, '6111-2222');
+    await type(/^Correo/, 'ana@casa.com');
+    await press('Crear residente');
+  };
+  server.faults.set({ mode: 'lost', path: '/residents', after: 1 });
+  await create();
+  await screen.findByText(/^No pudimos crear al residente/);
+  server.faults.set({ mode: 'none' });
+  await act(() => navigationRef.goBack());
+  const before = dialogs().length;
+  await create();
+  await screen.findByText(/\/activar\//);
+  expect(dialogs()).toHaveLength(before);
 });
 
 test('an added e-mail is saved though the answer gets lost, and the invitation follows', async () => {
