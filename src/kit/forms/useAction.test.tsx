@@ -43,8 +43,8 @@ function Form() {
   );
 }
 
-function Bare({ send }: { send: () => Promise<{ record?: { name: string } }> }) {
-  const { run } = useAction(send, { success: ({ record }) => record!.name });
+function Bare({ send, failure }: { send: () => Promise<{ record?: { name: string } }>; failure?: string }) {
+  const { run } = useAction(send, { failure, success: ({ record }) => record!.name });
   return <Button title="Enviar" onPress={run} />;
 }
 
@@ -123,6 +123,24 @@ test('a failure for want of a line says so, and goes once another try begins', a
   expect(screen.getByText('No se guardó. Revisa tu conexión.')).toBeTruthy();
   await go(() => void fireEvent.press(screen.getByText('Guardar')));
   await waitFor(() => expect(screen.queryByText(/No se guardó/)).toBeNull());
+});
+
+test.each([
+  ['No se pudo iniciar la conexión', 'No se pudo iniciar la conexión. Revisa tu conexión.'], // to a mailbox, say
+  ['Revisa las credenciales y tu conexión.', 'Revisa las credenciales y tu conexión.'],
+])('the reason is told once: %s', async (failure, said) => {
+  const told = jest.spyOn(toast, 'error');
+  await render(
+    <NavigationContainer>
+      <Stack.Navigator>
+        <Stack.Screen name="Bare">
+          {() => <Bare send={() => Promise.reject(new Error('Network Error'))} failure={failure} />}
+        </Stack.Screen>
+      </Stack.Navigator>
+    </NavigationContainer>,
+  );
+  await fireEvent.press(screen.getByText('Enviar'));
+  expect(told).toHaveBeenCalledWith(said);
 });
 
 test('a save that ends after the person left closes nothing else; a failure is told all the same', async () => {

@@ -43,9 +43,12 @@ export interface ActionOptions<Args extends unknown[], R> {
   busyKey?: (...args: Args) => unknown;
 }
 
-/** What failed, with the reason where that is the connection. Some texts name it themselves. */
+/** Texts that say so themselves. "No se pudo iniciar la conexión" is about another one. */
+const BLAMES_CONNECTION = /(revisa|check).*(conexión|connection)|(conexión|connection) (tardó|took)/i;
+
+/** What failed, with the reason where that is the connection. */
 const withReason = (said: string, { kind }: AsyncDataError) =>
-  kind !== 'network' || /conexión|connection/i.test(said)
+  kind !== 'network' || BLAMES_CONNECTION.test(said)
     ? said
     : `${said.replace(/\.$/, '')}. ${text('common:checkConnection')}`;
 
