@@ -63,7 +63,7 @@ export function useFiles<T extends AnyFile = FilePart>(options: FilesOptions<T>)
         setUploading(without(files));
       }
     },
-    { busyKey: (files) => files, failure: uploadFailed },
+    { busyKey: ([first]) => first, failure: uploadFailed }, // the same again at another try
   );
 
   const room = replaces ? max : max - value.length - uploading.length - failed.length;
