@@ -132,10 +132,14 @@ const TOAST_HEIGHT = letterRoom(40) + 2 * SPACING.lg;
 
 /**
  * How much room a page keeps below its last field, so that this can be scrolled clear of what a toast says of it. None
- * until the first failure: most pages are left without one. `below` is how far above the window's edge the page ends.
+ * until the first failure: most pages are left without one. `below` is how far above the window's edge the page ends. What
+ * is closed, like a sheet, begins anew when it opens.
  */
-export function useRoomForToast(below: number): number {
+export function useRoomForToast(below: number, isOpen = true): number {
   const [hasFailed, setFailed] = useState(false);
-  useInFront(useCallback(() => subscribe(() => shown.toast?.variant === 'error' && setFailed(true)), []));
+  if (hasFailed && !isOpen) setFailed(false);
+  useInFront(
+    useCallback(() => subscribe(() => isOpen && shown.toast?.variant === 'error' && setFailed(true)), [isOpen]),
+  );
   return hasFailed ? TOAST_HEIGHT + Math.max(SPACING.sm, toastBottomOffset(0) - below) : 0;
 }

@@ -65,7 +65,7 @@ function Panel({
   const close = () => {
     if (!busy) onClose();
   };
-  const room = useRoomForToast(footer ? Infinity : insets.bottom);
+  const room = useRoomForToast(footer ? Infinity : insets.bottom, visible);
   const below = rest.isCard ? SPACING.lg : Math.max(insets.bottom, 12);
   const content = [
     styles.content,
