@@ -55,12 +55,15 @@ export default function VoiceInputButton({ onTranscription, disabled = false }: 
       if (text) onTranscription(text);
     },
     {
+      show: 'dialog',
+      failureTitle: t('voiceInput.errorTitle'),
       failure: ({ status, cause }) => {
-        const reason = answerOf<{ error: unknown }>(cause)?.error;
         if (status === 501 || status === 503) {
           fail(t('voiceInput.unavailableMessage'), t('voiceInput.unavailableTitle'));
-        } else fail(status === 400 && typeof reason === 'string' ? reason : t('voiceInput.transcribeError'));
-        return null;
+          return null;
+        }
+        const reason = answerOf<{ error: unknown }>(cause)?.error;
+        return status === 400 && typeof reason === 'string' ? reason : t('voiceInput.transcribeError');
       },
     },
   );

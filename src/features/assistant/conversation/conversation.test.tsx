@@ -155,8 +155,10 @@ describe('by voice', () => {
     [400, { error: 'No se oye nada' }, 'Error', /^No se oye nada$/],
     [400, {}, 'Error', /^No se pudo transcribir el audio$/],
     [500, { error: 'Oops' }, 'Error', /^No se pudo transcribir el audio$/],
+    [0, {}, 'Error', /^No se pudo transcribir el audio\. Revisa tu conexión\.$/],
   ])('a failure with %i %j is told', async (status, data, title, message) => {
-    jest.spyOn(aiAPI, 'speechToText').mockRejectedValueOnce({ response: { status, data } });
+    const failure = status ? { response: { status, data } } : new Error('Network Error');
+    jest.spyOn(aiAPI, 'speechToText').mockRejectedValueOnce(failure);
     await open();
     await dictate();
     await waitFor(() => expect(dialogs()).toEqual([[title, expect.stringMatching(message)]]));

@@ -4,7 +4,6 @@ import { patrolAPI } from '@/api/patrol';
 import { fallBackTo } from '@/config/log';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
-import { showMessage } from '@/kit/feedback';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { AsyncScreen } from '@/kit/loading/AsyncScreen';
@@ -51,10 +50,8 @@ export default function PatrolHomeScreen({ navigation }: ScreenProps<'PatrolHome
         .catch(afterLostAnswer(activeRound));
     },
     {
-      failure: ({ said }) => {
-        void showMessage(t('home.startError'), said).then(load.reload);
-        return null;
-      },
+      show: 'dialog',
+      failureTitle: t('home.startError'),
       done: (round) => load.setData((page) => page && { ...page, active: round }),
       whenInFront: (round) => navigation.navigate('ActiveRound', { round }),
     },
