@@ -12,7 +12,9 @@ function copySelected(text: string): boolean {
   const before = document.activeElement as HTMLElement | null;
   const field = document.createElement('textarea');
   field.value = text;
-  document.body.append(field);
+  field.style.position = 'fixed'; // or the page would scroll to it
+  // An open dialog takes the focus back from all that stands beside it: nothing would be selected, nor copied.
+  ([...document.querySelectorAll('[role=dialog]')].at(-1) ?? document.body).append(field);
   field.select();
   try {
     return document.execCommand('copy');

@@ -158,3 +158,14 @@ test('whoever loses the unit that a form is open for finds themselves in their o
   await owner.goto(`${server.url}/residentes`);
   await owner.getByText('Sin residentes').waitFor();
 });
+
+test('a browser that refuses its clipboard still copies the link in the dialog', async () => {
+  const owner = await app.open({ as: 'owner', path: '/residentes', permissions: ['clipboard-read'] });
+  await owner.evaluate(() => (navigator.clipboard.writeText = () => Promise.reject(new Error('Refused'))));
+  await button(owner, 'Compartir enlace de registro de residentes').click();
+  await button(owner, 'Generar enlace').click();
+  await button(owner, 'Copiar enlace').click();
+  await button(owner, '¡Enlace copiado!').waitFor();
+  const link = await owner.getByRole('dialog').getByText(/^http/).innerText();
+  assert.equal(await owner.evaluate(() => navigator.clipboard.readText()), link);
+});
