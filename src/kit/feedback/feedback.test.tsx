@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
-import { Alert } from 'react-native';
+import { Alert, StyleSheet } from 'react-native';
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { initI18n } from '@/i18n/i18n';
-import { CardDialog } from '../layout/Sheet';
-import { choose, confirm, DialogHost, showMessage, toast, ToastProvider, useToast } from '.';
+import { CardDialog, Sheet } from '../layout/Sheet';
+import { choose, confirm, DialogHost, hideToast, showMessage, toast, ToastProvider, useToast } from '.';
 import { showBanner } from './shown';
 import { setToastHandler } from './toast';
 
@@ -87,6 +87,26 @@ describe('toasts', () => {
     const sheet = within(layer());
     ['Guardado', 'Notificación', 'En la garita'].forEach((text) => expect(sheet.getByText(text)).toBeTruthy());
   });
+});
+
+test('a sheet makes room for its own failures alone, not for what failed before it opened', async () => {
+  const app = (isOpen: boolean) => (
+    <ToastProvider>
+      <Sheet visible={isOpen} title="Foto" onClose={jest.fn()} />
+    </ToastProvider>
+  );
+  const room = () =>
+    StyleSheet.flatten(screen.container.queryAll(({ type }) => type === 'RCTScrollView')[0].props.contentContainerStyle)
+      .paddingBottom;
+  await render(app(true));
+  const usual = room();
+  await screen.rerender(app(false));
+  await go(() => toast.error('No se pudo guardar'));
+  await go(hideToast);
+  await screen.rerender(app(true));
+  expect(room()).toBe(usual);
+  await go(() => toast.error('No se pudo subir'));
+  expect(room()).toBeGreaterThan(usual);
 });
 
 describe("the system's dialog", () => {
