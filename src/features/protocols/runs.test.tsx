@@ -71,6 +71,21 @@ test('a step that needs a photo waits for it; what failed to arrive is taken out
   expect(latest().executedSteps.slice(1)).toMatchObject([{ selectedTransition: { label: 'No' } }]);
 });
 
+test('a photo that arrives after its page was left is there for whoever is back at the step', async () => {
+  const { server } = await start('Corte de luz');
+  await screen.findByText('Paso 1 de 5');
+  server.faults.set({ mode: 'held', path: '/protocols/executions', times: 1 });
+  await takePhoto();
+  await screen.findByLabelText('Subiendo…');
+  await act(() => navigationRef.goBack());
+  await screen.findByPlaceholderText('Buscar protocolo…');
+  await act(() => navigationRef.navigate('ExecuteProtocol', { protocolId: idOf(server, 'Corte de luz') }));
+  await fireEvent.changeText(await screen.findByPlaceholderText(/^Algo que/), 'Huele a quemado');
+  server.faults.set({ mode: 'none' });
+  await screen.findByLabelText('Ver foto 1');
+  screen.getByDisplayValue('Huele a quemado');
+});
+
 test('what was done with another phone meanwhile is caught up with', async () => {
   const { server, latest } = await start('Cambio de turno');
   await screen.findByText('Recibe la garita');

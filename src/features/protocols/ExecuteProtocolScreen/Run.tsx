@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { protocolsAPI, type ProtocolExecution, type ProtocolStep, type StepAnswer } from '@/api/protocols';
 import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
@@ -14,7 +14,7 @@ import { Heading } from '@/kit/Heading';
 import { useDoubleTapGuard } from '@/kit/useDoubleTapGuard';
 import { useLatest } from '@/kit/useLatest';
 import { Checklist } from './Checklist';
-import { forgetStep, keepStep, standingOf } from './keptStep';
+import { addPhotos, forgetStep, keepStep, receivePhotos, standingOf, withPhotos } from './keptStep';
 import { fieldsOf, NOTHING, noting, orWhereItStands, type Entered } from './run';
 import { RunBar } from './RunBar';
 import { StepButtons } from './StepButtons';
@@ -104,11 +104,18 @@ export function Run({ protocolId, steps, execution, step, entered = NOTHING, onN
   useEffect(() => keepStep(runId, stepKey, values), [runId, stepKey, values]);
   const latest = useLatest(values);
   const { value: photos, onChange: setPhotos } = form.field('photos');
+  const isLeft = useRef(false);
+  useEffect(() => {
+    isLeft.current = false;
+    const stop = receivePhotos(runId, stepKey, (more) => setPhotos(withPhotos(latest.current.photos, more)));
+    return () => {
+      isLeft.current = true;
+      stop();
+    };
+  }, [runId, stepKey, setPhotos, latest]);
   /** Also of one that was still on its way to the server when the page was left. */
-  const changePhotos = (photos: Entered['photos']) => {
-    setPhotos(photos);
-    keepStep(runId, stepKey, { ...latest.current, photos });
-  };
+  const changePhotos = (photos: Entered['photos']) =>
+    isLeft.current ? addPhotos(runId, stepKey, photos) : setPhotos(photos);
   const { value: checkedItems, onChange: changeChecked } = form.field('checkedItems');
 
   return (

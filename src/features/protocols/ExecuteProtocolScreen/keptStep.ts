@@ -22,8 +22,13 @@ let writing = Promise.resolve();
 const write = (work: () => Promise<void>) =>
   void (writing = writing.then(work).catch((failure: unknown) => logFailure('Keeping a step:', failure)));
 
-export const keepStep = (runId: string, step: string, entered: Entered) =>
-  write(() => storage.set(nameOf(runId), JSON.stringify({ step, entered } satisfies Kept)));
+const store = (runId: string, kept: Kept) => storage.set(nameOf(runId), JSON.stringify(kept));
+async function read(runId: string, step: string): Promise<Entered | undefined> {
+  const kept = JSON.parse((await storage.get(nameOf(runId))) ?? 'null') as Kept | null;
+  return kept?.step === step ? { ...NOTHING, ...kept.entered } : undefined;
+}
+
+export const keepStep = (runId: string, step: string, entered: Entered) => write(() => store(runId, { step, entered }));
 
 export const forgetStep = (runId: string) => write(() => storage.remove(nameOf(runId)));
 
@@ -31,10 +36,34 @@ export const forgetStep = (runId: string) => write(() => storage.remove(nameOf(r
 export async function keptStep(runId: string, step: string): Promise<Entered> {
   await writing;
   try {
-    const kept = JSON.parse((await storage.get(nameOf(runId))) ?? 'null') as Kept | null;
-    return kept?.step === step ? { ...NOTHING, ...kept.entered } : NOTHING;
+    return (await read(runId, step)) ?? NOTHING;
   } catch (failure) {
     logFailure('Reading a kept step:', failure);
     return NOTHING;
   }
 }
+
+type Photos = Entered['photos'];
+/** Pages that show a step right now. */
+const pages = new Map<string, (photos: Photos) => void>();
+
+/** Tells a page of photos that reach the server only after an earlier page of the same step was left. */
+export function receivePhotos(runId: string, step: string, receive: (photos: Photos) => void) {
+  const name = `${runId} ${step}`;
+  pages.set(name, receive);
+  return () => void (pages.get(name) === receive && pages.delete(name));
+}
+
+/** Called by a page that was left. By now the guard may be back at the step, or have sent it. */
+export const addPhotos = (runId: string, step: string, photos: Photos) =>
+  write(async () => {
+    const receive = pages.get(`${runId} ${step}`);
+    if (receive) return receive(photos);
+    const entered = await read(runId, step);
+    if (entered) await store(runId, { step, entered: { ...entered, photos: withPhotos(entered.photos, photos) } });
+  });
+
+export const withPhotos = (photos: Photos, more: Photos): Photos => [
+  ...photos,
+  ...more.filter(({ url }) => !photos.some((each) => each.url === url)),
+];
