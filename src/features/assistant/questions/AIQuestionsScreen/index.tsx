@@ -27,10 +27,10 @@ export default function AIQuestionsScreen() {
   });
 
   const pending = load.data.filter(({ status }) => status === 'PENDING');
-  // Whoever was still writing when somebody else answered finds their text where it was.
-  const open = load.data.filter((each) => pending.includes(each) || answers.isUnsent(each));
-  const answered = load.data.filter((each) => each.status === 'ANSWERED' && !open.includes(each));
-  const items = [...open, ...(answered.length ? [TOGGLE] : []), ...(showsAnswered ? answered : [])];
+  // Whoever was still writing when somebody else answered finds their text at the top, not below all that is pending.
+  const overtaken = load.data.filter((each) => each.status === 'ANSWERED' && answers.isUnsent(each));
+  const answered = load.data.filter((each) => each.status === 'ANSWERED' && !overtaken.includes(each));
+  const items = [...overtaken, ...pending, ...(answered.length ? [TOGGLE] : []), ...(showsAnswered ? answered : [])];
   const renderItem = (item: AIQuestion | typeof TOGGLE) => {
     if (!('status' in item)) {
       return (
@@ -46,7 +46,7 @@ export default function AIQuestionsScreen() {
     if (item.status === 'ANSWERED') {
       return (
         <AnsweredCard question={item}>
-          {open.includes(item) && (
+          {overtaken.includes(item) && (
             <Unsent
               {...answers.draftOf(item._id)}
               why={t('aiQuestions.answeredMeanwhile')}
