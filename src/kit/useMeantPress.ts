@@ -25,7 +25,8 @@ export function useMeantPress(onPress?: OnPress) {
       last.control !== control.current &&
       Date.now() - last.at < DOUBLE_TAP &&
       Math.hypot(pageX - last.pageX, pageY - last.pageY) < SAME_PLACE;
-    last = { control: control.current, at: Date.now(), pageX, pageY };
+    // A third touch belongs to the first one, too: the control that was meant stays the same.
+    last = { control: isSecond ? last.control : control.current, at: Date.now(), pageX, pageY };
     if (!isSecond || Platform.OS === 'web') latest.current?.(event);
   };
 }

@@ -28,8 +28,7 @@ function guardDoublePresses() {
       if (event.detail > 1 && control !== pressed) {
         event.stopPropagation();
         event.preventDefault();
-      }
-      pressed = control;
+      } else pressed = control; // or a third press would count as meant for what has come there
     },
     true,
   );

@@ -98,11 +98,10 @@ describe('the editor', () => {
     });
     await screen.findByDisplayValue('Cambio de turno');
     const [, ...others] = protocolsOf(server, 'Cambio de turno')[0].steps.flatMap((step) => step.checklistItems ?? []);
-    // The next point's bin has come to lie under the finger by the second tap.
+    // The next point's bin has come to lie under the finger by the second tap, and by the third.
     const tap = () =>
       fireEvent.press(screen.getByLabelText('Quitar punto 1'), { nativeEvent: { pageX: 350, pageY: 600 } });
-    await tap();
-    await tap();
+    for (let taps = 0; taps < 3; taps++) await tap();
     expect(screen.getAllByLabelText(/^Punto \d+$/).map(({ props }) => props.value)).toEqual(others);
   });
 
