@@ -76,6 +76,20 @@ test('the administration sets what is paid and where; an owner pays, sends proof
   await Promise.all([owner.context().close(), admin.context().close()]);
 });
 
+test('a period can be moved on whichever of its two days is typed first', async () => {
+  const admin = await app.open({ as: 'admin', path: '/pagos-recibidos' });
+  const type = async (label: RegExp, day: string) => {
+    await admin.getByLabel(label).focus();
+    await admin.keyboard.type(day);
+    await admin.keyboard.press('Enter');
+  };
+  await type(/^Desde/, '02102027');
+  await admin.getByText('Elige una fecha hasta el 13 ene 2027').waitFor();
+  await type(/^Hasta/, '02282027');
+  await admin.getByLabel('Desde: mié 10 feb').waitFor();
+  await admin.context().close();
+});
+
 test('a certification is renewed with its paper, which an owner can read', async () => {
   const { server } = app;
   const admin = await app.open({ as: 'admin', path: '/certificaciones' });

@@ -82,6 +82,10 @@ export function PickerBox({
     if (problem || letGo.current) refuse(problem);
     if (!problem && typed !== own && (typed || clearable)) onChange(typed);
   };
+  useEffect(() => {
+    if (letGo.current) settle();
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- of two days that limit each other, the second may mend the first
+  }, [min, max]);
 
   const showsOwn = focused || isUnusable;
   return (
