@@ -66,6 +66,8 @@ test('letters typed into the middle of a text that is cleaned stay there', async
   await rent.evaluate((field: HTMLInputElement) => field.setSelectionRange(1, 1));
   await page.keyboard.type('x2'); // the letter is dropped
   assert.equal(await rent.inputValue(), '12,50');
+  await rent.fill('B/. 1,250.00'); // has room only once it is cleaned
+  assert.equal(await rent.inputValue(), '1,250.00');
 });
 
 test('a typed day counts once it is whole, and stays with an error while it can’t be one', async () => {

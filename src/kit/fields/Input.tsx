@@ -67,13 +67,14 @@ export const Input = memo(function Input({
   onBlur,
   accessibilityLabel,
   accessibilityHint,
+  maxLength,
   ...field
 }: InputProps) {
   const { t } = useTranslation('components');
   const [focused, setFocused] = useState(false);
   const [shown, setShown] = useState(false);
   const { id, hint } = useHint(error, accessibilityHint ?? help);
-  const note = useLimitNote(field.value, field.maxLength);
+  const note = useLimitNote(field.value, maxLength);
   const toggle = shown ? t('input.hide') : t('input.show');
   const spoken = accessibilityLabel ?? (label && required ? `${label}, ${t('input.required')}` : label);
   // The keyboard's key leads on, unless it has something else to do. In several lines it begins a new one.
@@ -88,7 +89,7 @@ export const Input = memo(function Input({
       help={help}
       note={note}
       id={id}
-      count={counted ? `${field.value?.length ?? 0}/${field.maxLength}` : undefined}
+      count={counted ? `${field.value?.length ?? 0}/${maxLength}` : undefined}
     >
       <View
         style={[
@@ -114,8 +115,12 @@ export const Input = memo(function Input({
           {...(Platform.OS === 'web' && !!onKey && { blurOnSubmit: false })}
           {...(leadsOn && { returnKeyType: 'next', submitBehavior: 'submit' })}
           {...field}
+          // Cut before it is cleaned, a pasted "B/. 1,250.00" would become another amount.
+          maxLength={clean ? undefined : maxLength}
           ref={ref as Ref<TextInputInstance>}
-          onChangeText={(typed) => onChange?.(clean ? cleanInPlace(typed, clean) : typed)}
+          onChangeText={(typed) =>
+            onChange?.(clean ? cleanInPlace(typed, (text) => clean(text).slice(0, maxLength)) : typed)
+          }
           onSubmitEditing={onKey}
           editable={!disabled && !readOnly}
           multiline={multiline}

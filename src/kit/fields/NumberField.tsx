@@ -16,13 +16,19 @@ interface Props extends Omit<InputProps, 'value' | 'onChange' | 'clean'> {
 export const NumberField = memo(function NumberField({ value, onChange, decimals = 0, money, ...field }: Props) {
   const [typed, setTyped] = useState('');
   const read = money ? readAmount : readNumber;
+  const keep = (text: string) => {
+    if (!money) return keepNumber(text, decimals);
+    const kept = keepAmount(text);
+    // Without its last digit, "1,250,000" would be another amount: what separates thousands gives way first.
+    return kept.length > (field.maxLength ?? Infinity) ? kept.replace(/[.,](?=\d{3}(?!\d))/g, '') : kept;
+  };
   const stored = value === null ? '' : money ? amountText(value) : String(value);
   return (
     <Input
       keyboardType={decimals || money ? 'decimal-pad' : 'number-pad'}
       {...field}
       value={read(typed) === value ? typed : stored}
-      clean={(text) => (money ? keepAmount(text) : keepNumber(text, decimals))}
+      clean={keep}
       onChange={(text) => {
         setTyped(text);
         onChange(read(text));

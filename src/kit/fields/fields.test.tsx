@@ -55,19 +55,22 @@ test('limits count by the day written in them, and pull the start inside', () =>
 
 test('a number stays as it was typed, and gives way to another', async () => {
   const onChange = jest.fn();
-  const draw = (value: number | null) => <NumberField label="Renta" money value={value} onChange={onChange} />;
+  const draw = (value: number | null) => (
+    <NumberField label="Renta" money maxLength={8} value={value} onChange={onChange} />
+  );
   await render(draw(null));
   const field = () => screen.getByLabelText('Renta');
-  for (const [typed, number] of [
+  for (const [typed, number, kept = typed] of [
     ['1.250', 1250],
     ['1,250.', 1250],
     ['12,5', 12.5],
-    ['x', null],
-  ] as const) {
+    ['1,250,000', 1_250_000, '1250000'],
+    ['x', null, ''],
+  ] as [string, number | null, string?][]) {
     await fireEvent.changeText(field(), typed);
     expect(onChange).toHaveBeenLastCalledWith(number);
     await screen.rerender(draw(number));
-    expect(field().props.value).toBe(typed.replace('x', ''));
+    expect(field().props.value).toBe(kept);
   }
   // Typing on in a stored amount must not turn its decimals into thousands.
   await screen.rerender(draw(1.125));

@@ -110,7 +110,7 @@ function ListingForm({ listing }: { listing: typeof EMPTY }) {
           <TimeField {...field('time')} label="Hora" clearable />
         </FieldRow>
         <FieldRow>
-          <NumberField {...field('rent')} label="Precio de alquiler" required money placeholder="2400" />
+          <NumberField {...field('rent')} label="Precio de alquiler" required money maxLength={8} placeholder="2400" />
           <Combo {...field('period')} label="Período" options={PERIODS} />
         </FieldRow>
         <FieldRow>
