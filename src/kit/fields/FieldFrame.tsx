@@ -95,6 +95,9 @@ export const FieldError = ({ error, note }: { error?: string | null; note?: stri
   </View>
 );
 
+/** What is said of a field moves all below it: the press that took the focus away has landed by then. */
+export const PRESS_LANDS = 200;
+
 /** Below this, the limit is that of a number, which anybody sees to be full. */
 const SHORTEST_TEXT = 8;
 

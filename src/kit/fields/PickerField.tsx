@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from '@/i18n/text';
-import { fieldA11yLabel, FieldFrame, type FieldProps } from './FieldFrame';
+import { fieldA11yLabel, FieldFrame, PRESS_LANDS, type FieldProps } from './FieldFrame';
 import { PickerBox, type PickerBoxProps } from './PickerBox';
 
 export interface Clearable {
@@ -13,9 +13,6 @@ interface Props
   extends FieldProps<string>, Pick<Clearable, 'clearable'>, Pick<PickerBoxProps, 'mode' | 'min' | 'max' | 'shown'> {
   spokenValue: string;
 }
-
-/** What is said of a field moves all below it: the press that took the focus away has landed by then. */
-const PRESS_LANDS = 200;
 
 /** What date and time fields share. */
 export function PickerField({

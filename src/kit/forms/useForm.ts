@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { ViewInstance } from 'react-native';
 import { takeBackToast, toast } from '../feedback';
+import { PRESS_LANDS } from '../fields/FieldFrame';
 import { leadToUnusable } from '../fields/unusable';
 import { goOn, goTo, inPageOrder } from '../layout/scrolling';
 import { useLatest } from '../useLatest';
@@ -55,9 +56,6 @@ interface Latest<V, T> {
   run: (values: V, record: T) => Promise<void>;
   clear: () => void;
 }
-
-/** What is said of a field moves all below it: the press that took the focus away has landed by then. */
-const PRESS_LANDS = 200;
 
 /** All that lasts as long as the form. It knows the values of this very moment, also those that aren't drawn yet. */
 function begin<V extends object, T>(
