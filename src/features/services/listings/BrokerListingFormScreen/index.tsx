@@ -5,7 +5,7 @@ import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { SwitchRow } from '@/kit/fields/SwitchRow';
 import { FormScreen } from '@/kit/forms/FormScreen';
-import { useForm, wrongIn } from '@/kit/forms/useForm';
+import { isSame, useForm, wrongIn } from '@/kit/forms/useForm';
 import { answerOf } from '@/kit/loading/asyncDataError';
 import { AsyncForm } from '@/kit/loading/AsyncScreen';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
@@ -70,6 +70,7 @@ function ListingForm({ unitId, listing, onPublished }: Props) {
     },
     success: t('form.publishedMsg'),
     whenInFront: onPublished,
+    changed: (now, saved) => hasFailed || !isSame(now, saved), // photos that weren't uploaded are only here
     leave: {
       title: t('form.leaveTitle'),
       message: t('form.leaveMessage'),
