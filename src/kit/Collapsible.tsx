@@ -1,6 +1,7 @@
-import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useRef, type ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
+import { leadToUnusable } from './fields/unusable';
 import { Icon, type IconName } from './Icon';
 import { lineLimit } from './layout/letters';
 import { spokenHint } from './spokenHint';
@@ -22,30 +23,37 @@ interface Props {
 const ARROWS = ['chevron-up', 'chevron-down'] as const;
 
 /** A part of a page that most people don't need: its title shows and hides it. */
-export const Collapsible = ({ title, icon, summary, hint, open, arrows = ARROWS, onChange, children }: Props) => (
-  <View style={styles.part}>
-    <Pressable
-      role="button"
-      aria-expanded={open}
-      aria-label={!open && summary ? `${title}. ${summary}` : title}
-      {...spokenHint(hint)}
-      onPress={() => onChange(!open)}
-      style={({ pressed }) => [styles.head, pressed && styles.pressed]}
-    >
-      {icon && <Icon name={icon} color={COLORS.accent} />}
-      <View style={styles.texts}>
-        <Text style={styles.title}>{title}</Text>
-        {!open && !!summary && (
-          <Text numberOfLines={lineLimit(2)} style={styles.summary}>
-            {summary}
-          </Text>
-        )}
-      </View>
-      <Icon name={arrows[open ? 0 : 1]} color={COLORS.textSecondary} />
-    </Pressable>
-    {open && children}
-  </View>
-);
+export function Collapsible({ title, icon, summary, hint, open, arrows = ARROWS, onChange, children }: Props) {
+  const part = useRef<ViewInstance>(null);
+  const toggle = () => {
+    // What can't be taken as it was typed would be gone, and the form sent with what stood there before.
+    if (!open || !leadToUnusable(part.current)) onChange(!open);
+  };
+  return (
+    <View ref={part} style={styles.part}>
+      <Pressable
+        role="button"
+        aria-expanded={open}
+        aria-label={!open && summary ? `${title}. ${summary}` : title}
+        {...spokenHint(hint)}
+        onPress={toggle}
+        style={({ pressed }) => [styles.head, pressed && styles.pressed]}
+      >
+        {icon && <Icon name={icon} color={COLORS.accent} />}
+        <View style={styles.texts}>
+          <Text style={styles.title}>{title}</Text>
+          {!open && !!summary && (
+            <Text numberOfLines={lineLimit(2)} style={styles.summary}>
+              {summary}
+            </Text>
+          )}
+        </View>
+        <Icon name={arrows[open ? 0 : 1]} color={COLORS.textSecondary} />
+      </Pressable>
+      {open && children}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   part: { gap: SPACING.md },

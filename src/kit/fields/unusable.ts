@@ -21,9 +21,9 @@ export function holdForms(entry: Entry) {
   return () => void unusable.delete(entry);
 }
 
-/** Leads to such an entry on the page in front, if there is one. */
-export function leadToUnusable(): boolean {
-  const entry = [...unusable].find(({ isInFront }) => isInFront());
+/** Leads to such an entry on the page in front, or in this part of it, if there is one. */
+export function leadToUnusable(part?: ViewInstance | null): boolean {
+  const entry = [...unusable].find(({ field, isInFront }) => isInFront() && (!part || part.contains(field)));
   if (!entry) return false;
   goTo(entry.field);
   toast.error(entry.said);

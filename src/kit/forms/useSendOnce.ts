@@ -141,7 +141,10 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
       if (!unanswered.has(whose)) unanswered.set(whose, kept); // another form may have been quicker
     }
     forget(({ began }) => Date.now() > began + triedFor);
-    const isAnyOpen = pending().length > 0 || ofForm.current.length > 0;
+    // Another thing's try matters no more once its record is known: it won't be taken for this one's.
+    const isAnyOpen = thing
+      ? own().length > 0 || pending().some(({ record }) => !record)
+      : pending().length > 0 || ofForm.current.length > 0;
     const former = isAnyOpen || !madeAt ? await look() : [];
     const asSent = found();
     if (asSent) return done(asSent);
