@@ -8,7 +8,10 @@ export function hashPassword(password: string): string {
   return `${salt}:${hash(password, salt).toString('hex')}`;
 }
 
-export function isPassword(password: string, stored: string): boolean {
-  const [salt, wanted] = stored.split(':');
-  return timingSafeEqual(hash(password, salt), Buffer.from(wanted, 'hex'));
+const NOBODYS = hashPassword(randomBytes(12).toString('hex'));
+
+/** Takes as long where no password is stored: the time would tell who has an account. */
+export function isPassword(password: string, stored?: string): boolean {
+  const [salt, wanted] = (stored || NOBODYS).split(':');
+  return timingSafeEqual(hash(password, salt), Buffer.from(wanted, 'hex')) && !!stored;
 }

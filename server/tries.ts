@@ -1,5 +1,6 @@
 import { MINUTE, type Clock } from './clock';
 import { fail } from './input';
+import { isPassword } from './passwords';
 
 const MOST = 10;
 const WAIT = 15 * MINUTE;
@@ -18,31 +19,36 @@ type Secret = keyof typeof WORDS;
  */
 export function createTries(clock: Clock) {
   const wrong = new Map<string, { count: number; until: number }>();
-  const keyOf = (secret: Secret, email: string) => `${secret} ${email.trim().toLowerCase()}`;
+  const keyOf = (secret: Secret, whose: string) => `${secret} ${whose.trim().toLowerCase()}`;
+  const triesOf = (key: string) => {
+    const tries = wrong.get(key);
+    return tries && tries.until > clock.now() ? tries : { count: 0, until: 0 };
+  };
   // Made-up addresses would fill the memory.
   clock.eachMinute(() => wrong.forEach(({ until }, key) => until <= clock.now() && wrong.delete(key)));
 
   const tries = {
     /** 429 while the address has to wait, whatever is sent. */
-    need(secret: Secret, email: string) {
-      const { count = 0, until = 0 } = wrong.get(keyOf(secret, email)) ?? {};
+    need(secret: Secret, whose: string) {
+      const { count, until } = triesOf(keyOf(secret, whose));
+      if (count < MOST) return;
       const minutes = Math.ceil((until - clock.now()) / MINUTE);
-      if (count < MOST || minutes <= 0) return;
       const [why, whatElse] = WORDS[secret];
       const wait = `Espera ${minutes} ${minutes === 1 ? 'minuto' : 'minutos'}`;
       fail(429, `${why} ${wait}${whatElse}`, 'TOO_MANY_TRIES');
     },
     /** Whether a secret is right, unless the address has to wait. */
-    isRight(secret: Secret, email: string, check: () => boolean): boolean {
-      tries.need(secret, email);
-      const key = keyOf(secret, email);
+    isRight(secret: Secret, whose: string, check: () => boolean): boolean {
+      tries.need(secret, whose);
+      const key = keyOf(secret, whose);
       const isRight = check();
       if (isRight) wrong.delete(key);
-      else wrong.set(key, { count: (wrong.get(key)?.count ?? 0) + 1, until: clock.now() + WAIT });
+      else wrong.set(key, { count: triesOf(key).count + 1, until: clock.now() + WAIT });
       return isRight;
     },
-    /** A new password ends the wait. */
-    forget: (email: string) => void wrong.delete(keyOf('password', email)),
+    /** Counted for the password that is stored, so that a new one ends the wait, whoever made it and how. */
+    isPassword: (whose: string, sent: unknown, stored = ''): boolean =>
+      tries.isRight('password', `${whose.trim()} ${stored}`, () => isPassword(String(sent), stored)),
   };
   return tries;
 }

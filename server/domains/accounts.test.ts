@@ -245,12 +245,11 @@ describe('a forgotten password', () => {
   const wrong = (code: string) => (code === '000000' ? '000001' : '000000');
   const refused = { status: 400, code: 'WRONG_CODE' };
 
-  test('is replaced with the newest code, which works once and signs everybody out', async () => {
+  test('is replaced with a code, which works once and signs everybody out', async () => {
     const signedIn = server.as('owner');
     await signedIn.post('/auth/push-token', { pushToken: 'lost phone', platform: 'android' });
-    const first = await forgot();
     const code = await forgot();
-    if (first !== code) await expect(reset(first)).rejects.toMatchObject(refused);
+    expect(await forgot()).toBe(code); // asked for by anybody, it leaves the first mail's code good
     await reset(code);
     await signIn('owner@demo.pa', 'renovada');
     await reset(code); // sent again, since the first answer got lost
@@ -306,13 +305,19 @@ describe('ten wrong tries', () => {
     await registrationLink();
     const unitIds = [server.units['A-5B']._id];
     await expect(server.as().post('/auth/register', { ...again, unitIds })).rejects.toMatchObject(refused);
-    server.clock.move(15 * MINUTE);
+    server.clock.move(15 * MINUTE - 50);
+    await new Promise((resolve) => setTimeout(resolve, 60));
+    await expect(signIn('owner@demo.pa', 'falsa')).rejects.toMatchObject({ status: 401 });
     await signIn('owner@demo.pa', 'demo1234');
 
     await tenTimes(() => signIn('owner@demo.pa', 'falsa'));
     await server.as().post('/auth/forgot-password', { email: 'owner@demo.pa' });
     await reset('owner@demo.pa', /\d{6}/.exec(server.outbox.mails.at(-1)!.text)![0]);
     await signIn('owner@demo.pa', 'renovada');
+
+    await tenTimes(() => signIn('ana@casa.com', 'falsa'));
+    await server.as().post('/auth/register', { ...again, email: 'ana@casa.com', unitIds });
+    await expect(signIn('ana@casa.com', 'demo1234')).rejects.toMatchObject({ code: 'ACCOUNT_PENDING' });
   });
 });
 
@@ -324,6 +329,11 @@ test('a changed password keeps the session that changed it, and no other', async
   await change('demo1234');
   await here.get('/units');
   await expect(elsewhere.get('/units')).rejects.toMatchObject({ status: 401 });
+
+  // Whoever finds the phone open can't guess it either.
+  for (let tries = 0; tries < 10; tries += 1) await expect(change('falsa')).rejects.toMatchObject({ status: 400 });
+  await expect(change('renovada')).rejects.toMatchObject({ status: 429 });
+  await signIn('owner@demo.pa', 'renovada');
 });
 
 test("another person's e-mail can't be taken over", async () => {

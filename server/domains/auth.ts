@@ -17,7 +17,7 @@ import {
   type Tools,
 } from '../domain';
 import { deviceTable } from '../notices';
-import { hashPassword, isPassword } from '../passwords';
+import { hashPassword } from '../passwords';
 import { deleteOwnAccount } from './leaving';
 import { refusalOf } from './places';
 import { withoutAccount } from './properties/own';
@@ -55,8 +55,7 @@ export const findByEmail = (store: Store, address: string) =>
 export function signedUpBefore({ store, tries }: Pick<Tools, 'store' | 'tries'>, body: Record<string, unknown>) {
   const holder = findByEmail(store, email(body.email));
   if (!holder?.passwordHash) return undefined;
-  const isTheirs = () => isPassword(String(body.password), holder.passwordHash);
-  return tries.isRight('password', holder.email, isTheirs) ? holder : undefined;
+  return tries.isPassword(holder.email, body.password, holder.passwordHash) ? holder : undefined;
 }
 
 /** An address for a new account: 409 when somebody has it, with what else that person can do. */
@@ -122,10 +121,8 @@ export const auth = domain((tools) => {
   return {
     'POST /auth/login': open(({ body }) => {
       const address = text(body.email, 'correo', 200);
-      const password = typeof body.password === 'string' ? body.password : '';
       const person = findByEmail(store, address);
-      const isTheirs = () => !!person?.passwordHash && isPassword(password, person.passwordHash);
-      if (!tries.isRight('password', address, isTheirs) || !person) {
+      if (!tries.isPassword(address, body.password, person?.passwordHash) || !person) {
         throw new Failure(401, 'Correo o contraseña incorrectos.', 'WRONG_CREDENTIALS');
       }
       needApproved(person);
@@ -162,11 +159,11 @@ export const auth = domain((tools) => {
     },
     'POST /auth/change-password': ({ user, body, token }) => {
       const person = people.get(user._id)!;
-      if (typeof body.currentPassword !== 'string' || !isPassword(body.currentPassword, person.passwordHash)) {
+      // Not counted with the sign-in's: whoever guesses there would keep them from changing it here.
+      if (!tries.isPassword(person._id, body.currentPassword, person.passwordHash)) {
         fail(400, 'La contraseña actual no es correcta.', 'WRONG_CURRENT_PASSWORD');
       }
       person.passwordHash = newPassword(body.newPassword);
-      tries.forget(person.email);
       sessions.endAll(person._id, token.session);
     },
 

@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto';
-import { domain, email, fail, MINUTE, open, table } from '../domain';
+import { domain, email, fail, MINUTE, open, table, type Person } from '../domain';
 import { isPassword } from '../passwords';
 import { findByEmail, newPassword } from './auth';
 
@@ -21,7 +21,9 @@ const codeTable = table<Code>();
 /** Both answers are the same whether or not an account has the address: nobody learns who lives here. */
 export const passwordReset = domain(({ store, clock, sessions, tries, mail }) => {
   const codes = store.table(codeTable);
-  const forget = (userId: string) => codes.where((each) => each.userId === userId).forEach(codes.remove);
+  const codeOf = (person?: Person) =>
+    person && codes.find((each) => each.userId === person._id && each.email === person.email);
+  const isGood = ({ until, triesLeft }: Code) => until > clock.now() && triesLeft > 0;
 
   return {
     'POST /auth/forgot-password': open(({ body }) => {
@@ -29,18 +31,23 @@ export const passwordReset = domain(({ store, clock, sessions, tries, mail }) =>
       tries.need('code', address);
       const person = findByEmail(store, address);
       if (!person?.passwordHash) return;
-      forget(person._id);
-      const code = String(randomInt(1_000_000)).padStart(6, '0');
-      codes.add({ userId: person._id, email: person.email, code, until: clock.now() + GOOD_FOR, triesLeft: TRIES });
+      const held = codeOf(person);
+      // The same once more, or whoever asks all the time would make each code worthless before its owner has typed it.
+      const { code, triesLeft } =
+        held && isGood(held) && !held.isUsed
+          ? held
+          : { code: String(randomInt(1_000_000)).padStart(6, '0'), triesLeft: TRIES };
+      codes.where((each) => each.userId === person._id).forEach(codes.remove);
+      codes.add({ userId: person._id, email: person.email, code, until: clock.now() + GOOD_FOR, triesLeft });
       mail(person.email, 'Tu código para crear una contraseña nueva', `Código: ${code}. Vale por 15 minutos.`);
     }),
     'POST /auth/reset-password': open(({ body }) => {
       const address = email(body.email);
       const person = findByEmail(store, address);
       const passwordHash = newPassword(body.newPassword);
-      const held = person && codes.find((each) => each.userId === person._id && each.email === person.email);
-      const isGood = held && held.until > clock.now() && held.triesLeft > 0;
-      const code = tries.isRight('code', address, () => !!isGood && held.code === body.code) ? held : undefined;
+      const held = codeOf(person);
+      const isRight = () => !!held && isGood(held) && held.code === body.code;
+      const code = tries.isRight('code', address, isRight) ? held : undefined;
       if (held) held.triesLeft -= 1;
       // The same again, since the first answer got lost: that password holds.
       if (code?.isUsed && isPassword(String(body.newPassword), person!.passwordHash)) return;
@@ -48,7 +55,6 @@ export const passwordReset = domain(({ store, clock, sessions, tries, mail }) =>
         fail(400, 'El código no es correcto o venció. Pide uno nuevo.', 'WRONG_CODE');
       code.isUsed = true;
       person.passwordHash = passwordHash;
-      tries.forget(address);
       sessions.endAll(person._id);
     }),
   };

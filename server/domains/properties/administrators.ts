@@ -1,7 +1,8 @@
 import { UserRole } from '@/api/enums';
 import type { Property } from '@/api/records';
 import { fail, flag, oneOf, only, optional, type Handler, type Place, type Routes, type Tools } from '../../domain';
-import { contactOf, findByEmail, freeEmail, newPassword, signedUpBefore } from '../auth';
+import { isPassword } from '../../passwords';
+import { contactOf, findByEmail, freeEmail, newPassword } from '../auth';
 import { takeAway } from '../leaving';
 import { awaitsPerson } from '../places';
 import { standing, userOf } from '../users/view';
@@ -63,7 +64,8 @@ export function administratorRoutes(tools: Tools): Routes {
       const known = findByEmail(store, String(body.email ?? ''));
       if (known?.passwordHash) {
         appoint(building, known._id);
-        return { hadAccount: !signedUpBefore(tools, body) };
+        // That password is a new account's: it counts as no guess, or ten buildings would shut its holder out.
+        return { hadAccount: !isPassword(String(body.password), known.passwordHash) };
       }
 
       const fields = { ...account, status: 'APPROVED', isActive: true } as const;
