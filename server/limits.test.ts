@@ -16,10 +16,13 @@ const formWith = (content: Uint8Array | string, name: string) => {
   return form;
 };
 
-test('a sheet of 2 kB that unpacks to gigabytes is refused, and nobody waits for it', async () => {
+test.each([
+  ['unpacks to gigabytes', '<c r="XFD20000"><v>1</v></c>'],
+  ['says more than anybody could read', `<c r="A20000" t="inlineStr"><is><t>${'x'.repeat(10_000_000)}</t></is></c>`],
+])('a small sheet that %s is refused, and nobody waits for it', async (_, cell) => {
   const parts = unzipSync(spreadsheet([['Account']]));
-  const farAway = '<row r="20000"><c r="XFD20000"><v>1</v></c></row></sheetData>';
-  parts['xl/sheet.xml'] = strToU8(strFromU8(parts['xl/sheet.xml']).replace('</sheetData>', farAway));
+  const row = `<row r="20000">${cell}</row></sheetData>`;
+  parts['xl/sheet.xml'] = strToU8(strFromU8(parts['xl/sheet.xml']).replace('</sheetData>', row));
   const admin = server.as('admin');
   const form = formWith(zipSync(parts), 'año.xlsx');
   form.append('year', '2026');

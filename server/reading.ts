@@ -8,6 +8,8 @@ const MEGABYTE = 1024 * 1024;
 /** What a sheet of 100,000 rows needs. */
 const MEMORY = 512 * MEGABYTE;
 const PATIENCE = 15_000;
+/** So long may be what a file says, as JSON: everybody waits while it is taken over and looked through. */
+const LONGEST = 10_000_000;
 
 /** One file after another: many at once would need as much memory each. */
 let last: Promise<unknown> = Promise.resolve();
@@ -35,21 +37,29 @@ async function read(reader: keyof Readers, { bytes, name, ending }: FileToRead):
   };
   const timer = setTimeout(stop, PATIENCE);
   // The thread's own limit is that of its heap, and unpacked files lie outside.
+  let isAsked = false;
   const watch = setInterval(async () => {
+    if (isAsked) return; // a busy thread takes a while to answer
+    isAsked = true;
     const memory = await thread.getHeapStatistics().catch(() => undefined); // it has just ended
+    isAsked = false;
     if (memory && memory.external_memory > MEMORY) stop();
   }, 100);
-  try {
-    return await new Promise((resolve, reject) => {
-      thread.once('message', resolve).once('error', reject).once('exit', reject);
-    });
-  } catch (error) {
-    if (!isTooMuch && (error as NodeJS.ErrnoException).code !== 'ERR_WORKER_OUT_OF_MEMORY') throw error;
-    return fail(
+  const refuse = () =>
+    fail(
       413,
       `No pudimos leer «${name}»: al abrirlo ocupa demasiado. Copia lo que necesitas a un archivo nuevo y súbelo.`,
       'TOO_LARGE',
     );
+  try {
+    const found = await new Promise<string>((resolve, reject) => {
+      thread.once('message', resolve).once('error', reject).once('exit', reject);
+    });
+    return found.length > LONGEST ? refuse() : JSON.parse(found);
+  } catch (error) {
+    const isOutOfMemory = (error as NodeJS.ErrnoException).code === 'ERR_WORKER_OUT_OF_MEMORY';
+    if (isTooMuch || isOutOfMemory) refuse();
+    throw error;
   } finally {
     clearTimeout(timer);
     clearInterval(watch);

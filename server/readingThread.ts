@@ -18,4 +18,5 @@ const readers = { readRows, readDocument };
 export type Readers = typeof readers;
 
 const { reader, bytes, ending } = workerData as { reader: keyof Readers; bytes: Uint8Array; ending: string };
-void readers[reader](bytes, ending).then((found) => parentPort!.postMessage(found));
+// As one text: whoever takes it over first sees how much there is.
+void readers[reader](bytes, ending).then((found) => parentPort!.postMessage(JSON.stringify(found)));

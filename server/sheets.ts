@@ -39,7 +39,10 @@ export function rowsUnder<N extends string, M extends string = never>(
   needed: readonly N[],
   others: readonly M[] = [],
 ) {
-  const missingIn = (row: Cell[]) => needed.filter((name) => !row.some((cell) => keyOf(cell) === keyOf(name)));
+  const missingIn = (row: Cell[]) => {
+    const found = new Set(row.map(keyOf));
+    return needed.filter((name) => !found.has(keyOf(name)));
+  };
   const heads = rows.slice(0, HEAD_WITHIN).map((row, at) => ({ at, row, missing: missingIn(row) }));
   const [head] = heads.sort((a, b) => a.missing.length - b.missing.length);
   const missing = head?.missing ?? needed;

@@ -99,7 +99,7 @@ function unitFinder(units: readonly Unit[]): (customerId: string) => string | un
   });
   const find = (name: string) => known.find((byName) => byName.has(name))?.get(name);
   return (customerId) => {
-    const [, withoutNote = ''] = /^(\S+)[\s/]+\p{L}{3}/u.exec(customerId) ?? [];
+    const [, withoutNote = ''] = /^(\S*[^\s/])[\s/]+\p{L}{3}/u.exec(customerId) ?? [];
     return find(bare(customerId)) ?? find(bare(withoutNote));
   };
 }

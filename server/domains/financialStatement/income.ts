@@ -45,11 +45,12 @@ function statusOf(expenses: readonly Line[]): { monthStatus: MonthStatus[]; miss
 /** Reads a year's income statement, and what is to be said of it before it is published. */
 export function readIncome(rows: readonly Cell[][]) {
   const income: Income = { revenues: [], expenses: [] };
+  const added: Record<keyof Income, number[]> = { revenues: Array(12).fill(0), expenses: Array(12).fill(0) };
   const warnings: string[] = [];
   let section: keyof Income | undefined;
   let netIncome: number[] = [];
   /** Groups within a section, or sections of which nothing is known: only the file's own result tells. */
-  const otherHeadings: string[] = [];
+  const otherHeadings = new Set<string>();
   for (const { row, cells } of rowsUnder(rows, ['Account', ...HEADINGS])) {
     const name = cellText(cells.Account);
     const amounts = HEADINGS.map((month) => cells[month]);
@@ -62,18 +63,20 @@ export function readIncome(rows: readonly Cell[][]) {
     if (isEmpty) {
       const heading = SECTIONS.find((each) => each === name.toLowerCase());
       section = heading ?? section;
-      if (!heading && name) otherHeadings.push(name);
+      if (!heading && name) otherHeadings.add(name);
     } else if (/^(net|gross profit)\b/i.test(name)) {
       section = undefined;
       if (/^net income\b/i.test(name)) netIncome = months;
     } else if (!section) fail(400, `La fila ${row} no está bajo «Revenues» ni «Expenses».`, 'FOREIGN_SHEET');
-    else if (!/^total\b/i.test(name)) income[section].push({ name, months });
-    else if (!otherHeadings.includes(name.replace(/^total\s+/i, ''))) {
-      const lines = income[section];
-      const differing = differingMonth(months, (month) => sumOf(lines, month));
+    else if (!/^total\b/i.test(name)) {
+      income[section].push({ name, months });
+      added[section] = added[section].map((amount, month) => amount + months[month]);
+    } else if (!otherHeadings.has(name.replace(/^total\s+/i, ''))) {
+      const sums = added[section];
+      const differing = differingMonth(months, (month) => sums[month]);
       if (differing >= 0) {
-        const [told, added] = [months[differing], sumOf(lines, differing)].map((amount) => money(amount));
-        warnings.push(`Los ${NAMES[section]} de ${MONTHS[differing]} suman ${added}, y el archivo dice ${told}.`);
+        const [told, sum] = [months[differing], sums[differing]].map((amount) => money(amount));
+        warnings.push(`Los ${NAMES[section]} de ${MONTHS[differing]} suman ${sum}, y el archivo dice ${told}.`);
       }
     }
   }
@@ -83,7 +86,7 @@ export function readIncome(rows: readonly Cell[][]) {
   const wrongMonth = differingMonth(netIncome, resultOf);
   if (wrongMonth >= 0) {
     const [told, added] = [netIncome[wrongMonth], resultOf(wrongMonth)].map((amount) => money(amount));
-    const headings = otherHeadings.map((heading) => `«${heading}»`).join(', ');
+    const headings = [...otherHeadings].map((heading) => `«${heading}»`).join(', ');
     const cause = headings && ` Revisa lo que está bajo ${headings}: no es «Revenues» ni «Expenses».`;
     fail(
       400,
