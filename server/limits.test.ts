@@ -16,13 +16,15 @@ const formWith = (content: Uint8Array | string, name: string) => {
   return form;
 };
 
+/** In the last column there is: the row's other cells are empty. */
+const farAway = (row: number) => `<row r="${row}"><c r="XFD${row}"><v>1</v></c></row>`;
+
 test.each([
-  ['unpacks to gigabytes', '<c r="XFD20000"><v>1</v></c>'],
-  ['says more than anybody could read', `<c r="A20000" t="inlineStr"><is><t>${'x'.repeat(10_000_000)}</t></is></c>`],
-])('a small sheet that %s is refused, and nobody waits for it', async (_, cell) => {
+  ['unpacks to gigabytes', farAway(20_000)],
+  ['says more than can be looked through at once', Array.from({ length: 150 }, (_, at) => farAway(at + 2)).join('')],
+])('a sheet of 2 kB that %s is refused, and nobody waits for it', async (_, rows) => {
   const parts = unzipSync(spreadsheet([['Account']]));
-  const row = `<row r="20000">${cell}</row></sheetData>`;
-  parts['xl/sheet.xml'] = strToU8(strFromU8(parts['xl/sheet.xml']).replace('</sheetData>', row));
+  parts['xl/sheet.xml'] = strToU8(strFromU8(parts['xl/sheet.xml']).replace('</sheetData>', `${rows}</sheetData>`));
   const admin = server.as('admin');
   const form = formWith(zipSync(parts), 'año.xlsx');
   form.append('year', '2026');

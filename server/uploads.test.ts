@@ -1,6 +1,8 @@
 /** @jest-environment node */
 import axios from 'axios';
 import { startServer, type LocalServer } from './app';
+import { assemblyTable, isOver } from './domains/assembly';
+import { spaceTable } from './domains/spaces';
 
 let server: LocalServer;
 beforeAll(async () => void (server = await startServer()));
@@ -95,13 +97,15 @@ test("a form keeps accents in file names, a browser's and a phone's, and a pictu
   await expect(server.as('owner').post('/auth/profile/avatar', wrong)).rejects.toMatchObject({ status: 400 });
 });
 
+const form = (part: string, fields: Record<string, string> = {}) => {
+  const body = new FormData();
+  body.append(part, new File([PNG], 'pago.png', { type: 'image/png' }) as never);
+  Object.entries(fields).forEach(([name, value]) => body.append(name, value));
+  return body;
+};
+
 test('a deleted payment proof or message takes its files along, also for a browser that has seen them', async () => {
   const owner = server.as('owner');
-  const form = (part: string) => {
-    const body = new FormData();
-    body.append(part, new File([PNG], 'pago.png', { type: 'image/png' }) as never);
-    return body;
-  };
   const { proof } = await owner.post('/comprobantes', form('file'));
   const { topics } = await owner.get('/topics');
   const thread = `/topics/${topics.find(({ status }: { status: string }) => status !== 'CERRADO')._id}/messages`;
@@ -119,4 +123,30 @@ test('a deleted payment proof or message takes its files along, also for a brows
     await owner.delete(record);
     expect((await again()).status).toBe(404);
   }
+});
+
+test('so do manuals, photos of people and papers of an assembly, once no second call shows them either', async () => {
+  const [admin, owner] = [server.as('admin'), server.as('owner')];
+  const gone = { response: { status: 404 } };
+
+  const manuals = `/spaces/${server.store.table(spaceTable).of(server.building._id)[0]._id}/manuals`;
+  const { space } = await admin.post(manuals, form('files'));
+  await admin.delete(`${manuals}/${space.manuals[0]._id}`);
+  await expect(fetchFile(space.manuals[0].url)).rejects.toMatchObject(gone);
+
+  const photo = async () => (await owner.post('/auth/profile/avatar', form('avatar'))).profileImage;
+  const [first, second] = [await photo(), await photo()];
+  await expect(fetchFile(first)).rejects.toMatchObject(gone);
+  await fetchFile(second);
+  await owner.patch('/auth/profile', { profileImage: null });
+  await expect(fetchFile(second)).rejects.toMatchObject(gone);
+
+  const [call, secondCall] = server.store.table(assemblyTable).where((each) => !isOver(each));
+  const papers = `/assemblies/${call._id}/documents`;
+  const { document } = await admin.post(papers, form('file', { kind: 'GENERAL' }));
+  secondCall.documents = [{ ...document, _id: 'copy' }];
+  await admin.delete(`${papers}/${document._id}`);
+  await fetchFile(document.url);
+  await admin.delete(`/assemblies/${secondCall._id}/documents/copy`);
+  await expect(fetchFile(document.url)).rejects.toMatchObject(gone);
 });

@@ -83,7 +83,7 @@ export function createUploads() {
         ? value
         : fail(400, `Revisa este dato: ${what}.`, 'INVALID'),
     /** What somebody deletes with its record opens no more, whoever kept its address. */
-    remove: (url = '') => void files.delete(url.slice(ADDRESS.length)),
+    remove: (url?: string | null) => void files.delete((url ?? '').slice(ADDRESS.length)),
     /** Shown in place; with `?download=1&name=…` a file to keep, under that name. */
     serve: ((req, res) => {
       const file = files.get(String(req.params.name));

@@ -112,7 +112,7 @@ const PRIVACY_PAGE = page(
 );
 
 export const auth = domain((tools) => {
-  const { store, clock, sessions, tries, link } = tools;
+  const { store, clock, sessions, tries, uploads, link } = tools;
   const devices = store.table(deviceTable);
   const { people } = store;
   // A phone that was signed out from elsewhere can't take itself off the list.
@@ -143,6 +143,7 @@ export const auth = domain((tools) => {
       const address = optional(body.email, email);
       const other = address && findByEmail(store, address);
       if (other && other !== person) fail(409, 'Ese correo ya pertenece a otra cuenta.', 'EMAIL_EXISTS');
+      if (body.profileImage === null) uploads.remove(person.profileImage);
       people.change(person, {
         firstName: optional(body.firstName, text, 'nombre', 100),
         lastName: optional(body.lastName, text, 'apellido', 100),
@@ -154,7 +155,9 @@ export const auth = domain((tools) => {
     },
     'POST /auth/profile/avatar': ({ user, file }) => {
       const photo = file('avatar', 'image') ?? fail(400, 'Falta la foto.', 'INVALID');
-      people.get(user._id)!.profileImage = photo.url;
+      const person = people.get(user._id)!;
+      uploads.remove(person.profileImage);
+      person.profileImage = photo.url;
       return { profileImage: photo.url };
     },
     'POST /auth/change-password': ({ user, body, token }) => {

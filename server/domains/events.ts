@@ -30,7 +30,7 @@ const maySee = (booking: StoredReservation, user: Me): booking is OpenBooking =>
     ? mayManage(booking as OpenBooking, user)
     : booking.status === 'ACTIVE' || booking.status === 'COMPLETED');
 
-export const events = domain(({ store, clock, notify }) => {
+export const events = domain(({ store, clock, notify, uploads }) => {
   const bookings = store.table(reservationTable);
   const spaces = store.table(spaceTable);
 
@@ -188,6 +188,7 @@ export const events = domain(({ store, clock, notify }) => {
     'DELETE /events/:id/cover': ({ user, params }) => {
       const booking = findComing(params.id, user);
       need(mayManage(booking, user));
+      uploads.remove(booking.event.coverUrl);
       delete booking.event.coverUrl;
       return answer(booking, user);
     },

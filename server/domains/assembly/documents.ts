@@ -3,7 +3,7 @@ import { anyText, fail, MANAGERS, newId, oneOf, onlyRole, optional, text, type R
 import { assemblyTable, isOver } from './records';
 
 /** Papers that belong to an assembly: its signed notice, and what is to be read before a point or a vote. */
-export function documents({ store }: Tools): Routes {
+export function documents({ store, uploads }: Tools): Routes {
   const assemblies = store.table(assemblyTable);
   return {
     'POST /assemblies/:id/documents': onlyRole(MANAGERS, ({ user, params, body, file }) => {
@@ -20,13 +20,17 @@ export function documents({ store }: Tools): Routes {
         linkedLabel,
         url,
       };
-      assembly.documents.push(document);
+      assembly.documents = [...assembly.documents, document]; // several of the demo's begin with the same list
       return { document };
     }),
 
     'DELETE /assemblies/:id/documents/:documentId': onlyRole(MANAGERS, ({ user, params }) => {
       const assembly = assemblies.need(params.id, user);
-      assembly.documents = assembly.documents.filter(({ _id }) => _id !== params.documentId);
+      const gone = assembly.documents.find(({ _id }) => _id === params.documentId);
+      assembly.documents = assembly.documents.filter((each) => each !== gone);
+      // A second call shows the papers of the first.
+      const isShown = assemblies.find((each) => each.documents.some(({ url }) => url === gone?.url));
+      if (!isShown) uploads.remove(gone?.url);
     }),
   };
 }

@@ -31,7 +31,7 @@ const whoIs = ({ type, delegateUserId, delegateDocumentId = '' }: Delegate) =>
  * to whoever speaks for the unit.
  */
 export function proxies(
-  { store, embed, notify }: Tools,
+  { store, embed, notify, uploads }: Tools,
   settle: (assembly: StoredAssembly, proxy: StoredProxy) => void,
 ): Routes {
   const assemblies = store.table(assemblyTable);
@@ -198,6 +198,8 @@ export function proxies(
       need(proxy.grantorUserId === user._id);
       if (proxy.status === 'APPROVED') fail(409, 'La administración ya aprobó este poder.', 'REVIEWED');
       proxies.remove(proxy);
+      // Given for the first call, it is good for the second, too.
+      if (!proxies.find(({ documentUrl }) => documentUrl === proxy.documentUrl)) uploads.remove(proxy.documentUrl);
     },
   };
 }

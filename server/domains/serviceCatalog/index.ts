@@ -52,7 +52,7 @@ function promotionOf({ user, body }: Call): Partial<StoredService> {
 }
 
 /** The directory of a building, with the promotions that the operator shows in all of them. */
-export const serviceCatalog = domain(({ store, clock, notify, embed }) => {
+export const serviceCatalog = domain(({ store, clock, notify, embed, uploads }) => {
   const services = store.table(serviceTable);
 
   const isOver = ({ expiresAt }: StoredService) => !!expiresAt && expiresAt <= clock.iso();
@@ -127,6 +127,7 @@ export const serviceCatalog = domain(({ store, clock, notify, embed }) => {
       const service = find(params.id, user);
       need(mayManage(service, user));
       services.remove(service);
+      uploads.remove(service.image?.url);
     },
 
     'POST /service-catalog/:id/report': ({ user, params, body }) => {

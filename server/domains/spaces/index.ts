@@ -10,7 +10,7 @@ import { spaceFor, spaceTable, type StoredSpace } from './records';
 export { spaceFor, spaceTable, type StoredSpace } from './records';
 
 export const spaces = domain((tools) => {
-  const { store, clock } = tools;
+  const { store, clock, uploads } = tools;
   const book = slotBook(tools, reservationBook(tools));
   const spaces = store.table(spaceTable);
 
@@ -95,9 +95,10 @@ export const spaces = domain((tools) => {
 
     'DELETE /spaces/:id/manuals/:manualId': onlyRole(MANAGERS, ({ user, params }) => {
       const space = spaces.need(params.id, user);
-      return {
-        space: spaces.change(space, { manuals: space.manuals?.filter(({ _id }) => _id !== params.manualId) ?? [] }),
-      };
+      const { manuals = [] } = space;
+      const gone = manuals.find(({ _id }) => _id === params.manualId);
+      uploads.remove(gone?.url);
+      return { space: spaces.change(space, { manuals: manuals.filter((each) => each !== gone) }) };
     }),
   };
 });
