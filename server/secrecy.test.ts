@@ -63,19 +63,19 @@ test('a topic of the board, a report and a fine come out nowhere but to those wh
   expect(Object.fromEntries(readers)).toEqual(READERS);
 });
 
-test("what a neighbor's unit pays and their phone come out to nobody but the staff that needs them", async () => {
+test("what a neighbor's unit pays and how to reach them come out to nobody but the staff that needs them", async () => {
   const unit = server.units['A-5A'];
   server.store.units.change(server.store.units.get(unit._id)!, { maintenanceFee: 'XFEE' as never });
-  server.people.neighbor.phone = 'XPHONE';
+  Object.assign(server.people.neighbor, { phone: 'XPHONE', email: 'XMAIL' });
   const announcements = server.store.table(broadcastTable).of(server.building._id);
   const ids = [unit._id, server.people.neighbor._id, ...announcements.map(({ _id }) => _id)];
   for (const [person, words] of [
-    ['admin', ['XFEE', 'XPHONE']],
+    ['admin', ['XFEE', 'XMAIL', 'XPHONE']],
     ['guard', ['XPHONE']], // a parcel has that of whom it is for
     ['board', []],
     ['director', []],
     ['owner', []],
   ] as const) {
-    expect([person, found(/X(FEE|PHONE)/g, await allAnswers(person, ids))]).toEqual([person, words]);
+    expect([person, found(/X(FEE|MAIL|PHONE)/g, await allAnswers(person, ids))]).toEqual([person, words]);
   }
 });

@@ -228,8 +228,8 @@ export const broadcasts = domain(({ store, clock, emit, notify, embed, uploads }
           const place = store.placeIn(each.propertyId, userId);
           const unit = store.units.get(place?.unitId);
           const unitInfo = unit && doorOf(unit);
-          // Where somebody who was switched off here is reached today isn't this building's to know.
-          const reached = place && { email };
+          // The list tells people without a unit by their address; whoever was switched off here is reached no more.
+          const reached = place && !unit && { email };
           return { _id, firstName, lastName, ...reached, role: place?.role ?? role, unitInfo, read: !!readAt, readAt };
         }),
         total,
