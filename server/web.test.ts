@@ -100,6 +100,7 @@ test.each([
   ['?to=x/../api/privacy', '/'],
   ['?to=x/..//example.com', '/'],
   ['?to=x/%252e%252e/API/privacy', '/'],
+  ['?to=x/../%2561pi/units', '/'],
   ['', '/'],
 ])('a shared link leads to a screen of this app and nowhere else: %s', async (query, where) =>
   expect((await ask(`/abrir.html${query}`)).headers.location).toBe(where),

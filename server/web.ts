@@ -31,9 +31,9 @@ const keeping = (file: string) => ({
 /** A shared link names a screen: `/abrir.html?to=eventos/AB12`. It leads to this app and nowhere else. */
 function screenAt(to: string): string {
   if (!/^\w[\w\-./?=&%]*$/.test(to)) return '/';
-  // As browsers read it: "x/../api" is "api".
+  // As browsers read it: "x/../api" is "api". So is "%61pi" to some servers, and no screen's first word needs a "%".
   const { pathname, search } = new URL(to, 'http://app');
-  return /^\/(api\b|\/)/i.test(pathname) ? '/' : pathname + search;
+  return /^\/(api\b|\/|[^/]*%)/i.test(pathname) ? '/' : pathname + search;
 }
 
 const COMPRESSIBLE = /\.(js|css|html|json|svg|ttf|wasm)$/;
