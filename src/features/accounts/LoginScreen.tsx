@@ -60,7 +60,7 @@ export default function LoginScreen({ navigation, route }: ScreenProps<'Login'>)
 
   useEffect(() => {
     if (!params?.prefillEmail) return;
-    fill({ email: params.prefillEmail });
+    fill({ email: params.prefillEmail, password: '' }); // whatever stood there is forgotten, or was replaced
     clear(); // a wrong password was said before the account got a new one
   }, [params, fill, clear]);
 

@@ -120,7 +120,7 @@ test('a form shows what is wrong under its fields, sends nothing, and keeps what
   expect(screen.queryByText('Ingresa el código de 6 dígitos')).toBeNull();
 });
 
-test('once there is a new password, the sign-in no longer says that the old one is wrong', async () => {
+test('once there is a new password, the sign-in no longer holds the old one, nor says that it is wrong', async () => {
   const server = await openScreen('Login');
   const write = (field: string, text: string) => fireEvent.changeText(screen.getByTestId(field), text);
   await write('login-email', 'owner@demo.pa');
@@ -138,6 +138,7 @@ test('once there is a new password, the sign-in no longer says that the old one 
   await fireEvent.press(screen.getByTestId('forgot-submit'));
   await screen.findByText(/^Tu contraseña se restableció/);
   expect(screen.queryByText('Correo o contraseña incorrectos.')).toBeNull();
+  expect(screen.getByTestId('login-password').props.value).toBe('');
 });
 
 test('an activation whose answer got lost leads to the sign-in, not to a new link', async () => {
