@@ -33,6 +33,14 @@ test.each([
   expect(await refusal).toMatchObject({ status: 413, data: { message: expect.stringContaining('«año.xlsx»') } });
 });
 
+test('a password of thousands of accents is wrong at once', async () => {
+  const began = performance.now();
+  const password = `a${'\u0301'.repeat(100_000)}${'\u0316'.repeat(100_000)}`;
+  const signIn = server.as().post('/auth/login', { email: 'owner@demo.pa', password });
+  await expect(signIn).rejects.toMatchObject({ status: 401 });
+  expect(performance.now() - began).toBeLessThan(5000);
+});
+
 test('notes with thousands of blank lines are worded at once', async () => {
   const began = performance.now();
   const rawText = `Mañana no habrá agua${'\n'.repeat(4000)}en la torre A`;

@@ -12,7 +12,9 @@ export const fullName = ({ firstName, lastName }: { firstName: string; lastName:
   `${firstName} ${lastName}`.trim();
 
 /** Without capitals and accents, to look for words: "Bíceps" is "biceps". */
-export const plain = (words: string) => words.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+export const plain = (words: string) =>
+  // Accents written apart go first: `normalize` is slow to put a long row of them in order.
+  words.replace(/\p{M}/gu, '').normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
 
 /** A unit's name where the server writes it: "Torre A · Piso 5 · 5B". */
 export const unitLabel = (unit: Unit | undefined): string =>

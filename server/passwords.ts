@@ -1,7 +1,11 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 
+/** Nobody types more, and the rest doesn't count: `normalize` needs 20 s to put 200,000 accents in order. */
+const LONGEST = 1000;
+
 // Cheap on purpose: tests sign in all the time, and nothing here outlives the process.
-const hash = (password: string, salt: string) => scryptSync(password.normalize(), salt, 32, { N: 1024 });
+const hash = (password: string, salt: string) =>
+  scryptSync(password.slice(0, LONGEST).normalize(), salt, 32, { N: 1024 });
 
 export function hashPassword(password: string): string {
   const salt = randomBytes(12).toString('hex');
