@@ -72,12 +72,17 @@ export async function startServer({ port = 0, host = '127.0.0.1', clock: start, 
     for (const [name, answer] of Object.entries(build(tools))) routes.add(name, answer);
   }
 
-  app.use('/api', allowLoopbackPages, faults.misbehave, express.json({ limit: '5mb' }));
+  const tokenIn = (req: Request) => /^Bearer (.+)$/.exec(req.headers.authorization ?? '')?.[1];
+  // Reading 5 MB of brackets takes a second: only whoever has signed in once may send so much.
+  const [readShort, readLong] = [express.json({ limit: '100kb' }), express.json({ limit: '5mb' })];
+  app.use('/api', allowLoopbackPages, faults.misbehave, (req, res, next) =>
+    (sessions.ownerOf(tokenIn(req)) ? readLong : readShort)(req, res, next),
+  );
   app.get('/api/uploads/:name', uploads.serve);
   app.use('/api/dev', devRoutes(clock, faults, notices.outbox));
   app.use('/api', async (req, res) => {
     const { run, isOpen, params } = routes.find(req.method, req.path);
-    const sent = /^Bearer (.+)$/.exec(req.headers.authorization ?? '')?.[1];
+    const sent = tokenIn(req);
     const token = sessions.find(sent);
     const user = sessions.who(token);
     if (!isOpen) {
