@@ -35,9 +35,9 @@ test.each([
 
 test('a password of thousands of accents is wrong at once', async () => {
   const began = performance.now();
-  const password = `a${'\u0301'.repeat(100_000)}${'\u0316'.repeat(100_000)}`;
-  const signIn = server.as().post('/auth/login', { email: 'owner@demo.pa', password });
-  await expect(signIn).rejects.toMatchObject({ status: 401 });
+  const currentPassword = `a${'\u0301'.repeat(100_000)}${'\u0316'.repeat(100_000)}`;
+  const change = server.as('owner').post('/auth/change-password', { currentPassword, newPassword: 'renovada' });
+  await expect(change).rejects.toMatchObject({ code: 'WRONG_CURRENT_PASSWORD' });
   expect(performance.now() - began).toBeLessThan(5000);
 });
 
@@ -49,8 +49,9 @@ test('notes with thousands of blank lines are worded at once', async () => {
   expect(performance.now() - began).toBeLessThan(5000);
 });
 
-test('nobody sends files without a sign-in, and those of one call have a limit together', async () => {
+test('nobody sends files or long texts without a sign-in, and the files of one call have a limit together', async () => {
   await expect(server.as().post('/auth/login', formWith('x', 'a.txt'))).rejects.toMatchObject({ status: 403 });
+  await expect(server.as().post('/auth/login', { email: 'x'.repeat(200_000) })).rejects.toMatchObject({ status: 413 });
 
   const headers = {
     authorization: `Bearer ${server.token('owner')}`,
