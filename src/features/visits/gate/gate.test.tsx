@@ -152,6 +152,16 @@ test('the filters of a day’s visits wait for their numbers, which would push t
   await screen.findByText(/^Todas \([1-9]\d*\)$/);
 });
 
+test('a day’s log says of another day’s time which day that is', async () => {
+  const before = ({ store, clock }: LocalServer) => {
+    const [late] = store.table(visitTable).all();
+    const visitors = [{ name: 'Ana', arrived: true, arrivedAt: clock.iso() }, { name: 'Luis' }];
+    store.table(visitTable).change(late, { visitors, status: 'PENDING', expectedDate: clock.at(-1, '23:30') });
+  };
+  await openScreen('VisitLog', { as: 'guard', before });
+  await screen.findByText(/^Ayer, .* · 11:30/);
+});
+
 test('the list of all visits says that a search finds nothing', async () => {
   await openScreen('AdminVisitsLog', { as: 'admin' });
   await fireEvent.press(await screen.findByRole('tab', { name: 'Lista' }));

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { recordOf } from '@/api/refs';
 import type { Visit, Visitor } from '@/api/visits';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
-import { formatTime } from '@/i18n/format';
+import { formatDayTimeLabel, formatTime, panamaDateKey } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { Badge } from '@/kit/Badge';
 import { Card } from '@/kit/Card';
@@ -12,7 +12,18 @@ import { letterRoom } from '@/kit/layout/letters';
 import { getStatusBadge, getVisitTypeLabel } from '@/kit/values/status';
 import { formatUnit } from '@/kit/values/units';
 
-export function VisitLogCard({ visit, onPress }: { visit: Visit; onPress: () => void }) {
+/** In the log of a day, the time alone is enough for what happens on that day. */
+const timeIn = (day: string, moment: string) =>
+  panamaDateKey(moment) === day ? formatTime(moment) : formatDayTimeLabel(moment);
+
+interface Props {
+  visit: Visit;
+  /** Whose log it stands in: after midnight, today's also has those who were expected late yesterday. */
+  day: string;
+  onPress: () => void;
+}
+
+export function VisitLogCard({ visit, day, onPress }: Props) {
   const { t } = useTranslation('security');
   const visitors = visit.visitors ?? [];
   const name = visitors[0]?.name || t('common.defaultVisitor');
@@ -23,8 +34,8 @@ export function VisitLogCard({ visit, onPress }: { visit: Visit; onPress: () => 
   const entered = visit.status === 'CHECKED_IN';
   const time =
     entered && visit.checkedInAt
-      ? t('visitLog.entryTime', { time: formatTime(visit.checkedInAt) })
-      : formatTime(visit.expectedDate);
+      ? t('visitLog.entryTime', { time: timeIn(day, visit.checkedInAt) })
+      : timeIn(day, visit.expectedDate);
   const status = getStatusBadge('visit', visit.status);
 
   return (
@@ -56,7 +67,7 @@ export function VisitLogCard({ visit, onPress }: { visit: Visit; onPress: () => 
       {visitors.length > 1 && (
         <View style={styles.visitors}>
           {visitors.map((visitor, position) => (
-            <VisitorLine key={position} visitor={visitor} />
+            <VisitorLine key={position} visitor={visitor} day={day} />
           ))}
         </View>
       )}
@@ -69,9 +80,10 @@ export function VisitLogCard({ visit, onPress }: { visit: Visit; onPress: () => 
   );
 }
 
-function VisitorLine({ visitor: { name, plate, arrived, arrivedAt } }: { visitor: Visitor }) {
+function VisitorLine({ visitor, day }: { visitor: Visitor; day: string }) {
+  const { name, plate, arrived, arrivedAt } = visitor;
   const { t } = useTranslation('security');
-  const arrival = arrivedAt ? t('visitLog.arrivedAt', { time: formatTime(arrivedAt) }) : t('visitLog.arrived');
+  const arrival = arrivedAt ? t('visitLog.arrivedAt', { time: timeIn(day, arrivedAt) }) : t('visitLog.arrived');
   return (
     <View style={styles.row}>
       <Mark done={arrived} />

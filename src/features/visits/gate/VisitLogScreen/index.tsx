@@ -83,7 +83,7 @@ export default function VisitLogScreen({ navigation }: ScreenProps<'VisitLog'>) 
           ? { icon: 'search', title: t('visitLog.noMatch') }
           : { icon: 'clipboard-list', title: t(day === today ? 'visitLog.empty' : 'visitLog.emptyDay') }
       }
-      renderItem={(visit) => <VisitLogCard visit={visit} onPress={() => open(visit)} />}
+      renderItem={(visit) => <VisitLogCard visit={visit} day={day} onPress={() => open(visit)} />}
     />
   );
 }
