@@ -4,13 +4,12 @@ import { CameraView, useCameraPermissions } from 'expo-camera';
 import type { FilePart } from '@/api/multipart';
 import { logFailure } from '@/config/log';
 import { SPACING, TEXTS } from '@/config/theme';
-import { useTranslation } from '@/i18n/text';
-import { Button } from '../Button';
 import { toFilePart } from '../files/file';
 import { tell, tellRefusal, type Notice } from '../files/pickFiles';
 import { useIsInFront } from '../layout/focus';
 import { DOUBLE_TAP } from '../useDoubleTapGuard';
 import { useLatest } from '../useLatest';
+import { Shutter, type CameraState } from './Shutter';
 
 export interface TakePhotoProps {
   onPhoto: (photo: FilePart) => void;
@@ -82,10 +81,9 @@ interface LiveCameraProps {
 }
 
 function LiveCamera({ opening, torch, onPhoto, onFailure }: LiveCameraProps) {
-  const { t } = useTranslation('files');
   const { height } = useWindowDimensions();
   const camera = useRef<CameraView>(null);
-  const [state, setState] = useState<'opening' | 'live' | 'taking'>('opening');
+  const [state, setState] = useState<CameraState>('opening');
 
   const take = async () => {
     setState('taking');
@@ -116,16 +114,7 @@ function LiveCamera({ opening, torch, onPhoto, onFailure }: LiveCameraProps) {
         onMountError={({ message }) => onFailure(new Error(message))}
         style={[styles.picture, { height: height * 0.45 }]}
       />
-      {state === 'opening' && <Text style={styles.text}>{opening}</Text>}
-      <Button
-        title={t('takePhoto')}
-        icon="camera"
-        size="large"
-        fullWidth
-        disabled={state === 'opening'}
-        loading={state === 'taking'}
-        onPress={take}
-      />
+      <Shutter state={state} opening={opening} onPress={take} />
     </>
   );
 }

@@ -1,11 +1,10 @@
 import { useEffect, useRef, useState, type CSSProperties } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { logFailure } from '@/config/log';
-import { COLORS, RADIUS, SPACING, TEXTS } from '@/config/theme';
-import { useTranslation } from '@/i18n/text';
-import { Button } from '../Button';
+import { COLORS, RADIUS, SPACING } from '@/config/theme';
 import { tell } from '../files/pickFiles';
 import { useLatest } from '../useLatest';
+import { Shutter, type CameraState } from './Shutter';
 import type { TakePhotoProps } from './TakePhoto';
 
 /** Left to itself, a browser gives 640 × 480, on which nobody reads a gauge. */
@@ -32,11 +31,10 @@ async function capture(video: HTMLVideoElement) {
 
 /** The still is taken from the live picture. */
 export function TakePhoto({ opening, ...props }: TakePhotoProps) {
-  const { t } = useTranslation('files');
   const latest = useLatest(props);
   const video = useRef<HTMLVideoElement>(null);
   const isWanted = useRef(true);
-  const [state, setState] = useState<'opening' | 'live' | 'taking'>('opening');
+  const [state, setState] = useState<CameraState>('opening');
 
   const giveUp = (error: Error) => {
     logFailure('Error launching camera:', error);
@@ -77,16 +75,7 @@ export function TakePhoto({ opening, ...props }: TakePhotoProps) {
   return (
     <View style={styles.place}>
       <video ref={video} autoPlay playsInline muted onLoadedData={() => setState('live')} style={picture} />
-      {state === 'opening' && <Text style={styles.text}>{opening}</Text>}
-      <Button
-        title={t('takePhoto')}
-        icon="camera"
-        size="large"
-        fullWidth
-        disabled={state === 'opening'}
-        loading={state === 'taking'}
-        onPress={take}
-      />
+      <Shutter state={state} opening={opening} onPress={take} />
     </View>
   );
 }
@@ -100,5 +89,4 @@ const picture: CSSProperties = {
 };
 const styles = StyleSheet.create({
   place: { alignSelf: 'stretch', alignItems: 'center', gap: SPACING.md },
-  text: { ...TEXTS.quiet, textAlign: 'center' },
 });
