@@ -10,6 +10,21 @@ const protocolsOf = ({ store }: LocalServer, name: string) =>
 const idOf = (server: LocalServer, name: string) => protocolsOf(server, name)[0]._id;
 const type = (label: string, text: string, at = 0) => fireEvent.changeText(screen.getAllByLabelText(label)[at], text);
 const choose = (name: string, at = 0) => fireEvent.press(screen.getAllByRole('radio', { name })[at]);
+/** Opens the protocol "Cambio de turno" to be changed. */
+async function openEditor(arrange?: (protocol: ReturnType<typeof protocolsOf>[number]) => void) {
+  const params = { protocolId: '' };
+  const server = await openScreen('EditProtocol', {
+    as: 'admin',
+    params,
+    before: (server) => {
+      const [protocol] = protocolsOf(server, 'Cambio de turno');
+      arrange?.(protocol);
+      params.protocolId = protocol._id;
+    },
+  });
+  await screen.findByDisplayValue('Cambio de turno');
+  return server;
+}
 /** "A>B B>end": where the steps of a stored protocol lead, by their titles. */
 const flowOf = (server: LocalServer, name: string) => {
   const [{ steps }] = protocolsOf(server, name);
@@ -61,17 +76,7 @@ describe('the editor', () => {
   });
 
   test('begins with the step at which runs begin, and marks what nothing leads to', async () => {
-    const params = { protocolId: '' };
-    const server = await openScreen('EditProtocol', {
-      as: 'admin',
-      params,
-      before: (server) => {
-        const [protocol] = protocolsOf(server, 'Cambio de turno');
-        protocol.startStepId = protocol.steps[1].stepId;
-        params.protocolId = protocol._id;
-      },
-    });
-    await screen.findByDisplayValue('Cambio de turno');
+    const server = await openEditor((protocol) => (protocol.startStepId = protocol.steps[1].stepId));
     expect(screen.getAllByLabelText('Título, obligatorio').map(({ props }) => props.value)).toEqual([
       'Novedades del turno anterior',
       'Recibe la garita',
@@ -90,13 +95,7 @@ describe('the editor', () => {
   });
 
   test('takes out one point of a checklist, however often its bin is tapped', async () => {
-    const params = { protocolId: '' };
-    const server = await openScreen('EditProtocol', {
-      as: 'admin',
-      params,
-      before: (server) => void (params.protocolId = idOf(server, 'Cambio de turno')),
-    });
-    await screen.findByDisplayValue('Cambio de turno');
+    const server = await openEditor();
     const [, ...others] = protocolsOf(server, 'Cambio de turno')[0].steps.flatMap((step) => step.checklistItems ?? []);
     // The next point's bin has come to lie under the finger by the second tap, and by the third.
     const tap = () =>
@@ -106,13 +105,7 @@ describe('the editor', () => {
   });
 
   test('leads the step that was the last to one that is added after it', async () => {
-    const params = { protocolId: '' };
-    const server = await openScreen('EditProtocol', {
-      as: 'admin',
-      params,
-      before: (server) => void (params.protocolId = idOf(server, 'Cambio de turno')),
-    });
-    await screen.findByDisplayValue('Cambio de turno');
+    const server = await openEditor();
     await press('Agregar paso');
     await type('Título, obligatorio', 'Firma', 2);
     await press('Guardar cambios');
