@@ -151,7 +151,7 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
               ))}
           </View>
         )}
-        <View aria-live="polite" collapsable={false}>
+        <View aria-live="polite" collapsable={false} style={!hasFailed && styles.silent}>
           {hasFailed && (
             <View style={styles.failed}>
               <Text style={styles.said}>{t('notStored', { count: failed.length })}</Text>
@@ -176,6 +176,7 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
 const styles = StyleSheet.create({
   rows: { gap: SPACING.sm },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.sm },
+  silent: { position: 'absolute' }, // in its place among the rows it would take room while it says nothing
   failed: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.sm },
   said: { ...TEXTS.small, color: COLORS.danger },
 });
