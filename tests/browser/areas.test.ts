@@ -81,6 +81,9 @@ test('the administration sets up an area, equips it and suspends it, and whoever
   await button(admin, 'Guardar cambios').click();
   await admin.getByText('Indica inicio y fin; el fin no puede ser anterior al inicio.').waitFor();
   await admin.getByLabel(/^Desde,/).fill(clock.day(1));
+  await admin.getByLabel(/^Hasta,/).fill(clock.day());
+  await button(admin, /^Suspensión temporal/).click(); // stays open: a day in it can't be taken
+  await admin.waitForTimeout(300);
   await admin.getByLabel(/^Hasta,/).fill(clock.day(2));
   await admin.getByLabel(/^Motivo/).fill('Pintura');
   await button(admin, 'Guardar cambios').click();
