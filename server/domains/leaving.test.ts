@@ -69,8 +69,9 @@ describe('what was recorded with somebody who left goes on naming them', () => {
     const journal = JSON.stringify(await as('admin').get('/admin-activity/journal'));
     expect(journal).toContain('"reserver":"Cuenta eliminada"');
     expect(journal).not.toContain('Zuleika');
-    const threads = server.store.table(reportTable).where(({ takenBy }) => takenBy === idOf('guard2'));
-    expect(JSON.stringify(threads)).toContain('Cuenta eliminada tomó el caso.');
+    const taken = server.store.table(reportTable).find(({ takenBy }) => takenBy === idOf('guard2'))!;
+    const { report } = await as('admin').get(`/reports/${taken._id}`);
+    expect(JSON.stringify(report.messages)).toContain('Cuenta eliminada tomó el caso.');
   });
 
   test('a deleted unit as well', async () => {

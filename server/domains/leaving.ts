@@ -1,14 +1,4 @@
-import {
-  fullName,
-  heldSince,
-  need,
-  type Me,
-  type Person,
-  type Place,
-  type Store,
-  type TableOf,
-  type Tools,
-} from '../domain';
+import { heldSince, need, type Me, type Person, type Place, type Store, type TableOf, type Tools } from '../domain';
 import { noticeTable } from '../notices';
 import { conversationTable } from './ai/conversations';
 import { listingAccountTable, listingTable, type StoredListing } from './broker/records';
@@ -18,7 +8,6 @@ import { packageTable } from './packages';
 import { leaveRound } from './patrol/rounds';
 import { isHeld, needsPlace, otherHomes, showOut } from './places';
 import { leaveRuns } from './protocols/runs';
-import { reportTable } from './report';
 import { leaveBookings } from './reservations/leaving';
 import { serviceTable } from './serviceCatalog/records';
 import { visitTable } from './visits';
@@ -108,15 +97,7 @@ function removeAccount(hands: Hands, person: Person, by: string) {
 export function deleteOwnAccount(hands: Hands, { _id }: Me) {
   const { store } = hands;
   const person = store.people.get(_id)!;
-  const name = fullName(person);
   Object.assign(person, { firstName: 'Cuenta eliminada', lastName: '' });
-  // Who took a report stands in its thread as text.
-  for (const note of store
-    .table(reportTable)
-    .all()
-    .flatMap(({ messages }) => messages)) {
-    if (note.kind === 'SYSTEM') note.content = note.content?.replace(name, fullName(person));
-  }
   // The app offers a parcel's addressee first when it is handed over: nobody takes one under that name.
   const waiting = store
     .table(packageTable)

@@ -2,9 +2,9 @@ import type { ReportCategory, ReportStatus } from '@/api/enums';
 import { HOUR, newId, type New } from '../../domain';
 import { picture, type Demo, type DemoPerson } from '../../demo';
 import { topicTable } from '../topics/records';
-import type { StoredReport } from './records';
+import { TAKEN, type StoredReport } from './records';
 
-/** Without a person, the system says it. */
+/** Without a person, the system says it; `TAKEN` of whoever took the report. */
 type Line = [from: DemoPerson | null, hoursAgo: number, text: string];
 
 interface Matter {
@@ -60,6 +60,7 @@ export function demoReports({ store, building, people, units, clock, uploads }: 
       messages: lines.map(([speaker, ago, content]) => ({
         _id: newId(),
         ...(speaker ? { senderId: people[speaker]._id } : { kind: 'SYSTEM' }),
+        taker: content === TAKEN ? people[takenBy!]._id : undefined,
         content,
         media: [],
         sentAt: clock.iso(-ago * HOUR),
@@ -129,7 +130,7 @@ export function demoReports({ store, building, people, units, clock, uploads }: 
       takenBy: 'guard',
       text: 'La cámara del estacionamiento del nivel 2 no graba.',
       lines: [
-        [null, 24 * 9 - 1, 'Efraín Batista tomó el caso.'],
+        [null, 24 * 9 - 1, TAKEN],
         ['guard', 24 * 8, 'Era el disco. El proveedor trae uno nuevo el lunes.'],
         ['director', 24 * 8 - 2, 'Perfecto, gracias.'],
       ],
@@ -145,7 +146,7 @@ export function demoReports({ store, building, people, units, clock, uploads }: 
       closedHoursAgo: 2,
       text: 'Bicicletas abandonadas en el depósito.',
       lines: [
-        [null, 24 * 20 - 1, 'Marisol Quintero tomó el caso.'],
+        [null, 24 * 20 - 1, TAKEN],
         ['admin', 24 * 5, 'Pusimos un aviso. Las que nadie reclame se donan el viernes.'],
         [null, 2, 'El reporte quedó resuelto.'],
       ],
@@ -161,7 +162,7 @@ export function demoReports({ store, building, people, units, clock, uploads }: 
       closedHoursAgo: 24 * 30,
       text: 'La caminadora del gimnasio se apaga sola.',
       lines: [
-        [null, 24 * 34 - 1, 'Osvaldo Pérez tomó el caso.'],
+        [null, 24 * 34 - 1, TAKEN],
         [null, 24 * 31, 'El reporte quedó resuelto.'],
         [null, 24 * 30, 'El reporte se cerró.'],
       ],

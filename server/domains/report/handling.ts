@@ -1,17 +1,18 @@
 import type { ReportStatus } from '@/api/enums';
-import type { Message } from '@/api/intercom';
 import type { Topic } from '@/api/topics';
-import { newId, type Me, type Stored, type Tools } from '../../domain';
-import { isOpen, reportsOfTopic, type StoredReport } from './records';
-
-const STEPS: Record<ReportStatus, { title: string; note: (name: string) => string }> = {
-  ABIERTO: { title: 'Tu reporte está abierto', note: () => 'El reporte está abierto.' },
-  EN_PROCESO: { title: 'Tu reporte está en proceso', note: (name) => `${name} tomó el caso.` },
-  RESUELTO: { title: 'Tu reporte está resuelto', note: () => 'El reporte quedó resuelto.' },
-  CERRADO: { title: 'Tu reporte se cerró', note: () => 'El reporte se cerró.' },
-};
+import { newId, type Me, type Tools } from '../../domain';
+import { isOpen, reportsOfTopic, TAKEN, type StoredReport } from './records';
 
 const OFFICE = 'La administración';
+
+const STEPS: Record<ReportStatus, { title: string; note: string }> = {
+  ABIERTO: { title: 'Tu reporte está abierto', note: 'El reporte está abierto.' },
+  EN_PROCESO: { title: 'Tu reporte está en proceso', note: `${OFFICE} ${TAKEN}` },
+  RESUELTO: { title: 'Tu reporte está resuelto', note: 'El reporte quedó resuelto.' },
+  CERRADO: { title: 'Tu reporte se cerró', note: 'El reporte se cerró.' },
+};
+
+type Entry = StoredReport['messages'][number];
 
 /** A topic that handles reports. */
 type Governing = Pick<Topic, '_id' | 'status'>;
@@ -23,7 +24,7 @@ export function createHandling({ store, clock, emit, notify }: Pick<Tools, 'stor
     const readers = [...new Set([...staff, ...(reporterId ? [reporterId] : [])])];
     emit({ user: readers, property: propertyId }, 'reportNewMessage', { reportId });
   };
-  const add = (report: StoredReport, message: Stored<Message>, by: Me) => {
+  const add = (report: StoredReport, message: Entry, by: Me) => {
     report.messages.push(message);
     report.seenBy = [by._id];
     tellReaders(report);
@@ -36,28 +37,29 @@ export function createHandling({ store, clock, emit, notify }: Pick<Tools, 'stor
       { type: 'REPORT_MESSAGE', title, message, data: { reportId }, preference: 'reports' },
     );
 
-  const say = (report: StoredReport, title: string, content: string, by: Me) => {
-    add(report, { _id: newId(), kind: 'SYSTEM', content, media: [], sentAt: clock.iso() }, by);
+  const say = (report: StoredReport, title: string, content: string, by: Me, taker?: string) => {
+    add(report, { _id: newId(), kind: 'SYSTEM', content, taker, media: [], sentAt: clock.iso() }, by);
     if (report.reporterId !== by._id) tellReporter(report, title, report.description);
   };
 
-  const moveTo = (report: StoredReport, status: ReportStatus, by: Me, name: string, remark?: string) => {
+  const moveTo = (report: StoredReport, status: ReportStatus, by: Me, taker?: string, remark?: string) => {
     if (report.status === status) return;
     report.status = status;
     if (status === 'EN_PROCESO') report.takenAt ??= clock.iso();
     if (status === 'ABIERTO') report.takenBy = undefined; // anybody may take it anew
     report.closedAt = isOpen(report) ? null : (report.closedAt ?? clock.iso());
     const { title, note } = STEPS[status];
-    say(report, title, [note(name), remark].filter(Boolean).join('\n'), by);
+    say(report, title, [taker ? TAKEN : note, remark].filter(Boolean).join('\n'), by, taker);
   };
   /** Who moves a topic is for its readers to know. */
-  const moveWith = (topic: Governing, report: StoredReport, by: Me) => moveTo(report, topic.status, by, OFFICE);
+  const moveWith = (topic: Governing, report: StoredReport, by: Me) => moveTo(report, topic.status, by);
 
   return {
     /** The next step, by hand. */
     take(report: StoredReport, status: ReportStatus, by: Me, remark?: string) {
-      if (status === 'EN_PROCESO') report.takenBy = by._id;
-      moveTo(report, status, by, by.name, remark);
+      const taker = status === 'EN_PROCESO' ? by._id : undefined;
+      if (taker) report.takenBy = taker;
+      moveTo(report, status, by, taker, remark);
     },
     /** Puts a report into the hands of a topic, whose status it takes over; null gives it back. */
     link(report: StoredReport, topic: Governing | null, by: Me) {
@@ -65,13 +67,13 @@ export function createHandling({ store, clock, emit, notify }: Pick<Tools, 'stor
       report.linkedTopicId = topic?._id ?? null;
       if (!topic) tellReaders(report);
       else if (topic.status !== report.status) moveWith(topic, report, by);
-      else say(report, `${OFFICE} tomó tu caso`, `${OFFICE} tomó el caso.`, by);
+      else say(report, `${OFFICE} tomó tu caso`, `${OFFICE} ${TAKEN}`, by);
     },
     /** To be called after each change of a topic's status. */
     follow: (topic: Governing, by: Me) =>
       reportsOfTopic(store, topic._id).forEach((report) => moveWith(topic, report, by)),
 
-    write(report: StoredReport, message: Stored<Message>, by: Me) {
+    write(report: StoredReport, message: Entry, by: Me) {
       add(report, message, by);
       const words = message.content || 'Envió un archivo.';
       if (report.reporterId !== by._id) return tellReporter(report, `${by.name} respondió tu reporte`, words);

@@ -47,7 +47,14 @@ export const report = domain((tools) => {
     };
   };
   const thread = (report: StoredReport) =>
-    report.messages.map((each) => ({ ...each, senderId: personOf(report, each.senderId) }));
+    report.messages.map(({ taker, content, ...each }) => {
+      const person = store.people.named(taker);
+      return {
+        ...each,
+        content: person ? `${fullName(person)} ${content}` : content,
+        senderId: personOf(report, each.senderId),
+      };
+    });
   const show = (each: StoredReport, user: Me) => ({ report: { ...frame(each, user), messages: thread(each) } });
   /** Lists tell how many messages there are, not what they say. */
   const row = (user: Me) => (each: StoredReport) => ({

@@ -5,8 +5,8 @@ import { demoReports } from './demo';
 
 export type StoredReport = Omit<Stored<Report>, 'messages'> & {
   propertyId: string;
-  /** Notes of the system have no sender. */
-  messages: Stored<Message>[];
+  /** Notes of the system have no sender. With a `taker`, they begin with that person's name, as it is by now. */
+  messages: (Stored<Message> & { taker?: string })[];
   takenAt?: string;
   takenBy?: string;
   /** When it was solved, or closed without that. */
@@ -14,6 +14,9 @@ export type StoredReport = Omit<Stored<Report>, 'messages'> & {
   /** Who has seen the latest of it. */
   seenBy: string[];
 };
+
+/** Said of whoever took the case. */
+export const TAKEN = 'tomó el caso.';
 
 export const reportTable = table<StoredReport>(demoReports);
 
