@@ -15,7 +15,7 @@ import {
 import type { FilePart } from '@/api/multipart';
 import { COLORS, FONTS, RADIUS, SHADOWS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
-import { useToastFloor } from '../feedback/shown';
+import { useBarBelowToasts } from '../feedback/shown';
 import { useLimitNote } from '../fields/FieldFrame';
 import { Icon } from '../Icon';
 import { useBottomEdge } from '../layout/bottomEdge';
@@ -63,13 +63,12 @@ export function ChatComposer({ value, onChangeText, onSend, sending = false, att
   const { t } = useTranslation('intercom');
   const edge = useBottomEdge();
   const inset = useComposerBottomInset();
-  const [barHeight, setBarHeight] = useState(0);
-  useToastFloor(barHeight + edge.height - edge.inset);
+  const measure = useBarBelowToasts();
   const note = useLimitNote(value, maxLength);
   const canSend = (!!value.trim() || attachments.length > 0) && !sending && !blocked;
   return (
     <KeyboardStickyView offset={{ closed: 0, opened: edge.height - edge.inset }}>
-      <View style={styles.bar} onLayout={({ nativeEvent }) => setBarHeight(Math.round(nativeEvent.layout.height))}>
+      <View style={styles.bar} onLayout={measure}>
         <View style={getContentWidthStyle('form')}>
           {attachments.length > 0 && (
             <ScrollView

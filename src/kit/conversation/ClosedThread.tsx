@@ -1,9 +1,7 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
-import { useToastFloor } from '../feedback/shown';
+import { useBarBelowToasts } from '../feedback/shown';
 import { Icon } from '../Icon';
-import { useBottomEdge } from '../layout/bottomEdge';
 import { getContentWidthStyle } from '../layout/contentWidth';
 import { useComposerBottomInset } from './ChatComposer';
 import { changeDraft, useDraft } from './drafts';
@@ -18,12 +16,10 @@ interface Props {
 /** Stands in the composer's place where nobody can write any more. */
 export function ClosedThread({ text, draftKey = '' }: Props) {
   const draft = useDraft(draftKey);
-  const edge = useBottomEdge();
-  const [barHeight, setBarHeight] = useState(0);
-  useToastFloor(barHeight + edge.height - edge.inset);
+  const measure = useBarBelowToasts();
   const isLeft = !draft.sending && (!!draft.text.trim() || draft.files.length > 0);
   return (
-    <View style={styles.bar} onLayout={({ nativeEvent }) => setBarHeight(Math.round(nativeEvent.layout.height))}>
+    <View style={styles.bar} onLayout={measure}>
       <View
         style={[styles.content, getContentWidthStyle('form'), { paddingBottom: SPACING.lg + useComposerBottomInset() }]}
       >

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useId, useState, useSyncExternalStore } from 'react';
-import { AccessibilityInfo } from 'react-native';
+import { AccessibilityInfo, type LayoutChangeEvent } from 'react-native';
 import { SPACING } from '@/config/theme';
+import { useBottomEdge } from '../layout/bottomEdge';
 import { useInFront } from '../layout/focus';
 import { letterRoom } from '../layout/letters';
 import { setToastHandler, toastBottomOffset, type ToastRecord } from './toast';
@@ -125,6 +126,18 @@ export function useToastFloor(height: number) {
       };
     }, [id, height]),
   );
+}
+
+/** For a bar at the foot of a screen, above which toasts stand. Returns its `onLayout`. */
+export function useBarBelowToasts(onHeight?: (height: number) => void) {
+  const { inset, height } = useBottomEdge();
+  const [ownHeight, setOwnHeight] = useState(0);
+  useToastFloor(ownHeight + height - inset);
+  return ({ nativeEvent }: LayoutChangeEvent) => {
+    const measured = Math.round(nativeEvent.layout.height);
+    setOwnHeight(measured);
+    onHeight?.(measured);
+  };
 }
 
 /** Of two lines. */

@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, SPACING } from '@/config/theme';
-import { useToastFloor } from '../feedback/shown';
+import { useBarBelowToasts } from '../feedback/shown';
 import { useBottomEdge } from '../layout/bottomEdge';
 import { getContentWidthStyle, getFormBottomOffset, type ContentWidth } from '../layout/contentWidth';
 import { KeyboardStickyView } from '../layout/keyboard';
@@ -33,15 +33,10 @@ interface Props {
 /** The buttons below a page. They ride on the keyboard. */
 export function FooterBar({ children, width, onHeight, style }: Props) {
   const { inset, height } = useBottomEdge();
-  const [ownHeight, setOwnHeight] = useState(0);
-  useToastFloor(ownHeight + height - inset);
-  const measure = (height: number) => {
-    setOwnHeight(height);
-    onHeight(height);
-  };
+  const measure = useBarBelowToasts(onHeight);
   return (
     <KeyboardStickyView offset={{ closed: 0, opened: height }}>
-      <View style={styles.bar} onLayout={({ nativeEvent }) => measure(Math.round(nativeEvent.layout.height))}>
+      <View style={styles.bar} onLayout={measure}>
         <View style={[styles.buttons, getContentWidthStyle(width), { paddingBottom: SPACING.md + inset }, style]}>
           {children}
         </View>

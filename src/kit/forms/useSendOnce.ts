@@ -4,7 +4,7 @@ import { text } from '@/i18n/text';
 import { useAuth } from '@/session/session';
 import { confirm, showMessage } from '../feedback';
 import { isRefusal, toAsyncDataError } from '../loading/asyncDataError';
-import { cut } from '../values/cut';
+import { shorten } from '../values/cut';
 import { afterLostAnswer, lookBriefly } from './lostAnswer';
 import { beginTry, findRecords, isOpen, isUnchanged, keepTries, knowRecord, recallTries, type Try } from './tries';
 import { ThoughtBetter } from './useAction';
@@ -169,14 +169,12 @@ export function useSendOnce<Fields, R extends { _id: string }, Answer>(options: 
   };
 }
 
-const LONGEST_NAME = 80;
-
 /** Tells what stands, and asks whether the next one is to be sent as well. */
 const isAnother = (names: string[]) =>
   confirm({
     title: text('common:sentBefore.question'),
     message: text('common:sentBefore.stands', {
-      what: names.map((name) => (name.length > LONGEST_NAME ? `${cut(name, LONGEST_NAME)}…` : name)).join(' · '),
+      what: names.map((name) => shorten(name, 80)).join(' · '),
     }),
     confirmText: text('common:sentBefore.sendToo'),
     cancelText: text('common:sentBefore.dontSend'),

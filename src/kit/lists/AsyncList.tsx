@@ -1,8 +1,8 @@
 import { memo, useMemo, type ReactElement, type ReactNode } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { COLORS, SPACING, TYPOGRAPHY } from '@/config/theme';
-import { FooterBar, useFieldInSight } from '../forms/FooterBar';
 import { Button } from '../Button';
+import { FooterBar, useFieldInSight } from '../forms/FooterBar';
 import { Icon, type IconName } from '../Icon';
 import { useBottomEdge, withRoomBelow } from '../layout/bottomEdge';
 import { getContentWidthStyle, type ContentWidth } from '../layout/contentWidth';

@@ -4,3 +4,6 @@ export function cut(text: string, most: number): string {
   const last = text.charCodeAt(most - 1);
   return text.slice(0, last >= 0xd800 && last < 0xdc00 ? most - 1 : most);
 }
+
+/** The same as people read it: it shows that something is missing. */
+export const shorten = (text: string, most: number) => (text.length > most ? `${cut(text, most)}…` : text);

@@ -8,6 +8,7 @@ import { text } from '@/i18n/text';
 import { copyText } from '@/platform/clipboard';
 import { sharePicture, takePicture, type PictureToShare } from '@/platform/sharePicture';
 import { showMessage, toast } from '../feedback';
+import { shorten } from './cut';
 
 const PANAMA = '507';
 const MAP_SEARCH = 'https://www.google.com/maps/search/?api=1&query=';
@@ -117,9 +118,7 @@ export async function copyAndTell(content: string) {
   const [line] = content.split('\n');
   const isLink = /^https?:\S+$/.test(content); // nobody can read those
   toast.success(
-    isLink
-      ? text('owner:createResident.copied')
-      : text('owner:paymentNotices.copied', { field: line.length > 40 ? `${line.slice(0, 40)}…` : line }),
+    isLink ? text('owner:createResident.copied') : text('owner:paymentNotices.copied', { field: shorten(line, 40) }),
   );
 }
 

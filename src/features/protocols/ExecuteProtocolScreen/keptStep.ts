@@ -28,7 +28,13 @@ async function read(runId: string, step: string): Promise<Entered | undefined> {
   return kept?.step === step ? { ...NOTHING, ...kept.entered } : undefined;
 }
 
-export const keepStep = (runId: string, step: string, entered: Entered) => write(() => store(runId, { step, entered }));
+const newest = new Map<string, Kept>();
+/** Called for each letter: what is replaced before its turn comes isn't written. */
+export function keepStep(runId: string, step: string, entered: Entered) {
+  const kept = { step, entered };
+  newest.set(runId, kept);
+  write(async () => void (newest.get(runId) === kept && (await store(runId, kept))));
+}
 
 export const forgetStep = (runId: string) => write(() => storage.remove(nameOf(runId)));
 
