@@ -3,7 +3,7 @@ import { Linking, Platform, Share, type ViewInstance } from 'react-native';
 import type { Visit } from '@/api/visits';
 import { WEB_ORIGIN } from '@/config';
 import { logFailure } from '@/config/log';
-import { formatDate } from '@/i18n/format';
+import { formatDate, onlyDigits } from '@/i18n/format';
 import { text } from '@/i18n/text';
 import { copyText } from '@/platform/clipboard';
 import { sharePicture, takePicture, type PictureToShare } from '@/platform/sharePicture';
@@ -13,22 +13,20 @@ import { shorten } from './cut';
 const PANAMA = '507';
 const MAP_SEARCH = 'https://www.google.com/maps/search/?api=1&query=';
 
+/** Whether a phone begins with its country: "+507 6655-0142", "(+507) 6655-0142". */
+const hasCountry = (phone?: string | null) => /^[^\d+]*\+\W*\d/.test(phone ?? '');
+
 /** A phone as people write it, as WhatsApp wants it: digits only, the country first. */
 export function toWhatsAppNumber(phone?: string | null): string {
-  const typed = (phone ?? '').trim();
-  const digits = typed.replace(/\D/g, '');
-  if (typed.startsWith('+')) return digits;
+  const digits = onlyDigits(phone ?? '');
+  if (hasCountry(phone)) return digits;
   if (digits.startsWith('00')) return digits.slice(2);
   const local = digits.replace(/^0/, '');
   return /^\d{7,8}$/.test(local) ? PANAMA + local : local;
 }
 
 /** A phone as people write it, to be dialled. */
-export function toTelNumber(phone?: string | null): string {
-  const typed = (phone ?? '').trim();
-  const digits = typed.replace(/\D/g, '');
-  return digits && typed.startsWith('+') ? `+${digits}` : digits;
-}
+export const toTelNumber = (phone?: string | null): string => (hasCountry(phone) ? '+' : '') + onlyDigits(phone ?? '');
 
 // These lead out of the app to somebody's contact details, as people typed them. Where nothing opens one, nothing happens.
 const leadTo = (address: string) => Linking.openURL(address).catch((error) => logFailure('Contact:', error));
