@@ -3,8 +3,9 @@ import { formatDate } from '@/i18n/format';
 import { toDateKey } from '@/kit/values/dateKey';
 import type { Tone } from '@/kit/values/status';
 
-/** "3 mar 2027" */
-export const formatDueDate = (day?: string) => formatDate(day, { day: 'numeric', month: 'short', year: 'numeric' });
+/** "3 mar 2027". A day may come as its midnight in UTC, when it is still the day before in Panama. */
+export const formatDueDate = (day?: string) =>
+  formatDate(day?.slice(0, 10), { day: 'numeric', month: 'short', year: 'numeric' });
 
 /** In the order of their urgency. */
 const TONES: Record<CertificationStatus, Tone> = {

@@ -3,7 +3,7 @@ import { certificationTable } from '../../../../server/domains/certifications';
 import { gone, openScreen, press, type } from '../../../../tests/openScreen';
 import { certificationsAPI } from '@/api/certifications';
 import { toDateKey } from '@/kit/values/dateKey';
-import { nextDueAfter } from './certification';
+import { formatDueDate, nextDueAfter } from './certification';
 
 test('a new certification whose details fail is made once, and stays open for its paper', async () => {
   const server = await openScreen('CertificationEdit', { as: 'admin', params: { isNew: true } });
@@ -47,6 +47,11 @@ test('who may not change a certification reads it', async () => {
   }
   expect(screen.queryByLabelText('Nota (opcional)')).toBeNull();
   expect(server.store.table(certificationTable).all()).toHaveLength(6);
+});
+
+test('a due date that comes with a time is still that day', () => {
+  expect(formatDueDate('2027-03-03T00:00:00.000Z')).toBe(formatDueDate('2027-03-03'));
+  expect(formatDueDate('2027-03-03')).toMatch(/^3\b/);
 });
 
 test('the next due date runs on into the next month where its own is too short', () => {
