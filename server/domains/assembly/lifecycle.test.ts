@@ -84,9 +84,14 @@ test.each([
   ['an empty agenda', () => ({ agenda: [] })],
   ['a quorum above all', () => ({ rules: { ...rules, quorumFirstCall: 101 } })],
   ['a stream that runs a script', () => ({ streamUrl: 'javascript:alert(1)' })],
+  ['a stream that is no address', () => ({ streamUrl: 'por Zoom' })],
 ])('no assembly begins with %s', async (_, changed) => {
   await refused(create(changed()), 400);
 });
+
+test.each(['https://zoom.us/j/123?pwd=a:b', 'zoom.us/j/123'])('an assembly may be followed at %s', (streamUrl) =>
+  expect(create({ streamUrl })).resolves.toBeTruthy(),
+);
 
 test('papers are attached and taken away by managers, and none comes after the end', async () => {
   const id = await create();

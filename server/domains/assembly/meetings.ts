@@ -65,7 +65,8 @@ function rules(value: unknown): AssemblyRules {
 /** Everybody at the assembly opens it: it may lead to a page on the web and do nothing else. */
 function webAddress(value: unknown): string {
   const address = text(value, 'URL de transmisión', 2000);
-  return /^https?:\/\/[^\s/]+\S*$/i.test(address)
+  // "zoom.us/j/123" is one, too: the app opens it with https.
+  return /^(https?:\/\/|[^\s/:.]+\.)[^\s/]\S*$/i.test(address)
     ? address
     : fail(400, 'La URL de transmisión debe empezar con https://', 'INVALID');
 }

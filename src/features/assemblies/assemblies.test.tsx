@@ -1,3 +1,4 @@
+import { Linking } from 'react-native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getDocumentAsync } from 'expo-document-picker';
 import { assemblyTable, proxyTable } from '../../../server/domains/assembly';
@@ -6,6 +7,7 @@ import { dialogs, openScreen, press, sayYes } from '../../../tests/openScreen';
 import { assemblyAPI } from '@/api/assembly';
 import type { AssemblyStatus } from '@/api/enums';
 import { navigationRef } from '@/navigation/ref';
+import { openStream } from './assembly';
 
 jest.mock('expo-document-picker', () => ({ getDocumentAsync: jest.fn() }));
 
@@ -35,6 +37,15 @@ test.each<[DemoPerson, AssemblyStatus, string[]]>([
   await screen.findByText('Normativa');
   const names = screen.getAllByRole('button').map(({ props }) => props.accessibilityLabel);
   expect(names.filter((name) => !['Normativa', 'Volver'].includes(name))).toEqual(expected);
+});
+
+test('a stream opens as a page on the web, and as nothing else', () => {
+  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
+  [' zoom.us/j/123', 'zoom.us:443/j/123', 'HTTP://zoom.us', 'javascript:alert(1)', 'intent://scan', ' '].forEach(
+    openStream,
+  );
+  const opened = open.mock.calls.map(([address]) => address);
+  expect(opened).toEqual(['https://zoom.us/j/123', 'https://zoom.us:443/j/123', 'HTTP://zoom.us']);
 });
 
 test('a step that the server refuses is told in its words, and the page shows how things stand', async () => {

@@ -1,7 +1,7 @@
-import { Linking } from 'react-native';
 import type { Attendee, Proxy } from '@/api/assembly';
 import { fullNameOf, idOf } from '@/api/refs';
 import { textOr } from '@/kit/values/labels';
+import { openWebsite } from '@/kit/values/share';
 
 type Group = 'type' | 'convocation' | 'quorumType' | 'proxyType' | 'majorityBasis';
 
@@ -16,7 +16,11 @@ export const isAttending = (attendance: readonly Attendee[], userId?: string) =>
 export const delegateNameOf = ({ type, delegateUserId, delegateName = '' }: Proxy) =>
   (type === 'INTERNAL' && fullNameOf(delegateUserId)) || delegateName;
 
+/** "mailto:", "intent:" and the like. Before the colon in "zoom.us:443" there is a host. */
+const OTHER_SCHEME = /^(?!https?:)[a-z\d+-]+:/i;
+
 /** Leaves the video meeting to the system. Only a page on the web is one: an address can do other things, too. */
-export function openStream(address?: string) {
-  if (address && /^https?:/i.test(address.trim())) Linking.openURL(address.trim()).catch(() => undefined);
+export function openStream(address = '') {
+  const page = address.trim();
+  if (page && !OTHER_SCHEME.test(page)) void openWebsite(page);
 }
