@@ -102,6 +102,9 @@ test('a proxy that its owner has taken back meanwhile can’t be approved, and l
   const { server, assembly, show } = await withAssembly('CONVENED', 'admin');
   await show('ManageProxies');
   await screen.findByRole('tab', { name: 'Pendientes (2)', selected: true });
+  // The delegate has a unit, too, which is not meant.
+  const said = screen.getAllByText(/^(Morosa|Al día|Delegado|Torre .*)$/).map(({ props }) => props.children);
+  expect(said.slice(0, 3)).toEqual(['Torre A · Piso 2 · 2D', 'Morosa', 'Delegado']);
   const proxies = server.store.table(proxyTable);
   const given = proxies.find((each) => each.assemblyId === assembly._id && each.status === 'PENDING')!;
   proxies.remove(given);

@@ -50,6 +50,17 @@ export function ProxyCard({ proxy, busy, onLetter, onReview }: Props) {
           <Text style={styles.label}>{t('manageProxies.grantor')}</Text>
           <Text style={styles.name}>{grantor}</Text>
           {!!unit && <Text style={styles.label}>{unit}</Text>}
+          {/* Of this unit: the delegate has one, too. */}
+          <View style={styles.facts}>
+            {aliquotValue !== undefined && (
+              <Text style={styles.label}>{`${t('manageProxies.aliquot')} ${aliquotValue}%`}</Text>
+            )}
+            <Badge
+              size="small"
+              variant={unitIsUpToDate ? 'success' : 'danger'}
+              text={t(unitIsUpToDate ? 'manageProxies.upToDate' : 'manageProxies.delinquent')}
+            />
+          </View>
         </View>
         <View style={styles.status}>
           <Badge {...getStatusBadge('proxy', status)} size="small" />
@@ -69,16 +80,6 @@ export function ProxyCard({ proxy, busy, onLetter, onReview }: Props) {
           <IconLine icon="mail">{proxy.delegateEmail}</IconLine>
         </>
       )}
-      <View style={styles.facts}>
-        {aliquotValue !== undefined && (
-          <Text style={styles.label}>{`${t('manageProxies.aliquot')} ${aliquotValue}%`}</Text>
-        )}
-        <Badge
-          size="small"
-          variant={unitIsUpToDate ? 'success' : 'danger'}
-          text={t(unitIsUpToDate ? 'manageProxies.upToDate' : 'manageProxies.delinquent')}
-        />
-      </View>
       {documentUrl ? (
         <Button
           title={t('manageProxies.viewLetter')}
