@@ -241,6 +241,7 @@ test('a poll takes its preset from the law, not from whoever sends it', async ()
   await refused(send({ ...own, percentage: 0.5 }), 400);
   await refused(send({ preset: 'toString' }), 400);
   await refused(send({ preset: 'SIMPLE' }, ['Sí']), 400);
+  await refused(send({ preset: 'SIMPLE' }, ['A favor', 'No', ' a  Favor']), 400);
   await refused(server.as('owner').post(`${path}/polls`, {}), 403);
 });
 

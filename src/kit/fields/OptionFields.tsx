@@ -41,7 +41,13 @@ export const OptionFields = ({ label, options, nameOf, removeLabel, addLabel, on
             />
           </View>
           {options.length > FEWEST && (
-            <RemoveButton quiet accessibilityLabel={removeLabel(at + 1)} disabled={disabled} onPress={option.remove} />
+            <RemoveButton
+              quiet
+              accessibilityLabel={removeLabel(at + 1)}
+              disabled={disabled}
+              onPress={option.remove}
+              style={styles.remove}
+            />
           )}
         </View>
       ))}
@@ -60,7 +66,8 @@ export const OptionFields = ({ label, options, nameOf, removeLabel, addLabel, on
 
 const styles = StyleSheet.create({
   options: { gap: SPACING.sm },
-  option: { flexDirection: 'row', alignItems: 'center', gap: SPACING.xs },
+  option: { flexDirection: 'row', gap: SPACING.xs },
   field: { flex: 1 },
+  remove: { marginTop: 7 }, // level with what is typed, also above an error
   add: { alignSelf: 'flex-start', marginLeft: -SPACING.md },
 });

@@ -1,5 +1,6 @@
 import { textsOf } from '../../../../tests/texts';
 import type { MajorityPreset } from '@/api/assembly';
+import { wrongIn } from '@/kit/forms/useForm';
 import { checkPoll, CUSTOM, emptyPoll, fieldsOf, type PollForm } from './pollForm';
 
 const t = textsOf('assemblies');
@@ -53,6 +54,13 @@ test.each<[string, Partial<PollForm>, string[]]>([
   ['too much', { majority: CUSTOM, percentage: 100.5 }, ['percentage']],
   ['all of them', { majority: CUSTOM, percentage: 100 }, []],
 ])('what is wrong with %s', (_, changed, wrong) => {
-  const found = Object.entries(checkPoll(form(changed), t)).filter(([, said]) => said);
-  expect(found.map(([field]) => field)).toEqual(wrong);
+  const typed = form(changed);
+  expect(wrongIn(checkPoll(typed, t), typed).map(([field]) => field)).toEqual(wrong);
+});
+
+test('of two options that look the same, the later one is wrong', () => {
+  const options = ['A  favor', '', 'En contra', '', ' a Favor '].map((label) => ({ label }));
+  const wrong = { label: 'Esta opción ya está: escribe otra' };
+  const right = { label: false };
+  expect(checkPoll(form({ options }), t).options).toEqual([right, right, right, right, wrong]);
 });

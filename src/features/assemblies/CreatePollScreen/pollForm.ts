@@ -2,6 +2,7 @@ import type { MajorityBasis, MajorityPreset, MajorityRule, PollFields } from '@/
 import type { FilePart } from '@/api/multipart';
 import type { Translate } from '@/i18n/text';
 import type { FormErrors } from '@/kit/forms/useForm';
+import { searchKey } from '@/kit/lists/search';
 import { wordFor } from '../assembly';
 
 export const BASES: readonly MajorityBasis[] = ['PRESENT_UP_TO_DATE', 'TOTAL_UP_TO_DATE', 'TOTAL_ALL', 'ALIQUOT'];
@@ -43,12 +44,19 @@ export const isBegun = ({ title, description, document, majority }: PollForm) =>
 
 const labelsOf = ({ options }: PollForm) => options.map(({ label }) => label.trim()).filter(Boolean);
 
+/** Voters can't tell "Sí" from " sí". */
+function wrongOptions(form: PollForm, t: Translate<'assemblies'>): FormErrors<PollForm>['options'] {
+  if (labelsOf(form).length < 2) return t('createPoll.errOptionsMsg');
+  const keys = form.options.map(({ label }) => searchKey(label));
+  return keys.map((key, at) => ({ label: !!key && keys.indexOf(key) < at && t('createPoll.errSameOption') }));
+}
+
 export function checkPoll(form: PollForm, t: Translate<'assemblies'>): FormErrors<PollForm> {
   const { title, majority, percentage } = form;
   const isPercentage = percentage !== null && percentage >= 1 && percentage <= 100;
   return {
     title: !title.trim() && t('createPoll.errTitleRequiredMsg'),
-    options: labelsOf(form).length < 2 && t('createPoll.errOptionsMsg'),
+    options: wrongOptions(form, t),
     majority: majority === null && t('createPoll.errMajorityMsg'),
     percentage: majority === CUSTOM && !isPercentage && t('createPoll.errPercentageMsg'),
   };
