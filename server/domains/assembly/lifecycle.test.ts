@@ -1,4 +1,5 @@
 /** @jest-environment node */
+import type { Poll } from '@/api/assembly';
 import { startServer, type LocalServer } from '../../app';
 import { document, type DemoPerson } from '../../demo';
 import { DAY, HOUR } from '../../domain';
@@ -133,6 +134,41 @@ test('a second call is held within ten days of the first, once, with the papers 
   expect((await admin.get(`/assemblies/${second._id}/proxies`)).proxies).toHaveLength(1);
   await admin.post(`/assemblies/${second._id}/start`);
   await refused(admin.post(`/assemblies/${second._id}/second-call`, { scheduledDate: second.scheduledDate }), 409);
+});
+
+test('a second call begins with the polls that are not closed, unopened and without their votes', async () => {
+  const id = await create({ rules: { ...rules, quorumType: 'OWNERS' } });
+  const admin = server.as('admin');
+  const add = async (title: string, more = {}): Promise<Poll> => {
+    const options = [{ label: 'Sí' }, { label: 'No' }];
+    return (await admin.post(`/assemblies/${id}/polls`, { title, options, ...more })).poll;
+  };
+  const pollsOf = async (assembly: string): Promise<Poll[]> => (await admin.get(`/assemblies/${assembly}/polls`)).polls;
+  const votesFor = async (assembly: string, poll: Poll) =>
+    (await admin.get(`/assemblies/${assembly}/polls/${poll._id}/results`)).results.totalVotes;
+
+  const open = await add('Oferta', {
+    description: 'De tres',
+    agendaItemIndex: 0,
+    majorityRule: { preset: 'QUALIFIED_UNITS' },
+  });
+  const closed = await add('Acta', { majorityRule: { preset: 'QUALIFIED_ALIQUOT' } });
+  const waiting = await add('Color');
+  for (const step of ['convene', 'start']) await admin.post(`/assemblies/${id}/${step}`);
+  for (const { _id } of [open, closed]) await admin.post(`/assemblies/${id}/polls/${_id}/open`);
+  await admin.post(`/assemblies/${id}/polls/${closed._id}/close`);
+  const vote = { unitId: unit('A-5B'), optionId: open.options[0]._id };
+  await server.as('owner').post(`/assemblies/${id}/polls/${open._id}/vote`, vote);
+  // Only the closed one is counted by aliquots.
+  await admin.patch(`/units/${unit('A-5B')}`, { area: 0 });
+
+  const { scheduledDate } = (await admin.get(`/assemblies/${id}`)).assembly;
+  for (let twice = 0; twice < 2; twice++) await admin.post(`/assemblies/${id}/second-call`, { scheduledDate });
+  const second = (await admin.get(`/assemblies/${id}`)).assembly.secondCallAssemblyId._id;
+  const polls = await pollsOf(second);
+  expect(polls).toEqual([open, waiting].map((poll) => ({ ...poll, _id: expect.any(String) })));
+  expect([await votesFor(second, polls[0]), await votesFor(id, open)]).toEqual([0, 1]);
+  expect((await pollsOf(id)).map(({ status }) => status)).toEqual(['OPEN', 'CLOSED', 'PENDING']);
 });
 
 describe('a proxy', () => {

@@ -75,6 +75,7 @@ function webAddress(value: unknown): string {
 export function meetings({ store, clock, emit, notify }: Tools, settle: (assembly: StoredAssembly) => void): Routes {
   const assemblies = store.table(assemblyTable);
   const proxies = store.table(proxyTable);
+  const polls = store.table(pollTable);
 
   const show = ({ createdBy, propertyId, closing, secondCallAssemblyId, ...assembly }: StoredAssembly): Assembly => {
     const second = assemblies.get(secondCallAssemblyId);
@@ -101,9 +102,11 @@ export function meetings({ store, clock, emit, notify }: Tools, settle: (assembl
     );
 
   const hasPassed = (moment: string) => clock.dayOf(moment) < clock.day();
-  const needCountable = ({ _id, propertyId, rules }: StoredAssembly) => {
-    const polls = store.table(pollTable).where(({ assemblyId }) => assemblyId === _id);
-    if (rules.quorumType === 'ALIQUOT' || polls.some(countsByAliquots)) needAreas(store, propertyId);
+  const undecided = ({ _id }: StoredAssembly) =>
+    polls.where(({ assemblyId, status }) => assemblyId === _id && status !== 'CLOSED');
+  const needCountable = (assembly: StoredAssembly) => {
+    const { rules, propertyId } = assembly;
+    if (rules.quorumType === 'ALIQUOT' || undecided(assembly).some(countsByAliquots)) needAreas(store, propertyId);
   };
 
   /**
@@ -126,7 +129,10 @@ export function meetings({ store, clock, emit, notify }: Tools, settle: (assembl
       emit(roomOf(assembly), 'assembly:statusChanged', { status: to });
     });
 
-  /** Papers and proxies stay good for the second call: nobody has to hand them in again. */
+  /**
+   * Papers, proxies and undecided polls stay good for the second call: nobody has to prepare them again. Votes stay with
+   * the first.
+   */
   const secondCallOf = (first: StoredAssembly, scheduledDate: string, createdBy: string): StoredAssembly => {
     const { _id, createdAt, ...same } = structuredClone(first);
     const second = assemblies.add({
@@ -139,6 +145,9 @@ export function meetings({ store, clock, emit, notify }: Tools, settle: (assembl
     });
     for (const { _id: former, ...proxy } of proxies.where((each) => each.assemblyId === _id)) {
       if (proxy.status !== 'REJECTED') proxies.add({ ...proxy, assemblyId: second._id });
+    }
+    for (const { _id: former, openedAt, ...poll } of undecided(first)) {
+      polls.add({ ...poll, assemblyId: second._id, status: 'PENDING' });
     }
     return second;
   };
