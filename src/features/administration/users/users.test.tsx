@@ -2,7 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openScreen, press, type } from '../../../../tests/openScreen';
 import type { User } from '@/api/records';
 import { usersAPI } from '@/api/users';
-import { countPeople, unitLineOf, visiblePeople, type Filters } from './ManageUsersScreen/people';
+import { countPeople, findPeople, unitLineOf, visiblePeople, type Filters } from './ManageUsersScreen/people';
 import { generatePassword } from './password';
 
 const unit = (tower: string, floor: string, number: string) => ({ _id: tower + number, tower, floor, number });
@@ -30,18 +30,31 @@ test.each<[Partial<Filters>, string]>([
   [{ status: 'BOUNCED' }, 'Beto'],
   [{ search: ' T1 ' }, 'Ana'],
   [{ search: 'b5' }, 'Ana'],
+  [{ search: 't1 12-3' }, 'Ana'], // as her row writes it
   [{ search: 'BETO@' }, 'Beto'],
   [{ search: 'lópez' }, 'Ana'],
   [{ search: 'lopez' }, ''],
 ])('%j shows %s', (filters, names) => {
-  const found = visiblePeople(people, { status: 'ALL', group: 'OWNER', kind: 'ALL', search: '', ...filters });
-  expect(found.map(({ firstName }) => firstName).join(' ')).toBe(names);
+  const { search, ...chosen }: Filters = { status: 'ALL', group: 'OWNER', kind: 'ALL', search: '', ...filters };
+  const visible = visiblePeople(findPeople(people, search), chosen);
+  expect(visible.map(({ firstName }) => firstName).join(' ')).toBe(names);
 });
 
 test('people are counted by group, and only those who wait for the administration as requests', () => {
   const counts = { OWNER: 2, RESIDENT: 2, STAFF: 1, ownedUnits: 2, bounced: 1, applicants: 1 };
   expect(countPeople(people)).toMatchObject(counts);
   expect(people.slice(0, 3).map(unitLineOf)).toEqual(['T1 12-3  +1', '', 'B 2-5']);
+});
+
+test('while somebody searches, the groups tell where the people are who are found', async () => {
+  await openScreen('Users', { as: 'admin' });
+  const applicants = (await screen.findByText(/por aprobar · Ver$/)).props.children;
+  await type('Buscar usuarios', 'Camila');
+  await screen.findByText('Residentes · 1');
+  screen.getByText('Propietarios · 0');
+  screen.getByText(applicants); // they wait all the same
+  await fireEvent.press(screen.getByText('Residentes · 1'));
+  await screen.findByText('Camila Ríos');
 });
 
 test('a made-up password is long enough, and holds no signs that are mistaken for others', () => {

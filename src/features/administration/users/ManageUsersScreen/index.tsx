@@ -18,7 +18,7 @@ import { useAsyncData } from '@/kit/loading/useAsyncData';
 import { useServerEvent } from '@/kit/loading/useServerEvent';
 import type { ScreenProps } from '@/kit/screens';
 import { Filters } from './Filters';
-import { askedStatus, countPeople, visiblePeople, type Filters as Chosen } from './people';
+import { askedStatus, countPeople, findPeople, visiblePeople, type Filters as Chosen } from './people';
 import { PeopleSearch } from './PeopleSearch';
 import { useRegistrationLink } from './RegistrationLink';
 import { Requests } from './Requests';
@@ -55,8 +55,9 @@ export default function ManageUsersScreen({ navigation, route }: ScreenProps<'Ma
   );
   useServerEvent('alerts:changed', load.reloadQuietly); // somebody asks to come in, or a colleague has decided
   const { users, requests } = load.data;
-  const counts = useMemo(() => countPeople(users), [users]);
-  const visible = useMemo(() => visiblePeople(users, chosen), [users, chosen]);
+  const found = useMemo(() => findPeople(users, chosen.search), [users, chosen.search]);
+  const counts = useMemo(() => countPeople(users, found), [users, found]);
+  const visible = useMemo(() => visiblePeople(found, chosen), [found, chosen]);
 
   const isBounced = status === 'BOUNCED';
   useInFront(

@@ -34,14 +34,15 @@ export function unitLineOf(user: User): string {
 export const isApplicant = ({ status, needsAcceptance }: User) => status === 'PENDING' && !needsAcceptance;
 const hasBounced = ({ emailStatus }: User) => emailStatus === 'BOUNCED';
 
-export function countPeople(users: readonly User[]) {
-  const of = (group: Group) => users.filter((user) => groupOf(user) === group);
+/** `found` are those whom a search has found: each group tells how many of them it has. */
+export function countPeople(users: readonly User[], found = users) {
+  const of = (group: Group) => found.filter((user) => groupOf(user) === group);
   const [owners, residents] = [of('OWNER'), of('RESIDENT')];
   const tenants = residents.filter(({ isTenant }) => isTenant).length;
   return {
     OWNER: owners.length,
     RESIDENT: residents.length,
-    STAFF: users.length - owners.length - residents.length,
+    STAFF: found.length - owners.length - residents.length,
     ownedUnits: new Set(owners.flatMap(unitsOf).map(({ _id }) => _id)).size,
     kinds: { ALL: residents.length, RESIDENT: residents.length - tenants, TENANT: tenants },
     bounced: users.filter(hasBounced).length,
@@ -49,12 +50,13 @@ export function countPeople(users: readonly User[]) {
   };
 }
 
-/** All that a person is found by, as it is written: accents count. */
+/** All that a person is found by, as it is written: accents count. The short form of a unit is that of the rows. */
 function keyOf(user: User): string {
-  const units = unitsOf(user).map(
-    ({ tower = '', floor = '', number = '' }) => `${tower} ${floor} ${number} ${tower}${number}`,
-  );
-  return [fullNameOf(user), user.email ?? '', units.join(' ')].join('\n').toLowerCase();
+  const units = unitsOf(user).flatMap((unit) => {
+    const { tower = '', floor = '', number = '' } = unit;
+    return [`${tower} ${floor} ${number} ${tower}${number}`, formatUnit(unit, 'short')];
+  });
+  return [fullNameOf(user), user.email ?? '', ...units].join('\n').toLowerCase();
 }
 const keys = new WeakMap<User, string>();
 function isFound(user: User, query: string) {
@@ -63,15 +65,17 @@ function isFound(user: User, query: string) {
   return key.includes(query);
 }
 
-export function visiblePeople(users: readonly User[], { status, group, kind, search }: Filters): User[] {
+export function findPeople(users: readonly User[], search: string): readonly User[] {
   const query = search.trim().toLowerCase();
-  const isChosen = (user: User) => {
+  return query ? users.filter((user) => isFound(user, query)) : users;
+}
+
+export const visiblePeople = (users: readonly User[], { status, group, kind }: Omit<Filters, 'search'>): User[] =>
+  users.filter((user) => {
     if (status === 'BOUNCED') return hasBounced(user);
     // Right after a change of the filter, the people of the last one are still there.
     if (status !== 'ALL' && user.status !== status) return false;
     if (status === 'PENDING') return true;
     const fitsKind = group !== 'RESIDENT' || kind === 'ALL' || !!user.isTenant === (kind === 'TENANT');
     return groupOf(user) === group && fitsKind;
-  };
-  return users.filter((user) => isChosen(user) && (!query || isFound(user, query)));
-}
+  });
