@@ -16,13 +16,14 @@ import { groupVisits, type VisitsView } from './groupVisits';
 import { VisitCard } from './VisitCard';
 
 /**
- * The staff have no visits of their own: a tapped notice, an alert or the address leads them to the building's. An
- * administrator who owns a unit here does have some.
+ * Who works for the building or sits on its board may have no unit, and no visits of their own: a tapped notice, an alert
+ * or the address leads them to the building's.
  */
 export default function VisitsScreen(props: ScreenProps<'Visits'>) {
   const { user, hasRole } = useAuth();
   if (hasRole(['SECURITY'])) return <Redirect to="VisitLog" />;
-  return hasRole(['ADMIN']) && !user?.unitIds?.length ? <Redirect to="AdminVisitsLog" /> : <OwnVisits {...props} />;
+  const hasHome = !!user?.unitId || !!user?.unitIds?.length;
+  return hasRole(['ADMIN', 'BOARD']) && !hasHome ? <Redirect to="AdminVisitsLog" /> : <OwnVisits {...props} />;
 }
 
 /** The visits that somebody announced, and those that ask at the gate for their unit. */
