@@ -43,7 +43,7 @@ function matters({ store, clock }: Tools) {
     bouncedEmails: [['ADMIN'], (user) => newlyBounced(store, user.propertyId)],
     pendingReservations: [['ADMIN'], each(reservationTable, (row) => row.status === 'PENDING')],
     pendingVisits: [
-      ['ADMIN', ...RESIDENTS],
+      ['ADMIN', 'BOARD', ...RESIDENTS],
       each(visitTable, (row, user) => {
         // The building's log opens with today's: whoever nobody answered yesterday has gone.
         const isToday = clock.dayOf(row.expectedDate) === clock.day();

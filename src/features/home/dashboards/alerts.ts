@@ -77,6 +77,7 @@ export const visibleAlerts = (alerts: AttentionAlert[], role?: string) =>
 
 export const totalOf = (alerts: AttentionAlert[]) => alerts.reduce((sum, { count }) => sum + (count || 0), 0);
 
+/** `asStaff`: the administration's count of visits is the whole building's, everybody else's that of their unit. */
 export function navigateFromAlert(
   navigation: Navigation,
   { type, count, latestId }: AttentionAlert,

@@ -87,10 +87,36 @@ test.each([
   await screen.findByText(text);
 });
 
-test('an owner on the board gets the owner view, without the panel named twice', async () => {
-  await openScreen('BoardPanel', { as: 'director' });
+// An account's own role may be the one held in another building.
+test.each([
+  ['the board here, an owner elsewhere', 'treasurer', 'BOARD', 'Dashboard', 13],
+  ['an owner on the board here, the board elsewhere', 'board', 'OWNER', 'BoardPanel', 8],
+] as const)('the panel is for the role held here: %s', async (_, as, role, name, tiles) => {
+  await openScreen(name, {
+    as,
+    before: ({ store, people }) => {
+      const [place] = store.placesOf(people[as]._id);
+      Object.assign(place, { role, isBoardMember: true });
+    },
+  });
   await screen.findByText('Bitácora de actividad');
-  expect(screen.getAllByTestId(/^access-/)).toHaveLength(8);
-  expect(screen.queryByText('Hogar inteligente')).toBeNull();
+  expect(screen.getAllByTestId(/^access-/)).toHaveLength(tiles);
+  expect(screen.queryAllByText('Hogar inteligente')).toHaveLength(role === 'BOARD' ? 1 : 0);
   expect(screen.getAllByText('Panel de la Junta')).toHaveLength(1);
+});
+
+test.each([
+  ['treasurer', 'B-4D', 'Dashboard'],
+  ['treasurer', 'B-4D', 'Attention'],
+  ['director', 'A-3A', 'BoardPanel'],
+] as const)('%s, who lives in %s and sits on the board, lets a visitor in from %s', async (as, unit, name) => {
+  const atTheDoor = { visitType: 'VISIT', visitors: [{ name: 'Rosa Arias' }] };
+  await openScreen(name, {
+    as,
+    before: (server) =>
+      server.as('guard').post('/visits/register-visit', { ...atTheDoor, unitId: server.units[unit]._id }),
+  });
+  await fireEvent.press(await screen.findByText('1 visita por validar'));
+  await fireEvent.press(await screen.findByRole('button', { name: 'Aceptar: Rosa Arias' }));
+  await screen.findByText('Visita aprobada: seguridad ya puede dejarla pasar');
 });

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { MANAGERS, STAFF } from '@/api/enums';
+import { ADMINISTRATION, STAFF } from '@/api/enums';
 import { roleOf } from '@/api/refs';
 import { COLORS, SPACING } from '@/config/theme';
 import { panamaDateKey } from '@/i18n/format';
@@ -60,7 +60,7 @@ export default function AttentionScreen(props: ScreenProps<'Attention'>) {
                   <AlertCard
                     key={alert.type}
                     alert={alert}
-                    onPress={() => navigateFromAlert(navigation, alert, hasRole(MANAGERS), role)}
+                    onPress={() => navigateFromAlert(navigation, alert, hasRole(ADMINISTRATION), role)}
                   />
                 ),
               )}

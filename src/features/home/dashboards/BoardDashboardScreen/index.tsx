@@ -1,5 +1,5 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { MANAGERS } from '@/api/enums';
+import { ADMINISTRATION, MANAGERS } from '@/api/enums';
 import { statsAPI } from '@/api/stats';
 import { SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
@@ -33,7 +33,7 @@ export default function BoardDashboardScreen(props: ScreenProps<'Dashboard' | 'B
   const cell = useWindowDimensions().width >= WIDE ? '31%' : '47%';
   const isTight = useIsTight();
   const load = useDashboard(statsAPI.getBoardSummary, { showsWithoutAlerts: true });
-  const freeRuns = useFreeRuns(user?.role === 'BOARD');
+  const freeRuns = useFreeRuns(hasRole(['BOARD']));
   if (!user) return null;
 
   const { data, loading, error, reload } = load;
@@ -49,7 +49,7 @@ export default function BoardDashboardScreen(props: ScreenProps<'Dashboard' | 'B
             // Whoever looks at this screen looks at it as the board.
             alerts={visibleAlerts(data.alerts, 'BOARD')}
             navigation={navigation}
-            onOpen={(alert) => navigateFromAlert(navigation, alert, true)}
+            onOpen={(alert) => navigateFromAlert(navigation, alert, hasRole(ADMINISTRATION))}
             instead={
               data.alertsFailed && (
                 <ErrorBanner error={null} message={t('attentionError')} retrying={loading} onRetry={reload} />
@@ -66,7 +66,7 @@ export default function BoardDashboardScreen(props: ScreenProps<'Dashboard' | 'B
               ))}
             </View>
           </View>
-          <Access full={MANAGERS.includes(user.role)} navigation={navigation} width={cell} />
+          <Access full={hasRole(MANAGERS)} navigation={navigation} width={cell} />
         </InTurn>
       )}
     </ScreenContainer>
