@@ -55,7 +55,8 @@ export function PickerBox(props: PickerBoxProps) {
       negativeButton: { textColor: COLORS.accent },
       onValueChange: (_, date) => {
         close();
-        change.current(mode === 'date' ? toDateKey(date) : toHHMM(date));
+        const picked = mode === 'date' ? toDateKey(date) : toHHMM(date);
+        if (picked !== value) change.current(picked);
       },
       onDismiss: close,
       onError: close,

@@ -12,7 +12,7 @@ beforeAll(() => void initI18n('es'));
 const picker = () => jest.mocked(DateTimePickerAndroid.open).mock.lastCall![0];
 const pick = (date: Date) => act(() => picker().onValueChange!({ nativeEvent: { timestamp: 0, utcOffset: 0 } }, date));
 
-test('a picked day comes back as this device writes it; a dismissal changes nothing', async () => {
+test('a picked day comes back as this device writes it; a dismissal changes nothing, nor does the same day', async () => {
   const onChange = jest.fn();
   await render(
     <DateField label="Fecha" required clearable value="2026-05-03" onChange={onChange} minDate="2026-05-01T22:00Z" />,
@@ -22,6 +22,7 @@ test('a picked day comes back as this device writes it; a dismissal changes noth
   await fireEvent.press(screen.getByLabelText(/^Fecha, obligatorio: .*3 may/));
   expect(picker()).toMatchObject({ value: new Date(2026, 4, 3), minimumDate: new Date(2026, 4, 1) });
   await act(() => picker().onDismiss!());
+  await pick(picker().value); // the same day again
   expect(onChange).not.toHaveBeenCalled();
   await pick(new Date(2026, 4, 31, 23, 30));
   expect(onChange).toHaveBeenCalledWith('2026-05-31');

@@ -14,11 +14,14 @@ const UNITS = [
 const rows = (role: 'radio' | 'checkbox') => screen.queryAllByRole(role).map((row) => row.props.accessibilityLabel);
 
 test('one unit: found without accents, chosen and taken out again', async () => {
-  const seen = jest.fn();
+  const onChange = jest.fn();
   function Form() {
     const [unit, setUnit] = useState<string | null>(null);
-    seen(unit);
-    return <UnitPicker units={UNITS} value={unit} onChange={setUnit} excludeIds={['b']} />;
+    const choose = (id: string | null) => {
+      onChange(id);
+      setUnit(id);
+    };
+    return <UnitPicker units={UNITS} value={unit} onChange={choose} excludeIds={['b']} />;
   }
   await render(<Form />);
   await fireEvent.press(screen.getByLabelText('Unidad, Elige una unidad'));
@@ -28,8 +31,10 @@ test('one unit: found without accents, chosen and taken out again', async () => 
   screen.getByText('1 de 3 unidades');
   await fireEvent(screen.getByLabelText('Buscar unidad'), 'submitEditing'); // it is the only one
   expect(screen.queryByLabelText('Buscar unidad')).toBeNull();
+  await fireEvent.press(screen.getByLabelText('Unidad, Local Peñón'));
+  await fireEvent.press(screen.getByRole('radio', { name: 'Local Peñón' })); // changes nothing
   await fireEvent.press(screen.getByLabelText('Quitar unidad'));
-  expect(seen.mock.calls.flat()).toEqual([null, 'x', null]);
+  expect(onChange.mock.calls.flat()).toEqual(['x', null]);
 });
 
 test('several units: kept in the order picked, shown in unit order, up to the limit', async () => {

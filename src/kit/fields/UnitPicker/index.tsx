@@ -74,7 +74,7 @@ export const UnitPicker = memo(function UnitPicker(props: UnitPickerProps) {
   const toggle = (unit: Unit) => {
     if (!multiple) {
       setOpen(false);
-      choose([unit._id]);
+      if (!ids.includes(unit._id)) choose([unit._id]);
     } else if (ids.includes(unit._id)) choose(ids.filter((id) => id !== unit._id));
     else if (!full) choose([...ids, unit._id]);
   };
