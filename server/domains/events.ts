@@ -2,7 +2,7 @@ import type { Event } from '@/api/events';
 import type { EventFields } from '@/api/reservations';
 import { changes, domain, fail, fullName, HOUR, isManager, need, sum, whole, type Me } from '../domain';
 import { reservationTable } from './reservations';
-import { checkCapacity, eventChecks } from './reservations/booking';
+import { checkCapacity, eventChecks, placesIn } from './reservations/booking';
 import type { StoredEvent, StoredReservation } from './reservations/records';
 import { spaceFor, spaceTable } from './spaces/records';
 
@@ -170,7 +170,7 @@ export const events = domain(({ store, clock, notify, uploads }) => {
       // What the administration allowed beyond the area's own limit stays allowed.
       const space = spaces.get(booking.spaceId);
       const grows = (next.maxCapacity ?? Infinity) > (booking.event.maxCapacity ?? Infinity);
-      if (space) checkCapacity(next, grows ? space : { ...space, capacity: null }, user);
+      checkCapacity(next, grows && space ? placesIn(space, booking.rentalOption) : undefined, user);
       const people = peopleOf(booking.event);
       if (sent.maxCapacity && sent.maxCapacity < people) {
         fail(409, `Ya hay ${people} personas inscritas: el cupo máximo no puede ser menor.`, 'CAPACITY');

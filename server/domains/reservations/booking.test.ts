@@ -89,7 +89,7 @@ test('of two people who want the last slot one gets it, and whoever sends twice 
 test('price, span and status are worked out here, whatever is claimed', async () => {
   const option = { _id: 'party', name: 'Fiesta', maxPeople: 20, durationMinutes: 180, price: 90, deposit: 50 };
   const space = newSpace({
-    requiresApproval: true,
+    ...{ requiresApproval: true, capacity: 80 },
     rentalOptions: [{ ...option, extraHoursPrice: 20, maxExtraHours: 1 }],
   });
   const ask = (person: DemoPerson, more: object, proof = true) => {
@@ -114,6 +114,19 @@ test('price, span and status are worked out here, whatever is claimed', async ()
     ...{ status: 'PENDING', endTime: at('14:00'), exclusive: true, paymentProofType: 'pdf' },
     ...{ cost: 110, extraHoursAmount: 20, deposit: 50, totalAmount: 160 },
   });
+
+  // A class has the places of its package, not all that the area holds.
+  const hold = (event: object) =>
+    ask('resident', {
+      ...{ ...chosen, startTime: at('16:00'), isOpenEvent: true },
+      event: JSON.stringify({ description: 'Baile', ...event }),
+    });
+  await expect(hold({ maxCapacity: 21 })).rejects.toMatchObject(refusal(400, 'CAPACITY'));
+  const { _id, event } = (await hold({})).reservation;
+  expect(event.maxCapacity).toBe(20);
+  await expect(server.as('resident').patch(`/events/${_id}`, { maxCapacity: 21 })).rejects.toMatchObject(
+    refusal(400, 'CAPACITY'),
+  );
 });
 
 test('people book for themselves, the administration for anybody', async () => {
@@ -137,6 +150,19 @@ test('people book for themselves, the administration for anybody', async () => {
   expect(
     (await book('admin', space, '14:00', '15:00', { forAdministration: true })).reservation.unitId,
   ).toBeUndefined();
+});
+
+test('the administration blocks an area for a whole evening, and the cleaning after it keeps others away', async () => {
+  const space = newSpace({ bufferMinutes: 60, maxSlotsPerReservation: 2 });
+  await expect(book('resident', space, '16:00', '18:00')).rejects.toMatchObject(refusal(409, 'NO_SLOT'));
+  const { reservation } = await book('admin', space, '16:00', '21:00', { forAdministration: true });
+  expect(reservation).toMatchObject({ startTime: at('16:00'), endTime: at('21:00') });
+  for (const [from, to] of [
+    ['15:00', '16:00'],
+    ['21:00', '22:00'],
+  ]) {
+    await expect(book('resident', space, from, to)).rejects.toMatchObject(refusal(409, 'TAKEN'));
+  }
 });
 
 test.each<[string, Partial<StoredSpace>, object, string]>([

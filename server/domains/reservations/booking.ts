@@ -47,12 +47,16 @@ export const eventChecks: Checks<EventFields> = {
   scriptTitle: (value) => anyText(value, 'título', 60),
 };
 
-/** An event that doesn't fit its space or itself. */
-export function checkCapacity(event: Partial<EventFields>, space: StoredSpace, user: Me) {
+/** How many a class has places for: as many as the package is let for, or else as its space holds. */
+export const placesIn = ({ capacity, rentalOptions = [] }: StoredSpace, rented?: { _id?: string }) =>
+  (rented && rentalOptions.find(({ _id }) => _id === rented._id)?.maxPeople) || capacity || undefined;
+
+/** An event that doesn't fit its places or itself. */
+export function checkCapacity(event: Partial<EventFields>, places: number | undefined, user: Me) {
   const { maxCapacity, minCapacity = 0 } = event;
   if (!maxCapacity) return;
-  if (space.capacity && maxCapacity > space.capacity && !isAdministration(user)) {
-    fail(400, `En esta área caben ${space.capacity} personas.`, 'CAPACITY');
+  if (places && maxCapacity > places && !isAdministration(user)) {
+    fail(400, `El cupo máximo es de ${places} personas.`, 'CAPACITY');
   }
   if (minCapacity > maxCapacity) fail(400, 'El cupo mínimo no puede superar el máximo.', 'CAPACITY');
 }
@@ -113,16 +117,17 @@ export function bookings(
       return all.slice(start, start + count);
     }
     const end = all.findIndex(({ endTime }) => endTime === instant(body.endTime));
-    if (end < start || (end > start && !space.allowMultiSlot)) gone();
+    if (end < start || (end > start && !space.allowMultiSlot && !flag(body.forAdministration))) gone();
     return all.slice(start, end + 1);
   };
 
-  const eventOf = (space: StoredSpace, user: Me, body: Call['body']): StoredEvent => {
+  const eventOf = (space: StoredSpace, user: Me, body: Call['body'], option?: RentalOption): StoredEvent => {
     if (space.allowEvents === false) fail(409, 'En esta área no se hacen clases ni eventos.', 'NO_EVENTS');
     const sent = changes<EventFields>(record(body.event, 'evento'), eventChecks);
     const event = { ...sent, description: sent.description ?? text(undefined, 'descripción') };
-    event.maxCapacity ??= space.capacity || undefined;
-    checkCapacity(event, space, user);
+    const places = placesIn(space, option);
+    event.maxCapacity ??= places;
+    checkCapacity(event, places, user);
     const { maxCapacity = Infinity, ownUnitParticipants = 0 } = event;
     if (ownUnitParticipants > maxCapacity) fail(400, `El cupo máximo es de ${maxCapacity} personas.`, 'CAPACITY');
     return { ...event, shareCode: newToken(), registrants: [] };
@@ -194,7 +199,7 @@ export function bookings(
 
       const cost = Number(space.cost) || 0;
       const terms = rental?.terms ?? { cost, totalAmount: cost };
-      const event = isOpenEvent && eventOf(space, user, body);
+      const event = isOpenEvent && eventOf(space, user, body, rental?.option);
       const hasClimate = book.climateOf(space, user._id) && !joins;
       const climate = hasClimate ? (optional(body.climate, oneOf, CLIMATES, 'aire') ?? 'COLD') : undefined;
       const proof = file('file', 'image', 'pdf');

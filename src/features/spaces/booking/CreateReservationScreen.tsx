@@ -122,12 +122,14 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
   });
   const { busy, set } = form;
   const { draft, reading } = read(form.values);
-  const { selection, isRental, climate, cost, needsApproval } = reading;
+  const { selection, isRental, takesSeveral, mostSlots, climate, cost, needsApproval } = reading;
 
   const choose = (next: Space) => {
-    setPlace({ space: next, date });
-    set(toSpace(draft, next, forEvent));
-    form.clear();
+    if (next._id !== space?._id) {
+      setPlace({ space: next, date });
+      set(toSpace(draft, next, forEvent));
+      form.clear();
+    }
     scrollTo('date');
   };
   const changeDate = (next: string) => {
@@ -142,7 +144,7 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
   /** What is left to fill in stands further down; where several slots may be taken, those that follow come first. */
   const pick = (changes: Partial<Choices>) => {
     set(changes);
-    if (!selection && changes.selection) leadOn(space?.allowMultiSlot && !isRental ? firstSlot : undefined);
+    if (!selection && changes.selection) leadOn(takesSeveral ? firstSlot : undefined);
   };
   const tap = (slot: Slot) => {
     const result = tapSlot(draft, day.data, slot, forEvent);
@@ -157,8 +159,7 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
     if (result.refused === 'notFits') {
       return void showMessage(t('rental.notFitsTitle'), t('rental.notFits', { count: result.hours }));
     }
-    const count = space?.maxSlotsPerReservation;
-    void showMessage(t('create.slots.maxSlotsTitle'), t('create.slots.maxSlotsAlert', { count }));
+    void showMessage(t('create.slots.maxSlotsTitle'), t('create.slots.maxSlotsAlert', { count: mostSlots }));
   };
   // The same functions from one drawing to the next: what a tap on a slot doesn't change is not drawn anew for it.
   const latest = useLatest({ choose, changeDate, tap });

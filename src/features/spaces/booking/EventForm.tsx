@@ -16,14 +16,16 @@ import type { Choices } from './draft';
 interface Props {
   form: FormPart<Choices>;
   space: Space;
+  /** How many it has places for. */
+  places?: number;
   isAdmin: boolean;
 }
 
 /** What neighbours are told of a class or event, and how they sign up. */
-export function EventForm({ form, space, isAdmin }: Props) {
+export function EventForm({ form, space, places, isAdmin }: Props) {
   const { t } = useTranslation('reservations');
   const { field, values } = form;
-  const n = space.capacity || undefined;
+  const n = (isAdmin ? space.capacity : places) || undefined;
   const room = n && t(isAdmin ? 'create.event.maxCapSuffixAdmin' : 'create.event.maxCapSuffix', { n });
   const [cover, style, script, notes] = [field('cover'), field('style'), field('scriptTitle'), field('notes')];
 
@@ -67,7 +69,7 @@ export function EventForm({ form, space, isAdmin }: Props) {
           <Input
             {...field('maxCapacity')}
             label={[t('create.event.maxCapLabel'), room].filter(Boolean).join(' ')}
-            placeholder={String(n ?? '—')}
+            placeholder={String(places ?? '—')}
             keyboardType="number-pad"
           />
           <Input

@@ -53,7 +53,7 @@ export function OptionsCard({ form, space, reading, isAdmin }: Props) {
           help={t('create.options.openEventHint')}
         />
       )}
-      {isOpenEvent && <EventForm form={form} space={space} isAdmin={isAdmin} />}
+      {isOpenEvent && <EventForm form={form} space={space} places={reading.places} isAdmin={isAdmin} />}
     </Card>
   );
 }

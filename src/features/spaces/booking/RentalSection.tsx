@@ -69,7 +69,9 @@ export function RentalSection({ form, draft, reading, day, onChoose }: Props) {
               fits={optionFits(each, people)}
               busy={busy}
               tabIndex={tabIndexOf(each)}
-              onPress={() => onChoose(changeRental(draft, day, { rentalOption: each._id ?? null, extraHours: 0 }))}
+              onPress={() =>
+                each === option || onChoose(changeRental(draft, day, { rentalOption: each._id ?? null, extraHours: 0 }))
+              }
             />
           ))}
         </View>

@@ -78,7 +78,7 @@ export function SlotSection({ space, day, reading, busy, firstRef, onPress }: Pr
           />
         </>
       )}
-      <MultiSlotHint space={space} reading={reading} />
+      <MultiSlotHint reading={reading} />
     </View>
   );
 }
@@ -155,18 +155,17 @@ const Legend = memo(function Legend() {
   );
 });
 
-function MultiSlotHint({ space, reading }: Pick<Props, 'space' | 'reading'>) {
+function MultiSlotHint({ reading }: Pick<Props, 'reading'>) {
   const { t } = useTranslation('reservations');
-  const { selection, isRental } = reading;
-  if (!space.allowMultiSlot || !selection || isRental) return null;
+  const { selection, takesSeveral, mostSlots } = reading;
+  if (!selection || !takesSeveral) return null;
   const { first, last } = selection;
-  const most = space.maxSlotsPerReservation;
   const hint = last
     ? t('create.slots.multiSlotReserving', { start: formatTime(first.startTime), end: timeAtEnd(last.endTime) })
     : t('create.slots.multiSlotStart');
   return (
     <Text aria-live="polite" style={styles.hint}>
-      {most ? `${hint} ${t('create.slots.multiSlotMax', { n: most })}` : hint}
+      {mostSlots ? `${hint} ${t('create.slots.multiSlotMax', { n: mostSlots })}` : hint}
     </Text>
   );
 }

@@ -15,7 +15,7 @@ interface Booker {
 /** What keeps a draft from being sent. */
 export function check(draft: Draft, reading: Reading, { isAdmin }: Booker, t: Translate<'reservations'>) {
   const wrong = (key: 'spotsInvalid' | 'numberInvalid') => t(`create.validation.${key}`);
-  const { isRental, option, asksSpots, spotsMax, selection, cost, isOpenEvent } = reading;
+  const { isRental, option, asksSpots, spotsMax, selection, cost, isOpenEvent, places } = reading;
   const spots = parseCount(draft.spots);
   const needsPeople = isRental && !parseCount(draft.people);
   const errors: FormErrors<Choices> = {
@@ -31,10 +31,9 @@ export function check(draft: Draft, reading: Reading, { isAdmin }: Booker, t: Tr
   };
   if (!selection || !isOpenEvent) return errors;
 
-  const capacity = draft.space?.capacity || undefined;
   const max = parseCount(draft.maxCapacity);
   const min = parseCount(draft.minCapacity) ?? 0;
-  const most = max || capacity;
+  const most = max || places;
   return {
     ...errors,
     description: !draft.description.trim() && t('create.validation.descRequired'),
@@ -43,7 +42,7 @@ export function check(draft: Draft, reading: Reading, { isAdmin }: Booker, t: Tr
       max !== null &&
       (!max
         ? wrong('spotsInvalid')
-        : !isAdmin && !!capacity && max > capacity && t('create.validation.spotsMax', { n: capacity })),
+        : !isAdmin && !!places && max > places && t('create.validation.spotsMax', { n: places })),
     minCapacity: Number.isNaN(min)
       ? wrong('numberInvalid')
       : most !== undefined && min > most && t('create.validation.minOverMax'),
@@ -52,14 +51,14 @@ export function check(draft: Draft, reading: Reading, { isAdmin }: Booker, t: Tr
   };
 }
 
-function eventOf(draft: Draft): EventFields {
+function eventOf(draft: Draft, { places }: Reading): EventFields {
   const { costType, registrantsPublic, style } = draft;
   return {
     description: draft.description.trim(),
     instructor: draft.instructor.trim(),
     costType,
     cost: costType === 'NONE' ? 0 : (draft.cost ?? 0),
-    maxCapacity: parseCount(draft.maxCapacity) || draft.space?.capacity || undefined,
+    maxCapacity: parseCount(draft.maxCapacity) || places,
     minCapacity: parseCount(draft.minCapacity) ?? 0,
     registrationCutoffHours: parseCount(draft.registrationCutoffHours) ?? 0,
     ownUnitParticipants: parseCount(draft.ownUnitParticipants) ?? 0,
@@ -94,7 +93,7 @@ export function bookingOf(draft: Draft, reading: Reading, booker: Booker): Booki
       extraHours: draft.extraHours,
     }),
     climate,
-    ...(isOpenEvent && { isOpenEvent, event: eventOf(draft) }),
+    ...(isOpenEvent && { isOpenEvent, event: eventOf(draft, reading) }),
     ...(proof && { proof: { uri: proof.uri, fileType: proof.type === 'application/pdf' ? 'pdf' : 'image' } }),
   };
 }

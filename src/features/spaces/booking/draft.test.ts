@@ -127,19 +127,20 @@ describe('packages', () => {
     expect(readDraft(wholeDay, { ...day, slots: day.slots!.slice(1) }).selection).toBeNull();
   });
 
-  test('the administration books for itself without one, and only the slot that is drawn as chosen', () => {
-    const day = dayOf('FFFF');
-    const forUnit = after(hall, {
-      people: '5',
-      rentalOption: 'cheap',
-      selection: { first: day.slots![0], last: day.slots![2] },
-    });
-    const forItself = after(forUnit, { forAdministration: true });
-    const reading = readDraft(forItself, day);
-    expect(reading).toMatchObject({ isRental: false, cost: 0, selection: { first: day.slots![0] } });
-    const booking = bookingOf(forItself, reading, { isAdmin: true, user: null });
-    expect(booking).toMatchObject({ forAdministration: true, endTime: hour(1) });
+  test('the administration books for itself without one, and as many hours as it needs', () => {
+    const day = dayOf('FFFFF');
+    const forItself = after(hall, { people: '5', rentalOption: 'cheap', forAdministration: true });
+    expect(tap(forItself, 'FFFFF', [0, 4])).toMatchObject({ chosen: [0, 4] });
+    const evening = after(forItself, { selection: { first: day.slots![0], last: day.slots![4] } });
+    const reading = readDraft(evening, day);
+    expect(reading).toMatchObject({ isRental: false, cost: 0 });
+    const booking = bookingOf(evening, reading, { isAdmin: true, user: null });
+    expect(booking).toMatchObject({ forAdministration: true, endTime: hour(5) });
     expect(booking).not.toHaveProperty('rentalOptionId');
+
+    // What a unit can't have isn't sent for one.
+    const forUnit = draft({ selection: evening.selection });
+    expect(readDraft(forUnit, day).selection).toEqual({ first: day.slots![0] });
   });
 });
 
@@ -148,6 +149,13 @@ test.each<[string, Partial<Space>, string, Partial<Draft>, object]>([
   ['free slot, to be shared', { capacity: 8 }, 'F', { exclusive: false, spots: '2' }, { exclusive: false, spots: 2 }],
   ['shared slot', { capacity: 8 }, 'P', { exclusive: false, spots: '3' }, { exclusive: false, spots: 3 }],
   ['class', {}, 'F', { isOpenEvent: true, exclusive: false }, { exclusive: false, isOpenEvent: true }],
+  [
+    'class in a package, with its places',
+    { capacity: 80, rentalOptions: PACKAGES },
+    'FF',
+    { isOpenEvent: true, people: '5', rentalOption: 'small', proof: [{ uri: 'a.pdf', name: 'a.pdf', type: '' }] },
+    { event: { maxCapacity: 10 } },
+  ],
   [
     'area that nobody shares, after a class was given up',
     { allowPartial: false },
@@ -181,6 +189,15 @@ test.each<[string, Partial<Draft>, string, object]>([
   ['a class without a name', { isOpenEvent: true }, 'F', { description: 'descRequired' }],
   ['a fee of nothing', { isOpenEvent: true, costType: 'GLOBAL', cost: 0 }, 'F', { cost: 'costRequired' }],
   ['a class larger than its area', { isOpenEvent: true, maxCapacity: '9' }, 'F', { maxCapacity: 'spotsMax 8' }],
+  [
+    'a class larger than its package',
+    {
+      ...{ space: space({ capacity: 80, rentalOptions: PACKAGES }), people: '5', rentalOption: 'small' },
+      ...{ isOpenEvent: true, maxCapacity: '11' },
+    },
+    'FF',
+    { maxCapacity: 'spotsMax 10' },
+  ],
   ['more people needed than fit', { isOpenEvent: true, minCapacity: '30' }, 'F', { minCapacity: 'minOverMax' }],
   [
     'nothing said of the own unit',

@@ -68,6 +68,9 @@ export function readDraft(draft: Draft, day?: DayAvailability) {
   const run = option ? rentalSlots(option, extraHours, slotMinutes) : 0;
   const amounts = option && rentalAmounts(option, extraHours);
   const baseCost = Number(space?.cost) || 0;
+  // The administration blocks an area for as long as it has to, whatever holds for the neighbours.
+  const takesSeveral = !isRental && (forAdministration || !!space?.allowMultiSlot);
+  const mostSlots = (!forAdministration && space?.maxSlotsPerReservation) || undefined;
 
   const all = Array.isArray(day?.slots) ? day.slots : [];
   const slots = usableSlots(day);
@@ -76,7 +79,8 @@ export function readDraft(draft: Draft, day?: DayAvailability) {
     const standing = draft.selection && stillThere(draft.selection, all, slots);
     if (!standing || (isRental && !option)) return null;
     if (option) return runFrom(standing.first, slots, run);
-    return space?.allowMultiSlot ? standing : { first: standing.first };
+    const isTooLong = !!mostSlots && chosenSlots(standing, slots).length > mostSlots;
+    return takesSeveral && !isTooLong ? standing : { first: standing.first };
   };
   const selection = space && chosen();
   const isPartial = stateOf(selection?.first) === 'PARTIAL';
@@ -89,7 +93,9 @@ export function readDraft(draft: Draft, day?: DayAvailability) {
 
   return {
     ...{ options, isRental, option, slotMinutes, run, amounts, baseCost, slots, selection },
-    ...{ isPartial, isOpenEvent, isExclusive },
+    ...{ isPartial, isOpenEvent, isExclusive, takesSeveral, mostSlots },
+    /** How many a class has places for, unless its organiser says otherwise. */
+    places: option?.maxPeople || space?.capacity || undefined,
     cost: isRental ? (amounts?.total ?? 0) : baseCost,
     needsApproval: space?.requiresApproval === true,
     asksSpots: !!selection && !isExclusive && !isOpenEvent,
@@ -153,7 +159,7 @@ type Tap =
   | { refused: 'notFits'; hours: number };
 
 export function tapSlot(draft: Draft, day: DayAvailability | undefined, slot: Slot, forEvent: boolean): Tap | null {
-  const { isRental, option, run, slotMinutes, slots, selection } = readDraft(draft, day);
+  const { isRental, option, run, slotMinutes, slots, selection, takesSeveral, mostSlots } = readDraft(draft, day);
   const { space } = draft;
   const state = stateOf(slot);
   if (slot.mine) return slot.myIsEvent && slot.reservationId ? { eventId: slot.reservationId } : { mine: slot };
@@ -167,8 +173,8 @@ export function tapSlot(draft: Draft, day: DayAvailability | undefined, slot: Sl
   }
   if (state === 'PARTIAL') return { changes: { selection: { first: slot }, exclusive: false, isOpenEvent: false } };
 
-  const isFresh = !space?.allowMultiSlot || stateOf(selection?.first) === 'PARTIAL';
-  const next = isFresh ? { first: slot } : extend(selection, slot, slots, space.maxSlotsPerReservation);
+  const isFresh = !takesSeveral || stateOf(selection?.first) === 'PARTIAL';
+  const next = isFresh ? { first: slot } : extend(selection, slot, slots, mostSlots);
   if (next === 'tooMany') return { refused: 'tooMany' };
   return { changes: { ...withoutShared(draft, space, forEvent), selection: next } };
 }

@@ -59,7 +59,7 @@ export function extend(
   selection: Selection | null,
   slot: Slot,
   slots: Slot[],
-  most?: number | null,
+  most?: number,
 ): Selection | null | 'tooMany' {
   if (!selection) return { first: slot };
   const [from, to] = [placeOf(selection.first, slots), placeOf(slot, slots)];
