@@ -18,6 +18,8 @@ interface BookedSummary {
   climate?: string;
   rentalName?: string;
   people?: number;
+  /** The administration made it for a unit: it isn't among their own. */
+  forUnit?: boolean;
 }
 
 export type SpacesRoutes = {
@@ -29,7 +31,8 @@ export type SpacesRoutes = {
   ReservationDetail: { reservation?: ReservationEntry; reservationId?: string };
   CreateSpace: undefined;
   EditSpace: { spaceId: string };
-  CalendarReservations: undefined;
+  /** Today, unless a day is given. */
+  CalendarReservations: { day?: string } | undefined;
   PendingReservations: undefined;
   EventsList: undefined;
   EventDetail: { eventId?: string; code?: string };

@@ -114,6 +114,7 @@ export default function CreateReservationScreen({ navigation, route }: ScreenPro
           people: booked.people ?? (reading.option && Number(people)),
           startTime: booked.startTime ?? booking.startTime,
           endTime: booked.endTime ?? booking.endTime,
+          forUnit: !!booking.targetUnitId,
         });
       }
       if (reservation?._id) navigation.replace('EventDetail', { eventId: reservation._id });

@@ -10,6 +10,7 @@ import { FormScreen } from '@/kit/forms/FormScreen';
 import { Heading } from '@/kit/Heading';
 import { Icon } from '@/kit/Icon';
 import type { ScreenProps } from '@/kit/screens';
+import { toDateKey } from '@/kit/values/dateKey';
 import { useAuth } from '@/session/session';
 import { climateLabel } from '../climate';
 
@@ -21,6 +22,13 @@ export default function ReservationConfirmedScreen({ navigation, route }: Screen
   const { spaceName, imageUrl, usageRules, needsApproval, startTime, endTime, cost = 0, rentalName } = booked;
   const day = formatDayLabel(startTime);
   const time = startTime && endTime && `${formatTime(startTime)} – ${formatTime(endTime)}`;
+
+  /** Back to the list where they came from, or in place of this page: nobody returns to it. */
+  const openList = () => {
+    if (!booked.forUnit) navigation.popTo('Reservations');
+    else if (needsApproval) navigation.popTo('PendingReservations');
+    else navigation.popTo('CalendarReservations', startTime ? { day: toDateKey(startTime) } : undefined);
+  };
 
   const told = needsApproval ? 'confirmed.subtitlePending' : 'confirmed.subtitle';
   return (
@@ -60,12 +68,7 @@ export default function ReservationConfirmedScreen({ navigation, route }: Screen
         </Card>
       )}
 
-      <Button
-        title={t('confirmed.viewReservations')}
-        fullWidth
-        // Back to the list where they came from, or in place of this page: nobody returns to it.
-        onPress={() => navigation.popTo('Reservations')}
-      />
+      <Button title={t('confirmed.viewReservations')} fullWidth onPress={openList} />
       <Button
         title={t('confirmed.goHome')}
         variant="outline"

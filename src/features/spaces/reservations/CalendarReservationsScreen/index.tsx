@@ -27,9 +27,9 @@ import { ReservationCard } from './ReservationCard';
 const STATUSES = { all: 'ACTIVE,CANCELLED', active: 'ACTIVE', cancelled: 'CANCELLED' };
 
 /** Every booking of the building's areas, by month or as a list. */
-export default function CalendarReservationsScreen({ navigation }: ScreenProps<'CalendarReservations'>) {
+export default function CalendarReservationsScreen({ navigation, route }: ScreenProps<'CalendarReservations'>) {
   const { t } = useTranslation('adminUsers');
-  const [day, setDay] = useState(() => toDateKey());
+  const { day = toDateKey() } = route.params ?? {};
   const [view, setView] = useState<'calendar' | 'list'>('calendar');
   const [filter, setFilter] = useState<Filter>({ scope: 'all', status: 'all', spaceId: '', unitId: null });
   const [earlier, setEarlier] = useState(0);
@@ -138,7 +138,9 @@ export default function CalendarReservationsScreen({ navigation }: ScreenProps<'
                 onRetry={choices.reload}
               />
             )}
-            {view === 'calendar' && load.loaded && <MonthCalendar value={day} onChange={setDay} marks={marks} />}
+            {view === 'calendar' && load.loaded && (
+              <MonthCalendar value={day} onChange={(next) => navigation.setParams({ day: next })} marks={marks} />
+            )}
             {isFiltering && <ActivityIndicator color={COLORS.accent} />}
             {view === 'list' && listed.length < days.length && (
               <Button
