@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
-import type { Slot } from '@/api/reservations';
+import { reservationsAPI, type Reservation, type Slot } from '@/api/reservations';
 import type { Space } from '@/api/spaces';
-import { TEXTS } from '@/config/theme';
+import { SPACING, TEXTS } from '@/config/theme';
 import { formatTime } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
@@ -11,8 +11,12 @@ import { showMessage } from '@/kit/feedback';
 import { Input } from '@/kit/fields/Input';
 import { useAction } from '@/kit/forms/useAction';
 import { CardDialog } from '@/kit/layout/Sheet';
+import { AsyncPart } from '@/kit/loading/AsyncPart';
+import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { getStatusBadge } from '@/kit/values/status';
 import { cancelReservation, changeParticipants } from '../reservations/changes';
-import { isLateCancel } from '../reservations/rules';
+import { canCancel, getDisplayStatus, getPhase, isShared } from '../reservations/rules';
+import { useIsLate } from '../reservations/useReservationActions';
 import { parseCount } from './numbers';
 import { timeAtEnd } from './sentences';
 
@@ -24,13 +28,16 @@ interface Props {
   onChanged: () => Promise<unknown>;
 }
 
-/** The person's own booking, found among the day's slots. */
+/** The person's own booking, found among the day's slots. It may take up several of them. */
 export function OwnBookingSheet({ space, slot, onClose, onChanged }: Props) {
   const { t } = useTranslation('reservations');
   const navigation = useNavigation();
-  const { reservationId: _id = '', capacity, myExclusive, mySpots } = slot;
-  const [typed, setTyped] = useState(String(mySpots || 1));
-  const spots = parseCount(typed);
+  const isLate = useIsLate();
+  const { reservationId: _id = '', capacity } = slot;
+  const load = useAsyncData(async () => (await reservationsAPI.getById(_id)).reservation, [_id]);
+  const [typed, setTyped] = useState<string>();
+  const shownSpots = typed ?? String(load.data?.spots || 1);
+  const spots = parseCount(shownSpots);
   const error = !spots
     ? t('create.validation.spotsInvalid')
     : capacity && spots > capacity
@@ -64,51 +71,64 @@ export function OwnBookingSheet({ space, slot, onClose, onChanged }: Props) {
   const busy = save.busy || cancel.busy;
 
   /** The list asks for the reason that a late one needs. */
-  const startCancelling = async () => {
-    if (!isLateCancel({ status: 'ACTIVE', startTime: slot.startTime, spaceId: space })) return cancel.run();
+  const startCancelling = async (booking: Reservation) => {
+    if (!isLate({ ...booking, spaceId: space })) return cancel.run();
     await showMessage(t('create.alerts.cancelLateTitle'), t('create.alerts.cancelLateMsg'));
     onClose();
     navigation.navigate('Reservations');
   };
 
-  const times = `${formatTime(slot.startTime)} - ${timeAtEnd(slot.endTime)}`;
+  const whatIsLeft = (booking: Reservation) => {
+    if (canCancel(booking)) return t(isShared(booking) ? 'create.mine.canEdit' : 'create.mine.cancelOnly');
+    if (getPhase(booking) === 'inProgress') return t('list.inProgressNote');
+    return getStatusBadge('reservation', getDisplayStatus(booking)).text;
+  };
+
   return (
     <CardDialog visible title={t('create.mine.title')} busy={busy} onClose={onClose}>
-      <Text style={styles.text}>
-        {`${space.name || t('create.mine.area')} · ${times}. ${t(myExclusive ? 'create.mine.cancelOnly' : 'create.mine.canEdit')}`}
-      </Text>
-      {!myExclusive && (
-        <>
-          <Input
-            label={t('create.mine.participantsLabel')}
-            placeholder="1"
-            keyboardType="number-pad"
-            value={typed}
-            onChange={setTyped}
-            disabled={busy}
-            error={error}
-            help={capacity ? t('create.mine.capacityHint', { n: capacity }) : undefined}
-          />
-          <Button
-            title={t('create.mine.saveParticipants')}
-            fullWidth
-            loading={save.busy}
-            disabled={!!error || busy}
-            onPress={save.run}
-          />
-        </>
-      )}
-      <Button
-        title={t('create.mine.cancel')}
-        variant="danger"
-        fullWidth
-        loading={cancel.busy}
-        disabled={busy}
-        onPress={startCancelling}
-      />
+      <AsyncPart load={load} rows={1} style={styles.booking}>
+        {(booking) => (
+          <>
+            <Text style={styles.text}>
+              {`${space.name || t('create.mine.area')} · ${formatTime(booking.startTime)} - ${timeAtEnd(booking.endTime)}. ${whatIsLeft(booking)}`}
+            </Text>
+            {canCancel(booking) && isShared(booking) && (
+              <>
+                <Input
+                  label={t('create.mine.participantsLabel')}
+                  placeholder="1"
+                  keyboardType="number-pad"
+                  value={shownSpots}
+                  onChange={setTyped}
+                  disabled={busy}
+                  error={error}
+                  help={capacity ? t('create.mine.capacityHint', { n: capacity }) : undefined}
+                />
+                <Button
+                  title={t('create.mine.saveParticipants')}
+                  fullWidth
+                  loading={save.busy}
+                  disabled={!!error || busy}
+                  onPress={save.run}
+                />
+              </>
+            )}
+            {canCancel(booking) && (
+              <Button
+                title={t('create.mine.cancel')}
+                variant="danger"
+                fullWidth
+                loading={cancel.busy}
+                disabled={busy}
+                onPress={() => startCancelling(booking)}
+              />
+            )}
+          </>
+        )}
+      </AsyncPart>
       <Button title={t('create.mine.close')} variant="ghost" fullWidth disabled={busy} onPress={onClose} />
     </CardDialog>
   );
 }
 
-const styles = StyleSheet.create({ text: TEXTS.quiet });
+const styles = StyleSheet.create({ text: TEXTS.quiet, booking: { gap: SPACING.lg } });

@@ -11,20 +11,26 @@ import { ParticipantsDialog } from './ParticipantsDialog';
 import { isLateCancel, type ReservationEntry } from './rules';
 
 /**
+ * Whether somebody has to say why they cancel. Whoever runs the building cancels a neighbour's booking, or the
+ * administration's, at any time.
+ */
+export function useIsLate() {
+  const { user, hasRole } = useAuth();
+  return (entry: ReservationEntry) => {
+    const isOwn = idOf(entry.userId) === user?._id || hasUnit(user, entry.unitId);
+    return isLateCancel(entry) && !(hasRole(MANAGERS) && (entry.forAdministration || !isOwn));
+  };
+}
+
+/**
  * What people do with bookings, in the list and in the detail alike. The screen draws `modals`;
  * `onChanged` loads it anew.
  */
 export function useReservationActions(onChanged: () => Promise<unknown>) {
   const { t } = useTranslation('reservations');
-  const { user, hasRole } = useAuth();
+  const isLate = useIsLate();
   const [late, setLate] = useState<ReservationEntry | null>(null);
   const [sharing, setSharing] = useState<ReservationEntry | null>(null);
-
-  /** Whoever runs the building cancels a neighbour's booking, or the administration's, at any time. */
-  const isTimely = (entry: ReservationEntry) => {
-    const isOwn = idOf(entry.userId) === user?._id || hasUnit(user, entry.unitId);
-    return !isLateCancel(entry) || (hasRole(MANAGERS) && (entry.forAdministration || !isOwn));
-  };
 
   const textsOf = ({ status }: ReservationEntry) => (status === 'PENDING' ? 'list.withdraw' : 'list.cancel');
   const cancel = useAction((entry: ReservationEntry) => cancelReservation(entry), {
@@ -49,7 +55,7 @@ export function useReservationActions(onChanged: () => Promise<unknown>) {
 
   return {
     requestCancel: (entry: ReservationEntry) => {
-      if (isTimely(entry)) void cancel.run(entry);
+      if (!isLate(entry)) void cancel.run(entry);
       else if (!cancel.busy) setLate(entry);
     },
     openEditParticipants: setSharing,
