@@ -115,7 +115,7 @@ test('price, span and status are worked out here, whatever is claimed', async ()
     ...{ cost: 110, extraHoursAmount: 20, deposit: 50, totalAmount: 160 },
   });
 
-  // A class has the places of its package, not all that the area holds.
+  // A class may have as many people as its package, not as the area.
   const hold = (event: object) =>
     ask('resident', {
       ...{ ...chosen, startTime: at('16:00'), isOpenEvent: true },

@@ -47,7 +47,7 @@ export const eventChecks: Checks<EventFields> = {
   scriptTitle: (value) => anyText(value, 'título', 60),
 };
 
-/** How many a class has places for: as many as the package is let for, or else as its space holds. */
+/** How many people a class may have: as many as its package is for, or else the area's capacity. */
 export const placesIn = ({ capacity, rentalOptions = [] }: StoredSpace, rented?: { _id?: string }) =>
   (rented && rentalOptions.find(({ _id }) => _id === rented._id)?.maxPeople) || capacity || undefined;
 

@@ -16,7 +16,7 @@ import type { Choices } from './draft';
 interface Props {
   form: FormPart<Choices>;
   space: Space;
-  /** How many it has places for. */
+  /** How many people it may have. */
   places?: number;
   isAdmin: boolean;
 }

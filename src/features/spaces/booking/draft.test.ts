@@ -138,7 +138,7 @@ describe('packages', () => {
     expect(booking).toMatchObject({ forAdministration: true, endTime: hour(5) });
     expect(booking).not.toHaveProperty('rentalOptionId');
 
-    // What a unit can't have isn't sent for one.
+    // Chosen for a unit, the area's own limit holds.
     const forUnit = draft({ selection: evening.selection });
     expect(readDraft(forUnit, day).selection).toEqual({ first: day.slots![0] });
   });

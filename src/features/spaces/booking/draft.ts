@@ -94,7 +94,7 @@ export function readDraft(draft: Draft, day?: DayAvailability) {
   return {
     ...{ options, isRental, option, slotMinutes, run, amounts, baseCost, slots, selection },
     ...{ isPartial, isOpenEvent, isExclusive, takesSeveral, mostSlots },
-    /** How many a class has places for, unless its organiser says otherwise. */
+    /** How many people a class may have. */
     places: option?.maxPeople || space?.capacity || undefined,
     cost: isRental ? (amounts?.total ?? 0) : baseCost,
     needsApproval: space?.requiresApproval === true,
