@@ -135,7 +135,7 @@ export const serviceCatalog = domain(({ store, clock, notify, embed, uploads }) 
       const service = find(params.id, user, isThere);
       need(['OWNER', 'RESIDENT'].includes(user.role) && !isPoster(service, user) && !service.isPromotional);
       const reason = anyText(body.reason, 'motivo', 300);
-      if (service.reports.some(({ by }) => by === user._id)) return; // the same call came before
+      if (service.reports.some(({ by, isAnswered }) => by === user._id && !isAnswered)) return; // the same call came before
       services.change(service, { status: 'SUSPENDED', reports: [...service.reports, { by: user._id, reason }] });
       notify(
         { property: user.propertyId, roles: ['ADMIN'] },
@@ -151,7 +151,9 @@ export const serviceCatalog = domain(({ store, clock, notify, embed, uploads }) 
       const service = find(params.id, user);
       need(mayManage(service, user));
       const status = oneOf(body.status, ['ACTIVE', 'SUSPENDED'], 'estado');
-      const reports = status === 'ACTIVE' ? [] : service.reports;
+      // What only its poster has answered, the administration still has to read.
+      const answered = isPoster(service, user) ? service.reports.map((each) => ({ ...each, isAnswered: true })) : [];
+      const reports = status === 'ACTIVE' ? answered : service.reports;
       return { listing: show(services.change(service, { status, reports }), user) };
     },
   };

@@ -8,7 +8,7 @@ export type StoredService = Omit<Stored<ServiceListing>, 'propertyId' | 'status'
   createdBy: string;
   createdAt?: string;
   status: 'ACTIVE' | 'SUSPENDED';
-  /** Since it was last put right. */
-  reports: { by: string; reason: string }[];
+  /** Since a manager last put it right. Whoever's report its poster has answered by then may report it again. */
+  reports: { by: string; reason: string; isAnswered?: boolean }[];
 };
 export const serviceTable = table<StoredService>(demoServices);

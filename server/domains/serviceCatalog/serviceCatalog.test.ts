@@ -48,6 +48,25 @@ test('a reported service is for its poster and the managers only, until one of t
   expect((await server.as('admin').get(at)).listing.reports).toEqual([]);
 });
 
+test('a service that its own poster puts back keeps its reports, and the same neighbour may report it again', async () => {
+  const service = await post('resident');
+  const at = `/service-catalog/${service._id}`;
+  const report = (reason: string) => server.as('neighbor').post(`${at}/report`, { reason });
+  const reasons = async () =>
+    (await server.as('admin').get(at)).listing.reports.map(({ reason }: { reason: string }) => reason);
+
+  await report('No existe');
+  await server.as('resident').patch(`${at}/status`, { status: 'ACTIVE' });
+  await report('Sigue sin existir');
+  await report('Sigue sin existir'); // its answer had got lost
+  expect(await seenBy('owner', service)).toBeUndefined();
+  expect(await reasons()).toEqual(['No existe', 'Sigue sin existir']);
+
+  await server.as('admin').patch(`${at}/status`, { status: 'ACTIVE' });
+  await report('Otra vez');
+  expect(await reasons()).toEqual(['Otra vez']);
+});
+
 test('only the operator promotes: every building sees it until its end, and an edit that says nothing ends it', async () => {
   const promoted = { isPromotional: 'true', expiresAt: server.clock.iso(DAY) };
   expect(await post('resident', promoted)).not.toHaveProperty('isPromotional');
