@@ -34,6 +34,22 @@ test('those who run the building write its calendar, and everybody reads it from
   expect((await itemsFor('resident')).some(({ id }) => id === item.id)).toBe(false);
 });
 
+test('nothing new is written for a past day, where nobody would see it', async () => {
+  const admin = server.as('admin');
+  const before = await itemsFor('admin');
+  const past = { status: 400, data: { code: 'PAST_DATE' } };
+  await expect(admin.post('/calendar', { ...drill, date: '2026-03-10' })).rejects.toMatchObject(past);
+  const entries = [drill, { ...drill, date: '2026-03-10' }];
+  await expect(admin.post('/calendar/bulk', { sourceRef: 'Aviso', entries })).rejects.toMatchObject(past);
+  expect(await itemsFor('admin')).toEqual(before);
+
+  const works = before.find(({ title }) => title === 'Pintura de la torre B')!; // since yesterday
+  const at = `/calendar/${works.id}`;
+  await admin.patch(at, { title: 'Pintura', date: '2026-03-10' });
+  await expect(admin.patch(at, { date: '2026-03-09' })).rejects.toMatchObject(past);
+  await admin.post('/calendar', { ...drill, date: '2026-03-11' });
+});
+
 test('each entry reminds once by its own hours, or by those of the building; none means none', async () => {
   const entry = (title: string, reminderOffsetsHours: number[] | null) =>
     server.as('admin').post('/calendar', { ...drill, title, reminderOffsetsHours });

@@ -112,11 +112,18 @@ export const calendar = domain((tools) => {
       })),
   ];
 
-  const write = (user: Me, sent: unknown, sourceRef?: string) => {
+  /** The calendar begins today: nobody would ever see it. */
+  const needToCome = (date: string) => {
+    if (date < clock.day()) fail(400, 'Ese día ya pasó: elige otro.', 'PAST_DATE');
+  };
+  const read = (sent: unknown) => {
     const { type = 'EVENTO', title, date, ...rest } = changes(sent, FIELDS);
     if (!title || !date) fail(400, 'Escribe el título y elige la fecha.', 'INVALID');
-    return entries.add({ ...rest, type, title, date, propertyId: user.propertyId, createdBy: user._id, sourceRef });
+    needToCome(date);
+    return { ...rest, type, title, date };
   };
+  const add = (user: Me, fields: ReturnType<typeof read>, sourceRef?: string) =>
+    entries.add({ ...fields, propertyId: user.propertyId, createdBy: user._id, sourceRef });
 
   return {
     /** Without a query: from today on, with what began earlier and still goes on. */
@@ -130,11 +137,12 @@ export const calendar = domain((tools) => {
       };
     },
 
-    'POST /calendar': onlyRole(MANAGERS, ({ user, body }) => ({ item: writtenItem(write(user, body), user) })),
+    'POST /calendar': onlyRole(MANAGERS, ({ user, body }) => ({ item: writtenItem(add(user, read(body)), user) })),
 
     'PATCH /calendar/:id': onlyRole(MANAGERS, ({ user, params, body }) => {
       const entry = entries.need(params.id, user);
       const fields = changes(body, FIELDS, entry);
+      if (fields.date && fields.date !== entry.date) needToCome(fields.date);
       // Works that go on for some days still do when they are moved.
       const days = daysBetween(entry.date, fields.date ?? entry.date);
       const endDate = entry.endDate && addDays(entry.endDate, days);
@@ -157,10 +165,10 @@ export const calendar = domain((tools) => {
     'POST /calendar/bulk': onlyRole(MANAGERS, ({ user, body }) => {
       const sourceRef = text(body.sourceRef, 'origen', 500);
       const known = entries.of(user.propertyId).filter((entry) => entry.sourceRef === sourceRef);
-      const wanted = list(body.entries, (each) => changes(each, FIELDS), 'entradas', 50);
+      const wanted = list(body.entries, read, 'entradas', 50);
       wanted
         .filter(({ title, date }) => !known.some((entry) => entry.title === title && entry.date === date))
-        .forEach((each) => write(user, each, sourceRef));
+        .forEach((each) => add(user, each, sourceRef));
     }),
   };
 });

@@ -1,6 +1,6 @@
 import { calendarAPI, type CalendarFields, type CalendarItem } from '@/api/calendar';
 import { propertiesAPI } from '@/api/properties';
-import { formatDayLabel, panamaDateKey } from '@/i18n/format';
+import { formatDate, formatDayLabel, panamaDateKey } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { DeleteButton } from '@/kit/DeleteButton';
@@ -48,13 +48,19 @@ function EntryForm({ entry, onDone }: { entry?: CalendarItem; onDone: () => void
     nameOf: ({ title, date }) => `${title}, ${formatDayLabel(date, { relative: false })}`,
   });
 
+  /** The calendar begins today: of works that began earlier, only their own day stays. */
+  const tellPast = (date: string) => {
+    const today = panamaDateKey();
+    const isOver = date < today && date !== panamaDateKey(entry?.date);
+    return isOver && t('common:field.earliest', { day: formatDate(today) });
+  };
   const form = useForm(formOf, {
     record: entry,
     reread,
     together: [['followsBuilding', 'hours']],
     check: ({ title, date }) => ({
       title: !title.trim() && t('edit.titleMissingMsg'),
-      date: !date && t('edit.dateMissingMsg'),
+      date: date ? tellPast(date) : t('edit.dateMissingMsg'),
     }),
     changed: (values, saved) => !isSame(fieldsOf(values, ofBuilding), fieldsOf(saved, ofBuilding)),
     send: async (values) => {
@@ -117,7 +123,7 @@ function EntryForm({ entry, onDone }: { entry?: CalendarItem; onDone: () => void
         maxLength={120}
         autoCapitalize="sentences"
       />
-      <DateField {...field('date')} label={t('edit.dateLabel')} required />
+      <DateField {...field('date')} label={t('edit.dateLabel')} required minDate={panamaDateKey()} />
       <TimeField {...field('time')} label={t('edit.timeLabel')} placeholder={t('edit.timeNone')} clearable />
       <Input
         {...field('description')}

@@ -1,6 +1,7 @@
+import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { entryTable } from '../../../../server/domains/calendar';
-import { openScreen, press } from '../../../../tests/openScreen';
+import { openScreen, press, type } from '../../../../tests/openScreen';
 import { calendarAPI, type CalendarItem } from '@/api/calendar';
 import { propertiesAPI } from '@/api/properties';
 import { navigationRef } from '@/navigation/ref';
@@ -25,6 +26,26 @@ test('a corrected typo leaves an entry on its day, also where that comes as a ba
     description: '',
     reminderOffsetsHours: null,
   });
+});
+
+test('nothing new is written for a past day, and works that began earlier keep theirs', async () => {
+  const server = await openScreen('Calendar', { as: 'admin' });
+  const works = server.store.table(entryTable).find(({ title }) => title === 'Pintura de la torre B')!;
+  const began = works.date;
+  await fireEvent.press(await screen.findByRole('button', { name: /Pintura de la torre B$/ }));
+  await press('Editar');
+  await type(/^Título/, 'Pintura de la fachada');
+  await press('Guardar cambios');
+  await waitFor(() => expect(works.title).toBe('Pintura de la fachada'));
+  expect(works.date).toBe(began);
+
+  await press('Agregar entrada al calendario');
+  await type(/^Título/, 'Poda');
+  await press(/^Fecha/);
+  const picker = jest.mocked(DateTimePickerAndroid.open).mock.lastCall![0];
+  await act(() => picker.onValueChange!({} as never, new Date(Date.now() - 48 * 3_600_000))); // midnight has passed since
+  await press('Agregar al calendario');
+  await screen.findByText(/^Elige una fecha desde el/);
 });
 
 test('the building’s reminders, arriving late, leave alone what was chosen; a lost answer makes no second entry', async () => {
