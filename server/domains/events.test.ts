@@ -1,4 +1,5 @@
 /** @jest-environment node */
+import type { CalendarItem } from '@/api/calendar';
 import { startServer, type LocalServer } from '../app';
 import type { DemoPerson } from '../demo';
 import { noticeTable } from '../notices';
@@ -113,8 +114,12 @@ test('until it is approved, only its organiser and the administration see it, an
   expect(await statusOf(as('neighbor').get('/events/code/YOGA'))).toBe(404);
   expect(await idsFor('admin')).toContain(booking._id);
   expect(await idsFor('neighbor')).not.toContain(booking._id);
+  const isPlanned = async () =>
+    (await as('director').get('/calendar')).items.some(({ eventId }: CalendarItem) => eventId === booking._id);
+  expect(await isPlanned()).toBe(false);
 
   booking.status = 'ACTIVE';
+  expect(await isPlanned()).toBe(true);
   expect((await as('neighbor').get('/events/code/YOGA')).event).toMatchObject({ _id: booking._id });
 });
 

@@ -74,6 +74,7 @@ export const events = domain(({ store, clock, notify, uploads }) => {
       ...event,
       ...{ _id, startTime, endTime, registeredPeople, canManage },
       creator,
+      spaceId: space && { _id: space._id, name: space.name },
       spaceName: space?.name,
       spaceIcon: space?.icon ?? undefined,
       spaceImageUrl: space?.imageUrl,

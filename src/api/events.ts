@@ -18,7 +18,7 @@ export interface Event {
   style?: string;
   scriptTitle?: string;
   coverUrl?: string;
-  spaceId?: Ref<Pick<Space, 'name'>>;
+  spaceId?: Ref<Pick<Space, '_id' | 'name'>>;
   spaceName?: string;
   spaceIcon?: string;
   spaceImageUrl?: string;

@@ -87,17 +87,14 @@ export const calendar = domain((tools) => {
     ...(each.isOpenEvent && { eventId: each._id }),
   });
   const isStaff = (user: Me) => !['OWNER', 'RESIDENT'].includes(user.role);
-  /** A class that waits for approval is for its organiser and those who decide. */
-  const isSeen = ({ status, isOpenEvent, userId }: StoredReservation, user: Me) =>
-    status === 'PENDING'
-      ? isOpenEvent && (userId === user._id || isManager(user))
-      : status === 'ACTIVE' || status === 'COMPLETED';
+  /** What waits for approval may never take place. */
+  const isSettled = ({ status }: StoredReservation) => status === 'ACTIVE' || status === 'COMPLETED';
 
   const itemsOf = (user: Me): CalendarItem[] => [
     ...entries.of(user.propertyId).map((entry) => writtenItem(entry, user)),
     ...reservations
       .of(user.propertyId)
-      .filter((each) => isSeen(each, user))
+      .filter(isSettled)
       .map((each) => bookedItem(each, user)),
     ...assemblies
       .of(user.propertyId)

@@ -1,5 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
-import { openScreen } from '../../../../tests/openScreen';
+import type { LocalServer } from '../../../../server/app';
+import { reservationTable } from '../../../../server/domains/reservations';
+import { gone, openScreen, press } from '../../../../tests/openScreen';
 import type { Event } from '@/api/events';
 import type { Translate } from '@/i18n/text';
 import { navigationRef } from '@/navigation/ref';
@@ -103,4 +105,18 @@ test('a class that is over stands among the bookings of who had joined it, and n
   await act(() => navigationRef.navigate('EventsList'));
   await screen.findByRole('button', { name: /^Yoga para todos/ });
   expect(screen.queryAllByRole('button', { name: /^Respirar y estirar/ })).toHaveLength(0);
+});
+
+test('a class that waits for approval says so in the list and on its page, until it is approved', async () => {
+  const yogaIn = ({ store }: LocalServer) =>
+    store.table(reservationTable).find(({ event }) => event?.description === 'Yoga para todos')!;
+  const before = (server: LocalServer) => void (yogaIn(server).status = 'PENDING');
+  const server = await openScreen('EventsList', { as: 'director', before });
+  await screen.findByRole('button', { name: /^Yoga para todos.*, Por aprobar$/ });
+  await press(/^Yoga para todos/);
+  await screen.findByRole('heading', { name: 'Por aprobar' });
+  screen.getByText(/^Entra sin zapatos/); // a rule of its area
+  await server.as('admin').patch(`/reservations/${yogaIn(server)._id}/approve`);
+  await gone(() => screen.queryByRole('heading', { name: 'Por aprobar' }));
+  screen.getByRole('button', { name: 'Compartir' });
 });

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { Event, EventRegistrant } from '@/api/events';
 import { FONTS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
+import { getStatusLabel } from '@/kit/values/status';
 import type { EventTheme } from '../styles';
 
 interface Themed {
@@ -36,14 +37,14 @@ export function RulesCard({ event, theme }: Themed) {
   );
 }
 
-export function AreaRulesCard({ event, theme }: Themed) {
+export function AreaRulesCard({ event, theme, usageRules }: Themed & { usageRules?: string }) {
   const { t } = useTranslation('events');
-  const rules = [event.spaceDescription, event.spaceSecurityInstructions].filter(Boolean);
+  const rules = [event.spaceDescription, usageRules, event.spaceSecurityInstructions].filter(Boolean);
   if (!rules.length) return null;
   return (
     <Card theme={theme} title={t('detail.spaceRulesTitle')}>
-      {rules.map((text) => (
-        <Text key={text} style={[styles.text, { color: theme.muted }]}>
+      {rules.map((text, at) => (
+        <Text key={at} style={[styles.text, { color: theme.muted }]}>
           {text}
         </Text>
       ))}
@@ -82,6 +83,16 @@ export function RosterCard({ event, theme }: Themed) {
           </View>
         ))}
       </View>
+    </Card>
+  );
+}
+
+/** Nobody else sees it yet, and its organiser would wait for people who can't come. */
+export function WaitingCard({ theme }: { theme: EventTheme }) {
+  const { t } = useTranslation('events');
+  return (
+    <Card theme={theme} title={getStatusLabel('reservation', 'PENDING')}>
+      <Text style={[styles.text, { color: theme.muted }]}>{t('detail.pendingNote')}</Text>
     </Card>
   );
 }

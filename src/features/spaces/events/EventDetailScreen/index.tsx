@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
-import { eventsAPI, type Event } from '@/api/events';
+import type { Event } from '@/api/events';
 import { fullNameOf } from '@/api/refs';
 import { COLORS, SPACING } from '@/config/theme';
 import { formatCurrency, formatDayTimeLabel } from '@/i18n/format';
@@ -14,14 +14,16 @@ import { AsyncPart } from '@/kit/loading/AsyncPart';
 import { pullToRefresh } from '@/kit/loading/refresh';
 import { StaleBanner } from '@/kit/loading/states';
 import { useAsyncData } from '@/kit/loading/useAsyncData';
+import { useServerEvent } from '@/kit/loading/useServerEvent';
 import type { ScreenProps } from '@/kit/screens';
 import { shareText, smartLink } from '@/kit/values/share';
 import { useAuth } from '@/session/session';
 import { standingOf } from '../standing';
 import { EVENT_THEMES, normalizeEventStyle } from '../styles';
-import { AreaRulesCard, RosterCard, RulesCard, StatusCard } from './cards';
+import { AreaRulesCard, RosterCard, RulesCard, StatusCard, WaitingCard } from './cards';
 import { EventHero, type EventHeroInfo } from './EventHero';
 import { EventNotes } from './EventNotes';
+import { fetchEvent, type EventPage } from './fetchEvent';
 import { OrganiserPanel, RegistrationPanel } from './panels';
 import { useEventActions } from './useEventActions';
 
@@ -36,12 +38,10 @@ function useTyped(known: string | undefined) {
 export default function EventDetailScreen({ navigation, route }: ScreenProps<'EventDetail'>) {
   const { t } = useTranslation('events');
   const { user } = useAuth();
-  const { eventId = '', code } = route.params;
-  const load = useAsyncData(
-    async () => (await (code ? eventsAPI.getByCode(code) : eventsAPI.getById(eventId))).event,
-    [eventId, code],
-  );
-  const event = load.data;
+  const { eventId, code } = route.params;
+  const load = useAsyncData(() => fetchEvent({ eventId, code }), [eventId, code]);
+  useServerEvent('notification', load.reloadQuietly); // the administration has decided, say
+  const event = load.data?.event;
   const style = normalizeEventStyle(event?.style);
   const theme = EVENT_THEMES[style];
   const fontsReady = useEventFonts();
@@ -50,12 +50,12 @@ export default function EventDetailScreen({ navigation, route }: ScreenProps<'Ev
   const [people, setPeople] = useTyped(event?.isRegistered ? String(event.myPeopleCount || 1) : undefined);
   const [ownPeople, setOwnPeople] = useTyped(event && String(event.ownUnitParticipants ?? 1));
   const actions = useEventActions({
-    load,
+    onChanged: (next) => load.setData((was) => was && { ...was, event: next }),
     onUnregistered: () => setPeople('1'),
     onCancelled: () => navigation.goBack(),
   });
 
-  const content = (event: Event) => {
+  const content = ({ event, usageRules, isWaiting }: EventPage) => {
     const standing = standingOf(event, user?._id);
     const { isOrganiser, started } = standing;
     const { shareCode } = event;
@@ -73,12 +73,15 @@ export default function EventDetailScreen({ navigation, route }: ScreenProps<'Ev
           <EventHero {...shown} style={style} info={infoOf(event, t)} fontsReady={fontsReady} />
         </View>
         <StaleBanner load={load} style={styles.banner} />
+        {isWaiting && <WaitingCard theme={theme} />}
         {!!event.notes && <EventNotes notes={event.notes} theme={theme} />}
         <RulesCard {...shown} />
-        <AreaRulesCard {...shown} />
+        <AreaRulesCard {...shown} usageRules={usageRules} />
         <RosterCard {...shown} />
-        {started && <StatusCard theme={theme} finished={standing.finished} />}
-        {!started && !isOrganiser && <RegistrationPanel {...entry} people={people} onPeople={setPeople} />}
+        {started && !isWaiting && <StatusCard theme={theme} finished={standing.finished} />}
+        {!started && !isOrganiser && !isWaiting && (
+          <RegistrationPanel {...entry} people={people} onPeople={setPeople} />
+        )}
         {!started && isOrganiser && <OrganiserPanel {...entry} people={ownPeople} onPeople={setOwnPeople} />}
         {event.canManage && !started && (
           <Button
@@ -115,7 +118,7 @@ export default function EventDetailScreen({ navigation, route }: ScreenProps<'Ev
       style={{ backgroundColor: theme.bg }}
       refreshControl={pullToRefresh(load, { tint: theme.accent, text: theme.header?.tint })}
     >
-      {event ? content(event) : <AsyncPart load={load}>{() => null}</AsyncPart>}
+      {load.data ? content(load.data) : <AsyncPart load={load}>{() => null}</AsyncPart>}
     </FormScreen>
   );
 }

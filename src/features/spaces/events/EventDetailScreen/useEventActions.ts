@@ -4,16 +4,15 @@ import { useTranslation } from '@/i18n/text';
 import { afterLostAnswer } from '@/kit/forms/lostAnswer';
 import { useAction } from '@/kit/forms/useAction';
 import { toAsyncDataError } from '@/kit/loading/asyncDataError';
-import type { AsyncData } from '@/kit/loading/useAsyncData';
 
 interface Options {
-  load: AsyncData<Event | undefined>;
+  onChanged: (event: Event) => void;
   onUnregistered: () => void;
   onCancelled: () => void;
 }
 
 /** All that changes an event from its page. */
-export function useEventActions({ load, onUnregistered, onCancelled }: Options) {
+export function useEventActions({ onChanged, onUnregistered, onCancelled }: Options) {
   const { t } = useTranslation('events');
   const failed = (what: string) => `${what}. ${t('detail.tryAgain')}`;
 
@@ -25,7 +24,7 @@ export function useEventActions({ load, onUnregistered, onCancelled }: Options) 
         return isDone(now.event) && now;
       }),
     );
-  const show = ({ event }: { event: Event }) => load.setData(event);
+  const show = ({ event }: { event: Event }) => onChanged(event);
 
   const register = useAction(
     ({ _id }: Event, count: number) =>

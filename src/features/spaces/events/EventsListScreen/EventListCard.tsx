@@ -1,13 +1,14 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Event } from '@/api/events';
 import { fullNameOf } from '@/api/refs';
 import { FONTS, SPACING } from '@/config/theme';
 import { formatDayTimeLabel } from '@/i18n/format';
 import { useTranslation } from '@/i18n/text';
 import { Icon, type IconName } from '@/kit/Icon';
 import { lineLimit } from '@/kit/layout/letters';
+import { getStatusBadge } from '@/kit/values/status';
 import { EVENT_THEMES, normalizeEventStyle, type EventTheme } from '../styles';
 import { ClassicCover, EditorialCover, LightCover, NEON_CARD, NeonCover, PosterCover } from './covers';
+import type { ListedEvent } from './fetchEvents';
 
 const COVERS = {
   classic: ClassicCover,
@@ -35,7 +36,7 @@ const Line = ({ icon, text, theme, color = theme.muted, strong }: LineProps) => 
 );
 
 interface Props {
-  item: Event;
+  item: ListedEvent;
   /** The display faces are there. */
   fontsReady: boolean;
   onPress: () => void;
@@ -49,11 +50,14 @@ export function EventListCard({ item, fontsReady, onPress }: Props) {
   const Cover = COVERS[style];
   const title = item.description || t('eventFallback');
   const when = formatDayTimeLabel(item.startTime);
-  const { spaceName, creator, isRegistered, registeredPeople, maxCapacity, spotsLeft: n } = item;
+  const badge = item.isWaiting
+    ? getStatusBadge('reservation', 'PENDING')
+    : item.isRegistered && { text: t('registered'), variant: 'success' as const };
+  const { spaceName, creator, registeredPeople, maxCapacity, spotsLeft: n } = item;
   return (
     <Pressable
       role="button"
-      aria-label={[title, `${when} · ${spaceName}`, isRegistered && t('registered')].filter(Boolean).join(', ')}
+      aria-label={[title, `${when} · ${spaceName}`, badge && badge.text].filter(Boolean).join(', ')}
       onPress={onPress}
       style={({ pressed }) => [
         styles.card,
@@ -62,7 +66,7 @@ export function EventListCard({ item, fontsReady, onPress }: Props) {
         pressed && styles.pressed,
       ]}
     >
-      <Cover event={item} theme={theme} title={title} when={when} fontsReady={fontsReady} />
+      <Cover event={item} theme={theme} title={title} when={when} badge={badge} fontsReady={fontsReady} />
       <View style={styles.body}>
         {style !== 'poster' && (
           <Line strong icon="clock" text={when} theme={theme} color={style === 'classic' ? theme.accent : undefined} />

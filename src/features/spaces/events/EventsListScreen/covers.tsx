@@ -3,7 +3,7 @@ import type { Event } from '@/api/events';
 import { withAlpha } from '@/config/color';
 import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
-import { Badge } from '@/kit/Badge';
+import { Badge, type BadgeProps } from '@/kit/Badge';
 import { BigTitle } from '@/kit/BigTitle';
 import { EVENT_FONTS } from '@/kit/displayFonts';
 import { GradientFill } from '@/kit/GradientFill';
@@ -16,6 +16,8 @@ interface CoverProps {
   theme: EventTheme;
   title: string;
   when: string;
+  /** How the person stands to it. */
+  badge: BadgeProps | false | undefined;
   fontsReady: boolean;
 }
 
@@ -26,14 +28,12 @@ export const NEON_CARD = '#151A33';
 const IN_CARD = 4 * SPACING.lg;
 const POLAROID = 104;
 
-function RegisteredBadge({ event }: CoverProps) {
-  const { t } = useTranslation('events');
-  return event.isRegistered ? (
+const CornerBadge = ({ badge }: CoverProps) =>
+  badge && (
     <View style={styles.badge}>
-      <Badge size="small" variant="success" text={t('registered')} />
+      <Badge size="small" {...badge} />
     </View>
-  ) : null;
-}
+  );
 
 const PlainTitle = ({ title, theme }: CoverProps) => (
   <BigTitle beside={IN_CARD} numberOfLines={lineLimit(2)} style={[styles.title, { color: theme.text }]}>
@@ -49,7 +49,7 @@ const Kicker = ({ event, theme }: CoverProps) => (
 export const ClassicCover = (props: CoverProps) => (
   <>
     <EventCover {...coverOf(props)} style={styles.classic}>
-      <RegisteredBadge {...props} />
+      <CornerBadge {...props} />
     </EventCover>
     <View style={styles.texts}>
       <PlainTitle {...props} />
@@ -66,7 +66,7 @@ export const NeonCover = (props: CoverProps) => (
         { offset: 1, color: NEON_CARD },
       ]}
     />
-    <RegisteredBadge {...props} />
+    <CornerBadge {...props} />
     <BigTitle beside={IN_CARD} numberOfLines={lineLimit(2)} style={styles.neonTitle}>
       {props.title}
     </BigTitle>
@@ -88,7 +88,7 @@ export function EditorialCover(props: CoverProps) {
   return (
     <>
       <EventCover {...coverOf(props)} style={styles.editorial}>
-        <RegisteredBadge {...props} />
+        <CornerBadge {...props} />
       </EventCover>
       <View style={styles.texts}>
         <Kicker {...props} />
@@ -132,14 +132,14 @@ export const PosterCover = (props: CoverProps) => (
     <View style={styles.polaroid}>
       <EventCover {...coverOf(props)} iconSize={22} style={styles.photo} />
     </View>
-    <RegisteredBadge {...props} />
+    <CornerBadge {...props} />
   </View>
 );
 
 export const LightCover = (props: CoverProps) => (
   <>
     <EventCover {...coverOf(props)} style={styles.light}>
-      <RegisteredBadge {...props} />
+      <CornerBadge {...props} />
     </EventCover>
     <View style={styles.texts}>
       <Kicker {...props} />

@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
-import { eventsAPI, type Event } from '@/api/events';
+import { ADMINISTRATION } from '@/api/enums';
+import type { Event } from '@/api/events';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '@/kit/Button';
 import { useEventFonts } from '@/kit/displayFonts';
@@ -10,16 +11,18 @@ import type { ScreenProps } from '@/kit/screens';
 import { useAuth } from '@/session/session';
 import { standingOf } from '../standing';
 import { EventListCard } from './EventListCard';
+import { fetchEvents } from './fetchEvents';
 
 type Filter = 'ALL' | 'MINE_REG' | 'MINE_OWN';
 
 /** The building's classes and events that are not over, each in its own look. */
 export default function EventsListScreen({ navigation }: ScreenProps<'EventsList'>) {
   const { t } = useTranslation('events');
-  const { user } = useAuth();
+  const { user, hasRole } = useAuth();
   const fontsReady = useEventFonts();
   const [filter, setFilter] = useState<Filter>('ALL');
-  const load = useAsyncData(async () => (await eventsAPI.list()).events, [], { initial: [] });
+  const isAdmin = hasRole(ADMINISTRATION);
+  const load = useAsyncData(() => fetchEvents(isAdmin), [isAdmin], { initial: [] });
 
   const events = useMemo(() => {
     const keeps = (event: Event) => {

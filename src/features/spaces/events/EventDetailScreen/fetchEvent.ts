@@ -1,0 +1,24 @@
+import { eventsAPI, type Event } from '@/api/events';
+import { idOf } from '@/api/refs';
+import { reservationsAPI } from '@/api/reservations';
+import { spacesAPI } from '@/api/spaces';
+import { fallBackTo } from '@/config/log';
+import type { Routes } from '@/kit/screens';
+
+/** An event with what only its area and its booking tell. */
+export interface EventPage {
+  event: Event;
+  usageRules?: string;
+  /** The administration has yet to approve it: until then only its organiser and the managers see it. */
+  isWaiting: boolean;
+}
+
+export async function fetchEvent({ eventId = '', code }: Routes['EventDetail']): Promise<EventPage> {
+  const { event } = await (code ? eventsAPI.getByCode(code) : eventsAPI.getById(eventId));
+  const { _id, spaceId, canManage } = event;
+  const [space, booking] = await Promise.all([
+    spaceId ? spacesAPI.getById(idOf(spaceId)).catch(fallBackTo(undefined)) : undefined,
+    canManage ? reservationsAPI.getById(_id).catch(fallBackTo(undefined)) : undefined,
+  ]);
+  return { event, usageRules: space?.space.usageRules, isWaiting: booking?.reservation.status === 'PENDING' };
+}

@@ -1,0 +1,24 @@
+import { eventsAPI, type Event } from '@/api/events';
+import { reservationsAPI } from '@/api/reservations';
+import { fallBackTo } from '@/config/log';
+
+export interface ListedEvent extends Event {
+  /** The administration has yet to approve it. */
+  isWaiting: boolean;
+}
+
+/** An event has the id of its booking, which tells whether it waits: one's own, or any for those who decide. */
+async function idsOfWaiting(isAdmin: boolean) {
+  const found = await (isAdmin
+    ? reservationsAPI.getAll({ status: 'PENDING' })
+    : reservationsAPI.getMyReservations('PENDING'));
+  return (Array.isArray(found) ? found : (found.reservations ?? [])).map(({ _id }) => _id);
+}
+
+export async function fetchEvents(isAdmin: boolean): Promise<ListedEvent[] | undefined> {
+  const [{ events }, waiting] = await Promise.all([
+    eventsAPI.list(),
+    idsOfWaiting(isAdmin).catch(fallBackTo<string[]>([])),
+  ]);
+  return events?.map((event) => ({ ...event, isWaiting: waiting.includes(event._id) }));
+}
