@@ -1,4 +1,4 @@
-import { ActivityIndicator, StyleSheet, Text, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import { COLORS, FONTS, RADIUS, SPACING } from '@/config/theme';
 import { renderIcon, type IconSource } from './Icon';
 import { ShrinkingPressable } from './ShrinkingPressable';
@@ -114,11 +114,11 @@ const sizes = StyleSheet.create({
   large: { paddingVertical: SPACING.lg + 2, paddingHorizontal: SPACING.xxl, minHeight: 56 },
 });
 
-const labels: Record<ButtonSize, TextStyle> = {
+const labels = StyleSheet.create({
   small: { fontSize: 14, fontFamily: FONTS.semiBold },
   medium: { fontSize: 16, fontFamily: FONTS.semiBold },
   large: { fontSize: 18, fontFamily: FONTS.bold },
-};
+});
 
 const variants = StyleSheet.create({
   primary: { backgroundColor: COLORS.accent },

@@ -178,3 +178,17 @@ test('routines are made from the machines, published, and followed through holds
   await button(resident, 'Empezar').click();
   await resident.getByText('Ejercicio 1 de 2').waitFor(); // without being asked again
 });
+
+test('with much larger letters on a small phone, the countdown of a workout stays in sight', async () => {
+  const page = await app.open({ as: 'owner', path: '/gimnasio', letters: 1.6, viewport: { width: 360, height: 640 } });
+  await button(page, /^Primeros pasos/).click();
+  await button(page, 'Empezar').click();
+  await page.getByRole('alertdialog').getByText('Entiendo y acepto').click();
+  await button(page, /^Iniciar/).click();
+  const countdown = await page.getByRole('timer').elementHandle();
+  await page.waitForFunction((element) => {
+    const { x, bottom } = element!.getBoundingClientRect();
+    return document.elementFromPoint(x + 2, bottom - 2) === element;
+  }, countdown);
+  await page.context().close();
+});

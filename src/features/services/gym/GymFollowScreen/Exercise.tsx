@@ -1,4 +1,5 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import type { Ref } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View, type ViewInstance } from 'react-native';
 import type { GymStep } from '@/api/gym';
 import { COLORS, FONTS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
@@ -12,12 +13,14 @@ interface Props {
   step: GymStep;
   workout: Workout;
   left: number;
+  /** From the exercise's name to the countdown. */
+  taskRef: Ref<ViewInstance>;
 }
 
 /** What is to be done now, and how. */
-export function Exercise({ step, workout: { series, phase }, left }: Props) {
+export function Exercise({ step, workout: { series, phase }, left, taskRef }: Props) {
   const { t } = useTranslation('gym');
-  const { height } = useWindowDimensions();
+  const { height, fontScale } = useWindowDimensions();
   const { name, imageUrl, porLado, segundosHold, reps, comoHacer = [] } = step;
   const changesSide = porLado && series % 2 === 0;
   const dose = segundosHold ? `${segundosHold}s` : reps ? t('follow.reps', { n: reps }) : '';
@@ -28,10 +31,10 @@ export function Exercise({ step, workout: { series, phase }, left }: Props) {
         url={imageUrl}
         label={name}
         icon="dumbbell"
-        height={imageUrl ? Math.min(200, height / 4) : 96} // small phones show the countdown below it, too
+        height={Math.min(imageUrl ? 200 : 96, height / 4 / fontScale ** 2)} // small phones show what is below it, too
         opens={false}
       />
-      <View style={styles.centred}>
+      <View ref={taskRef} style={styles.centred}>
         <Heading level={1} style={styles.name}>
           {name}
         </Heading>

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
+import { StyleSheet, Text, View, type ScrollViewInstance, type ViewInstance } from 'react-native';
 import type { GymStep } from '@/api/gym';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
@@ -9,6 +9,7 @@ import { useUnsavedChanges } from '@/kit/forms/useUnsavedChanges';
 import { Heading } from '@/kit/Heading';
 import { Icon } from '@/kit/Icon';
 import { getContentWidthStyle } from '@/kit/layout/contentWidth';
+import { openAtEndOf } from '@/kit/layout/scrolling';
 import { ProgressBar } from '@/kit/ProgressBar';
 import { useDoubleTapGuard } from '@/kit/useDoubleTapGuard';
 import { useWebWakeLock } from '@/platform/useWebWakeLock';
@@ -36,9 +37,13 @@ export function WorkoutView({ title, steps, onFinish }: Props) {
   const progress = routineProgress(exercise, series, totalSeries(step), steps.length, isResting);
   const press = useDoubleTapGuard();
 
-  // Whoever has read on below sees what comes next, and the countdown.
+  // Whoever has read on below sees what comes next, and the countdown: with larger letters it ends below the screen.
   const page = useRef<ScrollViewInstance>(null);
-  useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [exercise, series, phase]);
+  const task = useRef<ViewInstance>(null);
+  useEffect(() => {
+    page.current?.scrollTo({ y: 0, animated: false });
+    if (task.current) openAtEndOf(task.current);
+  }, [exercise, series, phase]);
 
   useWebWakeLock(!isDone);
   useUnsavedChanges(isStarted(workout) && !isDone, {
@@ -87,7 +92,7 @@ export function WorkoutView({ title, steps, onFinish }: Props) {
             <Button title={t('follow.skipRest')} variant="outline" onPress={press(() => move('skipRest'))} />
           </View>
         ) : (
-          <Exercise step={step} workout={workout} left={left} />
+          <Exercise step={step} workout={workout} left={left} taskRef={task} />
         )}
       </FormScreen>
     </View>
