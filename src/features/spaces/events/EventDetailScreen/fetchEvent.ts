@@ -13,12 +13,15 @@ export interface EventPage {
   isWaiting: boolean;
 }
 
+const rulesOf = async (spaceId: string) => (await spacesAPI.getById(spaceId)).space.usageRules;
+const isPending = async (id: string) => (await reservationsAPI.getById(id)).reservation.status === 'PENDING';
+
 export async function fetchEvent({ eventId = '', code }: Routes['EventDetail']): Promise<EventPage> {
   const { event } = await (code ? eventsAPI.getByCode(code) : eventsAPI.getById(eventId));
-  const { _id, spaceId, canManage } = event;
-  const [space, booking] = await Promise.all([
-    spaceId ? spacesAPI.getById(idOf(spaceId)).catch(fallBackTo(undefined)) : undefined,
-    canManage ? reservationsAPI.getById(_id).catch(fallBackTo(undefined)) : undefined,
+  const { _id, spaceId, canManage = false } = event;
+  const [usageRules, isWaiting] = await Promise.all([
+    spaceId ? rulesOf(idOf(spaceId)).catch(fallBackTo(undefined)) : undefined,
+    canManage && isPending(_id).catch(fallBackTo(false)),
   ]);
-  return { event, usageRules: space?.space.usageRules, isWaiting: booking?.reservation.status === 'PENDING' };
+  return { event, usageRules, isWaiting };
 }
