@@ -84,6 +84,21 @@ test('the camera reads a pass, with the decoder that the app brings along', asyn
   assert.deepEqual(elsewhere, []);
 });
 
+test('a browser that refuses the camera says where to allow it, and visitors are registered without one', async () => {
+  const page = await app.open({ as: 'guard' });
+  await page.addInitScript(() => {
+    navigator.mediaDevices.enumerateDevices = async () => [{ kind: 'videoinput' } as MediaDeviceInfo];
+    navigator.mediaDevices.getUserMedia = () =>
+      Promise.reject(new DOMException('Permission denied', 'NotAllowedError'));
+  });
+  await page.goto(`${app.server.url}/escanear`);
+  await button(page, 'Permitir cámara').click();
+  await page.getByText(/^El navegador no da acceso a la cámara/).waitFor();
+  await button(page, 'Ingreso manual').click();
+  await page.getByLabel(/^Nombre del visitante/).waitFor();
+  await page.context().close();
+});
+
 test('a walk-in comes in once the unit, or a call to it, says so', async () => {
   const resident = await app.open({ as: 'resident', path: '/visitas' });
   const guard = await app.open({ as: 'guard', path: '/visitas/manual' });

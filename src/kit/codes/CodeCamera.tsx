@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState, type ReactNode } from 'react';
-import { Linking, Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Linking, Platform, ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { CameraView, useCameraPermissions, type BarcodeScanningResult } from 'expo-camera';
 import { DEVELOPMENT } from '@/config';
 import { isCutOff } from '@/config/failures';
@@ -45,7 +45,15 @@ interface Props {
   /** Said until the system has told whether the camera may be used. */
   waiting: string;
   /** Shown when it may not. The button asks again, unless it has an action of its own. */
-  access: { title: string; message: string; action: string; icon?: IconSource; onAction?: () => void };
+  access: {
+    title: string;
+    message: string;
+    action: string;
+    icon?: IconSource;
+    onAction?: () => void;
+    /** How to go on without a camera. */
+    instead?: { title: string; onPress: () => void };
+  };
   /** What to do instead on a device without a camera. */
   noCamera?: string;
   /** Asks for the permission on opening, not only at the button. */
@@ -117,8 +125,9 @@ export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], 
   }, [inFront, take]);
   useEffect(() => void hasCamera().then(setFound), []);
 
-  // The person may have come back from the phone's settings.
-  const refused = permission?.canAskAgain === false;
+  // Browsers always say that they would ask again, and then don't.
+  const refused = Platform.OS === 'web' ? permission?.status === 'denied' : permission?.canAskAgain === false;
+  // The person may have come back from the settings.
   useAppReturn(() => void (refused && look()));
 
   const mayAsk = found && permission && !permission.granted && permission.canAskAgain;
@@ -143,16 +152,28 @@ export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], 
   }
   if (found && !permission.granted) {
     return (
-      <View style={[styles.place, styles.centred, style]}>
-        <Card style={styles.card}>
-          {renderIcon(access.icon ?? 'camera', COLORS.accent, 40)}
-          <Heading style={styles.title}>{access.title}</Heading>
-          <Text style={styles.text}>{access.message}</Text>
-          <Button size="large" title={access.action} onPress={access.onAction ?? allow} />
-          {refused && access.onAction && Platform.OS !== 'web' && (
-            <Button variant="text" title={text('files:settings')} onPress={allow} />
-          )}
-        </Card>
+      <View style={[styles.place, style]}>
+        <ScrollView contentContainerStyle={[styles.centred, styles.grow]}>
+          <Card style={styles.card}>
+            {renderIcon(access.icon ?? 'camera', COLORS.accent, 40)}
+            <Heading style={styles.title}>{access.title}</Heading>
+            <Text style={styles.text}>{access.message}</Text>
+            {refused && Platform.OS === 'web' && (
+              <Text aria-live="polite" style={styles.text}>
+                {t('camera.blocked')}
+              </Text>
+            )}
+            <Button size="large" title={access.action} onPress={access.onAction ?? allow} />
+            {refused && access.onAction && (
+              <Button
+                variant="text"
+                title={text(Platform.OS === 'web' ? 'common:states.retry' : 'files:settings')}
+                onPress={allow}
+              />
+            )}
+            {access.instead && <Button variant="outline" {...access.instead} />}
+          </Card>
+        </ScrollView>
       </View>
     );
   }
@@ -185,6 +206,7 @@ export function CodeCamera({ onCode, active = true, everySight, types = ['qr'], 
 
 const styles = StyleSheet.create({
   place: { flex: 1, backgroundColor: COLORS.background },
+  grow: { flexGrow: 1 },
   centred: { alignItems: 'center', justifyContent: 'center', gap: SPACING.md, padding: SPACING.xl },
   card: { alignItems: 'center', gap: SPACING.md, width: '100%', maxWidth: 420 },
   title: { textAlign: 'center' },

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState, type CSSProperties } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { logFailure } from '@/config/log';
 import { COLORS, RADIUS, SPACING } from '@/config/theme';
-import { tell } from '../files/pickFiles';
+import { tell, tellRefusal } from '../files/pickFiles';
 import { useLatest } from '../useLatest';
 import { Shutter, type CameraState } from './Shutter';
 import type { TakePhotoProps } from './TakePhoto';
@@ -39,7 +39,10 @@ export function TakePhoto({ opening, ...props }: TakePhotoProps) {
   const giveUp = (error: Error) => {
     logFailure('Error launching camera:', error);
     if (!isWanted.current) return;
-    tell(latest.current[error.name === 'NotAllowedError' ? 'refused' : 'failed']);
+    const { refused, failed } = latest.current;
+    const isDismissed = error.message === 'Permission dismissed'; // the browser asks again
+    if (error.name === 'NotAllowedError') void tellRefusal({ from: 'camera', refused }, !isDismissed);
+    else tell(failed);
     latest.current.onCancel();
   };
   const fail = useLatest(giveUp);

@@ -117,11 +117,15 @@ export const tell = (notice: Notice) =>
 
 export const tellMost = (max: number) => toast.info(text('files:tooMany', { max }));
 
-/** Once refused for good, only the phone's settings can allow it. */
+/** Once refused for good, only the settings of the phone, or of the browser, can allow it. */
 export async function tellRefusal({ from, refused }: FileSource, forGood: boolean) {
   const notice = refused ?? text(`files:refused.${from === 'camera' ? from : 'gallery'}`);
   if (!forGood) return tell(notice);
   const question = typeof notice === 'string' ? { title: text('files:permissionTitle'), message: notice } : notice;
+  if (Platform.OS === 'web') {
+    const message = [question.message, text('components:camera.blocked')].filter(Boolean).join('\n');
+    return tell({ ...question, message });
+  }
   if (await confirm({ ...question, confirmText: text('files:settings') })) await Linking.openSettings();
 }
 

@@ -49,6 +49,7 @@ export default function QRScannerScreen({ navigation }: ScreenProps<'Scanner'>) 
           title: t('scanner.permissionTitle'),
           message: t('scanner.permissionText'),
           action: t('scanner.allowCamera'),
+          instead: { title: t('scanner.manualEntry'), onPress: () => go('sheet') },
         }}
         style={styles.camera}
       >
