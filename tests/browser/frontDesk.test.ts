@@ -29,6 +29,8 @@ test('a parcel comes in, its addressee is told and shows the code, and the guard
   const photo = picture(40, 30, () => [180, 140, 90]);
   await chooseFiles(button(guard, 'Tomar foto'), { name: 'caja.png', mimeType: 'image/png', buffer: photo });
   await button(guard, 'Quitar foto').waitFor();
+  await guard.getByLabel(/^Descripción/).press('Enter'); // past the photo
+  await guard.keyboard.type('1Z 999');
   // The server has it, but its answer never arrives; the guard presses twice as well.
   server.faults.set({ mode: 'lost', path: '/packages', times: 1 });
   await button(guard, 'Registrar paquete').dblclick();
@@ -37,7 +39,7 @@ test('a parcel comes in, its addressee is told and shows the code, and the guard
   await button(guard, 'Ampliar la foto del paquete').waitFor();
   assert.equal(await guard.getByLabel('Código QR del paquete').count(), 0); // who shows it gets the parcel
   const [parcel, ...more] = parcelsOf('Zapatería Colón');
-  assert.deepEqual(more, []);
+  assert.deepEqual([parcel.trackingNumber, ...more], ['1Z 999']);
 
   await button(resident, /^Zapatería Colón/).click(); // came by itself
   await resident.getByLabel('Código QR del paquete').last().waitFor();

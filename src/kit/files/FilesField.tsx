@@ -1,11 +1,12 @@
-import { useEffect, useState, type ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useEffect, useImperativeHandle, useRef, useState, type ReactNode } from 'react';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { FilePart } from '@/api/multipart';
 import { COLORS, SPACING, TEXTS } from '@/config/theme';
 import { useTranslation } from '@/i18n/text';
 import { Button } from '../Button';
 import { ButtonRow } from '../ButtonRow';
 import { fieldA11yLabel, FieldFrame, useHint, type FieldProps } from '../fields/FieldFrame';
+import { passBy } from '../layout/scrolling';
 import { useLatest } from '../useLatest';
 import { AddTile } from './AddTile';
 import { addressOf, isImageMedia, nameOf, type AnyFile } from './file';
@@ -66,6 +67,8 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
   const { add, remove, uploading, failed, retry, drop, isReading, isFull } = useFiles(options);
   const { open, viewer } = useFileViewer();
   const [pressed, setPressed] = useState(0);
+  const group = useRef<ViewInstance>(null);
+  useImperativeHandle(ref, () => passBy(group.current!), []);
 
   const tellUploading = useLatest(onUploading);
   const isUploading = uploading.length > 0 || (isReading && !!options.upload);
@@ -128,7 +131,7 @@ export function FilesField<T extends AnyFile = FilePart>(props: Props<T>) {
   return (
     <FieldFrame label={label} required={required} error={error} help={help} id={id} count={count} style={style}>
       <View
-        ref={ref}
+        ref={group}
         role="group"
         aria-label={accessibilityLabel ?? fieldA11yLabel(label, required, '', t('common:field.requiredHint'))}
         {...hint}

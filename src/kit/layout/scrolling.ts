@@ -119,9 +119,16 @@ export function goTo(element: ViewInstance) {
   else bring(element);
 }
 
+const passedBy = new WeakSet<ViewInstance>();
+/** For a field of mere buttons that open something else, as the camera: whoever types is led past it. */
+export function passBy(field: ViewInstance) {
+  passedBy.add(field);
+  return field;
+}
+
 /** From a field that is typed in to the one below it. Where there is none to type in, phones close the keyboard. */
 export function goOn(from: ViewInstance, fields: ViewInstance[]) {
-  const below = inPageOrder(fields);
+  const below = inPageOrder(fields.filter((field) => !passedBy.has(field)));
   const next = below[below.indexOf(from) + 1];
   const control = next && (Platform.OS === 'web' ? controlOf(next) : isTypedIn(next) && next);
   if (control) control.focus();
